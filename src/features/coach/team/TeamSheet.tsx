@@ -14,6 +14,7 @@ import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { CrisisHelp } from '#/ui/CrisisCheck';
+import { useDraft } from '#/ui/forms/useDraft';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
@@ -40,17 +41,19 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   const [messages, setMessages] = useState<readonly Message[]>(() => [
     { role: 'assistant', content: teamGreeting(coach.key, day) },
   ]);
-  const [text, setText] = useState('');
+  const { draft, change } = useDraft({ text: '' }, `team-${coach.key}`);
+  const typed = useRef('');
+  typed.current = draft.text;
   const [isLost, setLost] = useState(false);
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const list = useRef<ScrollView>(null);
 
-  async function send(typed: string, isTyped: boolean) {
-    const content = typed.trim();
+  async function send(words: string, isTyped: boolean) {
+    const content = words.trim();
     if (!content || busy) return;
     setLost(false);
     const { level } = detectCrisisRiskSync(content);
-    if (isTyped) setText('');
+    if (isTyped) change({ text: '' });
     const said: Message = { role: 'user', content, ...(level !== 'none' && { isPrivate: true }) };
     setMessages([...messages, said]);
     if (level !== 'none') {
@@ -76,7 +79,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
     if (told.problem) {
       // As if it had not been sent: the words are back in their field.
       setMessages(messages);
-      setText((now) => now || content);
+      change({ text: typed.current || content });
       setLost(true);
       return;
     }
@@ -126,9 +129,9 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
         />
       )}
       <Composer
-        text={text}
-        onText={setText}
-        onSend={() => void send(text, true)}
+        text={draft.text}
+        onText={(text) => change({ text })}
+        onSend={() => void send(draft.text, true)}
         placeholder={t('coach.team.placeholder')}
         busy={busy}
       />

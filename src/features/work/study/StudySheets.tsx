@@ -154,6 +154,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
         start: slot?.start ?? '',
         end: slot?.end ?? '',
       }}
+      draftName={course ? undefined : 'course'}
       action={course ? t('common.save') : t('uni.course.add')}
       onSave={save}
       onDelete={course ? remove : undefined}
@@ -248,6 +249,7 @@ export function AssignmentSheet({
         grade: assignment?.grade ?? null,
         done: assignment?.done ?? false,
       }}
+      draftName={assignment ? undefined : 'assignment'}
       action={assignment ? t('common.save') : t('uni.modal.addAssign')}
       onSave={save}
       onDelete={assignment ? remove : undefined}
@@ -289,6 +291,7 @@ export function DeckSheet({
         },
       ]}
       initial={{ name: '', courseId }}
+      draftName="deck"
       action={t('uni.deck.create')}
       onSave={(draft) => onAdded(addDeck(running.state, draft.name, draft.courseId))}
     />
