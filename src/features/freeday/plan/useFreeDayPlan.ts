@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
 import { instead } from '#/core/failure';
-import { readText } from '#/core/read';
 import { getLang, isEN } from '#/i18n/language';
 import { interestsPromptLine, interestTermsFor, normalizeInterests } from '#/rules/freeday/interests';
 import { type BookResult, type PodcastResult, rankBooks, rankPodcasts } from '#/rules/freeday/media';
@@ -9,6 +8,7 @@ import { type FreeDayPlan, type SpendTier, stillAhead } from '#/rules/freeday/pl
 import { mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
 import { type WeatherHint, weatherHintFor } from '#/rules/freeday/weather';
 import type { PocketToday } from '#/rules/money/pocket';
+import { withoutDeficit } from '#/rules/profile/safety';
 import { aiFreeDayPlan } from '#/services/ai/prompts/freeDayPlan';
 import { searchBooks, searchPodcasts } from '#/services/freeday/media';
 import { getCoords } from '#/services/location';
@@ -46,6 +46,9 @@ const NOTHING: Found = {
   ...{ stage: 'places', isLocated: false, places: [], hint: null, podcasts: [], books: [], plan: null },
 };
 
+/** The goals that have a say in what is proposed to read and to listen to. */
+const BODY_GOALS: Readonly<Record<string, string>> = { loseFat: 'lose', gainMuscle: 'muscle' };
+
 const RADIUS_M = 6000;
 const MOST_PLACES = 5;
 const MOST_PICKS = 6;
@@ -80,21 +83,23 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
   const load = useCallback(async () => {
     if (!asked) return;
     const { idea, startISO, days, tier, pocket, currency } = asked;
+    const allowAI = isProxyConfigured();
     setFound(NOTHING);
     const told = await ask(async (signal) => {
       const interests = normalizeInterests(app.personalization.freeInterests);
       const { query, theme } = planQueryFor(idea);
       const terms = interestTermsFor(interests, theme);
-      const { bodyGoal, goal } = (app.profile ?? {}) as { bodyGoal?: unknown; goal?: unknown };
-      const media = mediaQueryFor(theme, { goal: readText(bodyGoal) ?? readText(goal) });
+      const { primaryGoal } = withoutDeficit(app.profile, app.miplanIntake) ?? {};
+      const media = mediaQueryFor(theme, { goal: BODY_GOALS[primaryGoal ?? ''] });
       const around = lookAround(terms?.placeTerm ?? query, startISO).then((near) => {
         if (!signal.aborted) setFound((known) => ({ ...known, ...near }));
         return near;
       });
+      // Only an AI chooses among podcasts and books.
       const [near, heard, read] = await Promise.all([
         around,
-        searchPodcasts(terms?.podcastTerm ?? media.podcastTerm),
-        searchBooks(terms?.bookTerm ?? media.bookTerm),
+        allowAI ? searchPodcasts(terms?.podcastTerm ?? media.podcastTerm) : [],
+        allowAI ? searchBooks(terms?.bookTerm ?? media.bookTerm) : [],
       ]);
       const podcasts = rankPodcasts(heard).slice(0, MOST_PICKS);
       const books = rankBooks(read).slice(0, MOST_PICKS);
@@ -110,7 +115,7 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
           bookCandidates: books,
           interestsLine: interestsPromptLine(interests),
         },
-        { allowAI: isProxyConfigured() },
+        { allowAI },
       );
     });
     if (!told) return;
