@@ -30,6 +30,8 @@ export function routeFromData(data: { kind?: unknown } | null | undefined): void
     openWhenReady('DailyCoach', { focus: 'reflection', ts });
   } else if (kind === 'mood') {
     openWhenReady('Mood', {});
+  } else if (kind === 'focus') {
+    openWhenReady('Focus', {});
   }
 }
 
