@@ -119,6 +119,7 @@ export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
       leaveIcon={run.phase ? 'chevron-down' : 'close'}
       leaveLabel={run.phase ? t('focus.keepsRunning') : t('common.close')}
       horizon={height < 760 ? 0.44 : 0.55}
+      awake={run.phase !== null && !isPaused}
       sky={
         <SunArc
           share={run.phase ? share : BEFORE}
