@@ -23,7 +23,7 @@ export type Hall = {
   before: { assignment: Assignment; row: number }[];
 };
 
-/** The days until the next exam, as rows of seats. Where no title speaks of an exam, the work that counts most is it. */
+/** The days until the next exam, as rows of seats. Without an exam it is the work that counts most. */
 export function lectureHall(assignments: readonly Assignment[], today: DayKey): Hall | null {
   const open = ahead(assignments, today);
   const heaviest = Math.max(...open.map(({ weightPct }) => weightPct));

@@ -30,7 +30,7 @@ export function dueLabel(daysLeft: number | null): string {
 export const daysLeftOf = ({ dueISO }: Pick<WorkTask, 'dueISO'>, today: DayKey): number | null =>
   dueISO ? daysBetween(today, dueISO) : null;
 
-/** Late tasks come first, the latest of them before all; then those with a day, the nearest first; then the others. */
+/** Late tasks come first, the longest overdue before all; then those with a day, the nearest first; then the others. */
 export function taskUrgency(daysLeft: number | null, priority: Priority): number {
   const weight = WEIGHT[priority];
   if (daysLeft === null) return 10 + 10 * weight;
