@@ -81,7 +81,8 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
 }
 
-const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'action', 'story'];
+/** Not "action": an appointment that the coach has moved is no achievement. */
+const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'story'];
 const RECENT_WIN_MS = 7 * DAY;
 
 /** The day on one line, for the coach's requests. What isn't known is left out. */

@@ -185,7 +185,9 @@ export function useTalk(
     const undo = intent === 'ask' ? undefined : moveByCoach(app, intent);
     const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
     await appendCoachEntry({ kind: 'chat-user', text: words });
-    await appendCoachEntry({ text: intent === 'ask' ? text : notedWords(intent) });
+    await appendCoachEntry(
+      intent === 'ask' ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
+    );
     say({ who: 'you', text: words });
     say({ who: 'coach', text, undo });
     return true;
@@ -239,7 +241,7 @@ export function useTalk(
     undo();
     const text = t('coach.move.undone');
     say({ who: 'coach', text });
-    void appendCoachEntry({ text });
+    void appendCoachEntry({ kind: 'action', text });
   }
 
   const act = ({ key, ask: request }: CoachQuickAction) => allowed(() => void answer(key, pickText(request)));

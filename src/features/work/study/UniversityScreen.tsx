@@ -1,7 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { sum } from '#/core/stats';
-import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { lectureHall } from '#/rules/work/exam';
@@ -74,10 +73,12 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
       title={t('uni.title')}
       subtitle={
         courses.length
-          ? facts(
+          ? [
               `${courses.length} ${t('uni.widget.courses', { count: courses.length })}`,
               credits > 0 && t('uni.course.credits', { count: credits }),
-            )
+            ]
+              .filter(Boolean)
+              .join(', ')
           : t('uni.subtitle')
       }
       right={<RoundButton icon="add" label={t('uni.course.add')} onPress={addCourse} />}
