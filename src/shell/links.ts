@@ -33,6 +33,8 @@ export function routeFromData(data: { kind?: unknown; planId?: unknown } | null 
     openWhenReady('Mood', {});
   } else if (kind === 'plan' && planId) {
     openWhenReady('PlanDetail', { planId });
+  } else if (kind === 'focus') {
+    openWhenReady('Focus', {});
   }
 }
 

@@ -8,7 +8,8 @@ export type TeamCoach = {
   persona: 'NUTRITIONIST' | 'TRAINER' | 'COACH';
   /** What they speak about, and how. */
   task: Both;
-  questions: readonly Both[];
+  /** `isFasting`: not for whoever must not fast. */
+  questions: readonly (Both & { isFasting?: true })[];
 };
 
 export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
@@ -45,7 +46,7 @@ export const TEAM: Readonly<Record<CoachKey, TeamCoach>> = {
     questions: [
       { es: '¿Qué es la autofagia?', en: 'What is autophagy?' },
       { es: 'Tengo hambre', en: "I'm hungry" },
-      { es: 'Acortar a 14:10', en: 'Shorten to 14:10' },
+      { es: 'Acortar a 14:10', en: 'Shorten to 14:10', isFasting: true },
     ],
   },
   vera: {

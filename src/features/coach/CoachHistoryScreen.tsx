@@ -47,7 +47,7 @@ const soundOf = (entry: CoachJournalEntry) => ({
   title: t(`coach.history.kind.${entry.kind}`),
 });
 
-/** A long text is a page of its own: its beginning stands here until somebody wants to read on. */
+/** Of a long text only the beginning is shown until the rest is asked for. */
 const MOST_LINES = 9;
 const LONG = 420;
 
@@ -116,7 +116,7 @@ function Day({ day, today }: { day: DayKey; today: DayKey }) {
   );
 }
 
-/** The entry that is the thing of this page: its voice on the crest, its words on the hill. */
+/** The player of the entry on the hill, and the ground that goes with it. */
 function useFirst(entry: CoachJournalEntry) {
   const playing = useSession(soundOf(entry));
   return { playing, ground: useVoiceGround(playing) };
@@ -176,7 +176,10 @@ function Private() {
   );
 }
 
-/** What plays, or else what was told last: best today, and better a reflection than a line of a talk. */
+/**
+ * The entry on the hill: what is playing, else today's last reflection or fable, else today's last reply, else the last
+ * reflection or fable of all.
+ */
 function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJournalEntry | undefined {
   const playing = nowPlaying.peek()?.key;
   const isTold = ({ kind }: CoachJournalEntry) => kind === 'reflection' || kind === 'story';
@@ -188,7 +191,7 @@ function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJou
   );
 }
 
-/** All that the coach said and heard, as a diary with voices. */
+/** All that the coach said and heard, day by day, to read or to listen to. */
 export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const { journal } = useStored(dailyCoach);
   const today = useToday();

@@ -43,7 +43,7 @@ function momentWords(hour: number): string {
   return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[new Date().getDay()]!) });
 }
 
-/** Runs what sends something of the day to the coach, once the user has agreed to that. */
+/** Asks once whether data may be sent to the coach; `allowed` runs a deed that needs it. */
 function useConsent() {
   const has = useStored(hasConsented);
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
@@ -64,7 +64,7 @@ function useConsent() {
   };
 }
 
-/** What was said before, above the sky's one sentence: one pull down. */
+/** The talk so far. It stands above the coach's sentence, where one can scroll up to it. */
 function Earlier({
   lines,
   onLayout,
@@ -81,7 +81,7 @@ function Earlier({
   );
 }
 
-/** A few minutes with somebody who knows how the day went. */
+/** A talk with the coach, who knows how the day went. */
 export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
@@ -99,7 +99,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const line = talk.asksFace ? undefined : lines[at];
   const spoken = useSpoken(line?.text ?? '', line?.audioUri);
 
-  // The last thing the user said stands above the answer, all else further up.
+  // What the user said last is shown above the answer, so it isn't repeated in the talk so far.
   const earlier = lines.slice(0, Math.max(0, at - (lines[at - 1]?.who === 'you' ? 1 : 0)));
   const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
   const content = worrying ? (

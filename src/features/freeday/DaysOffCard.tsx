@@ -35,13 +35,13 @@ export const daysOffTitle = (question: Question) =>
     edit: pick('Edita tus días libres', 'Edit your days off'),
   })[question];
 
-/** Asks for the days on which somebody does not work. `onDone` follows the answer. */
+/** Asks for the days on which the user does not work. */
 export function DaysOffQuestion({
   question,
   onDone,
 }: {
   question: Question;
-  /** `isFirst`: nobody knew them before. */
+  /** Called after the answer; `isFirst` after the very first one. */
   onDone?: (isFirst: boolean) => void;
 }) {
   const app = useApp();

@@ -16,7 +16,7 @@ export type FreeDaySheet = 'options' | 'interests' | { idea: string } | null;
 
 /** On the home: the question for the days off as long as it is open, else the coming free days and ideas for them. */
 export function FreeDays() {
-  // Deferred, it lets the letter and the day above it come first.
+  // Deferred, so that what stands above it on the home is drawn first.
   const isRead = useDeferredValue(useLoaded('freeTime', 'personalization', 'profile'));
   return isRead ? <Known /> : null;
 }
@@ -52,7 +52,7 @@ export type FreeDaySheets = {
   free: ReturnType<typeof useFreeIdeas>;
 };
 
-/** The sheets are loaded with the first tap, so that the start of the app does not wait for them. */
+/** The sheets are loaded with the first tap, not with the home. */
 function Opened(props: FreeDaySheets) {
   const [isWanted, setWanted] = useState(false);
   if (props.sheet && !isWanted) setWanted(true);

@@ -20,7 +20,7 @@ const ICONS: Record<InterestCategory, string> = {
   foodie: 'restaurant-outline',
 };
 
-/** What somebody likes to do when they are free. Every tap counts at once. */
+/** What the user likes to do when free. Every tap is saved at once. */
 export function FreeInterestsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { personalization, setPersonalization } = useApp();
   const chosen = normalizeInterests(personalization.freeInterests);

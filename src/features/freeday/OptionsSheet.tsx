@@ -8,7 +8,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { AMBER, iconOfIdea } from './looks';
 
-/** Every idea for the free days, the way to more of them, and to what they are made of. */
+/** All ideas for the free days, a button for more of them, and the interests from which they are chosen. */
 export function FreeDayOptionsSheet({
   visible,
   title,

@@ -20,7 +20,7 @@ export function usePocket(): PocketToday {
 
 /** The coming free days, and what could be done with them. */
 export function useFreeIdeas() {
-  const { freeTime, personalization, profile } = useAppLater();
+  const { freeTime, personalization, profile, budget } = useAppLater();
   useToday();
   const pocket = usePocket();
   const { busy, ask } = useNewest();
@@ -30,7 +30,7 @@ export function useFreeIdeas() {
   const days = nextBlock?.days ?? 1;
   const startISO = nextBlock?.startISO ?? dayKey();
   const level = pocket.hasData ? pocket.level : null;
-  const tier = spendTierFor(pocket);
+  const tier = spendTierFor(pocket, budget.currency);
   const interests = personalization.freeInterests;
   const own = freeDayIdeas({ days, level, interests }).map(pickText);
   const fromAI = asked?.of === startISO ? asked.ideas : null;

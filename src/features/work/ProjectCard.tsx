@@ -92,7 +92,7 @@ export const ProjectCard = memo(function ProjectCard({
   project: WorkProject;
   isOpen: boolean;
   onToggle: (id: string) => void;
-  /** The task that somebody has begun to write. It waits while the project is closed. */
+  /** The task that is being typed. It is kept while the project is folded. */
   typed: string;
   onType: (id: string, text: string) => void;
   today: DayKey;

@@ -3,13 +3,13 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { focusOn } from '#/rules/work/focus';
 import { openTasks, workFocusSummary } from '#/rules/work/tasks';
+import { dueCaption, titleOf } from '#/rules/work/words';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
 import { useToday } from '#/ui/useToday';
-import { dueCaption, titleOf } from './study/words';
 
 const PLACES = ['Work', 'University', 'Focus', 'Notes', 'Documents'] as const;
 

@@ -16,7 +16,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Which task somebody wants to give a day or a weight. */
+/** Where a task is: in which project, under which id. */
 export type TaskPlace = { projectId: string; taskId: string };
 
 /** A task of a list from which it leaves once it is ticked. */

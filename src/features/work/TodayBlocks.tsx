@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clockText, type DayKey, minuteOfDay, readClock } from '#/core/days';
 import { sum } from '#/core/stats';
-import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import type { TimeBlock, WorkProject } from '#/rules/work/record';
@@ -94,7 +93,7 @@ export function TodayBlocks({
               {t('work.blocks.add')}
             </Words>
             <Words as="bodySmall" tone="secondary">
-              {facts(!blocks.length && t('work.blocks.empty')) || room}
+              {blocks.length ? room : t('work.blocks.empty')}
             </Words>
           </View>
         </View>

@@ -57,7 +57,7 @@ function Focus({ focus, onPlan }: Planning & { focus: readonly WorkTaskItem[] })
   );
 }
 
-/** So many rows are in sight before somebody asks for the rest. */
+/** So many rows are shown until the rest is asked for. */
 const SHOWN = 6;
 
 const dueWords = ({ overdueCount, dueTodayCount }: Summary) =>

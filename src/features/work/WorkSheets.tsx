@@ -37,6 +37,7 @@ export function ProjectSheet({
         },
       ]}
       initial={{ name: '' }}
+      draftName="workProject"
       follows={() => t('work.projectModal.follows')}
       action={t('work.section.addProject')}
       onSave={({ name }) => onAdded(addProject(running.state, name).id)}

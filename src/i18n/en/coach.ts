@@ -57,7 +57,7 @@ export const coach: typeof es = {
   consent: {
     title: 'Before we talk',
     body: 'To answer you, your coach reads a summary of your day.',
-    b1: 'Your mood, your streaks and your goals go along, and what you talk about. Your notes and your journal never leave the phone.',
+    b1: 'Your mood, streaks and goals, any allergies or injuries, and what you talk about go along. Your notes and your journal never leave the phone.',
     b2: 'It is no therapist and no emergency service. If something weighs too much, it shows you who to call.',
     b3: 'What you talk about is kept on this phone, in the coach’s diary.',
     accept: 'All right',
@@ -157,6 +157,8 @@ export const coach: typeof es = {
           "You're {{hours}}h into your fast — {{phase}}. Want me to explain what your body is doing, or adjust your window?",
         idle: "Your protocol is {{code}} and there's no fast running. Shall we start one, or adjust your schedule?",
         none: "Fasting is optional — if you're curious, I can suggest a gentle protocol to start.",
+        unsafe:
+          'From what you told me about your health, fasting isn’t right for you now. Shall we find meal times that suit you?',
       },
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',

@@ -105,6 +105,7 @@ export const freeDay = {
     map: 'Map',
     ask: 'Look for places near you',
     askWhy: 'It needs to know where you are. That isn’t kept.',
+    lost: 'Your position couldn’t be found.',
   },
   media: {
     open: 'Open',

@@ -5,8 +5,6 @@ export const uni = {
   untitledAssign: 'Untitled assignment',
   noCourse: 'No course',
   hero: {
-    summary_one: '1 course, {{credits}} credits',
-    summary_other: '{{count}} courses, {{credits}} credits',
     gpa: 'Your GPA',
     gpaOf: 'of 4',
     noGpa: 'No grades yet',

@@ -55,7 +55,7 @@ export const coach = {
   consent: {
     title: 'Antes de hablar',
     body: 'Para contestarte, tu coach lee un resumen de tu día.',
-    b1: 'Van tu ánimo, tus rachas y tus metas, y lo que habláis. Tus notas y tu diario no salen del teléfono.',
+    b1: 'Van tu ánimo, tus rachas, tus metas, tus alergias o lesiones y lo que habláis. Tus notas y tu diario no salen del teléfono.',
     b2: 'No es un terapeuta ni un servicio de emergencia. Si algo pesa demasiado, te enseña a quién llamar.',
     b3: 'Lo que habláis se guarda en este teléfono, en el diario del coach.',
     accept: 'De acuerdo',
@@ -155,6 +155,8 @@ export const coach = {
           'Llevas {{hours}} h de ayuno — {{phase}}. ¿Te explico qué hace tu cuerpo ahora o ajustamos la ventana?',
         idle: 'Tu protocolo es {{code}} y no hay un ayuno en marcha. ¿Empezamos uno o ajustamos tu horario?',
         none: 'El ayuno es opcional — si te da curiosidad, te propongo un protocolo suave para empezar.',
+        unsafe:
+          'Por lo que me has contado de tu salud, ahora no te conviene ayunar. ¿Buscamos unas horas de comer que te sienten bien?',
       },
       vera: {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',

@@ -105,6 +105,7 @@ export const freeDay = {
     map: 'Mapa',
     ask: 'Buscar sitios cerca',
     askWhy: 'Hace falta saber dónde estás. No se guarda.',
+    lost: 'No se pudo saber dónde estás.',
   },
   media: {
     open: 'Abrir',

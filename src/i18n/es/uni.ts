@@ -5,8 +5,6 @@ export const uni = {
   untitledAssign: 'Entrega sin título',
   noCourse: 'Sin curso',
   hero: {
-    summary_one: '1 curso, {{credits}} créditos',
-    summary_other: '{{count}} cursos, {{credits}} créditos',
     gpa: 'Tu media',
     gpaOf: 'de 4',
     noGpa: 'Aún no tienes notas',

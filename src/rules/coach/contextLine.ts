@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { DAY, dayKey } from '#/core/days';
 import { own, readText, round } from '#/core/read';
 import { facts } from '#/core/text';
 import { DIET_STYLE_TEXT } from '#/data/food/dietStyles';
@@ -8,10 +8,11 @@ import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
-import { moodOn, recentMoods } from '#/rules/mood/day';
+import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import { clip } from './learned';
+import { moodLately } from './person';
 import type { CoachJournalEntry } from './record';
 
 /** What the app knows of somebody's day, as the coach reads it. */
@@ -39,10 +40,10 @@ const TRENDS = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-function moodWords(moods: readonly MoodEntry[]): string | null {
-  const { newest, trend } = recentMoods(moods);
-  const score = newest && moodOn(moods, newest)?.score;
-  if (!score) return null;
+function moodWords(moods: readonly MoodEntry[], now: Date): string | null {
+  const mood = moodLately(moods, dayKey(now));
+  if (!mood) return null;
+  const { score, trend } = mood;
   const name = pickText(MOOD_NAMES[score - 1]!).toLowerCase();
   return `${pick('ánimo', 'mood')}: ${name}${trend ? ` (${pickText(TRENDS[trend])})` : ''}`;
 }
@@ -80,9 +81,11 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
 }
 
-const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'action', 'story'];
+/** Not "action": an appointment that the coach has moved is no achievement. */
+const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'story'];
+const RECENT_WIN_MS = 7 * DAY;
 
-/** The day on one line: what a friend would know before saying anything. Facts that nobody told are left out. */
+/** The day on one line, for the coach's requests. What isn't known is left out. */
 export function coachContextLine(
   day: CoachDay,
   journal: readonly CoachJournalEntry[] = [],
@@ -95,12 +98,14 @@ export function coachContextLine(
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = todayItems.totals;
   const eaten = round(todayFoodTotals.kcal);
-  const win = journal.find(({ kind, text }) => WINS.includes(kind) && text.trim());
+  const win = journal.find(
+    ({ kind, text, ts }) => WINS.includes(kind) && text.trim() && now.getTime() - ts < RECENT_WIN_MS,
+  );
   return facts(
     name && `${pick('Persona', 'Person')}: ${name}`,
     goal && `${pick('objetivo', 'goal')}: ${goalText ? pickText(goalText) : goal}`,
     diet && `${pick('dieta', 'diet')}: ${dietText ? pickText(dietText) : diet}`,
-    moodWords(mood),
+    moodWords(mood, now),
     runWords(habits, now),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),

@@ -20,6 +20,6 @@ export function diaryCells(entries: readonly CoachJournalEntry[]): DiaryCell[] {
   });
 }
 
-/** Everything with words, the newest first. */
+/** All entries that have a text, the newest first. */
 export const readableEntries = (journal: readonly CoachJournalEntry[]): CoachJournalEntry[] =>
   journal.filter(({ text }) => text.trim()).sort((a, b) => b.ts - a.ts);

@@ -1,6 +1,6 @@
 import { readText } from '#/core/read';
 
-/** Where a word begins or ends, also one like "Álvaro" or "José", whose accent \b takes for an edge. */
+/** Where a word begins and ends. \b would take the accents of "Álvaro" and "José" for an edge. */
 const BEGIN = '(?<![\\p{L}\\p{N}_])';
 const END = '(?![\\p{L}\\p{N}_])';
 
@@ -11,7 +11,7 @@ const TEMPERATURES = new RegExp(
 
 const literally = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
 
-/** A text without the name of its reader and without temperatures, for everybody to hear. */
+/** A text without the user's name and without temperatures, so that it can be shared. */
 export function depersonalize(text: string, name?: string | null): string {
   const whole = readText(name)?.normalize('NFC');
   const names = whole && [whole, whole.split(/\s+/)[0]!].map(literally).join('|');

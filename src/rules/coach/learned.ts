@@ -8,7 +8,7 @@ import type { CoachJournalEntry } from './record';
 
 export type CoachInsight = { text: string; salience: number };
 
-/** Whole, or cut with an ellipsis. */
+/** The text, cut with an ellipsis where it is longer. */
 export function clip(text: string, most: number): string {
   const whole = text.trim();
   return whole.length <= most ? whole : `${whole.slice(0, most - 1).trimEnd()}…`;

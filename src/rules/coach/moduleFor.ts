@@ -4,7 +4,7 @@ import type { CapabilityEntry } from '#/data/assistant/capabilities';
 import { getLang } from '#/i18n/language';
 import { searchCapabilities } from '#/rules/assistant/capabilities';
 
-/** Said about anything: they find a screen by accident. */
+/** Words that are too common to point to a screen. */
 const EMPTY = new Set(
   `algo tal sobre mejor mas menos hoy ayuda ayudame sugiere sugiereme recomienda recomiendame modulo funcion necesito
    siento estoy muy todo nada some something help suggest recommend module feature about better need feel very today`.split(

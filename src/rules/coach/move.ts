@@ -10,7 +10,7 @@ export type AgendaMove = { event: AgendaEvent; date: string };
 /** "ask": it is clear that something shall be moved, but not what or when. */
 export type MoveIntent = AgendaMove | 'ask' | null;
 
-/** "No sé qué me pasa" and "I can't move" hold the same verbs, and speak of nobody's agenda. */
+/** Verbs that ask for a move. "No sé qué me pasa" and "I can't move" hold them too, and are no such request. */
 const VERB = new RegExp(
   [
     "(?<!\\b(?:me|te|se|le|les|nos|que|lo|no|i|can'?t|cannot|not|don'?t|didn'?t|that|will|it|things) )",
@@ -19,7 +19,7 @@ const VERB = new RegExp(
   ].join(''),
 );
 
-/** The request begins with its verb: then it is one, also where no such appointment is found. */
+/** Whether the text begins with its verb. Then it is a request, also where no such appointment is found. */
 const POLITE = /^(?:(?:por favor|please|oye|hey|hola|hi|venga|ok|vale|can you|could you|puedes)\W+)*/;
 const isCommand = (text: string) => text.replace(POLITE, '').search(VERB) === 0;
 

@@ -2,10 +2,10 @@ import { dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
 import { isRecord, numberOr, readText } from '#/core/read';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
-import { recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import { longestRun, todaysScore } from './contextLine';
+import { moodLately } from './person';
 
 /** After the coach has reached out by itself it waits this long before it does so again. */
 export const NUDGE_COOLDOWN_MS = 6 * HOUR;
@@ -50,20 +50,21 @@ function freshInsight(insights: readonly unknown[], now: Date): CoachTrigger['da
   return best ? { text: best.text } : null;
 }
 
-/** What matters most today, if anything does: the first of these moments that there is. */
+/** What the coach may reach out about today: the first of these reasons that holds. */
 export function evaluateTriggers(
   { mood, habits, insights, todayItems }: NudgeState,
   { now = new Date(), lastNudgeAt = null }: { now?: Date; lastNudgeAt?: number | null } = {},
 ): CoachTrigger | null {
-  // A clock that was wrong for a while must not silence the coach for years.
+  // The last time may lie far in the future, when the clock was wrong then: that must not silence the coach.
   if (lastNudgeAt !== null && Math.abs(now.getTime() - lastNudgeAt) < NUDGE_COOLDOWN_MS) return null;
   const hour = now.getHours();
   const score = todaysScore(mood, now);
   if (score !== null && score <= LOW)
     return { key: 'moodLow', promptSeed: 'user_mood_low_today', data: { score } };
-  const { trend, average } = recentMoods(mood);
-  if (trend === 'down') {
-    return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data: { recentAvg: average ?? 0 } };
+  const lately = moodLately(mood, dayKey(now));
+  if (lately?.trend === 'down') {
+    const data = { recentAvg: lately.average };
+    return { key: 'moodTrendDown', promptSeed: 'user_mood_trend_down', data };
   }
   const streak = streakAtRisk(habits, now);
   if (streak) return { key: 'streakAtRisk', promptSeed: 'habit_streak_at_risk', data: streak };

@@ -1,11 +1,12 @@
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { readText } from '#/core/read';
-import { moodOn, recentMoods } from '#/rules/mood/day';
+import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 
 type Named = { user: { name?: string }; profile: UserProfile | null };
 
-/** As they typed it: María José is not María. */
+/** The whole name as it was typed: María José is not María. */
 export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
@@ -16,9 +17,23 @@ export const goalTitles = (goals: readonly Record<string, unknown>[], most: numb
     .slice(0, most)
     .join(', ');
 
-/** "4/5", of the last day with a mood. */
-export function lastMood(moods: readonly MoodEntry[]): string {
-  const { newest } = recentMoods(moods);
+/** A mood that was noted earlier says nothing of how somebody is now. */
+const RECENT_DAYS = 7;
+
+/** The last mood and where the moods are heading; null where none was noted this week. */
+export function moodLately(
+  moods: readonly MoodEntry[],
+  today: DayKey = dayKey(),
+): { score: number; average: number; trend: MoodTrend | null } | null {
+  const { newest, average, trend } = recentMoods(moods);
   const score = newest && moodOn(moods, newest)?.score;
-  return score ? `${score}/5` : '';
+  return score && average !== null && daysBetween(newest, today) < RECENT_DAYS
+    ? { score, average, trend }
+    : null;
+}
+
+/** "4/5" */
+export function lastMood(moods: readonly MoodEntry[]): string {
+  const mood = moodLately(moods);
+  return mood ? `${mood.score}/5` : '';
 }

@@ -1,9 +1,10 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { randomDigits } from '#/core/ids';
+import { withPatch } from '#/core/lists';
 import { clamp, isRecord, listOr, numberOr, oneOf, textOr } from '#/core/read';
 import type { Lang } from '#/i18n/language';
 
-export const COACH_ENTRY_KINDS = [
+const COACH_ENTRY_KINDS = [
   ...(['reflection', 'story', 'action', 'nudge', 'chat-user', 'chat-coach', 'note'] as const),
 ];
 
@@ -59,6 +60,18 @@ export const COACH_JOURNAL_CAP = 500;
 export const DAILY_MSG_V = 2;
 const MOST_DAYS = 30;
 
+/** The model was asked for a sentence and said instead that it knows nothing of the user. */
+export const isRefusal = (message: string): boolean =>
+  /no tengo acceso|sin acceso a tus datos|don['’]?t have access|no access to your|\bno\b.*datos personales/i.test(
+    message,
+  );
+
+/** The message of a day, if it is there in the language in force. */
+export const messageOf = ({ today }: DailyCoachState, day: DayKey, lang: Lang): string | null =>
+  today?.date === day && today.v === DAILY_MSG_V && today.lang === lang && !isRefusal(today.message)
+    ? today.message
+    : null;
+
 /** Whatever was given as an entry, as the journal keeps it. */
 export function coachEntry(given: Partial<CoachJournalEntry>, now: number = Date.now()): CoachJournalEntry {
   const ts = numberOr(given.ts, now);
@@ -78,9 +91,12 @@ const newest = <T>(list: readonly T[], most: number): T[] => list.slice(0, most)
 export const withDay = <T extends { date: DayKey }>(list: readonly T[], entry: T): T[] =>
   newest([entry, ...list.filter(({ date }) => date !== entry.date)], MOST_DAYS);
 
+/** A new entry comes first. One that is there already, and has its sound now, keeps its place. */
 export const withCoachEntry = (state: DailyCoachState, entry: CoachJournalEntry): DailyCoachState => ({
   ...state,
-  journal: newest([entry, ...state.journal.filter(({ id }) => id !== entry.id)], COACH_JOURNAL_CAP),
+  journal: state.journal.some(({ id }) => id === entry.id)
+    ? withPatch(state.journal, entry.id, entry)
+    : newest([entry, ...state.journal], COACH_JOURNAL_CAP),
 });
 
 export function readDailyCoach(value: unknown): DailyCoachState | undefined {

@@ -5,7 +5,7 @@ import { type Rng, seededRng } from '#/rules/home/chance';
 
 export type LengthPlan = { words: string; maxTokens: number; label: 'larga' | 'media' };
 
-/** Long ones to begin and to end the day with, a shorter one in its midst. */
+/** Longer reflections in the morning and at night, a shorter one in between. */
 export function lengthPlan(hour?: number): LengthPlan {
   const known = Number.isFinite(hour) ? hour! : new Date().getHours();
   if (known >= 5 && known < 11) return { words: '550-700', maxTokens: 1400, label: 'larga' };
@@ -44,7 +44,7 @@ export function composeDay(history: readonly ReflectionPlanEntry[], day: DayKey)
   return { day, ...(Object.fromEntries(drawn) as Record<Axis, number>) };
 }
 
-/** The history with today in it. One that has it already stays the very same. */
+/** The history with this day in it; the same list when it was there already. */
 export const withDay = (history: ReflectionPlanEntry[], entry: ReflectionPlanEntry): ReflectionPlanEntry[] =>
   history.some(({ day }) => day === entry.day) ? history : [...history, entry].slice(-KEPT_DAYS);
 
@@ -86,7 +86,7 @@ export function describeDay(
   };
 }
 
-/** The composition as an order to whoever writes the reflection. Empty without one. */
+/** The composition as part of the prompt for the reflection. */
 export function reflectionDirective(plan: ReflectionPlan | null | undefined, isEN = false): string {
   if (!plan) return '';
   const say = (es: string, en: string) => (isEN ? en : es);

@@ -1,4 +1,4 @@
-/** Marks of writing that nobody says aloud. */
+/** The text without its markdown marks. */
 export const withoutMarks = (text: string): string =>
   text
     .replace(/^\s*(?:#{1,6}|[-•*])\s+/gm, '')
@@ -14,7 +14,7 @@ export const sentencesOf = (text: string): string[] =>
 
 const MOST_SENTENCES = 8;
 
-/** Whether a text is read like a page, not listened to sentence by sentence. */
+/** Whether a text is too long to be shown one sentence at a time. */
 export const isPage = (text: string): boolean => sentencesOf(text).length > MOST_SENTENCES;
 
 /** Which sentence a voice is at that has said this share of them. */

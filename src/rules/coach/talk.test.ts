@@ -83,6 +83,13 @@ test('the coach reaches out for what matters most, and not twice in six hours', 
   };
   expect([at(13), at(14)]).toEqual([null, 'waterGap']);
   expect(at(14, { ...quiet, mood })).toBe('moodLow');
+  // Moods that were falling last winter say nothing of today.
+  const falling = (month: string) =>
+    [5, 5, 5, 2, 2, 3].map((score, day) => ({ ...mood[0]!, date: `2026-${month}-0${day + 4}`, score }));
+  expect([at(9, { ...quiet, mood: falling('01') }), at(9, { ...quiet, mood: falling('05') })]).toEqual([
+    null,
+    'moodTrendDown',
+  ]);
   const nudged = new Date(2026, 4, 12, 9).getTime();
   expect([at(14, quiet, nudged), at(15, quiet, nudged)]).toEqual([null, 'waterGap']);
 });

@@ -3,14 +3,16 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { RunningFast } from '#/rules/fasting/running';
 
-/** How far the plan's day is. */
+/** What of today's plan is done. */
 export type TeamDay = {
   meals: { done: number; total: number };
   /** Null without a plan for today. */
   workout: { isRest: boolean; completed: boolean } | null;
   fast: Pick<RunningFast, 'hours' | 'phase'> | null;
-  /** "16:8", where there is one. */
+  /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
+  /** Fasting would harm them: nobody offers it. */
+  isFastingUnsafe: boolean;
   habits: { done: number; total: number };
 };
 
@@ -19,8 +21,9 @@ function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; t
   return t(`coach.team.greet.${who}.${done < total ? 'some' : 'all'}`, { done, total });
 }
 
-/** What a coach says first: it begins where the day stands. */
-export function teamGreeting(coach: CoachKey, { meals, workout, fast, protocol, habits }: TeamDay): string {
+/** What a coach says first, by what is done today. */
+export function teamGreeting(coach: CoachKey, day: TeamDay): string {
+  const { meals, workout, fast, protocol, isFastingUnsafe, habits } = day;
   switch (coach) {
     case 'lia':
       return countedGreeting('lia', meals);
@@ -30,6 +33,7 @@ export function teamGreeting(coach: CoachKey, { meals, workout, fast, protocol, 
       if (!workout) return t('coach.team.greet.rodad.none');
       return t(`coach.team.greet.rodad.${workout.isRest ? 'rest' : workout.completed ? 'done' : 'today'}`);
     case 'sol':
+      if (isFastingUnsafe) return t('coach.team.greet.sol.unsafe');
       if (fast) {
         const phase = pickText(fast.phase.name).toLowerCase();
         return t('coach.team.greet.sol.running', { hours: Math.floor(fast.hours), phase });

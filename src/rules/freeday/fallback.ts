@@ -3,7 +3,7 @@ import { mean } from '#/core/stats';
 import type { FreeDayTheme } from '#/data/freeday/themes';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
-import { type FreeDayPlan, type PlanStep, SPEND_TIERS, type SpendTier, texts } from './plan';
+import { type FreeDayPlan, fromDollars, type PlanStep, SPEND_TIERS, type SpendTier, texts } from './plan';
 import { isOutdoors, planQueryFor } from './theme';
 import { isBadWeather, type WeatherHint } from './weather';
 
@@ -12,6 +12,8 @@ export type FallbackInput = {
   places?: unknown;
   hint?: unknown;
   tier?: unknown;
+  /** What its costs are given in. */
+  currency?: string;
   isEN?: boolean;
 };
 
@@ -26,7 +28,7 @@ type Day = {
   tier: SpendTier | null;
 };
 
-/** What a day out costs by the price level of its places, 1 to 4. */
+/** What a day out costs in dollars, by the price level of its places, 1 to 4. */
 const COSTS = [
   [10, 30],
   [25, 60],
@@ -107,14 +109,14 @@ export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
     .filter(({ name }) => !(isBad && isOutdoors(name)));
   const names = places.map(({ name }) => name);
   const placeNames = texts(names, 3, 80);
-  const [costMin, costMax] = costOf(places, day.tier);
+  const [least, most] = costOf(places, day.tier);
   return {
     titleEs: t(`freeDay.title.${theme}`, { lng: 'es' }),
     titleEn: t(`freeDay.title.${theme}`, { lng: 'en' }),
     summary: summaryOf(day),
     steps: stepsOf(day, placeNames),
-    costMin,
-    costMax,
+    costMin: fromDollars(least, input.currency),
+    costMax: fromDollars(most, input.currency),
     checklist: checklistOf(day, placeNames.length > 0),
     book: bookOf(day),
     listen: listenOf(day),

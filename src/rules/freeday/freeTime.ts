@@ -3,7 +3,7 @@ import { oneOf } from '#/core/read';
 import { isHoliday } from '#/rules/agenda/holidays';
 import { cleanDays, FREE_TIME_MODES, type FreeTime, normalizeFreeTime } from './record';
 
-/** Whose public holidays count as days off too; without a country none do. */
+/** The country whose public holidays count as days off too; without one none do. */
 export type Holidays = { country?: unknown };
 
 /** The next days off in a row. */
@@ -132,7 +132,7 @@ export type FreeDaySignal = {
   nextBlock: FreeBlock | null;
 };
 
-/** All that the app wants to know of somebody's days off at a moment. */
+/** What is to be asked about the user's days off, and which ones are next. */
 export function freeDaySignal(
   freeTime: unknown,
   { nowMs = Date.now(), ...holidays }: Holidays & { nowMs?: number } = {},

@@ -54,7 +54,7 @@ export function normalizeBook(raw: unknown): BookResult | null {
     : null;
 }
 
-/** Who has been silent for so long has ended. */
+/** A podcast without a new episode for so long has ended. */
 const STILL_ON_MS = 240 * DAY;
 
 /** Podcasts that still come out; those of unknown date after them. */

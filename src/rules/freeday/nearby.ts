@@ -6,7 +6,7 @@ type Point = { lat: number; lng: number };
 const EARTH_KM = 12_742;
 const FARTHEST_KM = 15;
 const USUAL_RATING = 3.5;
-/** What a kilometre costs a place in stars. */
+/** Each kilometre takes this much off a place's rating. */
 const STARS_A_KM = 0.35;
 
 /** As the crow flies. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
-import { normalizeFreeDayPlan, spendTierFor } from './plan';
+import { normalizeFreeDayPlan, spendTierFor, stillAhead } from './plan';
 import { bookLinksFor, listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
 import { weatherHintFor } from './weather';
 import { workoutRowsFor } from './workout';
@@ -194,4 +194,22 @@ test('bad weather sends nobody to the park', () => {
   expect(plan.placeNames).toEqual(['Cine Plaza']);
   expect(JSON.stringify(plan)).not.toMatch(/parque|aire libre/i);
   expect(plan.checklist).toContain('Paraguas o impermeable');
+});
+
+test.each([
+  ['2026-05-16T07:00', ['09:00', '13:00', '16:30']],
+  ['2026-05-16T09:59', ['09:00', '13:00', '16:30']],
+  ['2026-05-16T15:10', ['16:30']],
+  ['2026-05-16T22:00', ['16:30']],
+  ['2026-05-15T22:00', ['09:00', '13:00', '16:30']],
+])('a plan for the 16th, opened on %s, begins with what is still ahead', (now, times) => {
+  const plan = stillAhead(freeDayPlanFallback(), '2026-05-16', new Date(now));
+  expect(plan.steps.map(({ time }) => time)).toEqual(times);
+});
+
+test('a day out costs pesos where people pay in pesos', () => {
+  const places = [{ name: 'Museo', priceLevel: 1 }];
+  expect(freeDayPlanFallback({ places, currency: 'MXN' })).toMatchObject({ costMin: 200, costMax: 600 });
+  const pocket = { hasData: true, perDay: 150, pocket: 3000 };
+  expect([spendTierFor(pocket), spendTierFor(pocket, 'MXN')]).toEqual(['comfortable', 'tight']);
 });

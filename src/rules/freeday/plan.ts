@@ -1,4 +1,8 @@
+import { type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
+import { djb2 } from '#/core/ids';
 import { isRecord, listOr, oneOf, readAmount, round, textOr } from '#/core/read';
+import { PER_DOLLAR } from '#/data/freeday/prices';
+import { resolveCurrency } from '#/i18n/money';
 
 export type PlanStep = { time: string; text: string };
 type Why = { whyEs: string; whyEn: string; url: string | null };
@@ -24,16 +28,21 @@ export const SPEND_TIERS = ['broke', 'tight', 'comfortable'] as const;
 /** How freely money can be spent today. */
 export type SpendTier = (typeof SPEND_TIERS)[number];
 
+/** About as much in the user's currency as these dollars. */
+export const fromDollars = (dollars: number, currency?: string): number =>
+  dollars * (PER_DOLLAR[resolveCurrency(currency).code] ?? 1);
+
 const TIGHT_PER_DAY = 20;
 
 /** From what can be spent today; null where that is not known. */
 export function spendTierFor(
   pocketToday: { hasData?: boolean; perDay?: number | null; pocket?: number | null } | null | undefined,
+  currency?: string,
 ): SpendTier | null {
   const { hasData, perDay, pocket } = pocketToday ?? {};
   if (hasData !== true || !Number.isFinite(perDay) || !Number.isFinite(pocket)) return null;
   if (perDay! <= 0 || pocket! <= 0) return 'broke';
-  return perDay! < TIGHT_PER_DAY ? 'tight' : 'comfortable';
+  return perDay! < fromDollars(TIGHT_PER_DAY, currency) ? 'tight' : 'comfortable';
 }
 
 /** The texts of a list, each cut to a length. */
@@ -48,7 +57,7 @@ const cost = (value: unknown): number => round(readAmount(value) ?? 0, 2);
 const link = (value: unknown): string | null =>
   typeof value === 'string' && value.trim().startsWith('https://') ? value.trim().slice(0, 500) : null;
 
-/** Two texts that stand in for each other. */
+/** A text in both languages; where one is missing, the other stands for it. */
 function bothSides(es: unknown, en: unknown, length: number): [string, string] {
   const [one, other] = [textOr(es, '', length), textOr(en, '', length)];
   return [one || other, other || one];
@@ -71,6 +80,23 @@ function readListen(value: unknown): ListenPick | null {
   const title = textOr(value.title, '', 120);
   return kind && title ? { kind, title, by: textOr(value.by, '', 80), ...whyOf(value) } : null;
 }
+
+/** So late one may still begin with a step. */
+const LATE_MINUTES = 60;
+
+/** The plan as it is worth showing now: on the day itself, without the steps whose hour has passed. */
+export function stillAhead(plan: FreeDayPlan, day: DayKey, now: Date = new Date()): FreeDayPlan {
+  if (day !== dayKey(now)) return plan;
+  const isOver = ({ time }: PlanStep) => (readClock(time) ?? 1440) < minuteOfDay(now) - LATE_MINUTES;
+  const next = plan.steps.findIndex((step) => !isOver(step));
+  return next ? { ...plan, steps: plan.steps.slice(next) } : plan;
+}
+
+/**
+ * What comes of a plan (an event, money that is set aside) carries this as its source: by it the plan knows, also when
+ * it is opened again, that this has been done.
+ */
+export const sourceOfPlan = (idea: string, day: DayKey): string => `freeday:${day}:${djb2(idea)}`;
 
 const MOST_STEPS = 8;
 

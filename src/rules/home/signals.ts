@@ -229,8 +229,9 @@ function readStreaks({ habits }: HomeState['todayItems']): Signals['streaks'] {
 }
 
 /** Work as events, so that free time leaves it out. */
-function workOn({ personalization, freeTime }: HomeState, today: DayKey): Partial<AgendaEvent>[] {
-  const spans = workBusyIntervals(personalization.workHours, { isFreeDay: isFreeDay(today, freeTime) });
+function workOn({ personalization, freeTime, profile }: HomeState, today: DayKey): Partial<AgendaEvent>[] {
+  const isDayOff = isFreeDay(today, freeTime, { country: profile?.country });
+  const spans = workBusyIntervals(personalization.workHours, { isFreeDay: isDayOff });
   return spans.map(([start, end]) => ({
     date: `${today}T${clockText(start)}`,
     durationMin: end - start,

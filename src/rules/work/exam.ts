@@ -17,13 +17,13 @@ const MOST_ROWS = 10;
 export type Hall = {
   exam: Assignment;
   days: number;
-  /** One is a day, or a week where the exam is far. One sits in the last of them, and moves on with each. */
+  /** Each row is a day, or a week when the exam is far off. The user sits in the last one, a row nearer each time. */
   rows: number;
-  /** What is due before the exam, each in the row in which one will sit that day. */
+  /** What is due before the exam, each in the row in which the user will sit that day. */
   before: { assignment: Assignment; row: number }[];
 };
 
-/** The way to the next exam; where nothing is called one, to what counts most. */
+/** The days until the next exam, as rows of seats. Without an exam it is the work that counts most. */
 export function lectureHall(assignments: readonly Assignment[], today: DayKey): Hall | null {
   const open = ahead(assignments, today);
   const heaviest = Math.max(...open.map(({ weightPct }) => weightPct));

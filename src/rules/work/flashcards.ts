@@ -39,7 +39,7 @@ function nextInterval({ reps, intervalDays }: FlashCard, ease: number): number {
   return reps === 1 ? 6 : Math.max(1, round((intervalDays || 1) * ease));
 }
 
-/** The card after somebody was asked for it. */
+/** The card after it was asked, with its next day. */
 export function scheduleCard(card: FlashCard, grade: CardGrade, nowMs: number): FlashCard {
   const { q } = GRADES.find(({ id }) => id === grade)!;
   const ease = nextEase(card.ease, q);

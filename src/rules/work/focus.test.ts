@@ -21,6 +21,17 @@ test('a block that crosses midnight counts on the day on which it ended', () => 
   expect(followClock(late, after(24 * 60)).done).toEqual({ day: '2026-05-13', minutes: 75, sessions: 1 });
 });
 
+test('a block that is ended the morning after its pause counts on the day of the pause', () => {
+  const paused = pauseOrResume(
+    startBlock(NO_RUN, Date.parse('2026-05-12T22:00')),
+    Date.parse('2026-05-12T23:00'),
+  );
+  expect(endEarly(paused, Date.parse('2026-05-13T08:00')).done).toMatchObject({
+    day: '2026-05-12',
+    minutes: 60,
+  });
+});
+
 test('a pause moves the end on by as long as it takes', () => {
   const paused = pauseOrResume(block, after(15));
   expect(followClock(paused, after(500)).run).toBe(paused);

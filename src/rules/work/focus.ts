@@ -2,7 +2,7 @@ import { type DayKey, dayKey, MINUTE } from '#/core/days';
 import { FOCUS_PRESETS } from '#/data/work/focus';
 import { type FocusDay, type FocusRun, NO_RUN } from './record';
 
-// A block runs by the clock: nobody counts its seconds, so it goes on while the app sleeps, or is gone.
+// Only the start and the end of a block are kept, so it goes on while the app sleeps or is closed.
 
 export const presetOf = (run: Pick<FocusRun, 'preset'>) => FOCUS_PRESETS.find(({ id }) => id === run.preset)!;
 
@@ -33,23 +33,23 @@ export const pauseOrResume = (run: FocusRun, nowMs: number): FocusRun =>
 
 type Next = { run: FocusRun; done: FocusDone | null };
 
-const still = ({ preset, purpose }: FocusRun): FocusRun => ({ ...NO_RUN, preset, purpose });
+const stopped = ({ preset, purpose }: FocusRun): FocusRun => ({ ...NO_RUN, preset, purpose });
 
-/** The run as it stands now: after a block comes its break, and after that nothing until somebody begins again. */
+/** The run as it is now: after a block comes its break, and after that nothing until the user starts another. */
 export function followClock(run: FocusRun, nowMs: number): Next {
   if (!run.phase || msLeft(run, nowMs) > 0) return { run, done: null };
-  if (run.phase === 'rest') return { run: still(run), done: null };
+  if (run.phase === 'rest') return { run: stopped(run), done: null };
   const done = { day: dayKey(run.endsAt), minutes: presetOf(run).work, sessions: 1 };
   return { run: followClock(begin(run, 'rest', run.endsAt), nowMs).run, done };
 }
 
-/** Ends what runs before its time. The minutes count as they were; it was a block from half of it on. */
+/** Ends a block or a break before its time. The minutes of a block count; from half of it on it counts as a block. */
 export function endEarly(run: FocusRun, nowMs: number, then: 'rest' | null = null): Next {
-  const next = then ? begin(run, then, nowMs) : still(run);
+  const next = then ? begin(run, then, nowMs) : stopped(run);
   const share = runShare(run, nowMs);
   const minutes = Math.floor(share * presetOf(run).work);
   if (run.phase !== 'work' || !minutes) return { run: next, done: null };
-  return { run: next, done: { day: dayKey(nowMs), minutes, sessions: share >= 0.5 ? 1 : 0 } };
+  return { run: next, done: { day: dayKey(run.pausedAt ?? nowMs), minutes, sessions: share >= 0.5 ? 1 : 0 } };
 }
 
 export const focusOn = (days: readonly FocusDay[], day: DayKey): { sessions: number; minutes: number } =>

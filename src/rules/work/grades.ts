@@ -5,7 +5,7 @@ import type { Assignment, Course } from './record';
 
 // Grades count on a scale of four points. A percentage counts by the letter it earns.
 
-/** Sums of decimals miss their target by a hair. */
+/** Sums of decimals are off by a tiny bit: 3.7 × 3 is 11.100000000000001. */
 const NEARLY = 1e-9;
 
 export const percentToLetter = (percent: number): string =>

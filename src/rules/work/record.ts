@@ -111,7 +111,7 @@ export type FlashDeck = {
 /** What a day had of focus. */
 export type FocusDay = { dateISO: DayKey; sessions: number; minutes: number; [field: string]: unknown };
 
-/** The block that runs, or the break after it. All of it follows from the clock, so it needs nobody to count. */
+/** The block that runs, or the break after it. The time left follows from the clock. */
 export type FocusRun = {
   preset: FocusPreset['id'];
   purpose: FocusPurpose;
@@ -119,14 +119,14 @@ export type FocusRun = {
   /** Epoch milliseconds. */
   startedAt: number;
   endsAt: number;
-  /** Since when it stands still; its end moves on by as long. */
+  /** When it was paused; when it goes on, its end moves by the length of the pause. */
   pausedAt: number | null;
 };
 
-/** A record that came without an id has one that follows from what it holds: the same whenever the app starts. */
+/** A record without an id gets one made of its content, so that it has the same at every start. */
 const idOf = (raw: Raw, prefix: string) => readText(raw.id) ?? `${prefix}_${djb2(JSON.stringify(raw))}`;
 
-/** The records of a list, each with an id of its own: twins that came without one would share theirs. */
+/** The records of a list, each with an id of its own: two equal ones without an id would both get the same. */
 function readOwn<T extends { id: string }>(value: unknown, read: (raw: Raw) => T | null): T[] {
   const records = readRecords(value, read);
   const lastAt = new Map(records.map(({ id }, at) => [id, at]));
@@ -151,10 +151,10 @@ const stored = <T extends object>(read: (raw: Raw) => T | null) => {
 
 // ---------- work ----------
 
-/** Under these names other writers keep the day on which something is due. */
+/** Tasks written by others may keep the day on which they are due under any of these names. */
 const DUE_FIELDS = ['dueISO', 'dueDate', 'due', 'deadline', 'dueAt', 'when'] as const;
 
-/** The moment that whatever holds one means, in epoch milliseconds; small numbers are seconds. */
+/** A date, a text or a number as epoch milliseconds; a number too small for that counts seconds. */
 export function toMs(value: unknown): number | null {
   if (typeof value === 'number' && !(value > 0)) return null;
   const moment = typeof value === 'number' && value < 1e12 ? value * 1000 : value;
@@ -183,7 +183,7 @@ function readTask(raw: Raw): WorkTask | null {
   const priority = normalizePriority(raw.priority);
   const due = dueDay(raw);
   return {
-    // One due day under one name: taken away there, it must not come back from another.
+    // Only `dueISO` is kept: a day that the user clears must not come back from another field.
     ...without(raw, 'priority', ...DUE_FIELDS),
     id: idOf(raw, 'task'),
     title,
@@ -252,7 +252,7 @@ export const readAssignment = stored(
     id: idOf(raw, 'asg'),
     courseId: textOr(raw.courseId),
     title: textOr(raw.title),
-    // The assistant writes an instant; it is due on the day that the clock here shows then.
+    // The assistant writes an instant: it is due on the local day of that instant.
     dueISO: dayOf(raw.dueISO) ?? '',
     weightPct: readPercent(raw.weightPct) ?? 0,
     grade: readPercent(raw.grade),
@@ -274,7 +274,7 @@ const readCard = (raw: Raw): FlashCard => {
     ease: Math.max(MIN_EASE, round(numberOr(raw.ease, DEFAULT_EASE), 2)),
     reps: round(amountOr0(raw.reps)),
     intervalDays: amountOr0(raw.intervalDays),
-    // One that says nothing of when has been due for long.
+    // Without a time of its own it has been due since it was made.
     dueMs: numberOr(raw.dueMs, created),
     lastReviewedMs: readAmount(raw.lastReviewedMs),
     createdMs: created,

@@ -30,7 +30,7 @@ export function dueLabel(daysLeft: number | null): string {
 export const daysLeftOf = ({ dueISO }: Pick<WorkTask, 'dueISO'>, today: DayKey): number | null =>
   dueISO ? daysBetween(today, dueISO) : null;
 
-/** What has a day comes before what has none, and what is late before all, the longer the sooner. */
+/** Late tasks come first, the longest overdue before all; then those with a day, the nearest first; then the others. */
 export function taskUrgency(daysLeft: number | null, priority: Priority): number {
   const weight = WEIGHT[priority];
   if (daysLeft === null) return 10 + 10 * weight;
@@ -45,7 +45,7 @@ const byUrgency = (a: WorkTaskItem, b: WorkTaskItem) =>
   (a.dueISO ?? LAST).localeCompare(b.dueISO ?? LAST) ||
   a.title.localeCompare(b.title);
 
-/** A project that is neither closed nor done with all its tasks. One without tasks has only begun. */
+/** A project is finished by its status or with its last task. One without any tasks has only begun. */
 export const isActive = ({ status, tasks }: WorkProject): boolean =>
   status !== 'done' && (!tasks.length || tasks.some(({ done }) => !done));
 
@@ -73,8 +73,8 @@ const isHot = ({ daysLeft, priority }: WorkTaskItem) =>
   priority === 'high' || (daysLeft !== null && daysLeft <= 1);
 
 /**
- * The two answers of a working day: the few tasks to begin with, and all that is due soon, the most urgent first. While
- * something can't wait, the focus holds nothing else.
+ * The few tasks to begin with (`focus`), and all that is due soon (`due`), the most urgent first. As long as something is
+ * late, due by tomorrow or of high priority, the focus holds nothing else.
  */
 export function workFocusSummary(
   projects: readonly WorkProject[],

@@ -8,6 +8,7 @@ import {
   DAILY_COACH_DEFAULTS,
   DAILY_MSG_V,
   type DailyCoachState,
+  messageOf,
   type ReflectionGate,
   readDailyCoach,
   reflectionGate,
@@ -38,11 +39,8 @@ export const setCoach = (patch: Partial<DailyCoachState>): Promise<DailyCoachSta
   change((state) => ({ ...state, ...patch }));
 
 /** Today's message, if it was made today and in the language in force. */
-export async function getTodayMessage(): Promise<string | null> {
-  const { today } = await getCoach();
-  const isCurrent = today?.date === dayKey() && today.v === DAILY_MSG_V && today.lang === getLang();
-  return isCurrent ? today.message : null;
-}
+export const getTodayMessage = async (): Promise<string | null> =>
+  messageOf(await getCoach(), dayKey(), getLang());
 
 export function saveTodayMessage(message: string): Promise<DailyCoachState> {
   const date = dayKey();

@@ -15,9 +15,9 @@ export const reflectionFlag = createStored<ReflectionFlag | null>({
     isRecord(stored) && Number.isFinite(stored.startedAt) ? (stored as ReflectionFlag) : null,
 });
 
-/** Without a sign of life for so long, whoever was at it is gone. */
+/** While a reflection is being made its flag is renewed this often; one that is older than 90 s was left by a closed app. */
+export const RENEW_MS = 30_000;
 const LOST_MS = 90_000;
-export const SIGN_MS = 30_000;
 
 export const isAlive = ({ startedAt, aliveAt = startedAt }: ReflectionFlag, now: number): boolean =>
   Math.abs(now - aliveAt) < LOST_MS;
@@ -25,7 +25,7 @@ export const isAlive = ({ startedAt, aliveAt = startedAt }: ReflectionFlag, now:
 /** Whose reflection is being made: ours, or that of another window. */
 export const reflecting = createCell<'nobody' | 'us' | 'others'>('nobody');
 
-/** Looks after what another window, or an earlier run of the app, has begun. Answers whether somebody is at it. */
+/** Looks after what another window, or an earlier run of the app, has begun. Answers whether a reflection is being made. */
 export async function reconcileReflectionJob(now: number = Date.now()): Promise<boolean> {
   if (reflecting.peek() === 'us') return true;
   const known = await reflectionFlag.get();
@@ -36,6 +36,6 @@ export async function reconcileReflectionJob(now: number = Date.now()): Promise<
   }
   if (reflecting.peek() === 'us') return true;
   reflecting.set(isRunning ? 'others' : 'nobody');
-  if (isRunning) setTimeout(() => void reconcileReflectionJob().catch(noteFailure), SIGN_MS);
+  if (isRunning) setTimeout(() => void reconcileReflectionJob().catch(noteFailure), RENEW_MS);
   return isRunning;
 }

@@ -8,7 +8,7 @@ import { getPermissionStatus } from '#/services/notifications/delivery';
 import { scheduleIn } from '#/services/notifications/schedule';
 import { synthesizeToFile } from '#/services/speech';
 import { appendCoachEntry } from './dailyCoach';
-import { isAlive, reconcileReflectionJob, reflecting, reflectionFlag, SIGN_MS } from './reflecting';
+import { isAlive, RENEW_MS, reconcileReflectionJob, reflecting, reflectionFlag } from './reflecting';
 
 // A reflection takes a minute or two to be written and spoken. Whoever asked for it may go on, or leave the app.
 
@@ -52,19 +52,19 @@ export async function runReflectionJob({
   if (reflecting.peek() === 'us') return { ok: false, reason: 'inFlight' };
   const startedAt = Date.now();
   reflecting.set('us');
-  let signs: ReturnType<typeof setInterval> | undefined;
+  let renewal: ReturnType<typeof setInterval> | undefined;
   try {
     const known = await reflectionFlag.get();
     if (known && isAlive(known, startedAt)) return { ok: false, reason: 'inFlight' };
-    const sign = () => reflectionFlag.set({ startedAt, dayKey: dayKey(startedAt), aliveAt: Date.now() });
-    await sign();
-    signs = setInterval(() => void sign(), SIGN_MS);
+    const renew = () => reflectionFlag.set({ startedAt, dayKey: dayKey(startedAt), aliveAt: Date.now() });
+    await renew();
+    renewal = setInterval(() => void renew(), RENEW_MS);
     return await reflect(facts, shareable, startedAt);
   } catch (error) {
     console.warn('The reflection could not be made', error);
     return { ok: false, reason: 'error' };
   } finally {
-    clearInterval(signs);
+    clearInterval(renewal);
     reflecting.set('nobody');
     await reflectionFlag.set((now) => (now?.startedAt === startedAt ? null : now));
     // Another window may still be at its own.

@@ -22,7 +22,7 @@ const links = createStored<Record<string, { id: string; url: string }>>({
   read: (stored) => recordOr(stored) as Record<string, { id: string; url: string }>,
 });
 
-/** New ones cost. The day is that of UTC, like that of the server's own accounts. */
+/** Each new one costs money, so there is a limit for a day, in UTC like the server's accounts. */
 const PER_DAY = 5;
 const shares = createStored<{ day: string; n: number }>({
   key: 'gavro.sharedReflCap.v1',
@@ -31,7 +31,7 @@ const shares = createStored<{ day: string; n: number }>({
 });
 const utcDay = () => new Date().toISOString().slice(0, 10);
 
-/** Shorter than this it says nothing. */
+/** A shorter text isn't worth sharing. */
 const SHORTEST = 12;
 const SNIPPET = 180;
 
@@ -41,7 +41,7 @@ const failed = (reason: (ShareResult & { ok: false })['reason']): ShareResult =>
 
 const site = () => settings.updatePageUrl.replace(/\/+$/, '');
 
-/** Without a place to lie in, a link would lead nowhere; the phone can still hand on the recording itself. */
+/** A link needs a backend that keeps the sound. Without one the phone can still share the recording itself. */
 export const canShareReflection = (audioUri?: string | null): boolean =>
   (isCommunityConfigured() && site() !== '') || audioUri?.startsWith('file:') === true;
 
@@ -50,7 +50,7 @@ const CLEANING = {
   es: `Edita la siguiente reflexión para QUITAR toda parte personalizada — el NOMBRE de la persona, la TEMPERATURA, el CLIMA / cómo está el día afuera, y cualquier otro detalle específico de quien la escucha — CONSERVANDO exactamente el mensaje, el sentido y el tono cálido de la reflexión. Quita la FRASE o cláusula COMPLETA que los menciona para que NO quede ningún fragmento suelto o cojo (p. ej. "hoy está a…"). NO la reescribas ni inventes contenido nuevo; SOLO quita lo personal y empareja las costuras. Devuelve SOLO el texto editado de la reflexión — sin comillas, sin preámbulo.\n\nReflexión:`,
 };
 
-async function withoutAnybody(text: string, name: string, lang: Lang): Promise<string> {
+async function impersonal(text: string, name: string, lang: Lang): Promise<string> {
   const prompt = `${CLEANING[lang]}\n${asData(text)}`;
   const answer = await askGeminiText({ prompt, maxTokens: 1200 }).catch(instead(''));
   const cleaned = bareText(answer);
@@ -64,11 +64,11 @@ async function shareRecording(uri: string | null | undefined): Promise<boolean> 
   return shareFile(uri, kind).catch(instead(false));
 }
 
-/** The sound for everybody, and the words in it. A recording that was made to be shared goes as it is. */
+/** The sound to share, and its words. A recording is shared as it is; without one the text is cleaned and spoken. */
 async function soundOf(text: string, name: string, lang: Lang, audioUri?: string | null) {
   const own = audioUri && (await isSoundThere(audioUri)) ? await readSound(audioUri) : null;
   if (own) return { audio: own, words: text };
-  const words = await withoutAnybody(text, name, lang);
+  const words = await impersonal(text, name, lang);
   const spoken = words.length >= SHORTEST ? await synthToFile(words).catch(instead(null)) : null;
   return { audio: spoken && (await readSound(spoken)), words };
 }

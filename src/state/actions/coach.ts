@@ -1,14 +1,34 @@
 import { dayKey } from '#/core/days';
+import { pick } from '#/i18n/pick';
 import { buildCoachContext } from '#/rules/coach/context';
 import { coachContextLine } from '#/rules/coach/contextLine';
 import { memorySummary, sessionInsights } from '#/rules/coach/learned';
 import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { mustNotFast } from '#/rules/profile/safety';
+import { avoidedFact, onlySafeFood } from '#/services/ai/avoidedFood';
+import { healthFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
+
+/** What no advice may overlook: what this person must not eat, what hurts, and whether fasting would harm them. */
+async function limitsOf({ profile, miplanIntake }: AppState): Promise<string> {
+  const avoided = await avoidedFact();
+  return [
+    avoided && `${avoided} ${onlySafeFood()}`,
+    await healthFact(),
+    mustNotFast(profile, miplanIntake) &&
+      pick(
+        'Esta persona no debe ayunar: no le propongas ayunos, ni alargarlos, ni saltarse comidas.',
+        'This person must not fast: never suggest fasting, a longer fast or skipping meals.',
+      ),
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
 
 /** What the coach knows of this moment. */
 export async function coachContext(app: AppState): Promise<SessionContext> {
@@ -24,6 +44,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },
     line: coachContextLine(app, journal),
     memory: memorySummary(journal),
+    limits: await limitsOf(app),
   };
 }
 
@@ -36,7 +57,7 @@ type Turn = {
   kind: CoachJournalEntry['kind'];
   /** What the exchange was about, where there is something to learn from it. */
   about?: string;
-  /** Whether it is still wanted: the answer to a screen that was left is nobody's. */
+  /** False once the screen was left: the answer is dropped then. */
   isWanted?: () => boolean;
 };
 
@@ -63,7 +84,7 @@ export async function coachTurn(
   return { text };
 }
 
-/** As many as are ever asked for, and then some. */
+/** The oldest make room for new ones. */
 const MOST_INSIGHTS = 100;
 
 function learn(app: AppState, exchange: Parameters<typeof sessionInsights>[0]): void {

@@ -1,41 +1,36 @@
-import { dayKey, HOUR } from '#/core/days';
+import { dayKey, dayOf, HOUR } from '#/core/days';
 import { instead } from '#/core/failure';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { resolveTempUnit } from '#/i18n/temperature';
-import { firstNameOf, goalTitles, lastMood } from '#/rules/coach/person';
-import { recentMoods } from '#/rules/mood/day';
+import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
+import { isRefusal } from '#/rules/coach/record';
+import { mustNotFast } from '#/rules/profile/safety';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
 import type { AppState } from '../running';
 
-// What the coach writes for the home. It is asked for while the home is first looked at, so it brings little with it.
+// What the coach writes for the home. It runs while the home is opening, so what is heavy is imported when needed.
 
 // ---------- the line on the home ----------
 
-/** A model that was asked for a sentence and spoke of its data instead. */
-const REFUSAL =
-  /no tengo acceso|sin acceso a tus datos|don['’]?t have access|no access to your|\bno\b.*datos personales/i;
-
+/** The message that is being written, for whoever asks meanwhile. Once written it is kept with the coach's records. */
 let asked: { of: string; message: Promise<string | null> } | null = null;
 
-/** Today's message: as kept, or written now. Null where nobody answers. It is asked for once a day and language. */
+/** Today's message: as kept, or written now. Null where nobody answers. */
 export function messageOfToday(app: AppState): Promise<string | null> {
   const of = `${dayKey()} ${getLang()}`;
-  if (asked?.of !== of) {
-    const message = findMessage(app);
-    asked = { of, message };
-    const again = (found: string | null) => {
-      if (!found && asked?.message === message) asked = null;
-    };
-    message.then(again, () => again(null));
-  }
-  return asked!.message;
+  if (asked?.of === of) return asked.message;
+  const message = findMessage(app).finally(() => {
+    if (asked?.message === message) asked = null;
+  });
+  asked = { of, message };
+  return message;
 }
 
 async function findMessage(app: AppState): Promise<string | null> {
   const known = await getTodayMessage();
-  if (known && !REFUSAL.test(known)) return known;
+  if (known) return known;
   const [{ isProxyConfigured }, { aiDailyMotivation }] = await Promise.all([
     import('#/services/proxy'),
     import('#/services/ai/prompts/reflection'),
@@ -48,8 +43,8 @@ async function findMessage(app: AppState): Promise<string | null> {
       recentMood: lastMood(app.mood) || undefined,
     })
   ).trim();
-  if (!message || REFUSAL.test(message)) return null;
-  void saveTodayMessage(message);
+  if (!message || isRefusal(message)) return null;
+  await saveTodayMessage(message);
   return message;
 }
 
@@ -61,14 +56,15 @@ const TREND = {
   flat: { es: 'estable', en: 'steady' },
 };
 
-/** What somebody is going through these days, in half sentences. */
-function needsOf({ fasting, budget, trips }: AppState, now: number): string[] {
-  const since = fasting.startedAt ? now - new Date(fasting.startedAt).getTime() : -1;
+/** What somebody is going through these days, in half sentences. Nobody is encouraged in a fast that may harm them. */
+function needsOf({ fasting, profile, miplanIntake, budget, trips }: AppState): string[] {
+  const since = fasting.startedAt ? Date.now() - new Date(fasting.startedAt).getTime() : -1;
   const hours = Math.floor(since / HOUR);
-  const isAhead = trips.some(({ startISO }) => new Date(String(startISO)).getTime() > now);
+  const isAhead = trips.some(({ startISO }) => (dayOf(startISO) ?? '') > dayKey());
   return [
     hours >= 0 &&
       hours < 48 &&
+      !mustNotFast(profile, miplanIntake) &&
       pick(`está en ayuno ahora (~${hours} h)`, `fasting right now (~${hours}h in)`),
     budget.expenses.length >= 5 && pick('lleva sus gastos al día', 'actively tracking their spending'),
     isAhead && pick('tiene un viaje próximo', 'has a trip coming up'),
@@ -81,7 +77,7 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
   if (shareable) return { tempUnit };
   const { getCurrentEnv } = await import('#/services/weather');
   const weather = (await getCurrentEnv().catch(instead(null)))?.weather ?? null;
-  const { trend } = recentMoods(app.mood);
+  const trend = moodLately(app.mood)?.trend;
   return {
     tempUnit,
     weather,
@@ -89,6 +85,6 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
     goals: goalTitles(app.goals, 2) || undefined,
-    needs: needsOf(app, Date.now()).join('; ') || undefined,
+    needs: needsOf(app).join('; ') || undefined,
   };
 }

@@ -1,18 +1,17 @@
-import { readClock } from '#/core/days';
+import { clockText, DAY, type DayKey, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withLast } from '#/core/lists';
 import { pick } from '#/i18n/pick';
-import { fmtMinutes } from '#/rules/agenda/day';
 import { setFixedDays, setMode, setWeekDays, weekKeyOf } from '#/rules/freeday/freeTime';
-import type { FreeDayPlan } from '#/rules/freeday/plan';
+import { type FreeDayPlan, sourceOfPlan } from '#/rules/freeday/plan';
 import type { FreeTimeMode, WeekdayNumber } from '#/rules/freeday/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addEvents } from './agenda';
 
 /**
- * The user's days off: the same every week, or those of this week. Who has the same ones needs no question on Mondays;
- * whoever had put the question off has answered it.
+ * Keeps the user's days off: the same every week, or those of this week. Those with the same ones every week are not
+ * asked again on Mondays. A question that had been put off is answered with it.
  */
 export const tellDaysOff = (
   app: Live,
@@ -29,25 +28,42 @@ export const tellDaysOff = (
     };
   });
 
-const WEEK_MS = 7 * 86_400_000;
-
 export const putOffDaysOff = (app: Live): void =>
-  app.setFreeTime((freeTime) => ({ ...freeTime, dismissedUntilMs: Date.now() + WEEK_MS }));
+  app.setFreeTime((freeTime) => ({ ...freeTime, dismissedUntilMs: Date.now() + 7 * DAY }));
+
+/** The plan of a free day, made of an idea. */
+export type PlannedDay = { plan: FreeDayPlan; idea: string; day: DayKey };
 
 const DEFAULT_START = 600;
 
 /** Where a plan begins in the agenda. A first step without a readable time begins at ten. */
-export const startOfPlan = ({ steps }: Pick<FreeDayPlan, 'steps'>, day: string): string =>
-  `${day}T${fmtMinutes(readClock(steps[0]?.time) ?? DEFAULT_START)}`;
+const startOf = ({ plan, day }: PlannedDay): string =>
+  `${day}T${clockText(readClock(plan.steps[0]?.time) ?? DEFAULT_START)}`;
 
-/** Takes the plan of a free day into the agenda. */
-export function scheduleFreeDay(app: Live, plan: FreeDayPlan, day: string, location: string): void {
+/** What of a planned day is done already: it stands in the agenda, its money is set aside. */
+export function doneOf(
+  { agenda, financeGoals }: Pick<Live, 'agenda' | 'financeGoals'>,
+  idea: string,
+  day: DayKey,
+) {
+  const own = sourceOfPlan(idea, day);
+  return {
+    isScheduled: agenda.some(({ source }) => source === own),
+    isReserved: financeGoals.some(({ source }) => source === own),
+  };
+}
+
+/** Takes the plan of a free day into the agenda, once. */
+export function scheduleFreeDay(app: Live, planned: PlannedDay, location: string): void {
+  const { plan, idea, day } = planned;
+  if (doneOf(app, idea, day).isScheduled) return;
   const { titleEs, titleEn, summary } = plan;
   const [event] = addEvents(app, [
     {
       ...{ title: pick(titleEs, titleEn), titleEs, titleEn, category: 'activity', location },
-      date: startOfPlan(plan, day),
+      date: startOf(planned),
       notes: summary.trim(),
+      source: sourceOfPlan(idea, day),
     },
   ]);
   logActivity(app, {
@@ -57,12 +73,15 @@ export function scheduleFreeDay(app: Live, plan: FreeDayPlan, day: string, locat
   });
 }
 
-/** Sets money aside for a free day: a goal due on that day, which today's pocket leaves alone. */
-export const reserveForFreeDay = (app: Live, plan: FreeDayPlan, day: string): void =>
+/** Sets money aside for a free day, once: a goal due on that day, which today's pocket leaves alone. */
+export function reserveForFreeDay(app: Live, { plan, idea, day }: PlannedDay): void {
+  if (doneOf(app, idea, day).isReserved) return;
   app.setFinanceGoals((goals) =>
     withLast(goals, {
-      ...{ id: uid(), title: pick(plan.titleEs, plan.titleEn), kind: 'fund' as const, source: 'freeday' },
+      ...{ id: uid(), title: pick(plan.titleEs, plan.titleEn), kind: 'fund' as const },
       ...{ target: plan.costMax, saved: 0, deadlineISO: day, monthlyContribution: plan.costMax },
       downPaymentPct: null,
+      source: sourceOfPlan(idea, day),
     }),
   );
+}

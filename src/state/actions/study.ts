@@ -1,16 +1,15 @@
-import { parseDay } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
 import { type CardGrade, makeCard, scheduleCard } from '#/rules/work/flashcards';
 import type { Assignment, Course, FlashCard, FlashDeck } from '#/rules/work/record';
+import { courseName, fmtDue, percentText, slotText } from '#/rules/work/words';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
 type Kept<T extends { id: string }> = Partial<T> & { id?: string };
 
-/** A new course, or new answers laid over a known one. Only a new one is news. */
+/** Adds a course, or changes the one with this id. Only a new one is noted in the history. */
 export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: string }): string {
   const name = course.name.trim();
   if (id) {
@@ -19,24 +18,21 @@ export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: 
   }
   const added: Course = { credits: 0, schedule: [], ...course, name, id: uid() };
   app.setCourses((courses) => [...courses, added]);
+  const [slot] = added.schedule;
   logActivity(app, {
     module: 'university',
     kind: 'university.course.add',
     title: name,
-    subtitle: t('uni.course.credits', { count: added.credits }),
+    subtitle: added.credits ? t('uni.course.credits', { count: added.credits }) : undefined,
+    detail: slot && { [t('uni.modal.scheduleLabel')]: slotText(slot) },
     ref: added.id,
     source: added.source ?? 'user',
   });
   return added.id;
 }
 
-/** What belongs to a course stays when it goes: it is then work without a course. */
+/** Its assignments and decks stay, and belong to no course then. */
 export const removeCourse = (app: Live, id: string): void => app.setCourses((all) => withoutId(all, id));
-
-const dayMonth = (day: string): string => {
-  const date = parseDay(day);
-  return date ? writeDate(date, { day: 'numeric', month: 'short' }) : '';
-};
 
 export function saveAssignment(app: Live, { id, ...work }: Kept<Assignment> & { title: string }): string {
   const title = work.title.trim();
@@ -52,11 +48,11 @@ export function saveAssignment(app: Live, { id, ...work }: Kept<Assignment> & { 
     module: 'university',
     kind: 'university.assignment.add',
     title,
-    subtitle: dayMonth(added.dueISO) || undefined,
+    subtitle: fmtDue(added.dueISO) || undefined,
     detail: {
-      ...(course && { [t('uni.modal.courseLabel')]: course.name || t('uni.untitledCourse') }),
-      ...(added.dueISO && { [t('uni.modal.dueLabel')]: dayMonth(added.dueISO) }),
-      ...(added.weightPct && { [t('uni.modal.weightLabel')]: `${added.weightPct} %` }),
+      ...(course && { [t('uni.modal.courseLabel')]: courseName(course) }),
+      ...(added.dueISO && { [t('uni.modal.dueLabel')]: fmtDue(added.dueISO) }),
+      ...(added.weightPct && { [t('uni.modal.weightLabel')]: percentText(added.weightPct) }),
     },
     ref: added.id,
     source: added.source ?? 'user',
@@ -84,7 +80,7 @@ const changeCards = (app: Live, deckId: string, change: (cards: FlashCard[]) => 
 export const addCard = (app: Live, deckId: string, question: string, answer: string): void =>
   changeCards(app, deckId, (cards) => [...cards, makeCard(uid(), question, answer, Date.now())]);
 
-/** How well a card was known just now decides when it comes back. */
+/** Keeps how well a card was known, which decides when it comes back. */
 export const gradeCard = (app: Live, deckId: string, cardId: string, grade: CardGrade): void =>
   changeCards(app, deckId, (cards) =>
     withPatch(cards, cardId, (card) => scheduleCard(card, grade, Date.now())),

@@ -32,12 +32,12 @@ export const removeProject = (app: Live, id: string): void =>
 const changeTasks = (app: Live, projectId: string, change: (tasks: WorkTask[]) => WorkTask[]) =>
   app.setProjects((projects) => withPatch(projects, projectId, ({ tasks }) => ({ tasks: change(tasks) })));
 
-/** Adds a task to a project; where none is meant to the first, which is made when there is none. */
+/** Adds a task to a project, or to the first open one where none is named. Without any, a project is made for it. */
 export function addTask(app: Live, title: string, projectId?: string, by: By = 'user'): WorkTask | null {
   if (!title.trim()) return null;
   const project =
     app.projects.find(({ id }) => id === projectId) ??
-    app.projects[0] ??
+    app.projects.find(({ status }) => status !== 'done') ??
     addProject(app, t('work.title'), by);
   const task: WorkTask = { id: uid(), title: title.trim(), done: false, ...madeBy(by) };
   changeTasks(app, project.id, (tasks) => [...tasks, task]);
@@ -62,7 +62,7 @@ export const toggleTask = (app: Live, projectId: string, id: string): void =>
 export const removeTask = (app: Live, projectId: string, id: string): void =>
   changeTasks(app, projectId, (tasks) => withoutId(tasks, id));
 
-/** When a task is due and how much it matters. What is left open is no field of the record. */
+/** Sets when a task is due and how much it matters. Without a day, or with the usual priority, the field is left out. */
 export const planTask = (
   app: Live,
   projectId: string,
@@ -95,7 +95,7 @@ export const addTimeBlock = (app: Live, { label, serves, ...block }: NewBlock): 
 export const removeTimeBlock = (app: Live, id: string): void =>
   app.setTimeBlocks((blocks) => withoutId(blocks, id));
 
-/** Hours that were worked, as the assistant is told of them; false where there are none. */
+/** Keeps hours that were worked as a block of that day; false where there are none. */
 export function logHours(
   app: Live,
   { hours, day = dayKey(), label }: { hours: number; day?: DayKey; label?: string },

@@ -61,6 +61,7 @@ export function Stage({
   leaveLabel = t('common.close'),
   accent,
   horizon = 0.55,
+  awake = true,
   sky,
   controls,
   children,
@@ -74,6 +75,8 @@ export function Stage({
   accent?: string;
   /** The position of the horizon, as a share of the height. */
   horizon?: number;
+  /** Whether the phone stays lit. Not while nothing goes on: it would do so all night. */
+  awake?: boolean;
   /** Drawn in the sky, for example a `SunArc`. */
   sky?: ReactNode;
   controls?: ReactNode;
@@ -85,7 +88,7 @@ export function Stage({
   const frame = useMemo(() => frameOf(width, false), [width]);
   const ground = Math.round(height * horizon);
   const place = useMemo(() => ({ width, horizon: ground }), [width, ground]);
-  useEffect(keepAwake, []);
+  useEffect(() => (awake ? keepAwake() : undefined), [awake]);
   const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
   const content = (
     <View role="main" style={styles.stage}>

@@ -1,10 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { noteFailure } from '#/core/failure';
+import { getLang } from '#/i18n/language';
 import { whenIdle } from '#/platform/idle';
+import { messageOf } from '#/rules/coach/record';
 import { dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
+import { dailyCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
 import { useAppLater, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
@@ -14,26 +18,22 @@ export function CoachLine() {
   const { todayItems, profile } = app;
   const today = useToday();
   const isRead = useLoaded('mood', 'goals', 'user');
-  const [message, setMessage] = useState<{ of: string; text: string } | null>(null);
+  const message = messageOf(useStored(dailyCoach), today, getLang());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: there is one message a day
   useEffect(() => {
     if (!isRead) return;
-    let isHere = true;
-    const stop = whenIdle(() => {
+    // What is written is kept with the coach's records, and appears here from there.
+    return whenIdle(() => {
       import('#/state/actions/coachHome')
         .then(({ messageOfToday }) => messageOfToday(app))
-        .then((text) => isHere && text && setMessage({ of: today, text }), noteFailure);
+        .catch(noteFailure);
     });
-    return () => {
-      isHere = false;
-      stop();
-    };
   }, [today, isRead]);
 
   return (
     <Remark lines={3} onPress={() => navigate('DailyCoach')}>
-      {message?.of === today ? message.text : dayInWords(filterChecklistByInterest(todayItems, profile))}
+      {message ?? dayInWords(filterChecklistByInterest(todayItems, profile))}
     </Remark>
   );
 }

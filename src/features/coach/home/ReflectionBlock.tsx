@@ -1,5 +1,6 @@
-import { useSyncExternalStore } from 'react';
+import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
@@ -10,6 +11,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { useAppNow } from '#/state/app';
+import type { AppState } from '#/state/running';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -46,10 +48,21 @@ const refuse = (gate: ReflectionGate) =>
     tone: 'warn',
   });
 
-/** Asks for whom, and begins. What is made goes on in the background. */
+/** Loaded when asked for: the home starts without what a reflection needs. */
+async function begin(app: AppState, shareable: boolean) {
+  const [{ reflectionFacts }, { runReflectionJob }] = await Promise.all([
+    import('#/state/actions/coachHome'),
+    import('#/services/coach/reflectionJob'),
+  ]);
+  return runReflectionJob({ ...(await reflectionFacts(app, shareable)), shareable });
+}
+
+/** Asks whom the reflection is for and starts it. It is made in the background. */
 function useReflect() {
   const app = useAppNow();
-  return async () => {
+  // Before the writing begins the weather is looked up, which can take some seconds.
+  const [isStarting, setStarting] = useState(false);
+  const reflect = async () => {
     const shareable = await chooseOption({
       title: t('coach.reflect.askT'),
       message: t('coach.reflect.askB'),
@@ -63,14 +76,13 @@ function useReflect() {
     const gate = reflectionGate((await dailyCoach.get()).journal);
     if (!gate.allowed) return refuse(gate);
     vibrate(10);
-    const [{ reflectionFacts }, { runReflectionJob }] = await Promise.all([
-      import('#/state/actions/coachHome'),
-      import('#/services/coach/reflectionJob'),
-    ]);
-    const result = await runReflectionJob({ ...(await reflectionFacts(app, shareable)), shareable });
+    setStarting(true);
+    const result = await begin(app, shareable).catch(instead({ ok: false, reason: 'error' } as const));
+    setStarting(false);
     if (!result.ok && result.reason !== 'inFlight')
       showToast({ tone: 'error', message: t('coach.reflect.failB') });
   };
+  return { reflect, isStarting };
 }
 
 /** On the hill of the day: a reflection to ask for, and the last one to hear. */
@@ -79,10 +91,10 @@ export function ReflectionBlock() {
   const isMaking = useSyncExternalStore(reflecting.subscribe, reflecting.peek) !== 'nobody';
   const now = useNow();
   const { once } = useOnce();
-  const reflect = useReflect();
+  const { reflect, isStarting } = useReflect();
   const gate = reflectionGate(journal, now);
   const { latest, allowed } = gate;
-  if (isMaking) return <Thinking>{t('coach.reflect.making')}</Thinking>;
+  if (isMaking || isStarting) return <Thinking>{t('coach.reflect.making')}</Thinking>;
   return (
     <View style={styles.block}>
       {latest ? (

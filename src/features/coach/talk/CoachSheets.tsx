@@ -17,11 +17,11 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** Higher than any of these sheets gets: they are as tall as their words. */
+/** These sheets are as tall as their content; this only has to be more than that. */
 const TALL = [2000];
 
-/** A few things to know, and what follows from them. */
-function Told({
+/** A sheet that explains something in a few points, with its buttons below. */
+function Explained({
   title,
   body,
   points,
@@ -62,7 +62,7 @@ type Opened = { visible: boolean; onClose: () => void };
 
 /** What the coach reads and what it is not, before anything is sent for the first time. */
 export const ConsentSheet = ({ onAccept, ...opened }: Opened & { onAccept: () => void }) => (
-  <Told
+  <Explained
     {...opened}
     title={t('coach.consent.title')}
     body={t('coach.consent.body')}
@@ -77,11 +77,11 @@ export const ConsentSheet = ({ onAccept, ...opened }: Opened & { onAccept: () =>
       onPress={onAccept}
     />
     <PrimaryButton variant="ghost" fullWidth title={t('coach.consent.notNow')} onPress={opened.onClose} />
-  </Told>
+  </Explained>
 );
 
 const HowSheet = (opened: Opened) => (
-  <Told
+  <Explained
     {...opened}
     title={t('coach.how.title')}
     body={t('coach.how.body')}
@@ -89,11 +89,11 @@ const HowSheet = (opened: Opened) => (
     points={[t('coach.how.p1'), t('coach.how.p2'), t('coach.how.p3'), t('coach.how.p4')]}
   >
     <PrimaryButton size="lg" fullWidth title={t('coach.how.gotIt')} onPress={opened.onClose} />
-  </Told>
+  </Explained>
 );
 
 async function changeCall(patch: Partial<DailyCoachState>): Promise<void> {
-  // Whoever switches a call on must be able to hear it.
+  // Without permission for notifications the call would never come.
   if (patch.enabled && !(await allowReminders(t('coach.settings.reason')))) return;
   await setCoach(patch);
   await reminders.arm();

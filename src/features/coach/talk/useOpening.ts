@@ -6,6 +6,7 @@ import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { evaluateTriggers } from '#/rules/coach/nudge';
 import { firstNameOf } from '#/rules/coach/person';
+import { messageOf } from '#/rules/coach/record';
 import { SESSION_REQUESTS, sessionSays } from '#/services/ai/prompts/session';
 import { dailyCoach, getLastNudgeAt, getTodayReflections, setLastNudgeAt } from '#/services/coach/dailyCoach';
 import { isProxyConfigured } from '#/services/proxy';
@@ -16,7 +17,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import type { Talk } from './useTalk';
 
-/** Reads nothing before the user has agreed to it. */
+/** `hasAgreed`: the user has allowed that data is sent to the coach. */
 type Opening = { params?: RouteParams<'DailyCoach'>; talk: Talk; hasAgreed: boolean };
 
 /**
@@ -83,14 +84,13 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
       setNudge(end.text);
       await setLastNudgeAt();
     };
-    // Nobody has asked for it: without a connection there is none.
+    // The user didn't ask for it, so a failure isn't shown.
     reachOut().catch(noteFailure);
     return () => leaving.abort();
   }, [mayNudge]);
 
   const name = firstNameOf(app);
-  // Today's message: its first lines stand on the home already.
-  const { today } = useStored(dailyCoach);
-  const message = today?.date === dayKey() && today.lang === getLang() ? today.message : '';
+  // The home shows the first lines of this message; here it stands whole.
+  const message = messageOf(useStored(dailyCoach), dayKey(), getLang());
   return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
 }

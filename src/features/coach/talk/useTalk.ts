@@ -55,10 +55,10 @@ function doneWords({ event, date }: AgendaMove): string {
 const notedWords = ({ event, date }: AgendaMove) =>
   t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
 
-/** A session with the daily coach. It begins anew with each opening; what was said lies in the coach's journal. */
+/** A session with the daily coach. Each opening of the screen begins a new one; what was said is kept in the coach's journal. */
 export function useTalk(
   canOpen: (route: string) => boolean,
-  /** Runs what sends something of the day, once the user has agreed to that. */
+  /** Runs a deed that sends data to the coach, once the user has agreed to that. */
   allowed: (deed: () => void) => void,
 ) {
   const app = useApp();
@@ -73,7 +73,7 @@ export function useTalk(
   // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
   const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
   const isAsking = useRef(false);
-  /** A second tap comes before the first has drawn anything. */
+  /** True while the coach is asked: a second tap may come before the screen shows that. */
   const isTurning = useRef(false);
 
   useEffect(() => {
@@ -135,13 +135,13 @@ export function useTalk(
     return true;
   }
 
-  /** Whatever takes the written words with it: they leave the field at once and return when nobody answers. */
+  /** Sends what was typed: it leaves the field at once, and is back there when no answer came. */
   async function withWords(words: string, deed: () => Promise<boolean>) {
     if (isAsking.current || isTurning.current) return;
     isAsking.current = true;
     change({ text: '', sent: words });
     const isAnswered = await deed().catch((error) => {
-      console.warn('The coach stumbled', error);
+      console.warn('The coach could not answer', error);
       return false;
     });
     isAsking.current = false;

@@ -8,13 +8,13 @@ import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { teamGreeting } from '#/rules/coach/teamGreeting';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
-import { avoidedFact } from '#/services/ai/avoidedFood';
 import { sessionReply } from '#/services/ai/prompts/session';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { CrisisHelp } from '#/ui/CrisisCheck';
+import { useDraft } from '#/ui/forms/useDraft';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
@@ -41,17 +41,19 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   const [messages, setMessages] = useState<readonly Message[]>(() => [
     { role: 'assistant', content: teamGreeting(coach.key, day) },
   ]);
-  const [text, setText] = useState('');
+  const { draft, change } = useDraft({ text: '' }, `team-${coach.key}`);
+  const typed = useRef('');
+  typed.current = draft.text;
   const [isLost, setLost] = useState(false);
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const list = useRef<ScrollView>(null);
 
-  async function send(typed: string, isTyped: boolean) {
-    const content = typed.trim();
+  async function send(words: string, isTyped: boolean) {
+    const content = words.trim();
     if (!content || busy) return;
     setLost(false);
     const { level } = detectCrisisRiskSync(content);
-    if (isTyped) setText('');
+    if (isTyped) change({ text: '' });
     const said: Message = { role: 'user', content, ...(level !== 'none' && { isPrivate: true }) };
     setMessages([...messages, said]);
     if (level !== 'none') {
@@ -59,10 +61,9 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       return;
     }
     const told = await ask(async (signal) => {
-      const [context, avoided] = [await coachContext(app), await avoidedFact()];
+      const context = await coachContext(app);
       const note = [
         pickText(task),
-        avoided,
         pickText(TEAM_FORMAT),
         plan && `${pick('Plan de hoy', "Today's plan")}: ${plan}`,
       ];
@@ -78,7 +79,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
     if (told.problem) {
       // As if it had not been sent: the words are back in their field.
       setMessages(messages);
-      setText((now) => now || content);
+      change({ text: typed.current || content });
       setLost(true);
       return;
     }
@@ -119,16 +120,18 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       </ScrollView>
       {!busy && (
         <Suggestions
-          items={questions.map((question) => ({
-            title: pickText(question),
-            onPress: () => void send(pickText(question), false),
-          }))}
+          items={questions
+            .filter(({ isFasting }) => !(isFasting && day.isFastingUnsafe))
+            .map((question) => ({
+              title: pickText(question),
+              onPress: () => void send(pickText(question), false),
+            }))}
         />
       )}
       <Composer
-        text={text}
-        onText={setText}
-        onSend={() => void send(text, true)}
+        text={draft.text}
+        onText={(text) => change({ text })}
+        onSend={() => void send(draft.text, true)}
         placeholder={t('coach.team.placeholder')}
         busy={busy}
       />

@@ -3,6 +3,7 @@ import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
 import { planTodayExercise } from '#/rules/plan/progress';
+import { mustNotFast } from '#/rules/profile/safety';
 import { useApp } from '#/state/app';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
@@ -16,16 +17,17 @@ const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => 
 
 /** What the plan asks of today and how much of it is done, and the same on one line for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
-  const { todayItems, exercise, fasting } = useApp();
+  const { todayItems, exercise, fasting, profile, miplanIntake } = useApp();
   const fast = useRunningFast();
   const today = useToday();
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another workout
   const workout = useMemo(() => planTodayExercise(exercise), [exercise, today]);
   const { meals, habits } = todayItems;
-  const protocol = fasting.protocol ?? null;
+  const isFastingUnsafe = mustNotFast(profile, miplanIntake);
+  const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;
   const training = workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
   return {
-    day: { meals: tally(meals), workout, fast, protocol, habits: tally(habits) },
+    day: { meals: tally(meals), workout, fast, protocol, isFastingUnsafe, habits: tally(habits) },
     plan: [
       meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,
       workout && `${pick('entreno', 'workout')}: ${training ?? pick('descanso', 'rest')}`,

@@ -1,23 +1,19 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { dayKey, daysBetween, parseDay, readClock, weekdayKey } from '#/core/days';
-import { capitalise, facts } from '#/core/text';
-import { useRemindersOff } from '#/features/agenda/scheduleEventReminder';
-import { fmtMoney } from '#/i18n/money';
+import { readClock, weekdayKey } from '#/core/days';
+import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { longDate } from '#/i18n/time';
 import { holidayFor } from '#/rules/agenda/holidays';
 import type { FreeDayPlan, SpendTier } from '#/rules/freeday/plan';
 import { planQueryFor } from '#/rules/freeday/theme';
 import { workoutRowsFor } from '#/rules/freeday/workout';
-import { affordabilityCheck } from '#/rules/money/affordability';
 import { buildDocHtml } from '#/rules/records/printed';
+import { getCoordsDetailed } from '#/services/location';
 import { open } from '#/services/navigation';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
-import { reserveForFreeDay, scheduleFreeDay } from '#/state/actions/freeday';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
@@ -38,8 +34,9 @@ import { useKept } from '#/ui/useKept';
 import { AMBER } from '../looks';
 import { usePocket } from '../useFreeIdeas';
 import { Media, Near } from './Around';
+import { dateLabelFor, Foot } from './Foot';
 import { FIRST_STOP, MEADOW_HEIGHT, Meadow } from './Meadow';
-import { costLabel, printedFreeDay, weatherLineFor } from './printed';
+import { printedFreeDay, weatherLineFor } from './printed';
 import { WaySteps } from './Steps';
 import { type FreeDayAsked, useFreeDayPlan } from './useFreeDayPlan';
 
@@ -71,27 +68,21 @@ export function FreeDayPlanSheet({ idea, startISO, days, tier, onClose }: Props)
   );
 }
 
-/** "Este sábado" while it is near, the date when it is not. */
-function dateLabelFor({ startISO, days }: Pick<FreeDayAsked, 'startISO' | 'days'>): string {
-  const ahead = daysBetween(dayKey(), startISO);
-  const near = [t('agenda.day.today'), t('agenda.day.tomorrow')][ahead];
-  const day = near ?? capitalise(longDate(parseDay(startISO)!));
-  return facts(day, days > 1 && t('freeDay.daysCount', { count: days }));
-}
-
-type Done = { isScheduled: boolean; isReserved: boolean };
-const NOTHING_DONE: Done = { isScheduled: false, isReserved: false };
-
 function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) {
-  const { idea, startISO, currency } = asked;
+  const { idea, startISO } = asked;
   const { profile, exercise, personalization } = useApp();
   const { top } = useSafeAreaInsets();
   // In a wide window the words stay in their column.
   const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
-  // Kept when the plan is made again with places nearby: the day is in the agenda already.
-  const [done, setDone] = useState(NOTHING_DONE);
+  const { once } = useOnce();
+  /** Makes the plan again with what is near, once it is known where that is. */
+  const lookNearby = async () => {
+    const { coords, reason } = await getCoordsDetailed();
+    if (coords) void load();
+    else if (reason !== 'denied') showToast({ tone: 'warn', message: t('freeDay.near.lost') });
+  };
   const { theme } = planQueryFor(idea);
   const hour = Math.floor((readClock(plan?.steps[0]?.time) ?? 600) / 60);
   const holiday = holidayFor(startISO, { country: profile?.country })?.name;
@@ -141,7 +132,7 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
               ) : null}
               <Near places={places} theme={theme} hour={hour} />
               {isLocated ? null : (
-                <Dashed onPress={() => void load(true)} label={t('freeDay.near.ask')} style={styles.ask}>
+                <Dashed onPress={() => once(lookNearby)} label={t('freeDay.near.ask')} style={styles.ask}>
                   <Words as="h4">{t('freeDay.near.ask')}</Words>
                   <Words as="bodySmall" tone="secondary">
                     {t('freeDay.near.askWhy')}
@@ -180,27 +171,18 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
       <View style={[styles.close, { top: Math.max(top, 16) + 10 }]}>
         <RoundButton icon="close" label={t('common.close')} onPress={onClose} />
       </View>
-      {plan && stage === 'ready' ? (
-        <Foot
-          asked={asked}
-          plan={plan}
-          place={places[0]?.name ?? ''}
-          currency={currency}
-          done={done}
-          onDone={(deed) => setDone((known) => ({ ...known, ...deed }))}
-        />
-      ) : null}
+      {plan && stage === 'ready' ? <Foot asked={asked} plan={plan} place={places[0]?.name ?? ''} /> : null}
     </View>
   );
 }
 
-/** What follows the first thing of a list begins small, unless it is written in capitals. */
+/** Items after the first begin with a small letter, except for words in capitals ("DNI"). */
 const inLine = (text: string, at: number) =>
   at > 0 && text.charAt(1) === text.charAt(1).toLowerCase()
     ? text.charAt(0).toLowerCase() + text.slice(1)
     : text;
 
-/** What comes before or after the exercises. */
+/** The warm-up before the exercises, or what closes them. */
 function Aside({ title, text }: { title: string; text: string }) {
   return text ? (
     <Words as="bodySmall" tone="secondary" style={styles.words}>
@@ -244,98 +226,6 @@ function Share({
   return <Row icon="document-text-outline" title={t('freeDay.plan.pdf')} onPress={() => once(share)} />;
 }
 
-/** What it costs, the money that can be set aside for it, and the way into the agenda. */
-function Foot({
-  asked,
-  plan,
-  place,
-  currency,
-  done: { isScheduled, isReserved },
-  onDone,
-}: {
-  asked: FreeDayAsked;
-  plan: FreeDayPlan;
-  place: string;
-  currency: string;
-  done: Done;
-  onDone: (deed: Partial<Done>) => void;
-}) {
-  const app = useApp();
-  const { bottom } = useSafeAreaInsets();
-  const { gutter } = useFrame();
-  const { background, success, successInk } = useColors();
-  const { ink } = useAccentColours();
-  const { once } = useOnce();
-  const nobodyReminds = useRemindersOff();
-  const { verdict, hasData } = affordabilityCheck({
-    ...{ amount: plan.costMax, pocket: asked.pocket, goals: app.financeGoals },
-  });
-
-  const schedule = () => {
-    scheduleFreeDay(app, plan, asked.startISO, place);
-    onDone({ isScheduled: true });
-    showToast({
-      tone: 'success',
-      title: t('freeDay.schedule.done'),
-      message: nobodyReminds ? t('agenda.nobodyReminds') : dateLabelFor(asked),
-    });
-  };
-  const reserve = () => {
-    reserveForFreeDay(app, plan, asked.startISO);
-    onDone({ isReserved: true });
-  };
-
-  return (
-    <View
-      style={[
-        styles.foot,
-        {
-          backgroundColor: background,
-          paddingBottom: Math.max(bottom, spacing.md) + 4,
-          paddingHorizontal: gutter + spacing.cardPad,
-        },
-      ]}
-    >
-      <View style={styles.cost}>
-        <Words tone="secondary" style={styles.grow}>
-          {plan.costMax > 0 ? `${t('freeDay.cost.will')} ` : ''}
-          <Strong>{costLabel(plan, currency)}</Strong>
-        </Words>
-        {plan.costMax > 0 ? (
-          <ScalePressable
-            haptic={10}
-            dim={0.6}
-            hitSlop={12}
-            disabled={isReserved}
-            onPress={() => once(reserve)}
-          >
-            <Words as="h4" color={isReserved ? successInk : ink}>
-              {isReserved
-                ? t('freeDay.cost.reserved')
-                : t('freeDay.cost.reserve', { amount: fmtMoney(plan.costMax, currency) })}
-            </Words>
-          </ScalePressable>
-        ) : null}
-      </View>
-      {hasData && plan.costMax > 0 && verdict !== 'yes' ? (
-        <Words as="bodySmall" tone={verdict === 'no' ? 'danger' : 'warning'}>
-          {t(`freeDay.cost.${verdict}`)}
-        </Words>
-      ) : null}
-      <PrimaryButton
-        size="lg"
-        fullWidth
-        tint={isScheduled ? success : AMBER}
-        variant={isScheduled ? 'secondary' : 'primary'}
-        disabled={isScheduled}
-        leadingIcon={isScheduled ? 'checkmark-circle' : 'calendar-outline'}
-        title={t(isScheduled ? 'freeDay.schedule.scheduled' : 'freeDay.schedule.cta')}
-        onPress={() => once(schedule)}
-      />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1 },
   content: { paddingBottom: spacing.xl },
@@ -355,7 +245,4 @@ const styles = StyleSheet.create({
   },
   sign: { width: 24 },
   close: { position: 'absolute', right: spacing.screenPad },
-  foot: { gap: spacing.sm, paddingTop: spacing.md },
-  cost: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.md },
-  grow: { flex: 1 },
 });

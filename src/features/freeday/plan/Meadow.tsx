@@ -21,7 +21,7 @@ import { wayPath } from './way';
 
 export const MEADOW_HEIGHT = 446;
 const WIDTH = 412;
-/** Where the way arrives: the first stop stands on it. */
+/** Where the path leaves the picture: the first step of the plan stands there. */
 export const FIRST_STOP = 38;
 
 const LIGHT = {
@@ -66,8 +66,8 @@ function Tree({
   );
 }
 
-/** The one thing that the day is about, in the meadow beside the way. */
-function Thing({ theme, land }: { theme: FreeDayTheme; land: Land }) {
+/** What the day is about, drawn beside the path: a temple, a market stall, a flag, or a boat on a lake. */
+function Landmark({ theme, land }: { theme: FreeDayTheme; land: Land }) {
   if (theme === 'culture' || theme === 'music') {
     return (
       <G>
@@ -193,7 +193,7 @@ export function Meadow({
       <Tree x={82} y={236} size={21} color={land.tree} trunk={land.trunk} />
       <Tree x={372} y={232} size={19} color={land.tree} trunk={land.trunk} />
       <Path d="M0 286C60 266 140 258 210 261C290 266 340 292 412 268V380H0Z" fill={land.mid} />
-      <Thing theme={theme} land={land} />
+      <Landmark theme={theme} land={land} />
       <Path
         d={`M0 318C80 326 150 314 220 317C290 321 340 342 412 334V${MEADOW_HEIGHT}H0Z`}
         fill={`url(#${name}n)`}

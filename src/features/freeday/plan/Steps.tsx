@@ -16,7 +16,7 @@ const DOT = 14;
 const TOP = 14;
 const LONGEST_TITLE = 44;
 
-/** "Mañana tranquila: desayuna sin prisa." has a name and a word about it; most steps are one sentence. */
+/** "Mañana tranquila: desayuna sin prisa." has a title and a note; most steps are one sentence and have no note. */
 function parts(text: string): [title: string, note: string] {
   const cut = /^(.{6,44}?)(?:: |\. )(.+)$/s.exec(text);
   return cut && cut[1]!.length <= LONGEST_TITLE

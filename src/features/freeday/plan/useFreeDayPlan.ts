@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useState } from 'react';
 import { instead } from '#/core/failure';
-import { readText } from '#/core/read';
 import { getLang, isEN } from '#/i18n/language';
 import { interestsPromptLine, interestTermsFor, normalizeInterests } from '#/rules/freeday/interests';
 import { type BookResult, type PodcastResult, rankBooks, rankPodcasts } from '#/rules/freeday/media';
 import { rankPlacesNear } from '#/rules/freeday/nearby';
-import type { FreeDayPlan, SpendTier } from '#/rules/freeday/plan';
+import { type FreeDayPlan, type SpendTier, stillAhead } from '#/rules/freeday/plan';
 import { mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
 import { type WeatherHint, weatherHintFor } from '#/rules/freeday/weather';
 import type { PocketToday } from '#/rules/money/pocket';
+import { withoutDeficit } from '#/rules/profile/safety';
 import { aiFreeDayPlan } from '#/services/ai/prompts/freeDayPlan';
 import { searchBooks, searchPodcasts } from '#/services/freeday/media';
 import { getCoords } from '#/services/location';
@@ -33,7 +33,7 @@ export type PlanStage = 'places' | 'ai' | 'ready' | 'error';
 
 type Found = {
   stage: PlanStage;
-  /** Whether the phone may be asked where it is. */
+  /** Whether the phone could say where it is. */
   isLocated: boolean;
   places: NearPlace[];
   hint: WeatherHint | null;
@@ -46,13 +46,16 @@ const NOTHING: Found = {
   ...{ stage: 'places', isLocated: false, places: [], hint: null, podcasts: [], books: [], plan: null },
 };
 
+/** The goals that have a say in what is proposed to read and to listen to. */
+const BODY_GOALS: Readonly<Record<string, string>> = { loseFat: 'lose', gainMuscle: 'muscle' };
+
 const RADIUS_M = 6000;
 const MOST_PLACES = 5;
 const MOST_PICKS = 6;
 
-/** What is near, as far as the phone was allowed to say where it is before; nobody is asked here. */
-async function lookAround(query: string, startISO: string, ask: boolean) {
-  const coords = await getCoords({ ask });
+/** What is near, and the weather there. The position is read only where that was allowed before. */
+async function lookAround(query: string, startISO: string) {
+  const coords = await getCoords({ ask: false });
   if (!coords) return { isLocated: false, places: [], hint: null };
   const point = { lat: coords.lat, lng: coords.lon };
   const [found, { days }] = await Promise.all([
@@ -70,57 +73,56 @@ async function lookAround(query: string, startISO: string, ask: boolean) {
   };
 }
 
-/** Makes a whole day of one idea. It fills in stages: the places and the sky first, the plan at the end. */
+/** Makes a plan for a whole day of one idea. The places and the weather are shown first, the plan at the end. */
 export function useFreeDayPlan(asked: FreeDayAsked | null) {
   const app = useAppNow();
   const { ask, stop } = useNewest();
   const [found, setFound] = useState<Found>(NOTHING);
   const of = asked ? `${asked.idea}|${asked.startISO}` : '';
 
-  const load = useCallback(
-    async (asksPosition = false) => {
-      if (!asked) return;
-      const { idea, startISO, days, tier, pocket, currency } = asked;
-      setFound(NOTHING);
-      const told = await ask(async (signal) => {
-        const interests = normalizeInterests(app.personalization.freeInterests);
-        const { query, theme } = planQueryFor(idea);
-        const terms = interestTermsFor(interests, theme);
-        const { bodyGoal, goal } = (app.profile ?? {}) as { bodyGoal?: unknown; goal?: unknown };
-        const media = mediaQueryFor(theme, { goal: readText(bodyGoal) ?? readText(goal) });
-        const around = lookAround(terms?.placeTerm ?? query, startISO, asksPosition).then((near) => {
-          if (!signal.aborted) setFound((known) => ({ ...known, ...near }));
-          return near;
-        });
-        const [near, heard, read] = await Promise.all([
-          around,
-          searchPodcasts(terms?.podcastTerm ?? media.podcastTerm),
-          searchBooks(terms?.bookTerm ?? media.bookTerm),
-        ]);
-        const podcasts = rankPodcasts(heard).slice(0, MOST_PICKS);
-        const books = rankBooks(read).slice(0, MOST_PICKS);
-        if (!signal.aborted) setFound((known) => ({ ...known, podcasts, books, stage: 'ai' }));
-        return aiFreeDayPlan(
-          {
-            ...{ idea, startISO, days, tier, currency, interests },
-            places: near.places,
-            weatherHint: near.hint,
-            perDay: pocket.hasData ? pocket.perDay : null,
-            isEN: isEN(),
-            podcastCandidates: podcasts,
-            bookCandidates: books,
-            interestsLine: interestsPromptLine(interests),
-          },
-          { allowAI: isProxyConfigured() },
-        );
+  const load = useCallback(async () => {
+    if (!asked) return;
+    const { idea, startISO, days, tier, pocket, currency } = asked;
+    const allowAI = isProxyConfigured();
+    setFound(NOTHING);
+    const told = await ask(async (signal) => {
+      const interests = normalizeInterests(app.personalization.freeInterests);
+      const { query, theme } = planQueryFor(idea);
+      const terms = interestTermsFor(interests, theme);
+      const { primaryGoal } = withoutDeficit(app.profile, app.miplanIntake) ?? {};
+      const media = mediaQueryFor(theme, { goal: BODY_GOALS[primaryGoal ?? ''] });
+      const around = lookAround(terms?.placeTerm ?? query, startISO).then((near) => {
+        if (!signal.aborted) setFound((known) => ({ ...known, ...near }));
+        return near;
       });
-      if (!told) return;
-      if (told.problem) console.warn('No plan for the free day', told.problem);
-      const plan = told.answer?.steps.length ? told.answer : null;
-      setFound((known) => ({ ...known, plan, stage: plan ? 'ready' : 'error' }));
-    },
-    [app, ask, asked],
-  );
+      // Only an AI chooses among podcasts and books.
+      const [near, heard, read] = await Promise.all([
+        around,
+        allowAI ? searchPodcasts(terms?.podcastTerm ?? media.podcastTerm) : [],
+        allowAI ? searchBooks(terms?.bookTerm ?? media.bookTerm) : [],
+      ]);
+      const podcasts = rankPodcasts(heard).slice(0, MOST_PICKS);
+      const books = rankBooks(read).slice(0, MOST_PICKS);
+      if (!signal.aborted) setFound((known) => ({ ...known, podcasts, books, stage: 'ai' }));
+      return aiFreeDayPlan(
+        {
+          ...{ idea, startISO, days, tier, currency, interests },
+          places: near.places,
+          weatherHint: near.hint,
+          perDay: pocket.hasData ? pocket.perDay : null,
+          isEN: isEN(),
+          podcastCandidates: podcasts,
+          bookCandidates: books,
+          interestsLine: interestsPromptLine(interests),
+        },
+        { allowAI },
+      );
+    });
+    if (!told) return;
+    if (told.problem) console.warn('No plan for the free day', told.problem);
+    const plan = told.answer?.steps.length ? stillAhead(told.answer, startISO) : null;
+    setFound((known) => ({ ...known, plan, stage: plan ? 'ready' : 'error' }));
+  }, [app, ask, asked]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a plan is made for its idea and its day, not for each drawing
   useEffect(() => {

@@ -1,13 +1,13 @@
-/** A point of a way, and how wide the way is there: it comes from far off. */
+/** A point of the path, and how wide the path is there: it gets wider as it comes nearer. */
 export type WayPoint = readonly [x: number, y: number, width: number];
 
 const STEPS = 14;
 
-/** A curve through four numbers, between the middle two. */
+/** A smooth curve through four numbers (Catmull-Rom): its value between `b` (t = 0) and `c` (t = 1). */
 const between = (a: number, b: number, c: number, d: number, t: number): number =>
   0.5 * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t + (3 * b - a - 3 * c + d) * t ** 3);
 
-/** The way as a closed shape that grows with its nearness. */
+/** The outline of the path, to be filled. */
 export function wayPath(points: readonly WayPoint[]): string {
   const at = (index: number) => points[Math.max(0, Math.min(points.length - 1, index))]!;
   const line: WayPoint[] = points.slice(1).flatMap((_, index) =>

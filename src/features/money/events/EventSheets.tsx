@@ -115,7 +115,7 @@ export function EventSheet({
         guests: event?.guests ?? null,
         currency: currencySymbol(event?.currency ?? budget.currency),
       }}
-      draftName={event ? undefined : 'event'}
+      draftName={event ? undefined : 'eventBudget'}
       action={t(event ? 'common.save' : 'eventBudget.create')}
       onSave={({ title, type, dateISO, guests, currency }) => {
         const form = {

@@ -45,7 +45,7 @@ const DayRow = memo(function DayRow({ day, today }: { day: FocusDay; today: DayK
   );
 });
 
-/** How many blocks are advised today; fewer when they are tired. */
+/** How many blocks are advised today; fewer when the user is tired. */
 function DayTarget() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, focus } = useApp();
   const today = useToday();
@@ -68,7 +68,7 @@ function DayTarget() {
 
 const AT_ONCE = 14;
 
-/** What surrounds the blocks: how many do good today, a breath before them, and the days that had some. */
+/** How many blocks do good today, the way to a breathing exercise, and the days that had some. */
 export function FocusLog({ onLeave }: { onLeave?: () => void }) {
   const { focus } = useApp();
   const today = useToday();

@@ -85,7 +85,7 @@ function useFocus() {
   };
 }
 
-/** Offered while notices are off: the end of a block would otherwise go unnoticed. */
+/** Asks for notifications while they are off: the end of a block would otherwise go unnoticed. */
 function TellMe() {
   const { canRemind, allow } = useCanRemind();
   if (canRemind) return null;
@@ -98,7 +98,7 @@ function TellMe() {
   );
 }
 
-/** A block is one day: the sun rises at its start and touches the land at its end. */
+/** A block is drawn as a day: the sun rises at its start and touches the land at its end. */
 export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
   const isRead = useLoaded('focusRun', 'focus');
   const { height } = useWindowDimensions();
@@ -119,6 +119,7 @@ export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
       leaveIcon={run.phase ? 'chevron-down' : 'close'}
       leaveLabel={run.phase ? t('focus.keepsRunning') : t('common.close')}
       horizon={height < 760 ? 0.44 : 0.55}
+      awake={run.phase !== null && !isPaused}
       sky={
         <SunArc
           share={run.phase ? share : BEFORE}

@@ -1,20 +1,18 @@
 import { useEffect } from 'react';
+import { two } from '#/core/days';
 import { msLeft, runShare } from '#/rules/work/focus';
 import { catchUpFocus } from '#/state/actions/focus';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { useSeconds } from '#/ui/useSeconds';
 
-const two = (value: number) => String(value).padStart(2, '0');
-
 /** "75:00" */
-export const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
 
-/** The block or break that runs, as the clock has it this second. */
+/** The block or break that runs, as it stands this second. */
 export function useFocusRun() {
   const { focusRun: run } = useApp();
-  const isRunning = run.phase !== null && run.pausedAt === null;
-  const now = Math.max(useSeconds(isRunning), run.startedAt);
+  const now = Math.max(useSeconds(run.phase !== null), run.startedAt);
   const left = msLeft(run, now);
   const isOver = run.phase !== null && left === 0;
   useEffect(() => {

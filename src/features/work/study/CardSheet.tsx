@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { addCard } from '#/state/actions/study';
@@ -7,21 +7,24 @@ import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
 
 const NOTHING = { q: '', a: '' };
 
 /** Adds one card after the other. What was typed is still there when the sheet is opened again. */
 export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
   const { flashDecks } = useApp();
-  const [typed, setTyped] = useState(NOTHING);
+  const { draft: typed, change, clear } = useDraft(NOTHING, 'flashcard');
   const front = useRef<TextInput>(null);
   const deck = flashDecks.find(({ id }) => id === deckId);
+  const shown = useKept(deck);
   const add = () => {
     if (!deck || !typed.q.trim()) return front.current?.focus();
     addCard(running.state, deck.id, typed.q, typed.a);
-    setTyped(NOTHING);
+    clear();
     front.current?.focus();
   };
   return (
@@ -29,7 +32,7 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
       visible={deck !== undefined}
       onClose={onClose}
       title={t('uni.deck.addCard')}
-      subtitle={t('uni.deck.inDeck', { count: deck?.cards.length ?? 0 })}
+      subtitle={t('uni.deck.inDeck', { count: shown?.cards.length ?? 0 })}
       footer={
         <View style={styles.buttons}>
           <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />
@@ -50,14 +53,14 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
         label={t('uni.deck.front')}
         placeholder={t('uni.deck.frontPlaceholder')}
         value={typed.q}
-        onChangeText={(q) => setTyped({ ...typed, q })}
+        onChangeText={(q) => change({ q })}
       />
       <TextField
         multiline
         label={t('uni.deck.back')}
         placeholder={t('uni.deck.backPlaceholder')}
         value={typed.a}
-        onChangeText={(a) => setTyped({ ...typed, a })}
+        onChangeText={(a) => change({ a })}
       />
       <Words as="bodySmall" tone="secondary" lines={2} style={styles.hint}>
         {t('uni.deck.severalHint')}

@@ -4,6 +4,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { deckStats, isFresh, isLearned } from '#/rules/work/flashcards';
 import type { Course, FlashCard, FlashDeck } from '#/rules/work/record';
+import { courseName } from '#/rules/work/words';
 import { removeDeck } from '#/state/actions/study';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -14,9 +15,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Words } from '#/ui/text/Words';
-
 import { useThisMoment } from './useThisMoment';
-import { courseName } from './words';
 
 export const deckName = ({ name }: FlashDeck): string => name || t('uni.deck.untitled');
 

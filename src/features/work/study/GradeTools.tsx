@@ -13,6 +13,7 @@ import {
   whatIf,
 } from '#/rules/work/grades';
 import type { Assignment, Course } from '#/rules/work/record';
+import { courseName, letterText, percentText } from '#/rules/work/words';
 import { showOptionSheet } from '#/services/optionSheet';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -24,11 +25,10 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
-import { courseName, letterText, percentText } from './words';
 
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
 
-/** What the rest of a course has to bring: the chosen percentage ends the sentence above it. */
+/** The grade that the rest of a course needs. The chosen percentage completes the sentence above it. */
 export function NeededGrade({ courses, assignments }: Studies) {
   const { ink } = useAccentColours();
   const graded = courses.filter(({ id }) => courseAveragePct(id, assignments) !== null);

@@ -9,12 +9,12 @@ import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { type Hall, isExam } from '#/rules/work/exam';
 import type { Assignment, Course } from '#/rules/work/record';
+import { titleOf } from '#/rules/work/words';
 import { onHill, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { percent } from '#/ui/charts/marks';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
-import { titleOf } from './words';
 
 // The hall is drawn around a point above the board; each row is an arc, a seat's place on it an angle.
 
@@ -23,7 +23,7 @@ const FIRST = 110;
 const ROW = 16;
 const SEAT = 15.8;
 const AISLE = 19;
-/** The fan opens so far to each side, and the block in the middle takes about so much of it. */
+/** How far the rows reach to each side, and how much of that the middle block takes, as angles. */
 const OPEN = (46 * Math.PI) / 180;
 const MIDDLE = (11 * Math.PI) / 180;
 const TOP = 66;
@@ -61,13 +61,13 @@ function seatPath(row: number, angle: number): string {
   return `M${round(x - dx, 1)} ${round(y - dy, 1)}L${round(x + dx, 1)} ${round(y + dy, 1)}`;
 }
 
-/** Work that is due on the way sits now on one side, now on the other. */
+/** The seats for what is due before the exam are on the right and the left by turns. */
 const seatFor = (row: number, at: number): number => {
   const seats = seatsOf(row);
   return seats[Math.floor(seats.length * (at % 2 ? 0.3 : 0.7))]!;
 };
 
-/** The seats between here and the exam. Those on whose day something is due are white, and lead to it. */
+/** The rows of seats up to the exam. A white seat is something due on that day; a tap leads to it. */
 export function Seats({
   hall,
   onAssignment,

@@ -4,6 +4,7 @@ import { clamp, round } from '#/core/read';
 import { COURSE_MODULES, CREDIT_PRESETS, WEIGHT_PRESETS } from '#/data/work/grades';
 import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
+import { courseName, percentText, titleOf, weekdayShort } from '#/rules/work/words';
 import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -17,7 +18,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
-import { courseName, percentText, titleOf, weekdayShort } from './words';
 
 /** A record to change, "new" for one to make, null while the sheet is closed. */
 export type Edited<T> = T | 'new' | null;
@@ -154,6 +154,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
         start: slot?.start ?? '',
         end: slot?.end ?? '',
       }}
+      draftName={course ? undefined : 'course'}
       action={course ? t('common.save') : t('uni.course.add')}
       onSave={save}
       onDelete={course ? remove : undefined}
@@ -248,6 +249,7 @@ export function AssignmentSheet({
         grade: assignment?.grade ?? null,
         done: assignment?.done ?? false,
       }}
+      draftName={assignment ? undefined : 'assignment'}
       action={assignment ? t('common.save') : t('uni.modal.addAssign')}
       onSave={save}
       onDelete={assignment ? remove : undefined}
@@ -289,6 +291,7 @@ export function DeckSheet({
         },
       ]}
       initial={{ name: '', courseId }}
+      draftName="deck"
       action={t('uni.deck.create')}
       onSave={(draft) => onAdded(addDeck(running.state, draft.name, draft.courseId))}
     />

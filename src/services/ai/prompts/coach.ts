@@ -29,17 +29,17 @@ const _coachAggregates = ({ mood, budget, habits, goals, quadrant = 'neutral' }:
 const QUADRANT_TONES: Record<MoodQuadrant, () => string> = {
   lowMoodHighArousal: () =>
     pick(
-      'Hoy está mal y acelerada: frases cortas y calmadas, primero aflojar el cuerpo, nada que urja.',
+      'Hoy tiene el ánimo bajo y los nervios de punta: frases cortas y calmadas, primero aflojar el cuerpo, nada que urja.',
       'Today they feel low and wound up: short, calm sentences, ease the body first, nothing urgent.',
     ),
   lowMoodLowArousal: () =>
     pick(
-      'Hoy está baja y sin fuerzas: ternura, nada de arengas, un paso tan pequeño que no cueste.',
+      'Hoy tiene el ánimo bajo y pocas fuerzas: ternura, nada de arengas, un paso tan pequeño que no cueste.',
       'Today they feel low and drained: tenderness, no pep talk, a step so small that it costs nothing.',
     ),
   positive: () =>
     pick(
-      'Hoy está bien: alégrate con ella y ayúdale a ver qué lo ha hecho posible.',
+      'Hoy se siente bien: alégrate de verdad y ayúdale a ver qué lo ha hecho posible.',
       'Today they feel good: be glad with them and help them see what made it possible.',
     ),
   neutral: () =>

@@ -234,13 +234,14 @@ export async function aiFreeDayPlan(
   const inEnglish = input.isEN === true;
   const say = sayIn(inEnglish);
   const lang = say('es', 'en');
-  const { idea, startISO, days, tier, weatherHint: hint } = input;
+  const { idea, startISO, days, tier, currency, weatherHint: hint } = input;
   const known: Known = {
     places: recordsOf(input.places),
     podcasts: candidatesOf(input.podcastCandidates),
     books: candidatesOf(input.bookCandidates),
   };
-  const offline = () => freeDayPlanFallback({ idea, places: known.places, hint, tier, isEN: inEnglish });
+  const offline = () =>
+    freeDayPlanFallback({ idea, places: known.places, hint, tier, currency, isEN: inEnglish });
   if (!allowAI) return offline();
 
   const titles = [

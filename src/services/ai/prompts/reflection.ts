@@ -187,7 +187,7 @@ function adaptation(known: ReflectionFacts): string {
   return `\n\n${askAbout(
     facts,
     pick(
-      'Adapta la reflexión a esta persona sin decir que conoces sus datos y sin enumerar nada: solo dan el tono. Si los datos hablan de ánimo bajo, valida primero y levanta con autocompasión; si hablan de energía, ayúdale a llevarla a lo que importa. Tiene que sentirse escrita para ella, hoy.',
+      'Adapta la reflexión a esta persona sin decir que conoces sus datos y sin enumerar nada: solo dan el tono. Si los datos hablan de ánimo bajo, valida primero y levanta con autocompasión; si hablan de energía, ayúdale a llevarla a lo que importa. Tiene que sentirse escrita para quien escucha, hoy.',
       'Adapt the reflection to this person without saying that their data is known and without listing anything: it only sets the tone. Where the data say low mood, validate first and lift with self-compassion; where they say energy, help direct it to what matters. It must feel written for this person, today.',
     ),
   )}`;

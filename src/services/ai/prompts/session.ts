@@ -5,7 +5,7 @@ import { buildSystemPrompt, PERSONA, type Persona } from '../persona';
 import { type ChatMessage, sendMessage } from '../transport';
 import { _withSafety } from './voice';
 
-/** What the coach knows when it opens its mouth. */
+/** What the coach is told with each request. */
 export type SessionContext = {
   profile: unknown;
   /** Figures and titles, as compact data. */
@@ -14,6 +14,8 @@ export type SessionContext = {
   line: string;
   /** What was said in earlier talks. */
   memory: string;
+  /** What no advice may overlook: allergies, injuries, a pregnancy. Empty where nothing is known. */
+  limits: string;
   /** Who speaks, where it isn't the daily coach. */
   persona?: Persona;
   /** The part of life that the talk is focused on. */
@@ -30,6 +32,13 @@ const spoken = () =>
     'You are speaking aloud with a person: short, whole sentences, no headings, lists, markdown or emojis.',
   );
 
+/** Spanish adjectives tell a woman from a man, and nobody was asked. */
+const toAnybody = () =>
+  pick(
+    'No sabes si la persona es hombre o mujer: háblale con formas que valgan para cualquiera ("¿cómo te sientes?", no "¿estás cansada?").',
+    '',
+  );
+
 const focusLine = (focus: string) =>
   pick(
     `La persona ha pedido enfocar la charla en: ${focus}.`,
@@ -40,6 +49,7 @@ const systemOf = ({
   profile,
   pack,
   memory,
+  limits,
   focus,
   persona = PERSONA.COACH,
   note = spoken(),
@@ -49,7 +59,9 @@ const systemOf = ({
       persona,
       profile,
       contextPack: pack,
-      extraSystem: [memory && asData(memory), focus && focusLine(focus), note].filter(Boolean).join('\n\n'),
+      extraSystem: [limits, memory && asData(memory), focus && focusLine(focus), toAnybody(), note]
+        .filter(Boolean)
+        .join('\n\n'),
     }),
   );
 

@@ -4,12 +4,12 @@ import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
-import type { Assignment, ClassTime, Course } from '#/rules/work/record';
+import type { Assignment, ClassTime, Course } from './record';
 
 export const percentText = (percent: number): string =>
   pick(`${figure(percent, 1)} %`, `${figure(percent, 1)}%`);
 
-/** "A−": the hyphen of the scale is too short beside a letter. */
+/** "A−", with a real minus sign. */
 export const letterText = (letter: string): string => letter.replace('-', '−');
 
 export const courseName = (course: Course | undefined): string =>
@@ -43,4 +43,4 @@ export function dueCaption(day: DayKey | '', today: DayKey): string {
 }
 
 export const courseNote = ({ credits, schedule: [slot] }: Course): string =>
-  facts(t('uni.course.credits', { count: credits }), slot && slotText(slot));
+  facts(credits > 0 && t('uni.course.credits', { count: credits }), slot && slotText(slot));

@@ -1,0 +1,10 @@
+/** Roughly how much of a currency a dollar is, where that isn't about one: 20 pesos are no day out in Mexico. */
+export const PER_DOLLAR: Readonly<Record<string, number>> = {
+  MXN: 20,
+  DOP: 60,
+  COP: 4000,
+  ARS: 1000,
+  BRL: 5,
+  JPY: 150,
+  INR: 80,
+};

@@ -1,0 +1,74 @@
+import { fixedFigure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import type { Hall } from '#/rules/work/exam';
+import { dueCards } from '#/rules/work/flashcards';
+import type { Assignment, Course, FlashDeck } from '#/rules/work/record';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Hill } from '#/ui/surfaces/Hill';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { Board, ExamBoard, Seats } from './LectureHall';
+import { useThisMoment } from './useThisMoment';
+
+export const gpaText = (gpa: number | null): string => (gpa === null ? '—' : fixedFigure(gpa, 2));
+
+/** The way to the exam, or where nothing has a day, how the courses stand. */
+export function StudyHill({
+  hall,
+  gpa,
+  pending,
+  courses,
+  decks,
+  onAssignment,
+  onStudy,
+  onMakeCards,
+  embedded,
+}: {
+  hall: Hall | null;
+  gpa: number | null;
+  pending: number;
+  courses: readonly Course[];
+  decks: readonly FlashDeck[];
+  onAssignment: (assignment: Assignment) => void;
+  onStudy: (deck: FlashDeck) => void;
+  onMakeCards: (courseId: string) => void;
+  embedded: boolean;
+}) {
+  const now = useThisMoment();
+  if (!hall)
+    return (
+      <Hill embedded={embedded}>
+        <Board>
+          <BigNumber unit={gpa === null ? undefined : t('uni.hero.gpaOf')}>{gpaText(gpa)}</BigNumber>
+          <Words as="h3">{t(gpa === null ? 'uni.hero.noGpa' : 'uni.hero.gpa')}</Words>
+          {pending > 0 && <Words tone="secondary">{t('uni.hero.pending', { count: pending })}</Words>}
+        </Board>
+      </Hill>
+    );
+  const { courseId } = hall.exam;
+  const own = decks.filter((deck) => deck.courseId === courseId);
+  const deck = own.find(({ cards }) => dueCards(cards, now).length > 0);
+  return (
+    <Hill embedded={embedded}>
+      <ExamBoard hall={hall} course={courses.find(({ id }) => id === courseId)} />
+      <Seats hall={hall} onAssignment={onAssignment} />
+      {deck ? (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="flash"
+          title={t('uni.hero.review', { count: dueCards(deck.cards, now).length })}
+          onPress={() => onStudy(deck)}
+        />
+      ) : own.length ? null : (
+        <PrimaryButton
+          tone="white"
+          fullWidth
+          leadingIcon="albums"
+          title={t('uni.hero.makeCards')}
+          onPress={() => onMakeCards(courseId)}
+        />
+      )}
+    </Hill>
+  );
+}

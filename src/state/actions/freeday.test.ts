@@ -1,0 +1,24 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { freeDayPlanFallback } from '#/rules/freeday/fallback';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { deleteEvent } from './agenda';
+import { doneOf, reserveForFreeDay, scheduleFreeDay } from './freeday';
+
+test('a planned day goes into the agenda once, however often its plan is opened', () => {
+  const app = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+  const idea = 'Picnic en el parque';
+  const planned = { plan: freeDayPlanFallback({ idea }), idea, day: '2026-05-16' };
+  for (const _ of ['opened', 'opened again']) {
+    scheduleFreeDay(app, planned, '');
+    reserveForFreeDay(app, planned);
+  }
+  expect(app.agenda.map(({ date }) => date)).toEqual(['2026-05-16T09:00']);
+  expect(app.financeGoals).toHaveLength(1);
+  expect(doneOf(app, idea, '2026-05-23')).toEqual({ isScheduled: false, isReserved: false });
+  // Taken out of the agenda, it can go there again.
+  deleteEvent(app, app.agenda[0]!);
+  expect(doneOf(app, idea, '2026-05-16')).toEqual({ isScheduled: false, isReserved: true });
+});
