@@ -56,9 +56,12 @@ function ownWeekday(task: Task, from: DayKey): DayKey {
   return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
 }
 
+/** On its weekday; without one, a week after it was done last. */
 function nextWeekly(task: Task, today: DayKey): DayKey {
+  const done = doneDay(task);
+  if (!hasWeekday(task)) return done && done <= today ? later(today, addDays(done, 7)) : today;
   const next = ownWeekday(task, today);
-  return next === today && doneDay(task) === today ? addDays(today, 7) : next;
+  return next === today && done === today ? addDays(today, 7) : next;
 }
 
 /** Two weeks after the day for which it was done last; one that was missed comes back a week later. */

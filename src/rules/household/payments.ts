@@ -229,11 +229,11 @@ export const fromDebts = (debts: readonly Debt[] | null | undefined) =>
 export const fromSchool = (school: readonly Partial<SchoolPayment>[] | null | undefined, isEN = false) =>
   listOr<Partial<SchoolPayment>>(school)
     .filter((item) => isRecord(item) && !item.paid)
-    .map(({ id, title, amount, dueDate }) =>
+    .map(({ id, title, amount, currency, dueDate, remindDaysBefore }) =>
       normalizePayment({
         id: `school_${textOr(id)}`,
         name: textOr(title, isEN ? 'School payment' : 'Pago escolar'),
-        amount,
+        ...{ amount, currency, remindDaysBefore },
         dueISO: dueDate,
         source: 'school',
         category: 'educacion',

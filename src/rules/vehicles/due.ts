@@ -198,9 +198,10 @@ function urgencyOf({ days, distance, overdue }: Left): DueUrgency {
     : 'ok';
 }
 
-/** A reminder goes by its note, else by what it was called; a service has a name of its own. */
+/** A reminder goes by its note, else by what it was called; a known service has a name of its own. */
 function labelOf({ source, kind, note, label }: Due): string | null {
   if (source === 'document') return label ?? null;
+  if (kind === 'other') return note ?? null;
   return SERVICES.has(kind) ? null : (note ?? kind);
 }
 
