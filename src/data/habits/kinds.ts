@@ -1,10 +1,10 @@
 import { own, textOr } from '#/core/read';
 
-/** The kind of a habit by words in its name. The first row with a word that occurs in the name counts. */
+/** The kind of a habit by the beginnings of words in its name. The first row of which one occurs counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
   ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
-  ['walk', 'camin', 'paseo', 'walk', 'pasos', 'steps'],
-  ['run', 'corr', 'run', 'jog', 'trot'],
+  ['walk', 'camin', 'pase', 'walk', 'pasos', 'steps'],
+  ['run', 'correr', 'corriendo', 'carrera', 'run', 'running', 'jog', 'jogging', 'trot'],
   ['meditate', 'medit', 'mindful', 'meditate'],
   ['read', 'leer', 'lectura', 'read', 'libro', 'book'],
   ['sleep', 'dormir', 'sueño', 'sueno', 'sleep', 'acostar', 'cama temprano'],
@@ -54,10 +54,15 @@ const ICON_HABIT_KEYS: Readonly<Record<string, string>> = {
   ...{ cafe: 'coffee', pencil: 'journal', 'musical-notes': 'music' },
 };
 
+/** A short word stands for itself ("sol" isn't in "solo"), a longer one for all that it begins ("medit"). */
+const occursIn = (name: string, word: string): boolean =>
+  word.length > 3 ? name.includes(` ${word}`) : [' ', 's '].some((end) => name.includes(` ${word}${end}`));
+
 /** The kind of a habit, from what it is called, else from its icon: it chooses the picture and the tip. */
 export function habitKeyFor(habit: { name?: unknown; title?: unknown; icon?: unknown } | null): string {
-  const name = (textOr(habit?.name) || textOr(habit?.title)).toLowerCase();
-  const row = HABIT_KEY_WORDS.find(([, ...words]) => words.some((word) => name.includes(word)));
+  const called = (textOr(habit?.name) || textOr(habit?.title)).toLowerCase();
+  const name = ` ${called.replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
+  const row = HABIT_KEY_WORDS.find(([, ...words]) => words.some((word) => occursIn(name, word)));
   return row?.[0] ?? own(ICON_HABIT_KEYS, habit?.icon) ?? 'generic';
 }
 
