@@ -2,6 +2,7 @@ import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } fr
 import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
+import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { money, readMoney } from '#/rules/money/amount';
 import { normalizeCadence } from '#/rules/money/cadence';
@@ -189,7 +190,7 @@ export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
   const when = day && at(addDays(day, -remindDaysBefore), '09:00');
   if (!when) return null;
   return {
-    title: `💳 ${name}${amount > 0 ? ` ${currency}${round(amount)}` : ''}`,
+    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(amount, currency)}` : ''}`,
     whenISO: `${dayKey(when)}T09:00:00`,
     whenMs: when.getTime(),
     dueISO,
