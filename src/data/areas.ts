@@ -14,7 +14,7 @@ export const AREA_LABEL: Record<SectionId, Pair> = {
 
 export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 
-/** Not the section whose colour a screen wears: habits wear that of wellness, but are looked for beside goals. */
+/** Not always the section that colours a screen: habits have the colour of wellness, but are looked for beside goals. */
 const ROUTES: Partial<Record<SectionId, string>> = {
   inicio: `Home Timeline QuickAdd DailyCoach AIAssistant Recap Companion SmartCapture Agenda Reminders Community
     Profile MasTab Backup NotificationSettings Travel`,

@@ -8,7 +8,7 @@ export type Nutrient = {
   evidence: Told;
 };
 
-/** Of these a food had better hold little; grams in 100 g. */
+/** Better little of these; the limits are grams in 100 g. */
 export const TO_LIMIT: (Nutrient & { moderate: number; high: number })[] = [
   {
     id: 'sugar',
@@ -58,7 +58,7 @@ export const TO_LIMIT: (Nutrient & { moderate: number; high: number })[] = [
   },
 ];
 
-/** These speak for a food from so many grams on. */
+/** These are good in a food, from so many grams in 100 g on. */
 export const IN_FAVOUR: (Nutrient & { from: number })[] = [
   {
     id: 'fiber',

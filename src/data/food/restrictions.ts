@@ -1,8 +1,8 @@
 export type RestrictionDef = {
   label: { es: string; en: string };
-  /** Words that reveal it, in the singular, without accents; the plural is found as well. */
+  /** Foods that contain it, in the singular and without accents; the plural is found as well. */
   terms: readonly string[];
-  /** Phrases that only sound like it. */
+  /** Phrases with such a word that don't contain it: "peanut butter" has no milk. */
   negations: readonly string[];
   /** Phrases that say that there is none in the whole product. */
   clears: readonly string[];

@@ -1,6 +1,6 @@
 import { own, textOr } from '#/core/read';
 
-/** The kind of a habit by the beginnings of words in its name. The first row of which one occurs counts. */
+/** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
   ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
   ['walk', 'camin', 'pase', 'walk', 'pasos', 'steps'],
@@ -54,7 +54,7 @@ const ICON_HABIT_KEYS: Readonly<Record<string, string>> = {
   ...{ cafe: 'coffee', pencil: 'journal', 'musical-notes': 'music' },
 };
 
-/** A short word stands for itself ("sol" isn't in "solo"), a longer one for all that it begins ("medit"). */
+/** Words of up to three letters are found whole ("sol" isn't in "solo"), longer ones as a beginning ("medit"). */
 const occursIn = (name: string, word: string): boolean =>
   word.length > 3 ? name.includes(` ${word}`) : [' ', 's '].some((end) => name.includes(` ${word}${end}`));
 

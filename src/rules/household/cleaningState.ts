@@ -74,8 +74,8 @@ function nextBiweekly(task: Task, today: DayKey): DayKey {
 }
 
 /**
- * From the first of each month until it is done. A new one waits for its weekday, and without a weekday for the
- * next first: nobody is late with what was only just written down.
+ * Due on the first of each month until it is done. A new chore is due on its weekday or, without one, on the first of the
+ * next month: otherwise it would be overdue as soon as it is added.
  */
 function nextMonthly(task: Task, today: DayKey): DayKey {
   const first = firstOfMonth(today);

@@ -107,7 +107,11 @@ test.each([
     dueISO: '2026-03-31',
     remindDaysBefore,
   });
-  expect(event).toMatchObject({ title: '💳 Rent 849,60\u00a0€', whenISO, whenMs: new Date(whenISO).getTime() });
+  expect(event).toMatchObject({
+    title: '💳 Rent 849,60\u00a0€',
+    whenISO,
+    whenMs: new Date(whenISO).getTime(),
+  });
 });
 
 test('half a record becomes a whole payment', () => {

@@ -78,7 +78,7 @@ export type PetAppointment = {
   notificationId: string | null;
 };
 
-// Reading them. Fields that belong to nobody here stay.
+// Reading them. Unknown fields are kept.
 
 const above0 = (value: unknown, decimals: number): number =>
   Math.max(0, round(readNumber(value) ?? 0, decimals));

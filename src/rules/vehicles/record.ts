@@ -75,8 +75,7 @@ export type Vehicle = {
   createdAt: string;
 };
 
-// Reading them. Whoever wrote a vehicle, from here on its shape can be trusted. Fields that nobody here knows stay:
-// what is read is also what is written again.
+// Reading them. Unknown fields are kept, because what is read is also what is saved again.
 
 const UNITS = ['mi'] as const;
 const SERVICE_KEYS = MAINTENANCE_TYPES.map(({ key }) => key);
