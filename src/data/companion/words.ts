@@ -223,7 +223,7 @@ export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromE
       ['alimentacion', ['meals', 'pantry', 'shopping', 'fasting']],
       ['descanso', ['sleep', 'selfcare']],
       ['animo', ['mood', 'journal', 'recordings']],
-      ['finanzas', ['budget', 'goals', 'registros']],
+      ['finanzas', ['budget', 'money', 'goals', 'registros']],
       ['habitos', ['habits']],
     ] as const
   ).flatMap(([area, modules]) => modules.map((module) => [module, area])),

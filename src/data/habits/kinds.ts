@@ -2,6 +2,10 @@ import { own, textOr } from '#/core/read';
 
 /** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
+  // What is to be left comes first: "No beber alcohol" isn't about water.
+  ['nosmoke', 'fumar', 'tabaco', 'cigarr', 'smok', 'vape', 'vaping'],
+  ['noalcohol', 'alcohol'],
+  ['nosugar', 'azúcar', 'azucar', 'sugar'],
   ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
   ['walk', 'camin', 'pase', 'walk', 'pasos', 'steps'],
   ['run', 'correr', 'corriendo', 'carrera', 'run', 'running', 'jog', 'jogging', 'trot'],
@@ -46,6 +50,8 @@ const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] =
   ['makebed', 'hacer la cama', 'make bed', 'cama'],
   ['planday', 'planear', 'plan del día', 'plan del dia', 'plan day', 'agenda'],
   ['protein', 'proteína', 'proteina', 'protein'],
+  ['handwash', 'lavarme las manos', 'lavarse las manos', 'wash hands', 'wash my hands'],
+  ['volunteer', 'voluntari', 'volunteer'],
 ];
 
 const ICON_HABIT_KEYS: Readonly<Record<string, string>> = {

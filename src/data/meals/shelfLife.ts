@@ -219,21 +219,8 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Frutos secos', 'Nuts', 180, ['almendra', 'almond', 'nuez', 'nueces', 'walnut', 'maní', 'cacahuete']],
     ['Especias', 'Spices', 730, ['comino', 'orégano', 'pimienta', 'canela', 'cumin', 'cinnamon']],
     ['Caldo', 'Broth', 365, ['stock']],
-    ['Agua', 'Water', 365],
-    ['Refresco', 'Soda', 180, ['gaseosa']],
-    ['Cerveza', 'Beer', 180],
-    ['Vino', 'Wine', 730],
   ]),
   ...shelf('despensa', 'fridge', [
-    [
-      'Jugo',
-      'Juice',
-      7,
-      [
-        ...['zumo', 'zumo de naranja', 'jugo de naranja', 'orange juice'],
-        ...['zumo de manzana', 'jugo de manzana', 'apple juice'],
-      ],
-    ],
     ['Pasta fresca', 'Fresh pasta', 3],
     ['Mayonesa', 'Mayonnaise', 60, ['mayo']],
     ['Mostaza', 'Mustard', 365],
@@ -252,7 +239,23 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Carne congelada', 'Frozen meat', 120],
     ['Pan congelado', 'Frozen bread', 90],
   ]),
+  // Drinks have no aisle of their own.
+  ...shelf('otros', 'pantry', [
+    ['Agua', 'Water', 365],
+    ['Refresco', 'Soda', 180, ['gaseosa']],
+    ['Cerveza', 'Beer', 180],
+    ['Vino', 'Wine', 730],
+  ]),
   ...shelf('otros', 'fridge', [
+    [
+      'Jugo',
+      'Juice',
+      7,
+      [
+        ...['zumo', 'zumo de naranja', 'jugo de naranja', 'orange juice'],
+        ...['zumo de manzana', 'jugo de manzana', 'apple juice'],
+      ],
+    ],
     ['Sobras', 'Leftovers', 3, ['comida preparada', 'restos']],
     ['Sopa', 'Soup', 3],
     [
