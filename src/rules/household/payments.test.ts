@@ -108,7 +108,7 @@ test.each([
     remindDaysBefore,
   });
   expect(event).toMatchObject({
-    title: '💳 Rent 849,60\u00a0€',
+    title: '💳 Rent 850\u00a0€',
     whenISO,
     whenMs: new Date(whenISO).getTime(),
   });

@@ -190,7 +190,7 @@ export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
   const when = day && at(addDays(day, -remindDaysBefore), '09:00');
   if (!when) return null;
   return {
-    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(amount, currency)}` : ''}`,
+    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(round(amount), currency)}` : ''}`,
     whenISO: `${dayKey(when)}T09:00:00`,
     whenMs: when.getTime(),
     dueISO,
