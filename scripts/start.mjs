@@ -66,7 +66,11 @@ for (const stream of [expo.stdout, expo.stderr]) {
   });
 }
 
+let isEnding = false;
+/** Ctrl+C ends the bundler as well, which calls this again while the database is still being closed. */
 async function end(code) {
+  if (isEnding) return;
+  isEnding = true;
   expo.kill();
   await backend.close();
   process.exit(code);

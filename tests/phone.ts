@@ -4,7 +4,7 @@ import { TOUR_FLAGS } from '#/data/tourFlags';
 import { type Filling, fillStorage } from './fill';
 import { holdClock } from './still';
 
-/** A spring morning on which nothing special happens: a Tuesday, far from both changes of the clocks. */
+/** An ordinary Tuesday morning, far from both changes of the clocks. */
 export const TODAY = '2026-05-12T09:41:00+02:00';
 
 export const PICTURES = fileURLToPath(new URL('../dist/pictures/', import.meta.url));

@@ -35,7 +35,7 @@ export function toBase64(bytes: Uint8Array): string {
   }
   let text = '';
   for (let at = 0; at < letters.length; at += AT_ONCE)
-    // Spread, the letters would be counted out one by one.
+    // `apply` takes the array as it is; spreading it would copy each letter first.
     text += String.fromCharCode.apply(null, letters.subarray(at, at + AT_ONCE) as unknown as number[]);
   return text;
 }

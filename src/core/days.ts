@@ -87,13 +87,13 @@ export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
 
 /**
  * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what is no day.
- * Walks over years of days go by these numbers: they cost a hundredth of stepping from key to key.
+ * Loops over years of days use these numbers: that costs a hundredth of stepping from key to key.
  */
 export function dayNumber(key: DayKey): number {
   const match = typeof key === 'string' ? DAY_KEY.exec(key.trim()) : null;
   if (!match) return Number.NaN;
   const [month, day] = [Number(match[2]) - 1, Number(match[3])];
-  // Without a time zone a date is reckoned ten times as fast.
+  // In UTC, because dates without a time zone are ten times as fast.
   const date = new Date(0);
   const ms = date.setUTCFullYear(Number(match[1]), month, day);
   return date.getUTCMonth() === month && date.getUTCDate() === day ? ms / DAY : Number.NaN;
@@ -150,7 +150,7 @@ export function readClock(time: unknown): number | null {
   return hour < 24 && minute < 60 ? hour * 60 + minute : null;
 }
 
-/** The same of a moment, as the clock on the wall shows it. */
+/** Minutes since midnight of a moment, in local time. */
 export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.getMinutes();
 
 /** "HH:MM" of minutes since midnight, wrapped into one day. */

@@ -34,7 +34,7 @@ export function parseBlocks(text: unknown): MarkdownBlock[] {
 /** Removes the asterisks that are left once all emphasis has been read. */
 export const stripInlineMarks = (text: unknown): string => textOf(text).replaceAll('*', '');
 
-/** Each stretch that a pattern finds, and what stands between them. */
+/** Cuts a text into what a pattern finds, read by `found`, and the parts between, read by `rest`. */
 function split(
   text: string,
   pattern: RegExp,
@@ -52,7 +52,7 @@ function split(
 
 const plain = (part: string): InlineRun[] => [{ k: 't', v: stripInlineMarks(part) }];
 
-const quiet = (part: string) =>
+const italicAndCode = (part: string) =>
   split(
     part,
     /([*_])([^*_\n]+?)\1|`([^`]+)`/g,
@@ -65,5 +65,5 @@ export const parseInline = (text: unknown): InlineRun[] =>
     textOf(text),
     /(\*\*|__)([\s\S]+?)\1/g,
     ([, , bold]) => ({ k: 'b', v: stripInlineMarks(bold) }),
-    quiet,
+    italicAndCode,
   );

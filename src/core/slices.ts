@@ -6,13 +6,13 @@ const onPhone = globalThis as { nativeRuntimeScheduler?: PhoneScheduler };
 
 const nextTurn = (): Promise<void> =>
   new Promise((resolve) => {
-    // Android rests an app's timers while it lies in the background, where backups are made. Its tasks run on.
+    // Android pauses an app's timers in the background, where backups are made. Scheduled tasks go on.
     const { nativeRuntimeScheduler: phone } = onPhone;
     if (phone) {
       phone.unstable_scheduleCallback(phone.unstable_NormalPriority, () => resolve());
       return;
     }
-    // Timers wait a second in a browser window that lies in the background; messages don't.
+    // Browsers slow the timers of a background window down to one a second, but not its messages.
     if (typeof MessageChannel === 'undefined') {
       setTimeout(resolve, 0);
       return;

@@ -14,19 +14,19 @@ export const AREA_LABEL: Record<SectionId, Pair> = {
 
 export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 
-/** Not the section whose colour a screen wears: habits wear that of wellness, but are looked for beside goals. */
+/** Not always the section that colours a screen: habits have the colour of wellness, but are looked for beside goals. */
 const ROUTES: Partial<Record<SectionId, string>> = {
-  inicio: `Home Timeline QuickAdd DailyCoach AIAssistant Recap Companion SmartCapture Agenda Reminders Community
-    Profile MasTab Backup NotificationSettings Travel`,
-  miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Recipes FoodScanner
-    FoodDiary MealPrep Shopping Pantry Goals`,
+  inicio: `Home Timeline QuickAdd DailyCoach CoachHistory AIAssistant Recap Activity Companion SmartCapture Agenda
+    Reminders Community Profile Onboarding InterestsSettings MasTab Backup NotificationSettings CustomizeFan
+    ModulosTab Suggestions TicketChat Travel`,
+  miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Meals Recipes
+    FoodScanner FoodCamera FoodDiary MealPrep Shopping Pantry Goals`,
   economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling
-    RideInvoice BankConnect EmailSync
-    Ledger EventBudgets`,
+    RideInvoice BankConnect EmailSync Ledger EventBudgets`,
   bienestar:
     'Body BodyScan Sleep Mood Water Meds Health Cycle Breathing Meditation Therapy Journal SelfCare Focus',
-  hogar:
-    'HogarSection Cleaning CleaningIntake Pets Species Vehicles SchoolPayments Services Nearby Processes',
+  hogar: `HogarSection Cleaning CleaningIntake Pets PetFood PetVets PetAppointment Species Vehicles VehicleDiagnosis
+    SchoolPayments Services Nearby Processes`,
 };
 
 const AREAS = new Map(

@@ -44,8 +44,8 @@ export const fanByKey = (key: unknown): FanAction | null =>
 type IsVisible = (route: string) => boolean;
 
 /**
- * The keys of the fan in their order, of whatever was stored. What belongs to a hidden module keeps its place and
- * takes none of the six; where too few can be seen, the defaults and then the catalogue fill up.
+ * Turns whatever was stored into the keys of the fan. Actions of hidden modules keep their place and don't count
+ * towards the six. Where too few are visible, the defaults and then the catalogue fill up.
  */
 export function sanitizeFanSlots(value: unknown, isVisible: IsVisible = () => true): string[] {
   const chosen = Array.isArray(value) && value.length > 0 ? value : null;
@@ -78,7 +78,7 @@ export const fanActions = (value: unknown, isVisible: IsVisible): FanAction[] =>
 
 /** Half the width of the window for which the hill is drawn. */
 const HALF = 206;
-/** What a name takes of it on either side of the sign that stands furthest out. */
+/** Room for half a name beside the outermost icon. */
 const NAME = 48;
 
 /** The places on the right half of the hill, seen from the button's centre, from the highest to the lowest. */

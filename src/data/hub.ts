@@ -2,7 +2,7 @@ import type { Pair } from '#/i18n/pick';
 import type { SectionId } from '#/theme/accents';
 import type { RouteName } from './routes';
 
-/** A shelf of modules: its sign, the land it stands on, and its colour where it isn't that of the land. */
+/** A group of modules on the page of all modules; `accent` where its colour isn't that of the section. */
 export type ModuleCategory = Pair & {
   key: string;
   icon: string;
@@ -20,7 +20,7 @@ const shelf = (
   accent?: ModuleCategory['accent'],
 ): ModuleCategory => ({ key, icon, section, es, en, routes, accent });
 
-/** All that the app can do, as one looks for it. */
+/** All modules, grouped as people look for them. */
 export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
   shelf(
     'health',
@@ -75,7 +75,7 @@ export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
 
 export const HUB_ROUTES: readonly RouteName[] = MODULE_TAXONOMY.flatMap(({ routes }) => routes);
 
-/** The space of whoever hasn't arranged one. */
+/** The modules in "Your space" on the home until the user chooses their own. */
 export const DEFAULT_SPACE: readonly RouteName[] = [
   ...(['Travel', 'DailyCoach', 'MealPrep', 'Exercise', 'Budget', 'Agenda'] as const),
 ];

@@ -3,7 +3,7 @@ import type { Pair } from '#/i18n/pick';
 import { type SectionId, sectionForRouteName } from '#/theme/accents';
 import type { RouteName, StackRoute } from './routes';
 
-/** What the app knows of a place: whoever lists, opens, logs or colours it takes it from here. */
+/** A screen's name, icon, section and log name, for everybody who lists, opens, colours or logs it. */
 export type Module = Pair & {
   en: string;
   /** The section it belongs to, and with it its colour. */
@@ -228,9 +228,9 @@ export const moduleByLog = (log: string): Module | null =>
 /** The name under which the opening of a route is counted; empty for places that say nothing about their use. */
 export const normalizeModule = (route?: string | null): string => moduleOf(route)?.log ?? '';
 
-// ---------- optional modules ----------
+// Optional modules
 
-/** Each optional module by its route, with the switch it hangs on. What lies under it is not switched by itself. */
+/** The switch of each optional module, by its route. Screens that are opened from it have none of their own. */
 export const MODULE_FLAGS: Record<string, string> = Object.fromEntries(
   Object.entries(MODULES).flatMap(([route, { flag }]) => (flag ? [[route, flag]] : [])),
 );

@@ -1,4 +1,4 @@
-// Every screen by the name under which it is opened, and what it can be told. No screen is loaded from here.
+// The names of all screens, and their parameters. The screens themselves are wired in `shell/areas/`.
 
 /** Any screen takes the colour of the place it is opened from. */
 export type Accented = { accent?: string; section?: string };
@@ -8,9 +8,9 @@ type Highlight = { highlight?: string | readonly string[] };
 type Adding = { add?: boolean };
 type OneItem = { groupId: string; itemId: string };
 
-/** What single screens can be told; all others are opened without a word. */
+/** The parameters of each screen that has some. */
 type Told = {
-  /** `text` stands in its field, ready to be sent. */
+  /** `text` is put into the message field, ready to be sent. */
   AIAssistant: { text?: string };
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
@@ -30,7 +30,7 @@ type Told = {
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
   Debt: Adding & { scan?: boolean };
-  /** `ts` makes an event new to a coach that is already open. */
+  /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   FastCircle: OneItem;
   /** The meal that the user is logging. */

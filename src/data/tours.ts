@@ -7,7 +7,7 @@ type Both = { es: string; en: string };
 type Said = { t: string; d: string };
 
 export type DemoStep = {
-  /** The living picture above the words; without one the icon stands there. */
+  /** The animated picture above the text; without one the icon is shown. */
   illo?: string;
   icon?: string;
   /** Which quick action of the fan is spoken of. */
@@ -17,9 +17,9 @@ export type DemoStep = {
   /** At most three are shown. */
   bullets?: readonly Both[];
   tip?: Both;
-  /** Opens a place from within the tour, where its owner can do that. */
+  /** A button that opens a screen from within the tour. */
   action?: Both & { route: StackRoute };
-  /** The place that the step speaks of. Whoever doesn't have it isn't told. */
+  /** The screen that the step is about. Where it is hidden or not built, the step is left out. */
   route?: StackRoute;
 };
 

@@ -6,7 +6,7 @@ export type AlertButton = {
   onPress?: () => void;
 };
 
-/** The platform's own dialog: for what must be said before the app has anything of its own to say it with. */
+/** The platform's own dialog, for messages before the app's own sheets are loaded. */
 export function nativeAlert(title: string, message?: string, buttons?: AlertButton[]): void {
   const cancel = buttons?.find((button) => button.style === 'cancel');
   Alert.alert(title, message || undefined, buttons, { cancelable: true, onDismiss: cancel?.onPress });

@@ -2,7 +2,7 @@ import type { AlertButton } from './alert';
 
 export type { AlertButton };
 
-/** The browser's dialogs know no labels of their own: several choices are picked by their number. */
+/** The browser's dialogs have fixed buttons: with several choices the user types the number of one. */
 export function nativeAlert(title: string, message?: string, buttons: AlertButton[] = []): void {
   const text = [title, message].filter(Boolean).join('\n\n');
   const cancel = buttons.find((button) => button.style === 'cancel');

@@ -1,6 +1,6 @@
 import { AppState } from 'react-native';
 
-/** "closing" comes only in the browser: nothing that takes a moment will still be done. */
+/** "closing" comes only in the browser, where a closing page finishes nothing that takes time. */
 export type AppPhase = 'active' | 'background' | 'closing';
 
 /** Tells when the app comes to the front and when it leaves it. Answers how to stop. */

@@ -1,2 +1,2 @@
-/** A page that isn't open does nothing anyway. */
+/** There is no such setting for a page. */
 export const mayPutAppToSleep = async (): Promise<boolean> => false;

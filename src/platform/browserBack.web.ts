@@ -1,12 +1,13 @@
-/** A step within a page, or a sheet over it: a browser only knows pages. */
+/** Something that the back button should close before it leaves the page: a sheet, or a step of a questionnaire. */
 type Step = { back: () => void; isShown: () => boolean };
 
-/** What the browser's back button does before it leaves the page, the latest last. */
+/** The latest one last. */
 const steps: Step[] = [];
 
+/** The browser has left the page already: it is sent forward again, which causes a second event to be ignored. */
 let isReturning = false;
 
-// Listens from the start: the navigator must not hear of a page that is not left after all.
+// Listens before the navigator does, which must not hear of a page that isn't left after all.
 globalThis.window?.addEventListener('popstate', (event) => {
   const latest = steps.findLast((step) => step.isShown());
   if (!latest && !isReturning) return;
@@ -27,7 +28,8 @@ export function onBrowserBack(back: () => void, isShown: () => boolean = () => t
 const pagesAtStart = globalThis.window?.history.length;
 
 /**
- * Behind the page on which the app was opened lies another site: the same page once more keeps the user here.
+ * On the first page of the app the back button would lead to another site. A second entry of the same page in the
+ * browser's history keeps the user here.
  * `canGoBack` tells whether the app has a screen below this one.
  */
 export function stayInApp(canGoBack: boolean): void {

@@ -4,8 +4,8 @@ import reader from 'zxing-wasm/reader/zxing_reader.wasm';
 export { type BarcodeType, type CameraPictureOptions, CameraView, useCameraPermissions } from 'expo-camera';
 
 /**
- * Some browsers read barcodes by themselves. For the others the camera brings a reader of its own, which would be
- * fetched from a stranger's server: the app serves it, so that it works offline.
+ * Some browsers read barcodes by themselves. For the others the camera library has a reader, which it would fetch from
+ * a public server: the app serves that file itself, so that it works offline.
  */
 async function bringReader(): Promise<void> {
   const { prepareZXingModule } = await import('barcode-detector');

@@ -1,8 +1,8 @@
 import { getRandomValues } from 'expo-crypto';
 
 /**
- * The script engine of the phone has no random source of its own. It is lent the device's before any other code
- * runs, because ciphers and ids look for it where a browser has it.
+ * The phone's script engine has no `crypto.getRandomValues`. It gets the device's before any other code runs, because
+ * libraries for ciphers and ids expect it there.
  */
 const engine = globalThis as { crypto?: { getRandomValues?: unknown } };
 engine.crypto ??= {};

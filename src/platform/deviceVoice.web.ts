@@ -1,4 +1,4 @@
-/** A browser without any voice says nothing, and not even that. */
+/** A browser without a voice reports neither a start nor an error: after this time it counts as silent. */
 const SILENT_MS = 3000;
 
 export const sayByDevice = (text: string, language: string): Promise<boolean> =>

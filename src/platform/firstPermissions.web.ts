@@ -1,2 +1,2 @@
-/** A browser answers such questions only where the user has just touched something: there they are asked. */
+/** A browser only asks right after a tap, so each permission is asked for where it is needed. */
 export const FIRST_PERMISSIONS: readonly (() => Promise<unknown>)[] = [];

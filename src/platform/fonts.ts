@@ -1,6 +1,6 @@
 import { type FontSource, useFonts } from 'expo-font';
 
-/** Whether words can be drawn. Typefaces that fail to load hold nothing up: the system's stands in. */
+/** Whether text can be drawn. It can too where a typeface fails to load: the system's is used instead. */
 export function useTypeface(families: Record<string, FontSource>): boolean {
   const [areLoaded, problem] = useFonts(families);
   return areLoaded || problem !== null;

@@ -4,14 +4,13 @@ const addressOf = (font: unknown): string =>
 let isKnown = false;
 
 /**
- * The browser fetches a typeface when it first draws words in it, and puts them in as it arrives. So nothing waits
- * for the fonts; until then, and for one that doesn't come, the system's stands in.
+ * The browser loads a typeface when text first uses it, and shows the system's until then. So nothing waits for fonts.
  */
 export function useTypeface(families: Record<string, unknown>): boolean {
   if (!isKnown) {
     isKnown = true;
     const sheet = document.createElement('style');
-    // Words may stand in another typeface for a moment, icons can't: they would be empty boxes.
+    // Text may show in another typeface for a moment. Icons may not: they would be empty boxes.
     const display = (name: string) => (name === 'ionicons' ? 'block' : 'swap');
     sheet.textContent = Object.entries(families)
       .map(

@@ -2,14 +2,13 @@ import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 import { Vibration } from 'react-native';
 import { noteFailure } from '#/core/failure';
 
-/** A browser lets a page vibrate only once somebody has touched it, and complains about whoever tries before. */
+/** A browser lets a page vibrate only after the first touch, and logs a warning before. */
 const isTouched = () =>
   (globalThis.navigator as { userActivation?: { hasBeenActive: boolean } } | undefined)?.userActivation
     ?.hasBeenActive !== false;
 
 /**
- * A short tick under the finger, or a pattern that begins with a pause. A device that cannot vibrate, or may not,
- * stays still.
+ * Vibrates for so many milliseconds, or in a pattern that begins with a pause. Does nothing where that isn't possible.
  */
 export function vibrate(ms: number | number[]): void {
   if (!isTouched()) return;
@@ -20,7 +19,7 @@ export function vibrate(ms: number | number[]): void {
   }
 }
 
-/** A tap that is felt in the whole hand, apart from the vibrator's ticks. */
+/** The phone's own feedback for a touch, where it has one: softer than a vibration. */
 export function impact(strength: 'light' | 'medium'): void {
   if (!isTouched()) return;
   const style = strength === 'light' ? ImpactFeedbackStyle.Light : ImpactFeedbackStyle.Medium;

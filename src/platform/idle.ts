@@ -1,4 +1,4 @@
-/** Runs once nothing on screen waits for the script, and after two seconds in any case. Answers how to call it off. */
+/** Runs a task when the script has nothing else to do, after two seconds at the latest. Answers how to cancel it. */
 export function whenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback !== 'function') {
     const timer = setTimeout(task, 200);

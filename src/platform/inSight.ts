@@ -1,3 +1,3 @@
-/** The phone moves what it draws beside the script, so that nobody has to know whether it is seen. */
+/** Animations run outside the script on a phone, so nothing has to stop them out of sight. */
 export const watchSight = (_element: unknown, _tell: (isInSight: boolean) => void): (() => void) | null =>
   null;

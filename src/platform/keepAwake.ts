@@ -3,7 +3,7 @@ import { noteFailure } from '#/core/failure';
 
 let count = 0;
 
-/** The screen stays lit until the answer is called. A device that refuses goes dark as ever. */
+/** Keeps the screen on until the answer is called, where the device allows it. */
 export function keepAwake(): () => void {
   count += 1;
   const tag = `tolvex ${count}`;

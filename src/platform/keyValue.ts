@@ -23,8 +23,8 @@ export type KeyValue = {
   remove(key: string): Promise<void>;
   /** False when what `when` asks for no longer holds. */
   write(batch: Batch): Promise<boolean>;
-  /** For a window that goes away and will hear no answer: the first of these whose condition holds is written. */
-  leave(batches: readonly Batch[]): void;
+  /** For a window that is closing and hears no answer any more: writes the first of these whose condition holds. */
+  writeOnClose(batches: readonly Batch[]): void;
   /** Tells which keys (or beginnings of keys) another window of the app has changed. Answers how to stop. */
   watch(listener: (keys: readonly string[]) => void): () => void;
 };
@@ -46,7 +46,7 @@ function database(): SQLiteDatabase {
   return opened;
 }
 
-/** One after the other: on a shared connection, a read in the middle of a transaction would see half of it. */
+/** One after the other: the connection is shared, and a read during a transaction would see half of it. */
 const queue = createQueue();
 const inTurn = <T>(task: (db: SQLiteDatabase) => Promise<T>): Promise<T> => queue(() => task(database()));
 
@@ -82,7 +82,7 @@ export const keyValue: KeyValue = {
     }),
   set: async (key, text) => void (await keyValue.write({ set: [[key, text]] })),
   remove: async (key) => void (await keyValue.write({ remove: [key] })),
-  // The phone's engine takes a bare `set =` for the beginning of a setter.
+  // The phone's script engine reads a bare `set =` in the parameters as the beginning of a setter.
   write: ({ set: texts = [], remove = [], clear = [], when = [] }) =>
     inTurn(async (db) => {
       const held = await read(
@@ -103,8 +103,8 @@ export const keyValue: KeyValue = {
       });
       return true;
     }),
-  // The phone lets a step end that has begun; only a browser needs more.
-  leave: (batches) =>
+  // The phone finishes a step that has begun; only a browser needs more.
+  writeOnClose: (batches) =>
     void (async () => {
       for (const batch of batches) if (await keyValue.write(batch)) return;
     })().catch(() => undefined),

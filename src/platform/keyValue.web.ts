@@ -37,7 +37,7 @@ function open(): Promise<IDBDatabase> {
         opened.close();
         closed();
       };
-      await takeUp(opened).catch((error) => console.warn('What was left could not be written', error));
+      await finishClosed(opened).catch(notWritten);
       db = opened;
       return opened;
     } catch (error) {
@@ -65,7 +65,7 @@ const keysOf = ({ set = [], remove = [], clear = [] }: Batch) => [
   ...clear,
 ];
 
-/** The browser's own store answers too late for the first frame: what that needs is kept in a second place too. */
+/** The database answers too late for the first frame: what that needs is copied to `localStorage`. */
 function copyForStart({ set = [], remove = [], clear = [] }: Batch) {
   try {
     for (const key of START_KEYS)
@@ -73,7 +73,7 @@ function copyForStart({ set = [], remove = [], clear = [] }: Batch) {
         localStorage.removeItem(key);
     for (const [key, text] of set) if (isStartKey(key)) localStorage.setItem(key, text);
   } catch {
-    // Without it the first frame follows the device.
+    // Without the copy the first frame follows the device's settings.
   }
 }
 
@@ -95,7 +95,7 @@ async function writeTo(opened: IDBDatabase, batch: Batch): Promise<boolean> {
     for (const key of remove) entries.delete(key);
     for (const [key, text] of set) entries.put(text, key);
   } catch (error) {
-    // What was asked for until here would happen all the same.
+    // Without this the requests made so far would still be carried out.
     step.abort();
     throw error;
   }
@@ -107,23 +107,27 @@ async function writeTo(opened: IDBDatabase, batch: Batch): Promise<boolean> {
 }
 
 /**
- * When a page goes away, the browser drops the steps of its store that it has not come to yet. What was typed last is
- * therefore left where writing needs no answer, and whoever opens the store next puts it in its place.
+ * When a page closes, the browser drops the writes to its database that it has not begun yet. The last changes therefore
+ * go to `localStorage`, which is written at once, and the next window that opens the database puts them there.
  */
 const LEFT = 'tolvex.left.';
 
-async function takeUp(opened: IDBDatabase): Promise<void> {
+const notWritten = (error: unknown) =>
+  console.warn('The last changes of a closed window could not be written', error);
+
+/** Writes what closed windows have left. */
+async function finishClosed(opened: IDBDatabase): Promise<void> {
   if (typeof localStorage === 'undefined') return;
-  const put = () => putInPlace(opened);
-  // Every open window is told. A step that two of them take would find its condition gone the second time.
+  const put = () => writeLeft(opened);
+  // Every open window hears of it. The lock lets one of them do it; a step that is done twice fails its condition.
   const { locks } = navigator;
   if (!locks) return put();
   const isMine = await locks.request(LEFT, { ifAvailable: true }, (lock) => lock && put().then(() => true));
-  // The browser may have put the window to sleep whose turn it is: nobody's start waits for that.
+  // The window with the lock may be asleep, so this one doesn't wait for it.
   if (!isMine) void locks.request(LEFT, put).catch(() => undefined);
 }
 
-async function putInPlace(opened: IDBDatabase): Promise<void> {
+async function writeLeft(opened: IDBDatabase): Promise<void> {
   for (const name of Object.keys(localStorage).filter((key) => key.startsWith(LEFT))) {
     const batches = attempt<Batch[]>(
       () => JSON.parse(localStorage.getItem(name) ?? '[]'),
@@ -138,11 +142,11 @@ async function putInPlace(opened: IDBDatabase): Promise<void> {
   }
 }
 
-// Another window has closed, or this page was left and is shown again from the browser's memory.
+// "storage": another window has closed. "pageshow": the browser shows this page again from its memory.
 if (typeof window !== 'undefined')
   for (const event of ['storage', 'pageshow'])
     window.addEventListener(event, () => {
-      if (db) takeUp(db).catch((error) => console.warn('What was left could not be written', error));
+      if (db) finishClosed(db).catch(notWritten);
     });
 
 export const keyValue: KeyValue = {
@@ -171,11 +175,11 @@ export const keyValue: KeyValue = {
     return writeTo(db ?? (await open()), batch);
   },
 
-  leave(batches) {
+  writeOnClose(batches) {
     try {
       localStorage.setItem(LEFT + uid(), JSON.stringify(batches));
     } catch {
-      // Too much for that place: the step is handed over whole, after whatever is still under way.
+      // Too large for `localStorage`: the browser gets the whole step now, and may still finish it.
       const { when: _, ...batch } = batches.at(-1) ?? {};
       if (db) writeTo(db, batch).catch(() => undefined);
     }

@@ -1,2 +1,2 @@
-/** The phone moves what is animated beside the script; there is nothing to add. */
+/** A phone runs animations outside the script. Only the browser needs the file beside this one. */
 export {};

@@ -3,9 +3,9 @@ import { createTransformValue } from 'react-native-web/dist/exports/StyleSheet/p
 // @ts-expect-error the library has no types
 import AnimatedProps from 'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps';
 
-// In the browser a component would be drawn anew for every frame in which a value of its moves, and a few moving
-// pieces would keep the page busy. Here a movement is written where it shows; only what is more than a movement (a
-// colour, a width) is still drawn anew.
+// In the browser an animated component would be rendered again for every frame, and a few of them would keep the page
+// busy. Here a change of transform or opacity is written straight to the element. Only other properties (a colour, a
+// width) still render it again.
 
 type Moving = { style?: { transform?: unknown; opacity?: number; [key: string]: unknown } };
 type Node = { _animatedView: unknown; _callback: () => void; __getAnimatedValue(): Moving };

@@ -3,7 +3,7 @@ export const OPENS_SETTINGS = false;
 export const PHONE_MAKER: string = '';
 
 const refuse = async (): Promise<void> => {
-  throw new Error('The browser opens its settings for nobody');
+  throw new Error('A page can not open the settings of the browser');
 };
 
 export const openOwnSettings = refuse;

@@ -1,5 +1,5 @@
 import { onNoticeClick } from './notifications.web';
 
-/** A notice of the browser is answered by the page that made it, which is open then. */
+/** Only the page that has shown a notice hears of the click on it. */
 export const onNotificationTap = async (listener: (response: unknown) => void): Promise<() => void> =>
   onNoticeClick(listener);

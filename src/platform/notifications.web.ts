@@ -5,8 +5,8 @@ import type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger } fro
 export type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger };
 
 /**
- * A page can show notices, but nobody wakes it for them: they come while the app is open in a tab, also behind
- * others, and are scheduled anew when it is opened again.
+ * A page can show notices, but isn't started for them: they come while the app is open in a tab, also a hidden one, and
+ * are scheduled again when it is opened.
  */
 export const REACHES_CLOSED_APP = false;
 
@@ -32,7 +32,7 @@ const isAble = () => typeof Notification !== 'undefined';
 
 const ICON = '/favicon.ico';
 
-/** On phones a page may not show notices by itself. */
+/** Browsers on phones show notices only through a service worker. */
 async function showByWorker({ id, content }: Waiting): Promise<void> {
   const { serviceWorker } = navigator;
   await serviceWorker.register('/notices.js');
@@ -62,7 +62,7 @@ const dueAt = (trigger: NoticeTrigger, now = Date.now()): number => {
   return nextAt(trigger.hour, trigger.minute, new Date(now)).getTime();
 };
 
-/** One timer for all: it looks at the clock at least once an hour, as a laptop may have slept meanwhile. */
+/** One timer for all. It checks the clock at least once an hour, because timers stop while a laptop sleeps. */
 function awaitNext(): void {
   clearTimeout(timer);
   if (!waiting.size) return;

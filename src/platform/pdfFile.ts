@@ -3,7 +3,7 @@ import { File } from 'expo-file-system';
 
 export type PickedPdf = { size: number; base64: string };
 
-/** A PDF that the user picks, as far as it is not larger than `most` bytes: then its size alone. Null when they pick none. */
+/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
 export async function pickPdf(most: number): Promise<PickedPdf | null> {
   const { assets } = await getDocumentAsync({ type: 'application/pdf', copyToCacheDirectory: true });
   const picked = assets?.[0];

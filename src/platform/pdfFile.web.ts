@@ -10,7 +10,7 @@ const readBase64 = (file: File): Promise<string> =>
     reader.readAsDataURL(file);
   });
 
-/** A PDF that the user picks, as far as it is not larger than `most` bytes: then its size alone. Null when they pick none. */
+/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
 export const pickPdf = (most: number): Promise<PickedPdf | null> =>
   new Promise((resolve, reject) => {
     const input = document.createElement('input');

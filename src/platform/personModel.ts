@@ -2,12 +2,12 @@ import model from '#/../assets/models/person.tflite';
 import { noteFailure } from '#/core/failure';
 
 export type PersonModel = {
-  /** Takes 256 × 256 points of red, green and blue, from 0 to 1. Answers all that the model says of them. */
+  /** Takes 256 × 256 pixels of red, green and blue, each from 0 to 1. Answers the model's outputs. */
   run(picture: Float32Array): Promise<Float32Array[]>;
   close(): void;
 };
 
-/** Loads the model that tells a person from the room behind them. It runs on the phone and asks nobody. */
+/** Loads the model that tells a person from the background. It runs on the device, without a server. */
 export async function loadPersonModel(): Promise<PersonModel> {
   const { loadTensorflowModel } = await import('react-native-fast-tflite');
   const loaded = await loadTensorflowModel(model as never, []);

@@ -8,7 +8,7 @@ import type { PersonModel } from './personModel';
 
 export type { PersonModel };
 
-/** The library fetches a script by its address. Ours comes with the app, so there is nothing left to fetch. */
+/** The library loads its runtime from an address. It is bundled with the app already, so it gets an empty script. */
 const NOTHING = 'data:text/javascript,//.js';
 
 const addressOf = (asset: unknown) => Asset.fromModule(asset as never).uri;
@@ -20,7 +20,7 @@ export async function loadPersonModel(): Promise<PersonModel> {
       ModuleFactory: runtime,
       Module: {
         locateFile: () => addressOf(program),
-        // It reports every step as if it were an error.
+        // The runtime logs all its notes as errors.
         printErr: (text: string) => /^(INFO|WARNING)/.test(text) || console.warn(text),
       },
     });

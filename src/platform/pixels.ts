@@ -17,7 +17,7 @@ export async function readPixels(uri: string, longest: number): Promise<Pixels> 
   return decode(fromBase64((saved.base64 ?? '').replace(/^data:[^,]*,/, '')), { useTArray: true });
 }
 
-/** Deletes a picture that was made for the moment. One from the gallery, or anywhere else, is never touched. */
+/** Deletes a temporary picture. One from the gallery, or anywhere else outside the cache, is never touched. */
 export function deletePicture(uri: string | null | undefined): void {
   if (!uri?.startsWith(Paths.cache.uri)) return;
   try {

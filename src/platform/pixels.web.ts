@@ -16,7 +16,7 @@ export async function readPixels(uri: string, longest: number): Promise<Pixels> 
   return drawing.getImageData(0, 0, width, height);
 }
 
-/** A page holds its pictures in memory; only those with an address of their own have to be let go. */
+/** Frees the memory behind a "blob:" address; other pictures need nothing. */
 export function deletePicture(uri: string | null | undefined): void {
   if (uri?.startsWith('blob:')) URL.revokeObjectURL(uri);
 }

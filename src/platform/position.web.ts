@@ -4,7 +4,7 @@ export type { PlaceName, Position, PositionPermission };
 
 export const canLocate = (): boolean => typeof navigator !== 'undefined' && 'geolocation' in navigator;
 
-/** A browser that doesn't say what it was allowed is asked by reading the position. */
+/** Where the browser can't say, it counts as not asked yet. */
 export async function positionPermission(): Promise<PositionPermission> {
   const { state } = (await navigator.permissions?.query({ name: 'geolocation' })) ?? { state: 'prompt' };
   return { isGranted: state === 'granted', canAskAgain: state !== 'denied' };
@@ -21,14 +21,14 @@ const locate = (maximumAge: number): Promise<Position> =>
 
 const REFUSED = 1;
 
-/** The browser asks when a position is first read. One that can't be found was allowed all the same. */
+/** The browser asks when a position is first read. A position that can't be found doesn't mean a refusal. */
 export const askForPosition = (): Promise<PositionPermission> =>
   locate(Number.POSITIVE_INFINITY).then(
     () => ({ isGranted: true, canAskAgain: true }),
     ({ code }: GeolocationPositionError) => ({ isGranted: code !== REFUSED, canAskAgain: code !== REFUSED }),
   );
 
-/** A page isn't told. */
+/** A page can't know. */
 export const isLocationOn = async (): Promise<boolean> => true;
 
 /** A browser hands over an earlier position only together with the current one. */

@@ -1,4 +1,4 @@
-/** Long enough for a browser that answers before its dialog has closed. */
+/** Some browsers return before their dialog is closed: the page is kept for so long. */
 const KEPT_MS = 60_000;
 
 /** Opens the browser's print dialog with a page of its own, not with the app around it. */

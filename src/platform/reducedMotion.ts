@@ -9,7 +9,7 @@ function learn(value: boolean): void {
   for (const tell of watchers) tell();
 }
 
-// Asked once for the whole app: by the time the first screen moves, the answer is there.
+// Asked when the app starts, so that the answer is there before the first animation.
 AccessibilityInfo.isReduceMotionEnabled().then(learn, () => {});
 AccessibilityInfo.addEventListener('reduceMotionChanged', learn);
 

@@ -4,12 +4,12 @@ import type { SecureStore } from './secureStore';
 export type { SecureStore };
 
 const SECRETS = 'secrets';
-/** Under this name lies the key that locks all others. No script can read it out, not even this one. */
+/** The name of the key that encrypts all secrets. No script can export it, not even this one. */
 const KEY = '';
 
 type Locked = { iv: Uint8Array<ArrayBuffer>; secret: ArrayBuffer };
 
-/** Apart from everything else that the app keeps, so that nothing that copies the one finds the other. */
+/** A database of its own, so that backups and exports of the app's data never include it. */
 async function inStore<T>(task: (secrets: IDBObjectStore) => Promise<T>): Promise<T> {
   const request = indexedDB.open('tolvex.secrets', 1);
   request.onupgradeneeded = () => request.result.createObjectStore(SECRETS);

@@ -16,9 +16,9 @@ export type SoundStatus = {
 /** What the lock screen says while a sound plays. */
 export type SoundTitle = { title: string; artist: string };
 
-/** One voice of the device. It is given one file after the other, and is silent until it is told to play. */
+/** A player. It loads one file after the other, and plays only when it is told to. */
 export type Sound = {
-  /** Tells the device that there will be something to hear, so that it comes although the app is left meanwhile. */
+  /** Prepares the device for sound that is still to be made, so that it plays although the app is left meanwhile. */
   announce(): void;
   load(uri: string, fromMs?: number): Promise<void>;
   play(): void;
@@ -34,11 +34,11 @@ const BUTTONS = { showSeekForward: true, showSeekBackward: true };
 let onLockScreen: AudioPlayer | null = null;
 
 /**
- * The only place that says how the app's sound gets along with that of others. One with a title has the phone to
- * itself and shows its buttons on the lock screen, without which Android would end it after three minutes in the
- * background. Any other just lowers the music that is playing.
+ * How the app's sound gets along with that of other apps. One with a title stops the others and shows its buttons on
+ * the lock screen, without which Android would end it after three minutes in the background. Any other only lowers the
+ * music that is playing.
  */
-async function takeStage(player: AudioPlayer, title: SoundTitle | null): Promise<void> {
+async function claimAudio(player: AudioPlayer, title: SoundTitle | null): Promise<void> {
   await setAudioModeAsync({
     playsInSilentMode: true,
     shouldPlayInBackground: true,
@@ -53,9 +53,9 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
   const player = createAudioPlayer(null, { updateInterval: STATUS_MS });
   let isWanted = false;
   player.addListener('playbackStatusUpdate', (status) => {
-    // At its end a player still wants to play, and would begin by itself when it is moved back.
+    // At its end a player isn't paused, and would begin again by itself when it is moved back.
     if (status.didJustFinish) player.pause();
-    // News can be older than the last pause: then only the player knows. It may also have been started from outside.
+    // This status can be older than the last pause, so the player is asked. It may also have been started elsewhere.
     else if (status.playing && !isWanted) isWanted = player.playing;
     onStatus({
       position: status.currentTime * 1000,
@@ -66,18 +66,18 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
     });
   });
 
-  const stage = () =>
-    takeStage(player, title).catch((error) => console.warn('The phone plays sound in its own way', error));
+  const claim = () =>
+    claimAudio(player, title).catch((error) => console.warn('The phone plays sound in its own way', error));
 
   return {
-    announce: () => void stage(),
+    announce: () => void claim(),
     async load(uri, fromMs = 0) {
       player.replace({ uri });
       if (fromMs) await player.seekTo(fromMs / 1000);
     },
     play() {
       isWanted = true;
-      void stage().then(() => isWanted && player.play());
+      void claim().then(() => isWanted && player.play());
     },
     pause() {
       isWanted = false;

@@ -3,8 +3,8 @@ import { playableAddress } from './soundFiles.web';
 
 export type { Sound, SoundStatus, SoundTitle };
 
-/** Whose title the browser shows, with its buttons, where the phone or the keyboard has some. */
-function takeStage(title: SoundTitle | null): void {
+/** Names the sound for the browser's own controls and for media keys. */
+function showTitle(title: SoundTitle | null): void {
   if ('mediaSession' in navigator) navigator.mediaSession.metadata = title && new MediaMetadata(title);
 }
 
@@ -27,13 +27,13 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
   };
 
   audio.onplaying = audio.ontimeupdate = audio.ondurationchange = () => tell();
-  // It also says that it pauses when it has come to its end.
+  // A pause is reported at the end, too.
   audio.onpause = () => !audio.ended && tell();
   audio.onended = () => tell({ isPlaying: false, hasEnded: true });
   audio.onerror = () => address && tell({ isPlaying: false, error: audio.error?.message || 'unplayable' });
 
   return {
-    /** A page that is left goes on as it is. */
+    /** A page needs no preparation. */
     announce: () => {},
     async load(uri, fromMs = 0) {
       const next = await playableAddress(uri);
@@ -43,9 +43,9 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
       audio.currentTime = fromMs / 1000;
     },
     play() {
-      takeStage(title);
+      showTitle(title);
       audio.play().catch((error: Error) => {
-        // Some browsers let a page speak only right after a tap. (One that is paused meanwhile says "AbortError".)
+        // Some browsers allow sound only right after a tap. ("AbortError" only means that it was paused meanwhile.)
         if (error.name === 'NotAllowedError') tell({ isPlaying: false, error: error.name });
       });
     },
@@ -55,7 +55,7 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
     },
     release() {
       audio.pause();
-      if (title) takeStage(null);
+      if (title) showTitle(null);
       drop();
       audio.removeAttribute('src');
       audio.load();

@@ -1,22 +1,21 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
-/** "kept" sounds stay until they are deleted. Of the "passing" ones the last few are there, to be heard again. */
+/** "kept" sounds stay until they are deleted. Of the "passing" ones only the last `MOST_PASSING` stay. */
 export type Shelf = 'kept' | 'passing';
 
-/** Some five minutes each. */
 export const MOST_PASSING = 30;
 
 const folder = (shelf: Shelf) =>
   new Directory(shelf === 'kept' ? Paths.document : Paths.cache, 'tolvex-sounds');
 
-/** Where a sound lies; null when it isn't there. */
+/** The address of a saved sound; null when it isn't there. */
 export async function findSound(shelf: Shelf, name: string): Promise<string | null> {
   const file = new File(folder(shelf), name);
-  // One that the phone had no time to write is none.
+  // An empty file is left where writing was interrupted.
   return file.exists && file.size > 0 ? file.uri : null;
 }
 
-/** Lays down a sound that came as Base64, over one of the same name. Answers where it lies. */
+/** Saves a Base64 sound, over one of the same name. Answers its address. */
 export async function saveSound(shelf: Shelf, name: string, base64: string): Promise<string> {
   const place = folder(shelf);
   place.create({ intermediates: true, idempotent: true });
@@ -32,8 +31,8 @@ export async function saveSound(shelf: Shelf, name: string, base64: string): Pro
 }
 
 /**
- * Whether a sound can still be played. One from elsewhere counts as there until it is tried; a file of another phone, or
- * of a browser, is not.
+ * Whether a sound can probably be played. Addresses on the web count as there until they are tried; those of another
+ * phone's files, or of a browser, don't.
  */
 export const isSoundThere = async (uri: string): Promise<boolean> =>
   uri.startsWith('file:') ? new File(uri).exists : /^(https?|data|content):/.test(uri);

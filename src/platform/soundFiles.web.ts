@@ -5,7 +5,7 @@ export type { Shelf };
 
 export const MOST_PASSING = 30;
 
-/** The browser keeps them as if they had come from a server. Its own scheme tells them from other addresses. */
+/** Sounds lie in the browser's cache for server answers. A scheme of their own tells them from other addresses. */
 const STORE = 'tolvex-sounds';
 const SCHEME = 'tolvex-sound:';
 const requestOf = (uri: string) => `/${STORE}/${uri.slice(SCHEME.length)}`;
@@ -42,7 +42,7 @@ export async function deleteSound(uri: string): Promise<void> {
   if (isOwn(uri)) await (await open()).delete(requestOf(uri));
 }
 
-/** The address under which the browser plays a sound. Fails when an own one has gone. */
+/** An address that the browser can play. Fails where a saved sound is gone. */
 export async function playableAddress(uri: string): Promise<string> {
   if (!isOwn(uri)) return uri;
   const found = await (await open()).match(requestOf(uri));
@@ -50,7 +50,7 @@ export async function playableAddress(uri: string): Promise<string> {
   return URL.createObjectURL(await found.blob());
 }
 
-/** Without a secure connection a page has no such store, and so no sounds in it. */
+/** Without a secure connection a page has no such cache, and so no sounds in it. */
 export async function eraseSounds(): Promise<void> {
   if (typeof caches !== 'undefined') await caches.delete(STORE);
 }

@@ -2,7 +2,7 @@ import { requireOptionalNativeModule } from 'expo';
 import type { ExpoSpeechRecognitionModule } from 'expo-speech-recognition';
 import { NativeModules } from 'react-native';
 
-/** Why the recogniser gave up. A lasting reason stands however often it is asked again. */
+/** Why the recogniser gave up. With a lasting reason, trying again doesn't help. */
 export type HearingFailure = { code: string; message: string; isLasting: boolean };
 
 export type Hearing = {
@@ -82,7 +82,7 @@ export function hear({ locale, silenceMs, onWords }: HearingOptions): Hearing {
   return { ended, stop: () => !isOver && recogniser.abort() };
 }
 
-/** The recogniser beeps at every start: its part of the app's own native side keeps it quiet, where it is built in. */
+/** The recogniser beeps at every start. A native module mutes that, in builds that have it. */
 export function hushRecogniser(quiet: boolean): void {
   const silencer = NativeModules.GavroMicSilencer;
   try {

@@ -14,7 +14,7 @@ type Recogniser = {
 
 const LASTING = ['not-allowed', 'service-not-allowed', 'language-not-supported'];
 
-/** Asked for anew each time: a browser that has none may be given one, and a test its own. */
+/** Looked up each time, because a journey may add one later. */
 function recogniser(): (new () => Recogniser) | undefined {
   const browser = globalThis as Record<string, unknown>;
   return (browser.SpeechRecognition ?? browser.webkitSpeechRecognition) as never;
@@ -35,7 +35,7 @@ export function hear({ locale, onWords }: HearingOptions): Hearing {
   const listener = new Recogniser();
   listener.lang = locale;
   listener.interimResults = true;
-  // Listening on between sentences loses no words; phones repeat every sentence when asked to.
+  // Continuous listening loses no words between sentences, but on Android it repeats every sentence.
   listener.continuous = !/Android/i.test(navigator.userAgent);
   listener.onresult = ({ resultIndex, results }) => {
     const sentences = Array.from(results).slice(resultIndex);
@@ -58,5 +58,5 @@ export function hear({ locale, onWords }: HearingOptions): Hearing {
   return { ended, stop: () => listener.abort() };
 }
 
-/** A browser listens without a sound. */
+/** Browsers don't beep. */
 export const hushRecogniser = (_quiet: boolean): void => {};

@@ -1,2 +1,2 @@
-/** On a phone a text names one family, and where that is missing the system's own stands in by itself. */
+/** On a phone a text names one typeface, and the system's own replaces a missing one by itself. */
 export const withStandIn = (family: string): string => family;

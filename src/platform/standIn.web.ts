@@ -1,2 +1,2 @@
-/** The browser would draw what it has not fetched yet with serifs. "System" stands for its host's own typeface. */
+/** Names the typeface to use until the wanted one is loaded: by itself the browser would take one with serifs. */
 export const withStandIn = (family: string): string => `${family}, System`;

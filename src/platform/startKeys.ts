@@ -1,4 +1,4 @@
-/** What the first frame depends on, and so can't wait for. */
+/** Values that the first frame needs, so they are read without waiting. */
 export const START_KEYS = [
   'gavro.themePref',
   'gavro.langPref',

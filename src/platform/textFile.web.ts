@@ -2,7 +2,7 @@ import type { FileKind } from './textFile';
 
 export type { FileKind };
 
-/** A browser keeps no documents folder: the file lies in memory until it is handed on, and knows its name. */
+/** A browser has no documents folder: the file stays in memory, and this remembers its name. */
 const names = new Map<string, string>();
 
 export async function writeTextFile(name: string, text: string): Promise<string> {

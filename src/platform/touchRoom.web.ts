@@ -1,7 +1,7 @@
 const MOST = 24;
 let isStyled = false;
 
-/** One rule for each width: an unseen frame around the control, whose touches count as its own. */
+/** One rule for each width: an invisible frame around the control that takes touches for it. */
 function addRules(): void {
   isStyled = true;
   const sheet = document.createElement('style');
@@ -12,7 +12,7 @@ function addRules(): void {
   document.head.append(sheet);
 }
 
-/** A browser knows no `hitSlop`, and a finger misses a cross of 18 points there as well: the properties that add it. */
+/** `hitSlop` for the browser, which has none: the properties that let a small control take touches beside it. */
 export function touchRoom(slop: unknown): object | undefined {
   if (typeof slop !== 'number' || slop < 1) return undefined;
   if (!isStyled) addRules();

@@ -14,12 +14,12 @@ type Toolkit = {
 };
 
 /**
- * Draws every text and every text field of the toolkit in the style that `restyle` makes of its own. The toolkit
- * hands out its components one by one, whenever somebody asks: from now on these are handed out instead.
+ * Passes the style of every `Text` and `TextInput` through `restyle`. React Native exports its components as getters:
+ * these are replaced, so that every later import gets the restyled ones.
  */
 export function restyleAllText(restyle: Restyle): void {
   const toolkit: Toolkit = require('react-native');
-  const handOut = <Owner extends object>(owner: Owner, name: keyof Owner & string, value: unknown) =>
+  const replace = <Owner extends object>(owner: Owner, name: keyof Owner & string, value: unknown) =>
     Object.defineProperty(owner, name, { value, configurable: true, enumerable: true });
 
   const restyled = (Plain: ComponentType<Styled>) => {
@@ -28,11 +28,11 @@ export function restyleAllText(restyle: Restyle): void {
       const style = restyle(props.style, isInText);
       return createElement(Plain, style === props.style ? props : { ...props, style });
     };
-    // What hangs on the component itself, the state of the text fields for instance, stays within reach.
+    // Keeps the component's own properties, as `TextInput.State`.
     return Object.assign(Restyled, Plain);
   };
 
-  handOut(toolkit, 'Text', restyled(toolkit.Text));
-  handOut(toolkit, 'TextInput', restyled(toolkit.TextInput));
-  handOut(toolkit.Animated, 'Text', toolkit.Animated.createAnimatedComponent(toolkit.Text));
+  replace(toolkit, 'Text', restyled(toolkit.Text));
+  replace(toolkit, 'TextInput', restyled(toolkit.TextInput));
+  replace(toolkit.Animated, 'Text', toolkit.Animated.createAnimatedComponent(toolkit.Text));
 }

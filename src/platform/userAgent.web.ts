@@ -1,2 +1,2 @@
-/** A browser names itself, and some would ask the service's leave for any other name. */
+/** A browser sends its own name; another one could make it ask the service for permission first. */
 export const userAgent = (_name: string): Record<string, string> => ({});

@@ -3,15 +3,15 @@ import { type DayKey, dayOf, readDate } from '#/core/days';
 const INSTANT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d:[0-5]\d\.\d{3}Z$/;
 
 /**
- * Whether a text is an instant as the app itself writes it. Told at a glance, for thousands of records at a
- * time; the last days of a month need a look at the calendar and are left to `readDate`.
+ * Whether a text is an instant as the app itself writes it. A pattern tells quickly, for thousands of records at a
+ * time. It leaves the 29th to the 31st to `readDate`, which knows how long each month is.
  */
 export const isPlainInstant = (value: unknown): value is string =>
   typeof value === 'string' && INSTANT.test(value);
 
 const DAY = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])$/;
 
-/** The local day of a stored moment. That of a bare day is told at a glance, for years of them at a time. */
+/** The local day of a stored moment; quick for a bare day, of which there are years at a time. */
 export const storedDay = (value: unknown): DayKey | null =>
   typeof value === 'string' && DAY.test(value) ? value : dayOf(value);
 

@@ -21,9 +21,9 @@ function same(a: unknown, b: unknown): boolean {
 }
 
 /**
- * A normaliser that reads each record once. One that is whole already is answered itself, so reading ten years
- * of records again after one of them changed costs as much as reading that one, and none is written anew.
- * Records that come by the thousand are told at a glance by `isWhole`.
+ * A normaliser that remembers what it answered for each record. Where there is nothing to mend, it answers the very same
+ * object: reading ten years of records again after one has changed then costs as much as reading that one, and only
+ * that one is saved. For records that come by the thousand, `isWhole` can tell quickly that nothing needs mending.
  */
 export function readOnce<T extends object | null>(
   read: (raw: Raw) => T,

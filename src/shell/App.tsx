@@ -27,15 +27,15 @@ import { SecondTap } from './SecondTap';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
-/** What the first screen doesn't ask for is read after it, ten years of meals among it. */
-const FIRST_MOMENTS_MS = 1500;
+/** Records that the first screen doesn't need are read this much later: ten years of meals would hold it up. */
+const OTHER_RECORDS_AFTER_MS = 1500;
 
-// The device looks for the records while the first screen is being drawn.
-void running.store.load(FIRST_MOMENTS_MS);
+// Reading the records begins while the first screen is being drawn.
+void running.store.load(OTHER_RECORDS_AFTER_MS);
 initErrorLogging();
 applyGlobalFont();
 
-/** The phone knows its edges from the start; a browser tells them later, and mostly has none. */
+/** The phone knows its safe area from the start; a browser tells it later, and mostly has none. */
 const metrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, width: Dimensions.get('window').width, height: Dimensions.get('window').height },
   insets: { top: 0, left: 0, right: 0, bottom: 0 },
@@ -67,7 +67,7 @@ function useNavigationTheme() {
   }, [isDark, colors]);
 }
 
-/** A name that the navigator around a screen doesn't know may be a tab, or an old name. */
+/** `navigation.navigate('Habits')` from within a tab: the navigator there doesn't know the name, `open` does. */
 const openByName = ({ type, payload }: Readonly<{ type: string; payload?: object }>) => {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };
   if (type === 'NAVIGATE' && name && !isTrying) {
@@ -78,19 +78,19 @@ const openByName = ({ type, payload }: Readonly<{ type: string; payload?: object
 };
 let isTrying = false;
 
-const showPlace = () => nameWindow(navigationRef.getCurrentRoute()?.name);
+const nameThisWindow = () => nameWindow(navigationRef.getCurrentRoute()?.name);
 
-const arrive = () => {
+const onReady = () => {
   openWaiting();
-  showPlace();
+  nameThisWindow();
 };
 
-/** Stand above every screen. They come right after the first one: nobody has asked them for anything before. */
+/** Drawn above every screen. They are loaded after the first one is shown: until then nothing can need them. */
 function Overlays() {
-  const [isTheirTurn, setTurn] = useState(false);
-  useEffect(() => whenIdle(() => setTurn(true)), []);
+  const [isShown, setShown] = useState(false);
+  useEffect(() => whenIdle(() => setShown(true)), []);
   return (
-    isTheirTurn && (
+    isShown && (
       <>
         <UpdateBanner />
         <DeliveryCheckHost />
@@ -102,7 +102,7 @@ function Overlays() {
   );
 }
 
-/** The next screen is the first one again, and what was written ahead in the old language is written anew. */
+/** Starts again at the first screen, and has the reminders written in the new language. */
 const switchLanguage = () => {
   leaveAddress();
   running.store.keeper.tell();
@@ -120,8 +120,8 @@ export function LangShell() {
       theme={useNavigationTheme()}
       linking={linking}
       documentTitle={{ enabled: false }}
-      onReady={arrive}
-      onStateChange={showPlace}
+      onReady={onReady}
+      onStateChange={nameThisWindow}
       onUnhandledAction={openByName}
     >
       <StatusBar style={isDark ? 'light' : 'dark'} />

@@ -17,7 +17,7 @@ import { Ground, preload, ScreenFrame } from './ScreenFrame';
 
 const Stack = createNativeStackNavigator();
 
-// Fetched while the device is asked where to begin.
+// The home's code is fetched while the stored records tell which screen comes first.
 void preload('Inicio').catch(noteFailure);
 
 type Navigation = {
@@ -27,7 +27,7 @@ type Navigation = {
   navigate(name: string): void;
 };
 
-/** Before the user's records have been read, nobody knows which modules they have. */
+/** Runs a task as soon as the records are read that tell which modules the user has switched on. */
 function onceKnown(run: () => void): void {
   const { store, state } = running;
   const look = () => {
@@ -40,7 +40,7 @@ function onceKnown(run: () => void): void {
   look();
 }
 
-/** The screen of a module that is hidden does not stay on screen, whatever led to it. */
+/** Leaves the screen of a hidden module again, however it was opened. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
   if (!flagKeyForRoute(route.name)) return;
   onceKnown(() => {
@@ -52,7 +52,6 @@ export function guardFocus(navigation: Navigation, route: { name: string }): voi
 
 export default function AppNavigator() {
   const { background } = useColors();
-  // A module that the user switched on is known as such once the records are there.
   const isKnown = useLoaded('activatedModules');
   const [first, setFirst] = useState<StackRoute | null>(() => (hasBegun() ? 'Tabs' : null));
 

@@ -4,7 +4,7 @@ import { getActiveColors } from '#/theme/active';
 import App from './App';
 import { FONTS_TO_LOAD } from './typeface';
 
-/** The first thing on screen: the ground, until the words can be drawn. */
+/** Shows the plain background until the typeface is loaded, then the app. */
 export function Boot() {
   const canWrite = useTypeface(FONTS_TO_LOAD);
   if (canWrite) return <App />;

@@ -22,7 +22,7 @@ import { BoltLight, useActionColours } from './FanHill';
 import { FabFace } from './SpeedDialFab';
 import { buildVisibleTabs, tabMeta } from './tabs';
 
-/** What the user's choice is and what can be done with it. Every change starts from the choice as it is by then. */
+/** The chosen quick actions and the ways to change them. Each change starts from the latest choice. */
 function useFanSlots() {
   const { personalization, setPersonalization } = useApp();
   const stored = personalization?.fanSlots;
@@ -41,7 +41,7 @@ function useFanSlots() {
     offered: FAN_CATALOG.filter(({ key, route }) => !slots.includes(key) && routeVisible(route)),
     remove: (key: string) => change((latest) => latest.filter((one) => one !== key)),
     add: (key: string) => change((latest) => [...latest, key]),
-    /** What can't be seen keeps its place. */
+    /** Actions of hidden modules aren't listed, and keep their place. */
     arrange: (order: readonly string[]) =>
       change((latest) => {
         const next = order.filter((key) => latest.includes(key));
@@ -161,7 +161,7 @@ function Chosen({
         >
           <Icon name="remove-circle-outline" size={22} color={textSecondary} />
         </ScalePressable>
-        {/* What the finger holds lies over this sign. */}
+        {/* Only the picture: the list lays the handle to drag by over it. */}
         <View style={styles.tool}>
           <Icon name="menu" size={22} color={textSecondary} />
         </View>
@@ -170,7 +170,7 @@ function Chosen({
   );
 }
 
-/** Only the sign wears its section. While there is no room it can still be read. */
+/** Only the icon has the colour of its section. While the fan is full, the action can still be read. */
 function Offer({ action, onPress }: { action: FanAction; onPress?: () => void }) {
   const { surfaceMuted, text, textTertiary } = useColors();
   const { ink } = useActionColours(action);
@@ -191,7 +191,7 @@ function Offer({ action, onPress }: { action: FanAction; onPress?: () => void })
   );
 }
 
-/** The places of the small fan, from left to right, seen from the middle of its bolt. */
+/** Where the icons of the preview stand, from left to right, counted from the middle of the bolt. */
 const PLACES = [
   [-150, -52],
   [-96, -98],
@@ -202,10 +202,10 @@ const PLACES = [
 ] as const;
 const SIGN = 48;
 const LIGHT = 150;
-/** What the signs take above the middle of the bolt, and the tabs below it. */
+/** How much room the icons take above the middle of the bolt, and the tabs below it. */
 const [ABOVE, BELOW] = [122 + SIGN / 2, 41];
 
-/** The fan over its bar as it will be. */
+/** The fan above the tab bar, as the choice will make it look. */
 function Preview({ actions, onAdd }: { actions: readonly FanAction[]; onAdd?: () => void }) {
   const { isDark } = useTheme();
   const { width, gutter } = useFrame();
@@ -276,7 +276,7 @@ function Tab({ name }: { name: string }) {
 const ROW = 53;
 
 const styles = StyleSheet.create({
-  /** The signs stand on the crest already. */
+  /** The uppermost icons reach up to the hill's edge. */
   preview: { height: ABOVE + BELOW, marginTop: -5 },
   bolt: { position: 'absolute', left: '50%', top: ABOVE, width: 0, height: 0 },
   light: { position: 'absolute', left: -LIGHT, top: -LIGHT, pointerEvents: 'none' },

@@ -36,7 +36,7 @@ const SHADE = '#080C11';
 export const useActionColours = ({ route }: FanAction) =>
   useAccentColours(SECTION_ACCENTS[moduleOf(route)?.section ?? 'inicio'].light);
 
-/** The bolt is the light of this land. */
+/** The glow around the bolt. */
 export function BoltLight({ radius, strength }: { radius: number; strength: number }) {
   const name = useId().replace(/[^\w-]/g, '');
   return (
@@ -53,7 +53,7 @@ export function BoltLight({ radius, strength }: { radius: number; strength: numb
   );
 }
 
-function Land({ height }: { height: number }) {
+function HillDrawing({ height }: { height: number }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { hill, hillFoot } = useAccentColours(SECTION_ACCENTS.inicio.light);
   return (
@@ -76,7 +76,7 @@ function Land({ height }: { height: number }) {
   );
 }
 
-/** Whoever listens to the screen, or walks it with the keyboard, goes on in the fan. */
+/** Moves the focus of screen readers and keyboards into the fan when it opens. */
 function useFocused() {
   const place = useRef<View>(null);
   useEffect(() => {
@@ -87,7 +87,7 @@ function useFocused() {
   return place;
 }
 
-/** In the browser Escape closes what lies over a page. */
+/** In the browser Escape closes the fan. */
 const byEscape = (close: () => void) =>
   Platform.OS === 'web'
     ? { onKeyDown: ({ key }: { key: string }) => void (key === 'Escape' && close()) }
@@ -122,7 +122,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
         />
       </Animated.View>
       <Animated.View style={[styles.land, { height, transform: [{ translateY: rising }] }]}>
-        <Land height={height} />
+        <HillDrawing height={height} />
         <View style={[styles.light, { bottom: bolt - LIGHT }]}>
           <BoltLight radius={LIGHT} strength={0.46} />
         </View>
@@ -158,7 +158,8 @@ function Sign({
 }) {
   const { isDark } = useTheme();
   const { fill } = useActionColours(action);
-  const way = (distance: number) => progress.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
+  const moved = (distance: number) =>
+    progress.interpolate({ inputRange: [0, 1], outputRange: [0, distance] });
   const label = pickText(action);
   return (
     <Animated.View
@@ -166,7 +167,7 @@ function Sign({
         styles.action,
         {
           opacity: progress,
-          transform: [{ translateX: way(place.dx) }, { translateY: way(place.dy) }, { scale: progress }],
+          transform: [{ translateX: moved(place.dx) }, { translateY: moved(place.dy) }, { scale: progress }],
         },
       ]}
     >
@@ -201,7 +202,7 @@ const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: SHADE, opacity: 0.58 },
   land: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none', overflow: 'hidden' },
   light: { position: 'absolute', left: '50%', marginLeft: -LIGHT },
-  /** A point in the middle of the bolt: signs are placed from there. */
+  /** A point in the middle of the bolt, from which the icons are placed. */
   bolt: { position: 'absolute', left: '50%', width: 0, height: 0 },
   hint: { position: 'absolute', width: 160, left: -80, top: -94, lineHeight: 16 },
   action: {

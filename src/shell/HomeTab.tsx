@@ -6,10 +6,10 @@ import { AREA_BLOCKS } from './homeBlocks';
 import { FunctionSearch, preloadSearch } from './search';
 import { preloadWidgets, WIDGET_COMPONENTS } from './widgets';
 
-// While the records of the day are read.
+// The widgets' code is fetched while the records are being read.
 preloadWidgets(boardNow());
 
-/** The home, with the widgets that the areas have brought, and the way to everything else. */
+/** The home, with the widgets and blocks that the areas bring, and the search. */
 export function HomeTab() {
   useEffect(() => whenIdle(preloadSearch), []);
   return <HomeScreen widgets={WIDGET_COMPONENTS} blocks={AREA_BLOCKS} Search={FunctionSearch} />;

@@ -27,10 +27,10 @@ const SLOTS = 5;
 /** How far below the upper edge of the tabs the middle of the bolt lies. */
 const BOLT = 14;
 const UNDERLINE = 24;
-/** Words in the bar stop growing here: five of them share the width of a phone. */
+/** Text in the bar grows no further than this with the phone's text size: five labels share its width. */
 const MOST_GROWTH = 1.1;
 
-/** The line under the active tab. It slides there, and fades where the screen on show has no place in the bar. */
+/** The line under the active tab. It slides there, and fades out for a screen that has no tab in the bar. */
 function Underline({ slot, width, color }: { slot: number; width: number; color: string }) {
   const left = useAnimatedValue(0);
   const opacity = useAnimatedValue(0);
@@ -194,9 +194,9 @@ const makeStyles = ({ colors }: Theme) =>
   });
 
 const styles = StyleSheet.create({
-  /** Pages go on behind it, and end above it. */
+  /** Lies over the page, which leaves room for it at its end. */
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
-  /** Room for the quick actions, which lie behind the bar. */
+  /** While the fan is open: the whole window. */
   whole: { top: 0, justifyContent: 'flex-end' },
   row: {
     flexDirection: 'row',

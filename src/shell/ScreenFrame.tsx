@@ -16,7 +16,7 @@ function screenOf(name: string): Code<Screen> {
   return screen;
 }
 
-/** Brings a screen's code without opening it, so that a tap finds it there. */
+/** Loads a screen's code ahead, so that a tap opens it at once. */
 export const preload = (name: string): Promise<Screen> => screenOf(name).load();
 
 function Loaded({ route }: ScreenProps) {
@@ -36,7 +36,7 @@ export const ScreenFrame = (({ route }: ScreenProps) => (
   </RouteAccent>
 )) as ComponentType<object>;
 
-/** What is seen for the moment in which a screen is loaded. */
+/** The plain background, for the moment in which a screen is loaded. */
 export function Ground() {
   const { background } = useColors();
   return <View style={{ flex: 1, backgroundColor: background }} />;

@@ -4,10 +4,13 @@ import { navigationRef } from '#/services/navigation';
 import { FILL } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
 
-/** Their last button lies where the next screen has something of its own. */
+/** The questionnaires of the first start. */
 const QUESTIONS = ['MasterOnboarding', 'Onboarding'];
 
-/** Whoever taps twice to be done means nothing of what comes to lie under their finger. */
+/**
+ * Takes the second tap of somebody who taps twice on a questionnaire's last button: it would hit whatever the next
+ * screen has at that place.
+ */
 export function SecondTap() {
   const [leavings, setLeavings] = useState(0);
   useEffect(() => {

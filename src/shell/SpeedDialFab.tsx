@@ -17,7 +17,7 @@ import { useTheme } from '#/ui/theme';
 const MOST_ACTIONS = 6;
 const AMBER = '#FCD34D';
 
-/** One value for the hill and one for each action, made once for the life of the bar. */
+/** How far the hill and each action have moved, from 0 (hidden) to 1 (in place). */
 const makeProgress = () => ({
   hill: new Animated.Value(0),
   actions: Array.from({ length: MOST_ACTIONS }, () => new Animated.Value(0)),
@@ -30,8 +30,8 @@ const settle = ({ hill, actions }: Progress, to: number) => {
 };
 
 /**
- * The hill rises, and the signs leave the bolt one after the other from left to right. Answers how to hold back those
- * that haven't left yet: they would else set out while the others are already folding.
+ * Opens the fan: the hill rises, and the icons fly out of the bolt one after the other, from left to right. Answers how
+ * to stop those that haven't started yet, for a fan that is closed meanwhile.
  */
 function rise(progress: Progress, count: number, then: () => void): () => void {
   if (isMotionReduced()) {
@@ -52,7 +52,7 @@ function rise(progress: Progress, count: number, then: () => void): () => void {
   return () => signs.stop();
 }
 
-/** They fold back into the bolt, and the hill sinks behind the bar. */
+/** Closes the fan: the icons fly back into the bolt, and the hill sinks behind the bar. */
 function sink(progress: Progress, count: number, then: () => void): void {
   if (isMotionReduced()) {
     settle(progress, 0);
@@ -75,14 +75,14 @@ function sink(progress: Progress, count: number, then: () => void): void {
   ]).start(({ finished }) => finished && then());
 }
 
-/** The quick actions above the tab bar: what they are, whether they are out, and the ways there and back. */
+/** The state of the fan with the quick actions, and what can be done with it. */
 export function useFan() {
   const { personalization } = useApp();
   const [progress] = useState(makeProgress);
   const [actions, setActions] = useState<FanAction[] | null>(null);
   const [isOut, setOut] = useState(false);
   const isSinking = useRef(false);
-  const hold = useRef(() => {});
+  const stopOpening = useRef(() => {});
 
   const open = () => {
     const shown = fanActions(personalization?.fanSlots, routeVisible);
@@ -90,15 +90,15 @@ export function useFan() {
     for (const at of shown.keys()) setTimeout(() => impact('light'), 90 + 50 * at);
     setActions(shown);
     requestAnimationFrame(() => {
-      if (!isSinking.current) hold.current = rise(progress, shown.length, () => setOut(true));
+      if (!isSinking.current) stopOpening.current = rise(progress, shown.length, () => setOut(true));
     });
   };
   const close = (then?: () => void) => {
-    // The first tap counts: a second one on a fan that is going would open another screen on top.
+    // A second tap while it closes would open another screen on top of the first.
     if (isSinking.current || !actions) return;
     isSinking.current = true;
     setOut(false);
-    hold.current();
+    stopOpening.current();
     sink(progress, actions.length, () => {
       isSinking.current = false;
       setActions(null);
@@ -107,9 +107,9 @@ export function useFan() {
   };
   return {
     progress,
-    /** Null while the fan is folded. */
+    /** Null while the fan is closed. */
     actions,
-    /** All have arrived where they stand. */
+    /** Whether the opening has ended. */
     isOut,
     open,
     close,
@@ -127,7 +127,7 @@ export function useFan() {
 
 export type Fan = ReturnType<typeof useFan>;
 
-/** The bar's centre button: a tap brings the user's quick actions and takes them away, a long press leads to their choice. */
+/** The bar's centre button: a tap opens and closes the quick actions, a long press leads to their settings. */
 export function SpeedDialFab({ fan }: { fan: Fan }) {
   const { isDark } = useTheme();
   const isOpen = fan.actions !== null;
@@ -155,7 +155,7 @@ export function SpeedDialFab({ fan }: { fan: Fan }) {
 const LIGHT = ['#3BBBA9', '#14998A', '#0F766E', '#0A5A53'] as const;
 const DARK = ['#3FD6C3', '#17A998', '#0F8074', '#0B5A53'] as const;
 
-/** The face turns while the bolt in it stays upright. */
+/** The button turns when the fan opens; `iconRotate` keeps the bolt in it upright. */
 export function FabFace({
   dark,
   iconColor,

@@ -11,11 +11,11 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors, useThemedStyles } from '#/ui/theme';
 
-/** The first seconds belong to whoever has just opened the app. */
+/** Asked for once the first screen stands and can be used. */
 const CHECK_AFTER_MS = 2500;
 const ABOVE = -120;
 
-/** News of a newer version, above every screen until it is closed. */
+/** Tells of a newer version, above every screen until it is closed. */
 export function UpdateBanner() {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();

@@ -6,18 +6,18 @@ import { offerDictation } from '#/ui/fields/TextField';
 import { AREAS } from './areas';
 import type { Area } from './areas/area';
 
-// What the app state calls and other rooms can do. Each ability is loaded when it is first asked for.
+// Fills the slots through which the state calls services and features. Each is loaded when it is first needed.
 
 slots.askFirstPermissions = async () =>
   (await import('#/services/firstPermissions')).runFirstRunPermissions();
 
-/** An area whose reminders can't be loaded keeps nobody else from being reminded. */
 slots.executor = () =>
   import('#/state/tools/executor').then(({ buildExecutor, describeAction }) => {
     slots.describeAction = describeAction;
     return buildExecutor();
   });
 
+/** The reminders of all areas. One that can't be loaded is named in the log and left out. */
 slots.reminding = async () => {
   const loaded = await Promise.all(
     Object.entries(AREAS as Record<string, Area>).map(([name, { reminders }]) =>
@@ -27,14 +27,13 @@ slots.reminding = async () => {
   return loaded.filter((area) => !!area);
 };
 
-/** The state asks for the day's steps as soon as it stands, but the first moments belong to the app's user. */
+/** The state asks for the day's steps as soon as it is loaded; they are read once the first screen stands. */
 let started: Promise<void> | null = null;
 const afterStart = () => {
   started ??= new Promise((resolve) => void whenIdle(resolve));
   return started;
 };
 
-// A browser has none.
 if (hasHealthStore()) {
   const store = async () => {
     await afterStart();

@@ -6,7 +6,7 @@ import { isTabRoute } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-// Hears of the way back before the navigator does.
+// Must listen to the browser's back button before the navigator does.
 import '#/platform/browserBack';
 import { focusedRoute } from '#/theme/accents';
 import { isRoute } from './routes';
@@ -14,10 +14,10 @@ import { isRoute } from './routes';
 // In the browser each screen has an address, so that going back, reloading and opening a second window work there
 // as everywhere: "/Habits", "/PetDetail?petId=7".
 
-/** Where the app begins, whoever is there. */
+/** They all have the address "/". */
 const HOME = ['Inicio', 'Tabs', 'MasterOnboarding'];
 
-/** Words, numbers and switches only. The moment of an event is no part of the address, or a reload would repeat it. */
+/** Texts, numbers and booleans only. `ts` marks a new event: in the address, a reload would repeat it. */
 const canBeWritten = ([name, value]: [string, unknown]) =>
   name !== 'ts' && name !== 'screen' && ['string', 'number', 'boolean'].includes(typeof value);
 
@@ -57,10 +57,10 @@ export const linking: LinkingOptions<ParamListBase> = {
   getStateFromPath: stateOf,
 };
 
-/** The next navigator begins at its first screen. */
+/** Forgets the open screen: the next navigator begins at the first one. */
 export const leaveAddress = (): void => window.history.replaceState(null, '', '/');
 
-/** Windows, bookmarks and the way back are told apart by their names; readers and hyphens ask for the language. */
+/** The window's title, for tabs, bookmarks and the history; its language, for screen readers and hyphenation. */
 export function nameWindow(route?: string): void {
   const place = moduleOf(route);
   document.documentElement.lang = getLang();

@@ -1,7 +1,7 @@
 import { noteFailure } from '#/core/failure';
 import { normalizeModule } from '#/data/modules';
 
-/** Counting brings the client of the backend with it. The first seconds of a screen belong to its user. */
+/** Counting loads the backend's client, so it waits until the opened screen has long been drawn. */
 const WAIT_MS = 4000;
 
 export function countOpening(route: string): void {

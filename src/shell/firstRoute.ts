@@ -5,7 +5,7 @@ import { readValue } from '#/storage/device';
 import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 
-/** Any of these shows that somebody has lived here already. */
+/** Any of these shows that the app has been used already. */
 const TRACES = [
   STORAGE_KEYS.CHILDREN,
   STORAGE_KEYS.AGENDA,
@@ -24,7 +24,7 @@ const TRACES = [
   STORAGE_KEYS.SAVED_PLANS,
 ] as const;
 
-/** Fails where the device does: who can't see their records now must not be taken for somebody new. */
+/** Throws where the device can't be read: its owner must not be taken for somebody new. */
 const look = (name: StorageName): Promise<unknown> => readValue(keyOf(name));
 
 const holdsData = (value: unknown): boolean =>
@@ -45,17 +45,17 @@ async function isUsed(): Promise<boolean> {
   );
 }
 
-/** Whether this launch begins with the first-run intake: only where every look positively found an empty device. */
+/** Whether this launch begins with the first questions: only where everything could be read and nothing was found. */
 export const resolveOnboarding = (): Promise<boolean> =>
   isUsed().then(
     (used) => !used,
     () => false,
   );
 
-/** Lies among the records, so that it goes when they go. */
+/** A mark that the app has been used. It lies among the records, so that it is erased with them. */
 const BEGUN = '@velmora:begun';
 
-/** Somebody who has lived here before needn't wait for all those looks. */
+/** Read at once, so that a known user doesn't wait for all the reading above. */
 export const hasBegun = (): boolean => readAtStart(BEGUN) === '1';
 
 export async function rememberBeginning(isNew: boolean): Promise<void> {

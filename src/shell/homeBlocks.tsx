@@ -4,7 +4,7 @@ import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { everyArea } from './areas';
 
-/** Nothing until its code is there. */
+/** Draws nothing until the block's code is loaded. */
 function Loaded({ code }: { code: Code<ComponentType> }) {
   const Block = useCode(code);
   return Block ? <Block /> : null;
@@ -19,7 +19,7 @@ export const framed =
     </ErrorBoundary>
   );
 
-/** The home's blocks that areas have brought. */
+/** The blocks that areas add to the home. */
 export const AREA_BLOCKS: Partial<Record<HomeBlockOfArea, ComponentType>> = Object.fromEntries(
   everyArea
     .flatMap(({ home }) => Object.entries(home ?? {}))

@@ -20,7 +20,7 @@ export function routeFromDeepLink(url: unknown): void {
 
 const COACH_KINDS = ['daily-coach', 'daily-coach-alarm'];
 
-/** What a notification or an alarm says about itself. Of most kinds the tap only brings the app to the front. */
+/** Opens the screen that a tapped notification or alarm is about. Most kinds only bring the app to the front. */
 export function routeFromData(data: { kind?: unknown; planId?: unknown } | null | undefined): void {
   const kind = data?.kind;
   const planId = readText(data?.planId);

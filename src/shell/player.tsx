@@ -12,7 +12,7 @@ function LoadedBar({ onPress }: { onPress: () => void }) {
 }
 
 export const player = {
-  /** The screens are built anew in another language, and what was read in the old one ends with them. */
+  /** A new language draws all screens anew, and what is being read aloud in the old one ends. */
   Provider({ children }: PropsWithChildren) {
     useEffect(() => stopPlaying, []);
     return children;

@@ -13,7 +13,7 @@ type Taken = {
 const MISSING: Record<Exclude<RouteName, Taken | 'Inicio' | 'Tabs'>, never> = {};
 
 const SCREENS: Readonly<Record<string, LoadScreen>> = Object.assign(
-  // Comes with the app: nearly every launch begins here.
+  // Not loaded later: nearly every launch begins here.
   { Inicio: async () => HomeTab, ...MISSING },
   ...everyArea.map(({ screens }) => screens),
   // While the app is being built, "/Kit" shows every component in its tones and states.
@@ -33,5 +33,5 @@ const standingOf = (name: string): Standing => {
 };
 knowScreens(standingOf);
 
-/** Whether a route has the screen that its name promises. */
+/** Whether a route's own screen is built, so that the search may offer it. */
 export const isBuilt = (name: string): boolean => standingOf(name) === 'built';

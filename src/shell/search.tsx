@@ -6,7 +6,7 @@ import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
 type Props = Omit<ComponentProps<typeof FunctionSearchSheet>, 'isBuilt'>;
 
-/** Comes once the home stands. The table of screens holds the home itself, so that it can't be asked any earlier. */
+/** Loaded after the home is shown. `routes` imports the home, so this file can only import it later. */
 const search = createCode(async () => {
   const [{ FunctionSearchSheet: Sheet }, { isBuilt }] = await Promise.all([
     import('#/features/home/FunctionSearchSheet'),
@@ -15,7 +15,7 @@ const search = createCode(async () => {
   return (props: Props) => <Sheet {...props} isBuilt={isBuilt} />;
 });
 
-/** Fetches it before anybody asks, so that a tap finds it there. */
+/** Loads it ahead, so that a tap opens it at once. */
 export const preloadSearch = () => void search.load().catch(noteFailure);
 
 function Loaded(props: Props) {

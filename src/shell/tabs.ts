@@ -16,7 +16,7 @@ export const buildVisibleTabs = (): TabRoute[] => [...BAR_TABS];
 
 export const tabMeta = (name: string): TabMeta | undefined => BAR[name as TabRoute];
 
-// ---------- the two tabs of the user's own choice, kept with the personalisation ----------
+// The two tabs of the user's own choice, kept with the personalisation
 
 export const TAB_ELIGIBLE: readonly TabRoute[] = [
   'MiPlanTab',

@@ -26,7 +26,7 @@ function namesFamily(style: unknown): boolean {
  * within a sentence go on in its family until they ask for a weight of their own.
  */
 function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
-  // Nearly every text does, and this runs for each of them whenever it is drawn.
+  // The quick way out for nearly every text: this runs whenever one is drawn.
   if (namesFamily(style)) return style;
   const { fontWeight, ...rest } = StyleSheet.flatten(style) ?? {};
   if (isInText && fontWeight == null) return style;

@@ -30,7 +30,7 @@ export class Store {
     });
     this.cells = Object.fromEntries(cells) as never;
     const askedFor = (cell: Cell<unknown>) => {
-      if (!cell.loaded && !cell.isForeseen) keeper.want([cell], true);
+      if (!cell.loaded && !cell.isPreviewed) keeper.want([cell], true);
       return cell.value;
     };
     const live = {};

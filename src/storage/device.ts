@@ -3,13 +3,13 @@ import { slices } from '#/core/slices';
 import { keyValue } from '#/platform/keyValue';
 import { gather, isPaged, join, layOut, SMALL } from './pages';
 
-/** The pages of a large value lie under its own key, this mark and their names. */
+/** Where the keys of a large value's pages begin: "budget#expenses#0" is one of "budget". */
 export const pagesOf = (key: string): string => `${key}#`;
 
-type Lying = { head: string | null; rows: [row: string, text: string][] };
+type StoredPages = { head: string | null; rows: [row: string, text: string][] };
 
-/** A large value as it lies on the device: all of one moment. */
-export async function readPaged(key: string): Promise<Lying> {
+/** The head and all pages of a large value, read in one step, so that they fit together. */
+export async function readPaged(key: string): Promise<StoredPages> {
   const entries = await keyValue.entries(key);
   return {
     head: entries.find(([name]) => name === key)?.[1] ?? null,
@@ -48,23 +48,23 @@ export async function readEverything(): Promise<Record<string, string>> {
       for (const [name] of rows) texts.delete(name);
       texts.set(key, whole);
     } catch (error) {
-      // A head that nobody can read travels as it lies, and holds up nothing else.
+      // A value with an unreadable head is copied as it is stored, and the others go on.
       console.warn(`${key} could not be put together`, error);
     }
   }
   return Object.fromEntries(texts);
 }
 
-/** Where values lie as JSON, read by whoever knows that they may be in pages. */
+/** Under keys that begin like this lie JSON values, which may be stored in pages. */
 export const NAMESPACE = '@velmora:';
 
-/** A large value is put in pages at once, or every start until its next change would read it in one piece. */
-function lieDown(key: string, text: string): [key: string, text: string][] {
+/** The rows that store this text. A large value goes into pages at once, not only with its next change. */
+function rowsOf(key: string, text: string): [key: string, text: string][] {
   if (text.length <= SMALL || !key.startsWith(NAMESPACE)) return [[key, text]];
   return attempt<[string, string][]>(
     () => {
-      const { laid, rows } = layOut(JSON.parse(text), null);
-      return [[key, laid.head], ...rows.set.map(([row, page]): [string, string] => [key + row, page])];
+      const { layout, rows } = layOut(JSON.parse(text), null);
+      return [[key, layout.head], ...rows.set.map(([row, page]): [string, string] => [key + row, page])];
     },
     () => [[key, text]],
   );
@@ -78,7 +78,7 @@ export async function writeEverything(
   const pause = slices();
   const set: [string, string][] = [];
   for (const [key, text] of Object.entries(texts)) {
-    set.push(...lieDown(key, text));
+    set.push(...rowsOf(key, text));
     await pause();
   }
   const isGone = (row: string) => {

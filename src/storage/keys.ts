@@ -102,8 +102,8 @@ export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 export const FORMER_SESSION = '@gavro:formerSession:';
 
 /**
- * What belongs to the device, whoever lives on it: how it shows the app, what it was asked to count, what was put in
- * order on it. Everything else is somebody's, and goes when they go.
+ * What belongs to the device and not to its user: how it shows the app, whether it counts, what was migrated on it.
+ * Everything else is erased with the user's data.
  */
 const OF_THE_DEVICE: ReadonlySet<string> = new Set([
   '@gavro:deviceId',

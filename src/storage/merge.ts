@@ -1,12 +1,12 @@
 import { isRecord } from '#/core/read';
 
-/** What makes two records the same one: their id, else all they hold. */
+/** Two records are the same one when they have the same id, or without ids the same content. */
 const nameOf = (record: unknown): string =>
   isRecord(record) && (typeof record.id === 'string' || typeof record.id === 'number')
     ? `id:${record.id}`
     : JSON.stringify(record);
 
-/** Whether two values hold the same. What is the very same record is not looked into: a log may be ten years long. */
+/** Whether two values have the same content. Identical objects aren't compared further: a log may be ten years long. */
 function same(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (Array.isArray(a) && Array.isArray(b))
@@ -53,8 +53,8 @@ function byName(list: readonly unknown[]): Map<string, unknown> {
 }
 
 /**
- * Others' records stay where they are. Mine fill the places that they have there, in my order; new ones stand behind
- * the neighbour that I gave them.
+ * `latest` gives the places, and the records that only others have touched stay in them. Those of `after` fill their
+ * own places there in the order of `after`; new ones follow the neighbour that they have in `after`.
  */
 function mergeLists(before: unknown[], after: unknown[], latest: unknown[]) {
   const [old, mine, there] = [byName(before), byName(after), byName(latest)];
@@ -64,7 +64,7 @@ function mergeLists(before: unknown[], after: unknown[], latest: unknown[]) {
   for (const [name, item] of mine) {
     const neighbour = stay.at(-1);
     if (there.has(name)) stay.push(name);
-    // What others have removed comes back only where I have changed it.
+    // A record that others have removed comes back only where `after` has changed it.
     else if (old.has(name) && same(old.get(name), item)) continue;
     else if (neighbour === undefined) first.push(item);
     else behind.set(neighbour, [...(behind.get(neighbour) ?? []), item]);
@@ -84,12 +84,12 @@ function mergeLists(before: unknown[], after: unknown[], latest: unknown[]) {
 
 export type Change = { before: unknown; after: unknown };
 
-/** Records beside a change that tell where in a list it belongs, also when another window removes some of them. */
+/** So many records beside a change are kept to find its place in a list, in case another window removes some. */
 const NEIGHBOURS = 3;
 
 /**
- * The part of a change that `merge` needs to make it again. A log of ten years is many megabytes; the meal that was
- * noted last is a line.
+ * The part of a change that `merge` needs to make it again: of a food log of ten years and many megabytes only the meal
+ * that was added.
  */
 export function excerpt(before: unknown, after: unknown): Change {
   if (isRecord(before) && isRecord(after)) {

@@ -1,23 +1,23 @@
 import { expect, test } from 'vitest';
-import { gather, type Laid, layOut } from './pages';
+import { gather, type Layout, layOut } from './pages';
 
 /** A device that holds one value, and how much the last writing cost. */
 function device() {
   const rows = new Map<string, string>();
-  let laid: Laid | null = null;
+  let layout: Layout | null = null;
   return {
     rows,
     write(value: unknown) {
-      const next = layOut(value, laid);
-      laid = next.laid;
+      const next = layOut(value, layout);
+      layout = next.layout;
       if (next.rows.clear) rows.clear();
       for (const row of next.rows.remove) rows.delete(row);
       for (const [row, text] of next.rows.set) rows.set(row, text);
-      return next.rows.set.reduce((sum, [, text]) => sum + text.length, next.laid.head.length);
+      return next.rows.set.reduce((sum, [, text]) => sum + text.length, next.layout.head.length);
     },
     async read() {
-      const found = await gather(laid?.head ?? 'null', [...rows]);
-      laid = found.laid;
+      const found = await gather(layout?.head ?? 'null', [...rows]);
+      layout = found.layout;
       return found;
     },
   };

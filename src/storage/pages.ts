@@ -5,12 +5,12 @@ import { slices } from '#/core/slices';
 import { sum } from '#/core/stats';
 
 /**
- * How a value lies on the device. A small one is its JSON text. A large list or map lies in pages, so that saving
+ * How a value is stored. A small one is its JSON text. A large list or map is stored in pages, so that saving
  * one more record writes one page and not ten years: its head names the parts that are paged, and holds the rest.
  *
  * Records are never changed in place, so a record that is still the same object needs no writing.
  */
-export type Laid = {
+export type Layout = {
   /** The text under the value's own key. It changes with every writing. */
   head: string;
   parts: ReadonlyMap<string, Part>;
@@ -21,7 +21,7 @@ type Part = Content & { pages: readonly Page[] };
 /** A run of neighbouring records. Its place orders it among the others, with room for new ones in between. */
 type Page = { place: number; from: number; count: number; size: number };
 
-/** The rows below the value's own key that a writing changes; `clear` when all that lay there goes first. */
+/** The rows below the value's own key that a write changes; with `clear` all that are there are deleted first. */
 export type Rows = { set: [row: string, text: string][]; remove: string[]; clear: boolean };
 
 type Head = {
@@ -74,7 +74,7 @@ function contentOf(value: Container): Content {
 const partOf = (value: unknown, name: string): unknown =>
   name === ALL ? value : isRecord(value) ? value[name] : undefined;
 
-/** A record whose paged fields only keep their place. */
+/** A record without the content of its paged fields. */
 const restOf = (value: unknown, paged: readonly string[]): unknown =>
   paged.includes(ALL)
     ? null
@@ -85,17 +85,17 @@ const restOf = (value: unknown, paged: readonly string[]): unknown =>
         ]),
       );
 
-/** Lays a value out on top of what is known to lie there, and says which rows that changes. */
-export function layOut(value: unknown, known: Laid | null): { laid: Laid; rows: Rows } {
+/** How to store a value where `known` is stored now, and which rows that changes. */
+export function layOut(value: unknown, known: Layout | null): { layout: Layout; rows: Rows } {
   const wasPaged = Boolean(known?.parts.size);
-  return (wasPaged && known && inPages(value, known.parts)) || anew(value, wasPaged);
+  return (wasPaged && known && inPages(value, known.parts)) || fromScratch(value, wasPaged);
 }
 
-function anew(value: unknown, wasPaged: boolean): { laid: Laid; rows: Rows } {
+function fromScratch(value: unknown, wasPaged: boolean): { layout: Layout; rows: Rows } {
   const text = textOf(value);
   const paged = text.length > SMALL && isContainer(value) && inPages(value, emptyParts(value));
   if (paged) return { ...paged, rows: { ...paged.rows, clear: wasPaged } };
-  return { laid: { head: text, parts: new Map() }, rows: { set: [], remove: [], clear: wasPaged } };
+  return { layout: { head: text, parts: new Map() }, rows: { set: [], remove: [], clear: wasPaged } };
 }
 
 /** A list or a map is paged as a whole; a record with a few large fields, field by field. */
@@ -115,13 +115,13 @@ function emptyParts(value: Container): Map<string, Part> {
 }
 
 /** Null when the value no longer has these parts, has outgrown them, or has become small. */
-function inPages(value: unknown, before: ReadonlyMap<string, Part>): { laid: Laid; rows: Rows } | null {
+function inPages(value: unknown, before: ReadonlyMap<string, Part>): { layout: Layout; rows: Rows } | null {
   const rows: Rows = { set: [], remove: [], clear: false };
   const parts = new Map<string, Part>();
   for (const [name, known] of before) {
     const container = partOf(value, name);
     const content = isContainer(container) ? contentOf(container) : null;
-    const pages = content?.kind === known.kind && turnPages(content, known);
+    const pages = content?.kind === known.kind && updatePages(content, known);
     if (!content || !pages) return null;
     parts.set(name, { ...content, pages: pages.map(({ text, ...page }) => page) });
     const stays = new Set(pages.map(({ place }) => place));
@@ -137,13 +137,13 @@ function inPages(value: unknown, before: ReadonlyMap<string, Part>): { laid: Lai
   const newest = last ? rowOf(ALL, last.place) : null;
   const about: Head = { written: uid(), size, newest, kinds, rest: restOf(value, names) };
   const head = PAGED + textOf(about, 4);
-  return head.length > 2 * SMALL ? null : { laid: { head, parts }, rows };
+  return head.length > 2 * SMALL ? null : { layout: { head, parts }, rows };
 }
 
 type NewPage = Page & { text?: string };
 
 /** The pages of the new content: those that still hold the same run of records, and new ones for all between. */
-function turnPages(content: Content, known: Part): NewPage[] | null {
+function updatePages(content: Content, known: Part): NewPage[] | null {
   const kept = keptPages(content, known);
   const pages: NewPage[] = [];
   const free = known.pages.map(({ place }) => place);
@@ -258,7 +258,7 @@ function cut({ kind }: Content, texts: readonly string[], from: number): NewPage
   return pages;
 }
 
-/** Places for new pages: those that fell free between the neighbours first. Null when there is no room left. */
+/** Places for new pages between two neighbours, free old ones first. Null when there is no room left. */
 function placesBetween(
   low: number | undefined,
   high: number | undefined,
@@ -286,7 +286,7 @@ export const isPaged = (head: string): boolean => head.startsWith(PAGED);
 
 const readHead = (head: string): Head => JSON.parse(head.slice(PAGED.length));
 
-/** What can be known of a paged value before its pages are read; next to nothing where nobody can read the head. */
+/** What the head tells of a paged value before its pages are read; zero and null where it can't be read. */
 export function glance(head: string): Pick<Head, 'size' | 'newest'> {
   const { size, newest } = recordOr(
     attempt<unknown>(
@@ -341,7 +341,7 @@ export async function join(head: string, rows: readonly Row[]): Promise<string> 
   return `{${fields.join(',')}}`;
 }
 
-export type Gathered = { value: unknown; laid: Laid; unreadable: string[] };
+export type Gathered = { value: unknown; layout: Layout; unreadable: string[] };
 
 /**
  * Reads a value back from its head and the rows below it, in slices. A page that can't be read is named and left
@@ -353,7 +353,7 @@ export async function gather(
   rows: readonly Row[],
   readPage: (page: unknown) => unknown = (page) => page,
 ): Promise<Gathered> {
-  if (!isPaged(head)) return { value: JSON.parse(head), laid: { head, parts: new Map() }, unreadable: [] };
+  if (!isPaged(head)) return { value: JSON.parse(head), layout: { head, parts: new Map() }, unreadable: [] };
   const { kinds, rest } = readHead(head);
   const pause = slices();
   const parts = new Map<string, Part>();
@@ -381,5 +381,5 @@ export async function gather(
     if (name === ALL) value = whole;
     else (value as Record<string, unknown>)[name] = whole;
   }
-  return { value, laid: { head, parts }, unreadable };
+  return { value, layout: { head, parts }, unreadable };
 }

@@ -26,7 +26,7 @@ function createPref<Word extends string>(
       everyone[published] = normal(readAtStart(key));
     },
     load: (): Promise<Word> => keyValue.get(key).then(normal, (): Word => fallback),
-    /** Of two quick choices the last is the one that stays. What can't be stored holds until the app is closed. */
+    /** Two quick choices are written in order, so the last one stays. One that can't be stored holds until the app closes. */
     save(value: unknown): Promise<Word> {
       const word = normal(value);
       const saved = writing
@@ -51,7 +51,7 @@ export const themePref = createPref(
 
 export const langPref = createPref('gavro.langPref', ['es', 'en', 'auto'], 'auto', '__GAVRO_LANG_PREF__');
 
-/** The clock that the profile asks for, which is read later than the first times are shown. */
+/** A copy of the profile's 12- or 24-hour clock: the profile itself is read after the first times are shown. */
 export const clockPref = createPref(
   'gavro.clockPref',
   ['12h', '24h', 'auto'],

@@ -85,7 +85,7 @@ export function createCache<T>(options: {
     async get(id, nowMs = Date.now()) {
       const known = await entries.get();
       const entry = Object.hasOwn(known, id) ? known[id] : undefined;
-      // One that a wrong clock has filed years ahead is no younger for it.
+      // Also too old is one that was filed years ahead, by a clock that was wrong.
       if (!isRecord(entry) || !(Math.abs(nowMs - entry.at) < maxAge)) return null;
       return read(entry.value) ?? null;
     },

@@ -9,7 +9,7 @@ import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { type Change as Difference, excerpt, merge } from './merge';
-import { type Gathered, gather, glance, isPaged, type Laid, layOut, textOf } from './pages';
+import { type Gathered, gather, glance, isPaged, type Layout, layOut, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -19,18 +19,18 @@ export type CellOptions<T> = {
   key: string;
   /** The value while nothing is stored. */
   initial: T;
-  /** Makes what was stored fit to use; undefined when that can't be done. */
+  /** Turns the stored value into one that can be used; undefined where that is impossible. */
   read: (stored: unknown) => T | undefined;
-  /** The value is a log by day, and `read` can look through a part of it. */
+  /** The value is a log by day, and `read` can also be given a part of it. */
   byDay?: boolean;
   /** The value is a text that is stored as it stands, not as JSON. */
   bare?: boolean;
 };
 
-/** A text that nobody can make anything of, and the row that it lies in; null for one that shares its row. */
+/** A stored text that can't be read, and its row; null for records out of a row that is otherwise fine. */
 type Lost = readonly [row: string | null, text: string];
 
-/** A change that isn't on the device yet, in a form that can be made again on another value. */
+/** A change that isn't saved yet, as a function that can be applied again to a newer value. */
 type Change<T> = (value: T) => T;
 
 /** One value of the device's store, held in memory. */
@@ -39,13 +39,13 @@ export class Cell<T> {
   /** Whether the stored value has been read. Until then `value` is only what was there to begin with. */
   loaded = false;
   changes: Change<T>[] = [];
-  /** What lies on the device: nothing when null. */
-  laid: Laid | null = null;
-  /** Keys of changes that a closing window has left to be merged. They go when this value is written. */
+  /** How the value is stored now; null when it isn't. */
+  layout: Layout | null = null;
+  /** Keys under which closing windows have left changes of this value. They are deleted when it is written. */
   leftovers: string[] = [];
-  /** They may still be somebody's records: the step that writes over them keeps them elsewhere. */
+  /** Unreadable texts may still be somebody's records: the next write moves them aside instead of overwriting them. */
   lost: readonly Lost[] = [];
-  /** The value without the changes that aren't on the device yet, as far as it was read. */
+  /** The value without the changes that aren't saved yet. */
   private base: T;
 
   constructor(
@@ -68,23 +68,23 @@ export class Cell<T> {
   }
 
   /** Takes what was read, with the changes that were made meanwhile on top of it. */
-  settle(stored: T, laid: Laid | null, lost: readonly Lost[] = []): void {
-    this.laid = laid;
+  settle(stored: T, layout: Layout | null, lost: readonly Lost[] = []): void {
+    this.layout = layout;
     this.lost = lost;
     this.loaded = true;
     this.value = this.withChanges(stored);
   }
 
-  /** Shows the newest records of a value that takes longer to read. */
-  foresee(newest: T): void {
+  /** Shows the newest records while the whole value is still being read. */
+  preview(newest: T): void {
     if (this.loaded) return;
     this.value = this.withChanges(newest);
-    this.isForeseen = true;
+    this.isPreviewed = true;
   }
-  /** Enough is there for whoever looks at today. */
-  isForeseen = false;
+  /** Whether the newest records are there already, which is enough to show today. */
+  isPreviewed = false;
 
-  /** What was changed and isn't on the device yet, in a form that outlives this window. */
+  /** The unsaved changes as data, which another window can merge once this one is closed. */
   get difference(): Difference {
     return excerpt(this.base, this.value ?? null);
   }
@@ -96,12 +96,12 @@ export class Cell<T> {
       return merged === null ? initial : (read(merged) ?? latest);
     };
     this.leftovers.push(key);
-    // What is being typed here comes after what was done there.
+    // That window's change is the older one: the changes of this window are applied after it.
     this.changes.unshift(change);
     if (this.loaded) this.value = this.withChanges(this.base);
   }
 
-  /** So many changes are on the device now, and with them this value. */
+  /** The first `changes` changes have been saved, which made `value`. */
   written(changes: number, value: T): void {
     this.changes.splice(0, changes);
     this.base = value;
@@ -124,7 +124,7 @@ export class Cell<T> {
 type AnyCell = Cell<any>;
 /** A value whose pages are still to be read. */
 type Large = { cell: AnyCell; size: number; newest: string | null };
-type Step = { cell: AnyCell; laid: Laid | null; changes: number; value: unknown };
+type Step = { cell: AnyCell; layout: Layout | null; changes: number; value: unknown };
 
 export type Delays = {
   /** A burst of changes is written this long after its last one … */
@@ -134,10 +134,10 @@ export type Delays = {
 };
 
 const RETRY = 5000;
-/** Where closing windows leave changes that are to be merged with what others have written. */
+/** Here closing windows leave their changes, to be merged with what others have written. */
 const LEFT = 'gavro.early.';
 const leftBehind = (key: string) => `${LEFT}${key}#`;
-/** Where texts go that nobody can read. */
+/** Here unreadable texts are kept. */
 const ASIDE = 'gavro.unreadable.';
 
 /**
@@ -151,8 +151,8 @@ export class Vault {
   private firstChange = 0;
   /** Reading and writing take turns: a value that is read while it is written would get its changes twice. */
   private readonly inTurn = createQueue();
-  /** The step of writing that is under way: how these values will lie when it has ended. */
-  private underWay: ReadonlyMap<AnyCell, Laid | null> = new Map();
+  /** The write that is under way: how it will have stored each value. */
+  private underWay: ReadonlyMap<AnyCell, Layout | null> = new Map();
   /** Values that another window has changed while this one lay in the background. */
   private readonly outdated = new Set<AnyCell>();
   /** Values that somebody on screen waits for: they are read before the others. */
@@ -191,7 +191,7 @@ export class Vault {
       this.tell();
     });
     this.cells.set(options.key, cell);
-    recall(cell);
+    readForFirstFrame(cell);
     return cell;
   }
 
@@ -213,8 +213,8 @@ export class Vault {
   }
 
   /**
-   * Lets these values come first while many are read. What is only looked up while something is drawn waits until
-   * that stands: records that change begin it anew.
+   * Reads these values before the others. Those that are only looked up while a screen is drawn (`isLookedUp`) wait until
+   * it is done: records that arrive meanwhile would have it drawn again.
    */
   want(cells: readonly AnyCell[], isLookedUp = false): void {
     const missing = cells.filter((cell) => !cell.loaded && !(isLookedUp && this.wanted.has(cell)));
@@ -227,7 +227,7 @@ export class Vault {
 
   private wake: (() => void) | null = null;
 
-  /** Ends early when somebody wants a value. */
+  /** Waits so long, or until a screen wants a value. */
   private rest(ms: number): Promise<void> {
     return new Promise((resolve) => {
       const end = () => {
@@ -277,12 +277,12 @@ export class Vault {
     const pause = slices();
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
-      if (cell.loaded && head === (cell.laid?.head ?? null)) continue;
+      if (cell.loaded && head === (cell.layout?.head ?? null)) continue;
       if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
       else (await take(cell, head, []))();
       await pause();
     }
-    await foresee(large);
+    await previewLogs(large);
     this.settled();
     return large.sort((a, b) => a.size - b.size).map(({ cell }) => cell);
   }
@@ -308,7 +308,7 @@ export class Vault {
     const places: (() => void)[] = [];
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
-      if (head === (cell.laid?.head ?? null) && !replaced.has(cell)) continue;
+      if (head === (cell.layout?.head ?? null) && !replaced.has(cell)) continue;
       const isLarge = head !== null && isPaged(head) && !cell.options.bare;
       const { rows } = isLarge ? await readPaged(cell.options.key) : { rows: [] };
       places.push(await take(cell, head, rows));
@@ -323,7 +323,7 @@ export class Vault {
     if (this.due().length) this.schedule();
   }
 
-  /** Those that are still being read for the first time stay outdated: what is on its way may be the old value. */
+  /** Values that are still being read for the first time stay outdated: what is being read may be the old one. */
   private refresh(): Promise<void> {
     const cells = [...this.outdated].filter((cell) => cell.loaded);
     for (const cell of cells) this.outdated.delete(cell);
@@ -334,7 +334,7 @@ export class Vault {
     return [...this.cells.values()].filter((cell) => cell.loaded && cell.changes.length);
   }
 
-  /** What the device has refused so far, by its keys: a copy that goes elsewhere can still take it along. */
+  /** What couldn't be saved so far, by its keys: a backup can still include it. */
   unsaved(): Record<string, string> {
     const kept = this.due().filter(({ value }) => value !== null && value !== undefined);
     return Object.fromEntries(
@@ -342,7 +342,7 @@ export class Vault {
     );
   }
 
-  /** A phone rests the timers of an app that was left, and may end it at any time: nothing waits any longer. */
+  /** A phone pauses the timers of an app in the background and may end it at any time: everything is written now. */
   private leave() {
     this.want([...this.cells.values()].filter((cell) => cell.changes.length));
     void this.flush();
@@ -383,7 +383,7 @@ export class Vault {
     const { closings } = this;
     try {
       const { batch, steps } = prepare(cells);
-      this.underWay = new Map(steps.map(({ cell, laid }) => [cell, laid]));
+      this.underWay = new Map(steps.map(({ cell, layout }) => [cell, layout]));
       const written = await keyValue.write(batch);
       if (closings !== this.closings) return false;
       this.refused(false);
@@ -408,7 +408,10 @@ export class Vault {
     this.tell();
   }
 
-  /** The window is going away and will hear no answer, not even whether the step under way has ended. */
+  /**
+   * The window closes and hears no answers any more, not even whether the write under way succeeds. It leaves one step
+   * for either case, and one that merges its changes where another window has written meanwhile.
+   */
   private close() {
     this.stopTimer();
     this.closings++;
@@ -420,15 +423,14 @@ export class Vault {
       ]),
     });
     const unread = [...this.cells.values()].filter((cell) => !cell.loaded && cell.changes.length);
-    if (unread.length) keyValue.leave([toMerge(unread)]);
+    if (unread.length) keyValue.writeOnClose([toMerge(unread)]);
     const cells = this.due();
     if (!cells.length) return;
-    const asItLies = prepare(cells);
+    const ifThatFails = prepare(cells);
     const { underWay } = this;
-    const asItWillLie = underWay.size ? prepare(cells, underWay) : asItLies;
-    // Another window may have written meanwhile.
-    keyValue.leave([...new Set([asItLies.batch, asItWillLie.batch, toMerge(cells)])]);
-    for (const step of asItWillLie.steps) confirm(step);
+    const ifThatSucceeds = underWay.size ? prepare(cells, underWay) : ifThatFails;
+    keyValue.writeOnClose([...new Set([ifThatFails.batch, ifThatSucceeds.batch, toMerge(cells)])]);
+    for (const step of ifThatSucceeds.steps) confirm(step);
   }
 
   /**
@@ -478,8 +480,8 @@ async function takeLeftovers(cells: readonly AnyCell[]): Promise<void> {
   }
 }
 
-/** The first frame shows some values: those it knows without waiting. */
-function recall(cell: AnyCell): void {
+/** Values that the first frame shows are read at once, from a place that needs no waiting. */
+function readForFirstFrame(cell: AnyCell): void {
   const { key, read, bare } = cell.options;
   const text = isStartKey(key) ? readAtStart(key) : null;
   if (text === null) return;
@@ -487,20 +489,20 @@ function recall(cell: AnyCell): void {
     () => read(bare ? text : JSON.parse(text)),
     () => undefined,
   );
-  if (known !== undefined) cell.foresee(known);
+  if (known !== undefined) cell.preview(known);
 }
 
 /** A log of ten years takes a moment to read, and the home shows today: the newest days come first. */
-async function foresee(large: readonly Large[]): Promise<void> {
+async function previewLogs(large: readonly Large[]): Promise<void> {
   const logs = large.filter(({ cell, newest }) => newest && cell.options.byDay && !cell.loaded);
   if (!logs.length) return;
   const pages = await keyValue.getMany(logs.map(({ cell, newest }) => cell.options.key + newest));
   for (const [at, { cell }] of logs.entries()) {
     try {
-      cell.foresee(cell.options.read(JSON.parse(pages[at] ?? '{}')));
+      cell.preview(cell.options.read(JSON.parse(pages[at] ?? '{}')));
     } catch (error) {
       noteFailure(error);
-      // Whoever reads all of it will say what is wrong.
+      // Reading the whole value will tell what is wrong.
     }
   }
 }
@@ -511,45 +513,49 @@ async function foresee(large: readonly Large[]): Promise<void> {
  */
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;
-  const place = (value: unknown, laid: Laid | null, lost?: Lost[]) => () => cell.settle(value, laid, lost);
+  const place = (value: unknown, layout: Layout | null, lost?: Lost[]) => () =>
+    cell.settle(value, layout, lost);
   if (!head) return place(initial, head === null ? null : { head, parts: new Map() });
   try {
     const found: Gathered = bare
-      ? { value: head, laid: { head, parts: new Map() }, unreadable: [] }
+      ? { value: head, layout: { head, parts: new Map() }, unreadable: [] }
       : await gather(head, rows, byDay ? read : undefined);
     // Days that were looked through page by page need no second look.
-    const isRead = byDay && found.laid.parts.size > 0;
+    const isRead = byDay && found.layout.parts.size > 0;
     const stored = found.value;
     if (!isRead) found.value = stored === null ? initial : read(stored);
     if (found.value === undefined) throw new Error(`${key} holds something else`);
     const lost: Lost[] = rows.filter(([row]) => found.unreadable.includes(row));
     const left = leftOut(stored, found.value, read);
     if (left.length) lost.push([null, JSON.stringify(left)]);
-    return place(found.value, found.laid, lost);
+    return place(found.value, found.layout, lost);
   } catch (error) {
     console.warn('storage.get error', error);
     return place(initial, { head, parts: new Map() }, [['', head], ...rows]);
   }
 }
 
-/** The records of a list that its reader can make nothing of: the next writing would end them. */
+/** The records of a list that its reader leaves out: they would be gone with the next write. */
 const leftOut = (stored: unknown, value: unknown, read: (stored: unknown) => unknown): unknown[] =>
   Array.isArray(stored) && Array.isArray(value) && value.length < stored.length
     ? stored.filter((record) => isRecord(record) && !listOr(read([record])).length)
     : [];
 
-function confirm({ cell, laid, changes, value }: Step) {
-  cell.laid = laid;
+function confirm({ cell, layout, changes, value }: Step) {
+  cell.layout = layout;
   cell.leftovers = [];
   cell.lost = [];
   cell.written(changes, value);
 }
 
-/** What this run of the app keeps on the device. */
+/** The vault that the whole app uses. */
 export const vault = new Vault({ quiet: 400, most: 2000 });
 
-/** One step that writes all these values, on the condition that they still lie there as they are known to. */
-function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | null> = new Map()) {
+/**
+ * One step that writes all these values, on the condition that nobody else has written them meanwhile. They are stored
+ * as `layouts` says, else as they were last seen.
+ */
+function prepare(cells: readonly AnyCell[], layouts: ReadonlyMap<AnyCell, Layout | null> = new Map()) {
   const set: [string, string][] = [];
   const remove: string[] = [];
   const clear: string[] = [];
@@ -557,7 +563,7 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
   const steps = cells.map((cell): Step => {
     const { key, bare } = cell.options;
     const { value } = cell;
-    const known = lying.has(cell) ? (lying.get(cell) ?? null) : cell.laid;
+    const known = layouts.has(cell) ? (layouts.get(cell) ?? null) : cell.layout;
     const changes = cell.changes.length;
     when.push([key, known?.head ?? null]);
     remove.push(...cell.leftovers);
@@ -568,16 +574,16 @@ function prepare(cells: readonly AnyCell[], lying: ReadonlyMap<AnyCell, Laid | n
     if (value === null || value === undefined) {
       remove.push(key);
       if (known?.parts.size) clear.push(pagesOf(key));
-      return { cell, laid: null, changes, value };
+      return { cell, layout: null, changes, value };
     }
-    const { laid, rows } = bare
-      ? { laid: { head: String(value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
+    const { layout, rows } = bare
+      ? { layout: { head: String(value), parts: new Map() }, rows: { set: [], remove: [], clear: false } }
       : layOut(value, known);
     if (rows.clear) clear.push(pagesOf(key));
     for (const row of rows.remove) remove.push(key + row);
     for (const [row, text] of rows.set) set.push([key + row, text]);
-    set.push([key, laid.head]);
-    return { cell, laid, changes, value };
+    set.push([key, layout.head]);
+    return { cell, layout, changes, value };
   });
   return { batch: { set, remove, clear, when } satisfies Batch, steps };
 }

@@ -2,7 +2,7 @@
 export const EVENT_CATEGORIES = ['medical', 'school', 'meeting', 'tutor', 'activity', 'other'] as const;
 export type EventCategory = (typeof EVENT_CATEGORIES)[number];
 
-/** The sign of each kind, filled and outlined, and the colour of the theme that it wears. */
+/** The icon of each kind, filled and outlined, and its colour in the theme. */
 export const CATEGORY_LOOKS: Record<
   EventCategory,
   {

@@ -3,7 +3,7 @@ import type { RouteName, RouteParams } from '../routes';
 
 type Words = { label: string; hint: string };
 
-/** One thing the app can do, by the names under which people look for it. */
+/** One line of the search: something the app can do, and the words under which people look for it. */
 export type CapabilityEntry = {
   /** The route's own name, unless the function is only a part of what its screen does. */
   id: string;
@@ -17,12 +17,12 @@ export type CapabilityEntry = {
   since?: number;
 };
 
-/** Screens that say something without being told what to show. */
+/** Screens that can be opened without parameters. */
 type OpenRoute = { [Name in RouteName]: object extends RouteParams<Name> ? Name : never }[RouteName];
 
 type Both = readonly [es: string, en: string];
 
-/** What a function doesn't share with its screen. */
+/** For a function that is only a part of a screen: its own name, icon and id. */
 type Own = { id?: string; icon?: string; name?: Both; since?: number };
 
 function can(route: OpenRoute, hint: Both, words: string, own: Own = {}): CapabilityEntry {

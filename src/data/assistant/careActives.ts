@@ -3,7 +3,7 @@ import type { Pair } from '#/i18n/pick';
 /** When an active goes on: in the morning, at night or both. */
 type When = 'AM' | 'PM' | 'AM/PM';
 
-/** An ingredient that does something, whatever brand it comes in. */
+/** An active ingredient of care products. */
 export type ActiveIngredient = {
   id: string;
   name: Required<{ es: string; en: string }>;

@@ -48,7 +48,7 @@ const HER_WIDTH: Curve = [
   [1000, 0.9],
 ];
 
-/** The middle of an arm. Hers hangs closer to the body, and is slimmer. */
+/** The middle line of his arm. Hers is closer to the body, and slimmer. */
 const ARM: Curve = [
   [170, 112],
   [290, 129],
@@ -97,7 +97,7 @@ const short = (value: number) => Math.round(value * 10) / 10;
 /** A closed outline that bends softly through all its points. */
 function outline(points: readonly Placed[]): string {
   const near = (index: number) => points[(index + points.length) % points.length]!;
-  /** Where the line aims when it leaves a point, or when it comes in. */
+  /** The control point of the curve that leaves a point (1), or that arrives at it (-1). */
   const aim = (index: number, way: 1 | -1) => {
     const { x, y, corner } = near(index);
     const [before, after] = corner ? [near(index), near(index)] : [near(index - 1), near(index + 1)];

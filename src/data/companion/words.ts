@@ -128,7 +128,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
   },
 };
 
-/** The areas of a life, with what Vazu says of the one that shone and of the one that wants a wink. */
+/** The areas of a life, with what Vazu says of the week's best one and of one that was left out. */
 export const WEEKLY_AREAS = {
   cuerpo: {
     label: { es: 'tu cuerpo', en: 'your body' },
@@ -211,7 +211,7 @@ export const WEEKLY_AREAS = {
 
 export type WeeklyArea = keyof typeof WEEKLY_AREAS;
 
-/** Whoever is left out first gets the wink first. */
+/** Of several areas that were left out, the first of these is mentioned. */
 export const NUDGE_ORDER: readonly WeeklyArea[] = [
   ...(['descanso', 'animo', 'cuerpo', 'alimentacion', 'habitos', 'finanzas', 'organizacion'] as const),
 ];
@@ -223,13 +223,13 @@ export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromE
       ['alimentacion', ['meals', 'pantry', 'shopping', 'fasting']],
       ['descanso', ['sleep', 'selfcare']],
       ['animo', ['mood', 'journal', 'recordings']],
-      ['finanzas', ['budget', 'goals', 'registros']],
+      ['finanzas', ['budget', 'money', 'goals', 'registros']],
       ['habitos', ['habits']],
     ] as const
   ).flatMap(([area, modules]) => modules.map((module) => [module, area])),
 );
 
-/** Areas that often have their good days together, in the order of their letters. */
+/** What to say of two areas that have their good days together. The key has their names in alphabetical order. */
 export const WEEKLY_CORRELATIONS: Readonly<Record<string, Text>> = {
   'cuerpo|descanso': {
     es: 'Los días que descansas bien, también te mueves más',

@@ -9,7 +9,7 @@ export type BreakFood = {
   whyEn: string;
   /** The names under which the pantry may hold it. */
   match: readonly string[];
-  /** The lengths of fast after which it sits well. */
+  /** After how long a fast it is easy to digest. */
   tiers: readonly FastTier[];
 };
 

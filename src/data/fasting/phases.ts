@@ -159,7 +159,7 @@ export const SOL_75: readonly FastingMoment[] = [
   },
 ];
 
-/** For the hours in which hunger knocks. */
+/** For the hours in which hunger is strongest. */
 export const SOL_HUNGER: readonly FastingMoment[] = [
   {
     title: { es: '¿Hambre?', en: 'Hungry?' },

@@ -3,7 +3,7 @@ export type Additive = { risk: AdditiveRisk; name: string; en?: string };
 
 type Names = Record<string, string>;
 
-/** By what is known against them; "Spanish name|English name", or one that serves both languages. */
+/** The additives by their risk, each as "Spanish name|English name" or with one name for both languages. */
 const NAMES: Record<AdditiveRisk, Names> = {
   green: {
     e100: 'Curcumina|Curcumin',

@@ -24,7 +24,7 @@ const FOOD_SOURCES = {
   plan: { icon: 'restaurant-outline', labelKey: 'food.source.plan' },
 } as const satisfies Record<string, Shown>;
 
-/** A food that was recognised keeps the name of whoever recognised it. */
+/** Foods carry the name of the service that recognised them. */
 const RECOGNISED: Record<string, keyof typeof FOOD_SOURCES> = {
   openfoodfacts: 'scan',
   usda: 'scan',

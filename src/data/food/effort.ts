@@ -1,4 +1,4 @@
-/** How many times the energy of resting an effort takes. */
+/** The MET of an activity: how many times the energy of resting it takes. */
 type Effort = { low: number; moderate: number; high: number };
 
 /** Of a whole planned session, by its type. */

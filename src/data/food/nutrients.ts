@@ -8,7 +8,7 @@ export type Nutrient = {
   evidence: Told;
 };
 
-/** Of these a food had better hold little; grams in 100 g. */
+/** Better little of these; the limits are grams in 100 g. */
 export const TO_LIMIT: (Nutrient & { moderate: number; high: number })[] = [
   {
     id: 'sugar',
@@ -58,20 +58,20 @@ export const TO_LIMIT: (Nutrient & { moderate: number; high: number })[] = [
   },
 ];
 
-/** These speak for a food from so many grams on. */
+/** These are good in a food, from so many grams in 100 g on. */
 export const IN_FAVOUR: (Nutrient & { from: number })[] = [
   {
     id: 'fiber',
     field: 'fiber100g',
     from: 3,
-    label: { es: 'Fibra', en: 'Fiber' },
+    label: { es: 'Fibra', en: 'Fibre' },
     detail: {
       es: 'La fibra mejora la digestión, la saciedad y el control de la glucosa.',
-      en: 'Fiber improves digestion, satiety and blood-sugar control.',
+      en: 'Fibre improves digestion, satiety and blood-sugar control.',
     },
     evidence: {
       es: 'EFSA: 25 g de fibra al día en adultos.',
-      en: 'EFSA: 25 g of fiber per day for adults.',
+      en: 'EFSA: 25 g of fibre per day for adults.',
     },
   },
   {

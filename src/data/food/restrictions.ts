@@ -1,8 +1,8 @@
 export type RestrictionDef = {
   label: { es: string; en: string };
-  /** Words that reveal it, in the singular, without accents; the plural is found as well. */
+  /** Foods that contain it, in the singular and without accents; the plural is found as well. */
   terms: readonly string[];
-  /** Phrases that only sound like it. */
+  /** Phrases with such a word that don't contain it: "peanut butter" has no milk. */
   negations: readonly string[];
   /** Phrases that say that there is none in the whole product. */
   clears: readonly string[];
@@ -20,7 +20,9 @@ const MILK = words(
   'leche|milk|queso|cheese|yogur|yogurt|yoghurt|skyr|nata|crema de leche|cream|mantequilla|butter|ghee',
   'suero lacteo|whey|caseina|casein|caseinato|caseinate|lacteo|dairy|kefir|requeson|ricotta|mozzarella',
   'buttermilk|parmesano|parmesan|feta|gouda|cheddar|brie|camembert|burrata|mascarpone|gorgonzola|cuajada',
-  'bechamel|natillas|helado|ice cream|cappuccino|latte',
+  'bechamel|natillas|helado|ice cream|cappuccino|latte|manchego|gruyere|emmental|provolone|roquefort|halloumi',
+  'paneer|pizza|lasana|lasagna|lasagne|quesadilla|cheesecake|tiramisu|milkshake|panna cotta|pancake|panqueque|crepe',
+  'waffle|gofre|croqueta|tzatziki',
 );
 
 /**
@@ -35,10 +37,18 @@ export const RESTRICTION_DEFS = {
       'malta|malt|seitan|semola|semolina|cuscus|couscous|bulgur|cerveza|beer',
       'pan|bread|baguette|bagel|brioche|croissant|tostada|toast|bocadillo|sandwich|galleta|cookie|biscuit',
       'cracker|bizcocho|magdalena|muffin|pizza|pasta|macarron|macaroni|espagueti|spaghetti|tallarin|fideo',
-      'noodle|lasana|lasagna|lasagne|canelon|ravioli',
+      'noodle|lasana|lasagna|lasagne|canelon|ravioli|ramen|udon|gnocchi|noqui',
+      'harina|flour|pancake|panqueque|tortita|crepe|waffle|gofre|cake|tarta|torta|brownie|churro|donut|doughnut',
+      'hojaldre|pastry|pita|naan|focaccia|chapata|ciabatta|wrap|burrito|empanada|empanadilla|empanado|croqueta',
+      'rebozado|rebozada|breaded|breadcrumb|tempura|gyoza|dumpling|wonton|bechamel',
+      // It is brewed with wheat; only tamari mostly isn't.
+      'salsa de soja|salsa de soya|soy sauce|teriyaki',
     ),
     negations: words(
-      'fideos? de arroz|rice noodle|tostadas? de maiz|noodles? de arroz|masa de maiz',
+      'fideos? de arroz|rice noodle|tostadas? de maiz|noodles? de arroz|masa de maiz|trigo sarraceno',
+      'harina de (?:maiz|arroz|almendra|coco|garbanzo|lenteja|patata|papa|yuca|tapioca|sarraceno)',
+      '(?:corn|rice|almond|coconut|chickpea|potato|cassava|tapioca|buckwheat) flour',
+      '(?:tortitas?|tortas?|empanadas?) de (?:maiz|arroz)|(?:rice|corn) cake|lettuce wrap|wrap de lechuga|burrito bowl',
       'pan fried|pan seared|pan roasted|frying pan|sheet pan|in a pan|in the pan',
     ),
     clears: words('sin gluten|gluten free|libre de gluten|sin tacc|no gluten'),
@@ -56,7 +66,7 @@ export const RESTRICTION_DEFS = {
     terms: words(
       'frutos secos|nut|nuez|nueces|walnut|almendra|almond|avellana|hazelnut|pistacho|pistachio|anacardo|cashew',
       'cacahuete|cacahuate|mani|peanut|pecana|pecan|macadamia|pinon|pine nut',
-      'mazapan|marzipan|praline|turron|gianduja|frangipane|pesto',
+      'mazapan|marzipan|praline|turron|gianduja|frangipane|pesto|nutella|nocilla|baklava|nougat|satay|romesco',
     ),
     negations: words('nuez moscada|nuez de moscada'),
     clears: words('sin frutos secos|nut free|no nut|sin nueces'),
@@ -67,7 +77,7 @@ export const RESTRICTION_DEFS = {
       'marisco|shellfish|seafood|crustaceo|crustacean|molusco|mollusc|mollusk|krill|surimi',
       'camaron|shrimp|gamba|prawn|langosta|lobster|langostino|cigala|bogavante|cangrejo|crab|crayfish',
       'mejillon|mussel|almeja|clam|ostra|oyster|berberecho|cockle|vieira|scallop|percebe',
-      'calamar|squid|chipiron|sepia|cuttlefish|pulpo|octopus',
+      'calamar|squid|chipiron|sepia|cuttlefish|pulpo|octopus|gambon|carabinero|zamburina|centollo|jaiba|crawfish',
     ),
     negations: [],
     clears: [],
@@ -77,8 +87,9 @@ export const RESTRICTION_DEFS = {
     terms: words(
       'huevo|egg|yema|albumina|albumin|ovoalbumina|ovalbumin|mayonesa|mayonnaise|alioli|aioli|merengue|meringue',
       'tortilla de patata|tortilla francesa|tortilla espanola|omelette|omelet|frittata|quiche|flan',
+      'pancake|panqueque|crepe|waffle|gofre|bizcocho|cake|brownie|muffin|magdalena|tiramisu|carbonara|profiterol',
     ),
-    negations: [],
+    negations: words('(?:rice|corn) cake'),
     clears: words('sin huevo|egg free|no egg'),
   },
   pork: {
@@ -86,8 +97,12 @@ export const RESTRICTION_DEFS = {
     terms: words(
       'cerdo|pork|puerco|marrano|cochinillo|jamon|ham|lacon|tocino|tocineta|bacon|panceta|pancetta|chorizo|salami',
       'pepperoni|prosciutto|mortadela|mortadella|chicharron|lardo|lard|longaniza|morcilla|salchichon|sobrasada|fuet',
+      'salchicha|sausage|hot dog|butifarra|chistorra|torrezno|guanciale|carbonara|carnitas|cochinita|al pastor',
     ),
-    negations: words('jamon de pavo|turkey ham|bacon de pavo|turkey bacon'),
+    negations: words(
+      'jamon de pavo|turkey ham|bacon de pavo|turkey bacon',
+      'salchichas? (?:de (?:pollo|pavo|ternera|tofu)|vegana|vegetariana)|(?:chicken|turkey|beef|vegan|tofu) sausage',
+    ),
     clears: [],
   },
   fish: {
@@ -96,6 +111,7 @@ export const RESTRICTION_DEFS = {
       'pescado|fish|atun|tuna|bonito del norte|salmon|bacalao|cod|merluza|hake|pescadilla|sardina|sardine',
       'anchoa|boqueron|anchovy|anchovies|trucha|trout|lubina|sea bass|lenguado|rodaballo|turbot|besugo|corvina',
       'caballa|mackerel|arenque|herring|halibut|tilapia|panga|haddock|pez espada|swordfish|surimi',
+      'dorada|sea bream|monkfish|pargo|snapper|huachinango|grouper|abadejo|pollock|perch|mojarra',
       'sushi|sashimi|ceviche|cebiche|caviar|worcestershire',
     ),
     negations: [],
@@ -115,7 +131,7 @@ export const RESTRICTION_DEFS = {
   },
   sesame: {
     label: { es: 'sésamo', en: 'sesame' },
-    terms: words('sesamo|sesame|ajonjoli|tahini|tahin|tahina|hummus|humus|gomasio'),
+    terms: words('sesamo|sesame|ajonjoli|tahini|tahin|tahina|hummus|humus|gomasio|halva|baba ganoush|zaatar'),
     negations: [],
     clears: words('sin sesamo|sesame free'),
   },

@@ -1,4 +1,4 @@
-/** In what a portion is counted. A gram and a millilitre weigh the same here: nobody knows every density. */
+/** The units of a portion. A millilitre counts as a gram, since the density isn't known. */
 export const UNITS = [
   { id: 'g', labelKey: 'food.unit.g', kind: 'mass' },
   { id: 'oz', labelKey: 'food.unit.oz', kind: 'mass' },

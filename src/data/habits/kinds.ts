@@ -1,10 +1,14 @@
 import { own, textOr } from '#/core/read';
 
-/** The kind of a habit by words in its name. The first row with a word that occurs in the name counts. */
+/** Words that tell the kind of a habit from its name. The first row with a word that occurs there counts. */
 const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] = [
+  // What is to be left comes first: "No beber alcohol" isn't about water.
+  ['nosmoke', 'fumar', 'tabaco', 'cigarr', 'smok', 'vape', 'vaping'],
+  ['noalcohol', 'alcohol'],
+  ['nosugar', 'azúcar', 'azucar', 'sugar'],
   ['water', 'agua', 'water', 'hidrat', 'vaso', 'beber'],
-  ['walk', 'camin', 'paseo', 'walk', 'pasos', 'steps'],
-  ['run', 'corr', 'run', 'jog', 'trot'],
+  ['walk', 'camin', 'pase', 'walk', 'pasos', 'steps'],
+  ['run', 'correr', 'corriendo', 'carrera', 'run', 'running', 'jog', 'jogging', 'trot'],
   ['meditate', 'medit', 'mindful', 'meditate'],
   ['read', 'leer', 'lectura', 'read', 'libro', 'book'],
   ['sleep', 'dormir', 'sueño', 'sueno', 'sleep', 'acostar', 'cama temprano'],
@@ -46,6 +50,8 @@ const HABIT_KEY_WORDS: readonly (readonly [key: string, ...words: string[]])[] =
   ['makebed', 'hacer la cama', 'make bed', 'cama'],
   ['planday', 'planear', 'plan del día', 'plan del dia', 'plan day', 'agenda'],
   ['protein', 'proteína', 'proteina', 'protein'],
+  ['handwash', 'lavarme las manos', 'lavarse las manos', 'wash hands', 'wash my hands'],
+  ['volunteer', 'voluntari', 'volunteer'],
 ];
 
 const ICON_HABIT_KEYS: Readonly<Record<string, string>> = {
@@ -54,10 +60,15 @@ const ICON_HABIT_KEYS: Readonly<Record<string, string>> = {
   ...{ cafe: 'coffee', pencil: 'journal', 'musical-notes': 'music' },
 };
 
+/** Words of up to three letters are found whole ("sol" isn't in "solo"), longer ones as a beginning ("medit"). */
+const occursIn = (name: string, word: string): boolean =>
+  word.length > 3 ? name.includes(` ${word}`) : [' ', 's '].some((end) => name.includes(` ${word}${end}`));
+
 /** The kind of a habit, from what it is called, else from its icon: it chooses the picture and the tip. */
 export function habitKeyFor(habit: { name?: unknown; title?: unknown; icon?: unknown } | null): string {
-  const name = (textOr(habit?.name) || textOr(habit?.title)).toLowerCase();
-  const row = HABIT_KEY_WORDS.find(([, ...words]) => words.some((word) => name.includes(word)));
+  const called = (textOr(habit?.name) || textOr(habit?.title)).toLowerCase();
+  const name = ` ${called.replace(/[^\p{L}\p{N}]+/gu, ' ')} `;
+  const row = HABIT_KEY_WORDS.find(([, ...words]) => words.some((word) => occursIn(name, word)));
   return row?.[0] ?? own(ICON_HABIT_KEYS, habit?.icon) ?? 'generic';
 }
 

@@ -8,7 +8,7 @@ export const SEED_SOURCE = 'seed';
 type Text = Required<{ [Side in keyof Pair]: string }>;
 const text = (es: string, en: string): Text => ({ es, en });
 
-/** What somebody does every day anyway, so that a new habit can hang on it. */
+/** Everyday moments to which a new habit can be tied. */
 export const HABIT_ANCHORS = {
   wake: text('al despertar', 'after waking up'),
   coffee: text('con el café', 'with my coffee'),
@@ -27,7 +27,7 @@ export type HabitSeed = {
   why: Text;
   icon: string;
   recurrence?: 'daily' | 'weekdays' | 'weekly';
-  /** What it hangs on well; the first is its usual place. */
+  /** Moments that suit it; the first is the usual one. */
   anchors: readonly HabitAnchor[];
 };
 

@@ -2,7 +2,7 @@ import type { RouteName } from '#/data/routes';
 
 type Words = { es: string; en: string };
 
-/** What a part of the readiness says where it helped, and where it didn't: clauses, to be joined to sentences. */
+/** Why somebody is rested or tired, as clauses that are joined to sentences. */
 export const FACTOR_PHRASES = {
   sleep: {
     good: { es: 'dormiste bien', en: 'you slept well' },
@@ -26,7 +26,7 @@ export const FACTOR_PHRASES = {
   },
 } satisfies Record<string, { good: Words; bad: Words }>;
 
-/** What is offered against the weakest part. */
+/** What is suggested when this part is the weakest. */
 export type ReadinessAction = { cta: Words; route: RouteName };
 
 const gentle: ReadinessAction = {

@@ -1,5 +1,5 @@
 /**
- * Blocks of the home that other areas bring. Until one does, there is neither a gap nor a dead button.
+ * Blocks of the home that areas can fill in `shell/areas/<area>.ts`. An empty one isn't shown.
  * `coachLine` stands below the day, `reflection` on its hill, `freeDays` after them, `recap` at the foot of the page. The
  * others have a place of the user's choice: `sections.ts` holds their names and icons.
  */

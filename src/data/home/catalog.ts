@@ -26,9 +26,9 @@ export const MODULE_CATALOG: readonly ModuleCatalogEntry[] = OPENED_FROM_HOME.ma
 export const catalogByRoute = (route?: string | null): ModuleCatalogEntry | null =>
   MODULE_CATALOG.find((entry) => entry.route === route) ?? null;
 
-// ---------- widgets ----------
+// Widgets
 
-/** Under these names the first widgets lie in people's stored boards. */
+/** Widgets whose stored name isn't that of their route. Stored boards use these names, so they stay. */
 const KEYS = {
   registros: 'Registros',
   rides: 'RideBilling',

@@ -3,7 +3,7 @@ export type DayPart = 'morning' | 'midday' | 'afternoon' | 'evening' | 'night';
 
 type Boosts = Readonly<Partial<Record<DayPart, Readonly<Record<string, number>>>>>;
 
-/** What a block gains at its hour, in uses: a quarter is one step up, 1 as much as a fresh tap. */
+/** By how much a block moves up at its time of day, counted in recent uses: 1 is worth a tap of today. */
 export const DAY_PART_BOOSTS: Readonly<Record<string, Boosts>> = {
   home: {
     morning: { agenda: 0.75, progress: 0.5, hogar: 0.25 },

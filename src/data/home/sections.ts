@@ -1,6 +1,6 @@
 import type { Pair } from '#/i18n/pick';
 
-/** A block of the home, under the id by which people's homes name it. */
+/** A block of the home. Its id is stored with the user's order of blocks. */
 export type HomeSectionDef = Pair & {
   id: string;
   en: string;
@@ -23,7 +23,7 @@ const block = (
   ...(areas && { areas }),
 });
 
-/** All blocks of the home, in the order in which it begins. */
+/** All blocks of the home, in their order until the user changes it. */
 export const HOME_SECTION_REGISTRY: readonly HomeSectionDef[] = [
   block('progress', 'pie-chart-outline', 'Tu progreso de hoy', 'Today’s progress'),
   block('morningEnergy', 'sunny-outline', 'Tu energía hoy', 'Your energy today'),

@@ -1,7 +1,7 @@
 import type { WeekdayKey } from '#/core/days';
 import type { ChoreFrequency } from './frequencies';
 
-/** Every effort of the cleaning plan counts minutes. */
+/** What `effortMin` counts. */
 export const EFFORT_UNIT = 'minutes';
 
 type Names = { es: string; en: string };
@@ -120,7 +120,7 @@ export const CLEANING_TEMPLATES = {
 
 export type TemplateKind = keyof typeof CLEANING_TEMPLATES;
 
-// What a plan of one's own is made of
+// What a plan for one's own home is made from
 
 export type CleaningIntakeAnswers = {
   home?: string;
@@ -143,9 +143,9 @@ export type CatalogTask = Names & {
   zone: string;
   freq: ChoreFrequency;
   effortMin: number;
-  /** What makes it longer: more bathrooms, more bedrooms, more floor. */
+  /** It takes longer with more bathrooms, more bedrooms or a larger home. */
   scale?: 'bath' | 'bed' | 'living';
-  /** Whether this home needs it; every home does without. */
+  /** Whether a home needs it; without this test every home does. */
   need?: (home: CleaningIntakeAnswers) => boolean;
 };
 

@@ -9,9 +9,9 @@ export type HomeService = {
   desc?: Text;
   /** What to type into a map to find one nearby. */
   query: Text;
-  /** What to mind until they come. */
+  /** What to do, or not to do, until they come. */
   safety?: Text;
-  /** Can't wait by its nature. */
+  /** Usually can't wait. */
   urgent?: boolean;
 };
 

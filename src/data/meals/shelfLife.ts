@@ -44,7 +44,7 @@ const shelf = (category: GroceryAisle, where: StoragePlace, rows: readonly Row[]
     labelEn,
   }));
 
-/** Whatever it is done to keeps, whatever it is. */
+/** Frozen, canned or dried, any food keeps for long. */
 export const PRESERVING = [
   ...['congelado', 'congelada', 'frozen', 'conserva', 'lata', 'enlatado', 'enlatada', 'canned', 'tinned'],
   ...['polvo', 'powdered', 'deshidratado', 'deshidratada', 'dehydrated'],
@@ -67,13 +67,13 @@ export const DISHES = [
   ...['soup', 'stew', 'salad', 'casserole', 'lasagne', 'lasagna', 'curry'],
 ] as const;
 
-/** What only tastes of the fruit or nut in its name. */
+/** Products that keep as long as they do whatever flavour is in their name: "strawberry jam". */
 export const FLAVOURED = [
   ...['mermelada', 'jam', 'vinagre', 'vinegar', 'aceite', 'oil', 'helado', 'ice cream', 'yogur', 'yogurt'],
   ...['galletas', 'cookies', 'chocolate', 'té', 'tea', 'vino', 'wine', 'miel', 'honey', 'refresco', 'soda'],
 ] as const;
 
-/** How long food keeps at home when it is bought fresh and stored where it belongs. On the careful side. */
+/** How long food keeps at home when it is bought fresh and stored in the right place; rather too short than too long. */
 export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
   ...shelf('frutas', 'fridge', [
     ['Manzana', 'Apple', 28],
@@ -219,21 +219,8 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Frutos secos', 'Nuts', 180, ['almendra', 'almond', 'nuez', 'nueces', 'walnut', 'maní', 'cacahuete']],
     ['Especias', 'Spices', 730, ['comino', 'orégano', 'pimienta', 'canela', 'cumin', 'cinnamon']],
     ['Caldo', 'Broth', 365, ['stock']],
-    ['Agua', 'Water', 365],
-    ['Refresco', 'Soda', 180, ['gaseosa']],
-    ['Cerveza', 'Beer', 180],
-    ['Vino', 'Wine', 730],
   ]),
   ...shelf('despensa', 'fridge', [
-    [
-      'Jugo',
-      'Juice',
-      7,
-      [
-        ...['zumo', 'zumo de naranja', 'jugo de naranja', 'orange juice'],
-        ...['zumo de manzana', 'jugo de manzana', 'apple juice'],
-      ],
-    ],
     ['Pasta fresca', 'Fresh pasta', 3],
     ['Mayonesa', 'Mayonnaise', 60, ['mayo']],
     ['Mostaza', 'Mustard', 365],
@@ -252,7 +239,23 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
     ['Carne congelada', 'Frozen meat', 120],
     ['Pan congelado', 'Frozen bread', 90],
   ]),
+  // Drinks have no aisle of their own.
+  ...shelf('otros', 'pantry', [
+    ['Agua', 'Water', 365],
+    ['Refresco', 'Soda', 180, ['gaseosa']],
+    ['Cerveza', 'Beer', 180],
+    ['Vino', 'Wine', 730],
+  ]),
   ...shelf('otros', 'fridge', [
+    [
+      'Jugo',
+      'Juice',
+      7,
+      [
+        ...['zumo', 'zumo de naranja', 'jugo de naranja', 'orange juice'],
+        ...['zumo de manzana', 'jugo de manzana', 'apple juice'],
+      ],
+    ],
     ['Sobras', 'Leftovers', 3, ['comida preparada', 'restos']],
     ['Sopa', 'Soup', 3],
     [
@@ -282,5 +285,5 @@ export const __FOODKEEPER: readonly FoodKeeperEntry[] = [
   ]),
 ];
 
-/** Cooked food, where a name says no more than that it is some. */
+/** For dishes that have no entry of their own. */
 export const COOKED: FoodKeeperEntry = __FOODKEEPER.find(({ labelEn }) => labelEn === 'Cooked food')!;

@@ -13,7 +13,7 @@ export const ACCOUNT_TYPES = [
 
 export type AccountType = (typeof ACCOUNT_TYPES)[number]['key'];
 
-/** The quickest to reach first. */
+/** The accounts whose money is spent most easily come first. */
 const REACH: readonly string[] = ['cash', 'checking', 'investment', 'other', 'property', 'savings'];
 
 /** How an account of this type looks; one of an unknown type looks like a current account. */

@@ -1,4 +1,4 @@
-/** What a category is for: what one must pay, what one likes to pay, and what one keeps. */
+/** The three parts of a budget: what has to be paid, what is nice to have, and savings. */
 export type CategoryBlock = 'needs' | 'life' | 'save';
 
 /** The usual split of an income over the three blocks. */
@@ -45,10 +45,10 @@ const LOOKS: Readonly<Record<string, CategoryLook>> = {
 };
 const OWN_LOOK: CategoryLook = { icon: 'pricetag', color: '#64748B' };
 
-/** The look that belongs to a key; one that the user or the assistant made has a tag. */
+/** The icon and colour of a category. One that the user or the assistant made has a price tag. */
 export const categoryLook = (key: string): CategoryLook => LOOKS[key] ?? OWN_LOOK;
 
-/** The categories money is spent in; savings are what it leaves. */
+/** The categories for spending: all but savings. */
 export const SPEND_CATEGORY_KEYS: readonly string[] = DEFAULT_CATEGORY_DEFS.map(({ key }) => key).filter(
   (key) => key !== SAVINGS_KEY,
 );

@@ -1,4 +1,4 @@
-/** One item of a plan: a fixed amount, one for each guest, and its share where a whole sum is given. */
+/** One item of a plan: an amount that is fixed, one for each guest, or its share of a given total. */
 export type EventTemplateItem = {
   key: string;
   es: string;

@@ -1,11 +1,11 @@
-/** What of the body's day may go with a mood. */
+/** Readings of a day that are compared with its mood. */
 export const WELLBEING_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR', 'waterMl'] as const;
 export type WellbeingSignal = (typeof WELLBEING_SIGNALS)[number];
 
 type Both = { es: string; en: string };
 type UpDown = Record<'up' | 'down', Both>;
 
-/** How a mood goes with more of a signal. */
+/** What to say when the mood rises, or falls, with a reading. */
 export const DRIVER_PHRASES: Readonly<Record<WellbeingSignal, UpDown>> = {
   sleepMin: {
     up: { es: 'Cuanto más duermes, mejor es tu día', en: 'The more you sleep, the better your day' },

@@ -1,4 +1,4 @@
-/** How much more a reading may drop for somebody who lives with a condition before it says anything. */
+/** By how much larger a drop has to be with this condition before it is mentioned. */
 export const RESP_TOLERANCE: Readonly<Record<string, number>> = {
   asthma: 1.5,
   heart: 1.6,

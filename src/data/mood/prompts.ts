@@ -17,7 +17,7 @@ export type JournalPrompt = Pair & { en: string; theme: PromptTheme };
 const about = (theme: PromptTheme, ...questions: [es: string, en: string][]): JournalPrompt[] =>
   questions.map(([es, en]) => ({ theme, es, en }));
 
-/** A day finds its question by its place in this list: one that is added or moved changes those of all days. */
+/** The date chooses a question by its place in this list: adding or moving one changes the questions of all days. */
 export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
   ...about(
     'gratitude',

@@ -5,7 +5,7 @@ export type CoachingTip = Required<Pair> & { icon: string };
 
 const tip = (icon: string, en: string, es: string): CoachingTip => ({ icon, en, es });
 
-/** What holds for every plan. */
+/** Shown for every goal. */
 const GENERAL_TIPS: readonly CoachingTip[] = [
   tip(
     'resize-outline',

@@ -1,4 +1,4 @@
-/** What the user trains with. Every other word for it is read into these keys. */
+/** What the user trains with. Other words for it are turned into these keys. */
 export const EQUIPMENT = [
   { key: 'bodyweight', label: { es: 'Peso corporal', en: 'Bodyweight' }, icon: 'body' },
   { key: 'treadmill', label: { es: 'Caminadora', en: 'Treadmill' }, icon: 'walk' },

@@ -1,4 +1,4 @@
-/** Sets a week: the least that does something, the most useful, the most one recovers from. */
+/** Sets a week: the least that has an effect, the best number, and the most that a body recovers from. */
 export type VolumeLandmarks = { mev: number; mav: number; mrv: number };
 export type ExerciseRule = { groups: readonly string[]; terms: readonly (string | RegExp)[] };
 

@@ -59,7 +59,7 @@ export const GOALS: Record<GoalKey, TrainingGoal> = {
 
 export const LEVEL_MULT: Record<Level, number> = { beginner: 0.7, intermediate: 1, advanced: 1.25 };
 
-/** Enough to keep what a muscle has. */
+/** Sets a week that keep a muscle as it is. */
 export const MAINTENANCE_SETS = 6;
 
 export const VOLUME_LANDMARKS_BY_GROUP: Record<string, VolumeLandmarks> = {

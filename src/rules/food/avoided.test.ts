@@ -41,7 +41,7 @@ test.each([
   ['nutmeg', ['nuts'], { name: 'Nuez moscada', category: 'Nuts', ingredientsText: 'nuez moscada' }, []],
   ['a category where nothing else is known', ['nuts'], { category: 'Frutos secos' }, ['frutos secos']],
   ['a milk of almonds', ['lactose', 'nuts'], { name: 'Leche de almendras' }, ['frutos secos']],
-  ['a part of a word', ['gluten'], { name: 'Empanadillas de atún' }, []],
+  ['a part of a word', ['gluten'], { name: 'Panceta' }, []],
   ['hidden fish', ['fish'], { ingredientsText: 'vinagre, worcestershire (anchoas)' }, ['pescado']],
   [
     'soy by its tag',
@@ -79,6 +79,9 @@ test.each([
   ['Pasta boloñesa', ['pasta sin gluten', 'carne'], []],
   ['Pasta boloñesa', ['pasta sin gluten', 'harina de trigo'], ['gluten']],
   ['Batido de kiwi', [], ['kiwi']],
+  ['Empanadillas caseras', [], ['gluten']],
+  ['Pollo con salsa de soja', [], ['gluten']],
+  ['Tortitas de maíz', ['harina de maíz'], []],
 ])('the dish %s with %j has %j', (name, ingredients, has) =>
   expect(avoidedIn(avoids(['fish', 'gluten'], ['kiwi']), name, ingredients)).toEqual(has),
 );

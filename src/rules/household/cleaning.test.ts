@@ -117,6 +117,11 @@ describe('a chore', () => {
     [
       'a weekly one on no day, done yesterday',
       chore('weekly', { done_at: '2026-03-10T12:00:00Z' }),
+      ...(['2026-03-11', 6, 'ok'] as const),
+    ],
+    [
+      'a weekly one on no day, done a week ago',
+      chore('weekly', { done_at: '2026-03-04T12:00:00Z' }),
       ...(['2026-03-11', 0, 'due'] as const),
     ],
     ['a monthly one on the first', chore('monthly'), '2026-03-01', 0, 'due'],

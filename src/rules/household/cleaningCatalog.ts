@@ -22,7 +22,7 @@ const ZONES = new Map([
 export const getTemplateTypes = (): { key: TemplateKind; name: { es: string; en: string } }[] =>
   KINDS.map(([key, { name }]) => ({ key, name }));
 
-/** A ready-made plan as chores of one's own. */
+/** The chores of a ready-made plan, to be added to the household's list. */
 export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = {}): CleaningTask[] {
   const tasks = KINDS.find(([key]) => key === kind)?.[1].tasks ?? [];
   const inEnglish = typeof en === 'boolean' ? en : isEN();
@@ -40,11 +40,11 @@ export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = 
   }));
 }
 
-/** Both names of a chore that was kept with one of them. */
+/** Both names of a chore that was stored with only one. */
 export const templateNameByTitle = (title: unknown): { es: string; en: string } | null =>
   NAMES.get(title as string) ?? null;
 
-/** Where a chore belongs by its name, whatever zone it carries; null for one that nobody here knows. */
+/** The zone of a chore by its name, whatever zone is stored with it; null where no catalogue has the name. */
 export function canonicalZoneByName(task: unknown): string | null {
   if (!isRecord(task)) return null;
   const names = isRecord(task.name) ? [task.name.es, task.name.en] : [task.name];

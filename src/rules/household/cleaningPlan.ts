@@ -7,7 +7,7 @@ import type { ChoreFrequency } from '#/data/household/frequencies';
 import type { CleaningTask } from './record';
 
 const WEEKEND: readonly WeekdayKey[] = ['sab', 'dom'];
-/** Minutes from which a chore is better left for a day with time. */
+/** From so many minutes on a chore is heavy, and falls on the days that the household prefers for those. */
 const HEAVY_MIN = 20;
 
 /** Those who keep a home basic do things half as often, those who are thorough do them sooner. */
@@ -41,7 +41,7 @@ function choreOf(entry: CatalogTask, home: CleaningIntakeAnswers, en: boolean): 
     title: en ? entry.en : entry.es,
     name: { es: entry.es, en: entry.en },
     zone: entry.zone,
-    // Done every other week, a deep clean is a little less deep.
+    // Done every other week, a deep clean takes less time than once a month.
     frequency: isDeepClean ? 'biweekly' : (FREQUENCY_BY_LEVEL[home.level ?? '']?.[entry.freq] ?? entry.freq),
     effortMin: isDeepClean ? round(effortMin * 0.8) : effortMin,
     day: null,
@@ -83,7 +83,7 @@ function peopleOf({ people, peopleNames }: CleaningIntakeAnswers, en: boolean): 
   return names.length || count <= 1 ? names : defaultPeopleNames(count, en);
 }
 
-/** Shares the minutes out among those who clean; one alone needs no name beside everything. */
+/** Shares the minutes out among those who clean. With only one person nobody is named. */
 function assignPeople(tasks: readonly CleaningTask[], people: readonly string[]): void {
   if (people.length < 2) return;
   const load = new Map(people.map((_, at) => [at, 0]));

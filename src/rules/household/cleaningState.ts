@@ -56,9 +56,12 @@ function ownWeekday(task: Task, from: DayKey): DayKey {
   return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
 }
 
+/** On its weekday; without one, a week after it was done last. */
 function nextWeekly(task: Task, today: DayKey): DayKey {
+  const done = doneDay(task);
+  if (!hasWeekday(task)) return done && done <= today ? later(today, addDays(done, 7)) : today;
   const next = ownWeekday(task, today);
-  return next === today && doneDay(task) === today ? addDays(today, 7) : next;
+  return next === today && done === today ? addDays(today, 7) : next;
 }
 
 /** Two weeks after the day for which it was done last; one that was missed comes back a week later. */
@@ -71,8 +74,8 @@ function nextBiweekly(task: Task, today: DayKey): DayKey {
 }
 
 /**
- * From the first of each month until it is done. A new one waits for its weekday, and without a weekday for the
- * next first: nobody is late with what was only just written down.
+ * Due on the first of each month until it is done. A new chore is due on its weekday or, without one, on the first of the
+ * next month: otherwise it would be overdue as soon as it is added.
  */
 function nextMonthly(task: Task, today: DayKey): DayKey {
   const first = firstOfMonth(today);

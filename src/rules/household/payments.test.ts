@@ -103,11 +103,15 @@ test.each([
   const event = paymentToAgendaEvent({
     name: 'Rent',
     amount: 849.6,
-    currency: '€',
+    currency: 'EUR',
     dueISO: '2026-03-31',
     remindDaysBefore,
   });
-  expect(event).toMatchObject({ title: '💳 Rent €850', whenISO, whenMs: new Date(whenISO).getTime() });
+  expect(event).toMatchObject({
+    title: '💳 Rent 850\u00a0€',
+    whenISO,
+    whenMs: new Date(whenISO).getTime(),
+  });
 });
 
 test('half a record becomes a whole payment', () => {

@@ -2,6 +2,7 @@ import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } fr
 import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
+import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { money, readMoney } from '#/rules/money/amount';
 import { normalizeCadence } from '#/rules/money/cadence';
@@ -189,7 +190,7 @@ export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
   const when = day && at(addDays(day, -remindDaysBefore), '09:00');
   if (!when) return null;
   return {
-    title: `💳 ${name}${amount > 0 ? ` ${currency}${round(amount)}` : ''}`,
+    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(round(amount), currency)}` : ''}`,
     whenISO: `${dayKey(when)}T09:00:00`,
     whenMs: when.getTime(),
     dueISO,
@@ -229,11 +230,11 @@ export const fromDebts = (debts: readonly Debt[] | null | undefined) =>
 export const fromSchool = (school: readonly Partial<SchoolPayment>[] | null | undefined, isEN = false) =>
   listOr<Partial<SchoolPayment>>(school)
     .filter((item) => isRecord(item) && !item.paid)
-    .map(({ id, title, amount, dueDate }) =>
+    .map(({ id, title, amount, currency, dueDate, remindDaysBefore }) =>
       normalizePayment({
         id: `school_${textOr(id)}`,
         name: textOr(title, isEN ? 'School payment' : 'Pago escolar'),
-        amount,
+        ...{ amount, currency, remindDaysBefore },
         dueISO: dueDate,
         source: 'school',
         category: 'educacion',

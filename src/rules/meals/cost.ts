@@ -1,6 +1,8 @@
 import { clamp, readNumber, round } from '#/core/read';
+import { remember } from '#/core/remember';
 import { sum } from '#/core/stats';
 import { BASE_PRICES, REGION_INDEX } from '#/data/meals/prices';
+import { foodsIn, foodWords } from './foodWords';
 import { unitInfo } from './quantity';
 import { normalize } from './shopping';
 
@@ -40,24 +42,27 @@ export function regionIndexFor(region?: PriceRegion | null): number {
   return known ? REGION_INDEX[known]! : UNKNOWN_REGION;
 }
 
-function basePriceFor(name: string): { price: number; known: boolean } {
-  const product = normalize(name);
-  const exact = Object.hasOwn(BASE_PRICES, product) ? BASE_PRICES[product] : undefined;
-  const price =
-    exact ??
-    (product &&
-      Object.entries(BASE_PRICES).find(([key]) => product.includes(key) || key.includes(product))?.[1]);
-  return price ? { price, known: true } : { price: UNKNOWN_PRICE, known: false };
-}
+type Product = { word: string; price: number; pack: number };
 
-/** Kilos and litres of what is written in front of a name ("500 g pollo" is 0.5), else its number of pieces. */
-function qtyFromName(name: string): number {
-  const text = normalize(name);
-  const measured =
-    /(\d+(?:[.,]\d+)?)\s*(kilos?|kg|gramos?|gr?|litros?|lt?|ml|libras?|lb|onzas?|oz)(?!\w)/.exec(text);
-  if (measured) return inUnits(readNumber(measured[1]) ?? 0, measured[2]!);
-  const pieces = readNumber(/^\s*(\d+(?:[.,]\d+)?)(?!\w)/.exec(text)?.[1]) ?? 1;
-  return pieces > 0 ? Math.min(pieces, MOST_PIECES) : 1;
+const products = remember((): Product[] =>
+  BASE_PRICES.flatMap(([names, price, pack = 1]) =>
+    names.split('|').map((name) => ({ word: foodWords(name).join(' '), price, pack })),
+  ),
+);
+
+const LINK = / (de|del|con|sin|en|para|of|with|without|in|for) /;
+
+/**
+ * The product that a name is about. Spanish says it first ("caldo de pollo"), English last ("chicken broth"), but
+ * before whatever comes with it ("bread with seeds").
+ */
+function productIn(name: string): Product | null {
+  const text = ` ${foodWords(name).join(' ')} `;
+  const placeOf = ({ word }: Product) => text.indexOf(` ${word} `);
+  const found = foodsIn(text.trim(), products()).sort((a, b) => placeOf(a) - placeOf(b));
+  const link = text.search(LINK);
+  const named = found.filter((product) => link < 0 || placeOf(product) < link);
+  return named.at(-1) ?? found[0] ?? null;
 }
 
 const KILOS: readonly [RegExp, number][] = [
@@ -67,17 +72,31 @@ const KILOS: readonly [RegExp, number][] = [
   [/^o/, 0.0283],
 ];
 
-function inUnits(qty: number, unit: string): number {
-  if (!(qty > 0)) return 1;
-  const kilos = KILOS.find(([name]) => name.test(unit))?.[1] ?? 1;
-  return clamp(qty * kilos, 0.25, 10);
+/** The kilos or litres that a name begins with: "500 g pollo" is 0.5. */
+function kilosIn(name: string): number | null {
+  const [, amount, unit] =
+    /(\d+(?:[.,]\d+)?)\s*(kilos?|kg|gramos?|gr?|litros?|lt?|ml|libras?|lb|onzas?|oz)(?!\w)/.exec(
+      normalize(name),
+    ) ?? [];
+  const kilos = (readNumber(amount) ?? 0) * (KILOS.find(([known]) => known.test(unit ?? ''))?.[1] ?? 1);
+  return kilos > 0 ? kilos : null;
 }
 
-/** How many usual units of a product are bought: 500 g of chicken are half a kilo, not five hundred pieces. */
-function unitsOf({ name, qty, unit }: Priced): number {
-  if (!qty || qty <= 0) return qtyFromName(name);
+/** How many of it a name begins with: "3 limones". */
+function piecesIn(name: string): number | null {
+  const pieces = readNumber(/^\s*(\d+(?:[.,]\d+)?)(?!\w)/.exec(name)?.[1]);
+  return pieces && Math.min(pieces, MOST_PIECES);
+}
+
+/** How many usual units are bought: 500 g of chicken are half a kilo, 14 eggs two boxes of twelve. */
+function unitsOf({ name, qty, unit }: Priced, pack: number): number {
   const known = unitInfo(unit ?? 'u');
-  return !known || known.family === 'unit' ? qty : clamp((qty * known.k) / 1000, 0.25, 10);
+  const isCounted = !known || known.family === 'unit';
+  const amount = qty && qty > 0 ? qty : null;
+  const kilos = amount === null ? kilosIn(name) : isCounted ? null : (amount * known.k) / 1000;
+  if (kilos !== null) return clamp(kilos, 0.25, 10);
+  const pieces = amount ?? piecesIn(name) ?? 1;
+  return pack > 1 ? Math.ceil(pieces / pack) : pieces;
 }
 
 const totalOf = (rows: readonly CostRow[]) => round(sum(rows.map(({ price }) => price)), 2);
@@ -86,11 +105,12 @@ const totalOf = (rows: readonly CostRow[]) => round(sum(rows.map(({ price }) => 
 export function estimateGroceryCost(items: readonly Priced[], region?: PriceRegion | null): CostEstimate {
   const regionIndex = regionIndexFor(region);
   const perItem = items.map((item) => {
-    const { price, known } = basePriceFor(item.name);
+    const product = productIn(item.name);
+    const { price, pack } = product ?? { price: UNKNOWN_PRICE, pack: 1 };
     return {
       name: item.name.trim(),
-      price: round(price * regionIndex * unitsOf(item), 2),
-      estimated: !known,
+      price: round(price * regionIndex * unitsOf(item, pack), 2),
+      estimated: !product,
     };
   });
   return { total: totalOf(perItem), currency: 'USD', perItem, regionIndex };

@@ -5,3 +5,16 @@ const stem = (word: string) => (word.length > 3 ? word.replace(/(es|e|s)$/, '') 
 
 /** The words of a food's name, so that "Huevos camperos" is found as "huevo" and an eggplant is no egg. */
 export const foodWords = (name: unknown): string[] => wordsOf(name).map(stem);
+
+/** The foods in a name, the longest first. One inside another is none of its own: there is no corn in "corn flakes". */
+export function foodsIn<Food extends { word: string }>(name: string, foods: readonly Food[]): Food[] {
+  let rest = ` ${name} `;
+  const found: Food[] = [];
+  const present = foods.filter(({ word }) => word && rest.includes(` ${word} `));
+  for (const food of present.sort((a, b) => b.word.length - a.word.length)) {
+    if (!rest.includes(` ${food.word} `)) continue;
+    rest = rest.replaceAll(` ${food.word} `, ' | ');
+    found.push(food);
+  }
+  return found;
+}

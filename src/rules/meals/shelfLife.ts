@@ -17,7 +17,7 @@ import {
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
-import { foodWords } from './foodWords';
+import { foodsIn, foodWords } from './foodWords';
 import { parseDateLike } from './pantry';
 
 export type ShelfLifeEstimate = {
@@ -44,19 +44,6 @@ const keywords = remember(() =>
 
 type Match = { entry: FoodKeeperEntry; word: string };
 
-/** The foods in a name, the longest first. One inside another is none of its own: there is no corn in "corn flakes". */
-function foodsIn(name: string): Match[] {
-  let rest = ` ${name} `;
-  const found: Match[] = [];
-  const present = keywords().filter(({ word }) => word && rest.includes(` ${word} `));
-  for (const match of present.sort((a, b) => b.word.length - a.word.length)) {
-    if (!rest.includes(` ${match.word} `)) continue;
-    rest = rest.replaceAll(` ${match.word} `, ' | ');
-    found.push(match);
-  }
-  return found;
-}
-
 const anyOf = (words: readonly string[]) => words.map(normName);
 const preserving = remember(() => anyOf(PRESERVING));
 const dishes = remember(() => anyOf(DISHES));
@@ -71,7 +58,7 @@ const has = (text: string, words: readonly string[]) =>
  */
 export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keyword: string } | null {
   const text = normName(name);
-  const foods = foodsIn(text);
+  const foods = foodsIn(text, keywords());
   const kept = foods.find(({ word }) => has(word, preserving()));
   const isDish = !kept && has(text, dishes());
   // "Vinagre de manzana", "apple vinegar"; but in "pollo en aceite" the chicken counts.

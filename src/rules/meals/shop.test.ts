@@ -18,6 +18,27 @@ test.each([
   expect(estimateGroceryCost([item], region).total).toBe(price);
 });
 
+test('a list costs the same in both languages', () => {
+  const spanish = ['Caldo de pollo', 'Pan de ajo', '2 kg papas', '14 huevos', 'Leche', 'Fresas', 'Salmón'];
+  const english = [
+    'Chicken broth',
+    'Garlic bread',
+    '2 kg potatoes',
+    '14 eggs',
+    'Milk',
+    'Strawberries',
+    'Salmon',
+  ];
+  const pricesOf = (names: string[]) =>
+    estimateGroceryCost(
+      names.map((name) => ({ name })),
+      { countryCode: 'US' },
+    ).perItem.map(({ price }) => price);
+  expect(pricesOf(spanish)).toEqual([1.5, 2.5, 1.6, 6, 1.2, 3.5, 11]);
+  expect(pricesOf(english)).toEqual(pricesOf(spanish));
+  expect(pricesOf(['Chocolate', 'Steak', 'Agua', 'Water'])).toEqual([2.5, 8, 1, 1]);
+});
+
 test('what the user typed outlasts the AI, whose prices fill only the gaps', () => {
   const list = [{ name: 'Café' }, { name: 'caviar' }];
   const asked = withAiPrices(estimateGroceryCost(list), [{ name: 'CAVIAR', price: 30 }]);

@@ -105,6 +105,10 @@ test.each([
   ['Refresco', 'otros'],
   ['Semi-skimmed milk', 'lacteos'],
   ['Eggplant', 'verduras'],
+  ['Pepino', 'verduras'],
+  ['Cucumbers', 'verduras'],
+  ['Lentejas', 'despensa'],
+  ['Turkey', 'carnes'],
   ['', 'otros'],
 ])('%s is found in %s', (name, aisle) => {
   expect(categorize(name)).toBe(aisle);

@@ -11,10 +11,11 @@ import {
 import { readOnce } from '#/rules/readOnce';
 import { addQty, parseQty } from './quantity';
 import type { ShoppingItem } from './record';
+import { matchFoodKeeper } from './shelfLife';
 
 export const normalize = fold;
 
-/** The aisle in which a product is found. */
+/** The aisle in which a product is found: by the words of the aisles, else by what food it is. */
 export function categorize(name: unknown): GroceryAisle {
   const product = normalize(name);
   if (!product) return 'otros';
@@ -23,7 +24,10 @@ export function categorize(name: unknown): GroceryAisle {
   // A word may go on, "manzanas" is a "manzana"; but there is no "res" in "refresco".
   const begins = (word: string) => ` ${product}`.includes(` ${word}`);
   return (
-    aisle((word) => word === product) ?? aisle((word) => begins(word) || hasWord(word, product)) ?? 'otros'
+    aisle((word) => word === product) ??
+    aisle((word) => begins(word) || hasWord(word, product)) ??
+    matchFoodKeeper(name)?.entry.category ??
+    'otros'
   );
 }
 

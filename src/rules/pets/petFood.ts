@@ -4,7 +4,7 @@ import { PET_FOOD, type PetFoodEntry, SAFETY_LEVELS, type SafetyLevel } from '#/
 
 export type PetFoodMatch = { level: SafetyLevel; note: PetFoodEntry['note']; alt?: PetFoodEntry['alt'] };
 
-/** Shorter names stand inside too many texts: they are found only where they are all that was asked. */
+/** Shorter names ("té") occur in too many texts: they only match a text that says nothing else. */
 const SHORTEST_IN_TEXT = 3;
 
 /** What two people mean by the same food: case, accents and blanks don't matter. */

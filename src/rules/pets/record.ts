@@ -22,6 +22,7 @@ export type PetSpecies = (typeof PET_KINDS)[number];
 /** The bag of food that is open. What is left of it is worked out from the day it was opened. */
 export type PetFoodSupply = { bagGrams: number; gramsPerDay: number; openedISO: string };
 
+/** To the gram: a canary weighs thirty, and ten pounds should still be ten tomorrow. */
 export type PetWeightEntry = { dateISO: string; kg: number };
 
 export type Pet = {
@@ -78,14 +79,14 @@ export type PetAppointment = {
   notificationId: string | null;
 };
 
-// Reading them. Fields that belong to nobody here stay.
+// Reading them. Unknown fields are kept.
 
 const above0 = (value: unknown, decimals: number): number =>
   Math.max(0, round(readNumber(value) ?? 0, decimals));
 
 const readWeight = readOnce((entry): PetWeightEntry | null => {
   const dateISO = momentText(entry.dateISO);
-  const kg = above0(entry.kg, 1);
+  const kg = above0(entry.kg, 3);
   return dateISO && kg ? { dateISO, kg } : null;
 });
 

@@ -27,7 +27,7 @@ export type PrintableDoc = {
   signature?: Printed;
 };
 
-/** What is empty has room to be written on by hand. */
+/** An empty cell is high enough to be filled in by hand. */
 const STYLE = `
 * { box-sizing: border-box; -webkit-print-color-adjust: exact; print-color-adjust: exact }
 body { margin: 28px 30px; font-family: system-ui, sans-serif; line-height: 1.5; color: #1F2933 }

@@ -90,15 +90,15 @@ const documentDue = ({ id, kind, expiryISO, label }: VehicleDocument): Due => ({
   label,
 });
 
-const hasTerm = ({ dueISO, dueOdo }: Due): boolean => dueISO !== null || dueOdo !== null;
+const fallsDue = ({ dueISO, dueOdo }: Due): boolean => dueISO !== null || dueOdo !== null;
 
-/** Services, then reminders, then documents. A reminder may be without a term. */
+/** Services, then reminders, then documents. Only a reminder may have neither a due day nor a due reading. */
 const duesOf = (vehicle: Vehicle): Due[] => [
   ...latestServices(vehicle.maintenance)
     .map(serviceDue(unitOf(vehicle)))
-    .filter(hasTerm),
+    .filter(fallsDue),
   ...vehicle.reminders.map(reminderDue),
-  ...vehicle.documents.map(documentDue).filter(hasTerm),
+  ...vehicle.documents.map(documentDue).filter(fallsDue),
 ];
 
 // The one judgement of how urgent it is
@@ -128,7 +128,7 @@ export type VehicleNextDue = {
 
 const instantOr = (date: string | null, none: number): number => readDate(date)?.getTime() ?? none;
 
-/** Everything with a term, what is overdue first, then by its date. */
+/** Everything that falls due, what is overdue first, then by date. */
 export function nextDue(vehicle: unknown, nowMs: number = Date.now()): VehicleNextDue[] {
   const whole = normalizeVehicle(vehicle);
   const today = dayKey(nowMs);
@@ -198,9 +198,10 @@ function urgencyOf({ days, distance, overdue }: Left): DueUrgency {
     : 'ok';
 }
 
-/** A reminder goes by its note, else by what it was called; a service has a name of its own. */
+/** A reminder goes by its note, else by what it was called; a known service has a name of its own. */
 function labelOf({ source, kind, note, label }: Due): string | null {
   if (source === 'document') return label ?? null;
+  if (kind === 'other') return note ?? null;
   return SERVICES.has(kind) ? null : (note ?? kind);
 }
 
@@ -228,7 +229,8 @@ function itemOf(due: Due, vehicle: Vehicle, today: DayKey): VehicleDueItem | nul
 }
 
 const URGENCIES: readonly DueUrgency[] = ['overdue', 'soon', 'ok'];
-const last = Number.MAX_SAFE_INTEGER;
+/** Sorts what has no such number behind all that have one. */
+const LAST = Number.MAX_SAFE_INTEGER;
 
 /** What is due on a vehicle, the most urgent first. */
 export function dueItems(vehicle: unknown, { nowMs }: { nowMs?: number } = {}): VehicleDueItem[] {
@@ -240,8 +242,8 @@ export function dueItems(vehicle: unknown, { nowMs }: { nowMs?: number } = {}): 
     .sort(
       (a, b) =>
         URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
-        (a.pct ?? last) - (b.pct ?? last) ||
-        (a.daysLeft ?? last) - (b.daysLeft ?? last),
+        (a.pct ?? LAST) - (b.pct ?? LAST) ||
+        (a.daysLeft ?? LAST) - (b.daysLeft ?? LAST),
     );
 }
 

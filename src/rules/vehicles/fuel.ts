@@ -54,7 +54,7 @@ function legOf(from: Fill, fills: readonly Fill[], unit: DistanceUnit): FuelLeg 
   };
 }
 
-/** The legs in the order of the odometer. A fill without a reading finds its place by its date. */
+/** The legs in the order of the odometer. A fill without a reading is put in its place by its date. */
 function legsOf(fills: readonly Fill[], unit: DistanceUnit): FuelLeg[] {
   const unread = fills
     .filter(({ odo, time }) => odo === null && time !== null)
@@ -124,7 +124,7 @@ export type FuelAnomalyCheck = {
   unit: DistanceUnit;
 };
 
-/** More than wind, winter and a roof box explain. */
+/** A smaller difference can come from the weather or the load. */
 const WORSE_BY = 0.12;
 const LEGS_BEFORE = 3;
 

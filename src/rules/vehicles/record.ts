@@ -75,7 +75,7 @@ export type Vehicle = {
   createdAt: string;
 };
 
-// Reading them. Whoever wrote a vehicle, from here on its shape can be trusted.
+// Reading them. Unknown fields are kept, because what is read is also what is saved again.
 
 const UNITS = ['mi'] as const;
 const SERVICE_KEYS = MAINTENANCE_TYPES.map(({ key }) => key);
@@ -87,31 +87,32 @@ const text = (value: unknown): string | null => (typeof value === 'string' ? rea
 
 const date = (value: unknown): string | null => (typeof value === 'string' ? momentText(value) : null);
 
-const source = (raw: unknown) => {
+const sourceOf = (raw: unknown) => {
   const name = text(raw);
   return name ? { source: name } : {};
 };
 
-const readService = readOnce((entry): VehicleMaintenance => {
+const readService = readOnce(({ label, source, ...entry }): VehicleMaintenance => {
   const type = oneOf(entry.type, SERVICE_KEYS, 'other');
-  const label = type === 'other' && entry.type !== 'other' ? text(entry.type) : null;
-  const known = text(entry.label) ?? label;
+  const called = text(label) ?? (entry.type === 'other' ? null : text(entry.type));
   return {
+    ...entry,
     id: idOf(entry.id, 'mnt'),
     dateISO: date(entry.dateISO),
     odo: readAmount(entry.odo),
     type,
-    ...(type === 'other' && known && { label: known }),
+    ...(type === 'other' && called && { label: called }),
     cost: readAmount(entry.cost),
     shop: text(entry.shop),
     notes: text(entry.notes),
     photoUri: text(entry.photoUri),
-    ...source(entry.source),
+    ...sourceOf(source),
   };
 });
 
 export const readFill = readOnce(
   (entry): VehicleFuelEntry => ({
+    ...entry,
     id: idOf(entry.id, 'fuel'),
     dateISO: date(entry.dateISO),
     odo: readAmount(entry.odo),
@@ -124,6 +125,7 @@ export const readFill = readOnce(
 
 const readDocument = readOnce(
   (entry): VehicleDocument => ({
+    ...entry,
     id: idOf(entry.id, 'doc'),
     kind: oneOf(entry.kind, DOCUMENT_KINDS, 'other'),
     label: text(entry.label),
@@ -133,13 +135,14 @@ const readDocument = readOnce(
 );
 
 const readReminder = readOnce(
-  (entry): VehicleReminder => ({
+  ({ source, ...entry }): VehicleReminder => ({
+    ...entry,
     id: idOf(entry.id, 'rem'),
     kind: text(entry.kind) ?? 'other',
     dueISO: date(entry.dueISO),
     dueOdo: readAmount(entry.dueOdo),
     note: text(entry.note),
-    ...source(entry.source),
+    ...sourceOf(source),
   }),
 );
 
@@ -154,6 +157,7 @@ function readOdometer(value: unknown): Odometer | null {
 const readVehicle = readOnce((vehicle): Vehicle => {
   const [make, model] = [text(vehicle.make) ?? '', text(vehicle.model) ?? ''];
   return {
+    ...vehicle,
     id: idOf(vehicle.id, 'veh'),
     name: text(vehicle.name) ?? (model || make),
     make,

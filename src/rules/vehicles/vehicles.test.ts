@@ -16,7 +16,7 @@ describe('a vehicle is read', () => {
     const vehicle = normalizeVehicle({
       model: ' Ibiza ',
       odometer: { value: '12000', unit: 'MI' },
-      maintenance: [{ type: 'Correa', cost: null }, 'x', { type: 'oil', source: 'coach' }],
+      maintenance: [{ type: 'Correa', cost: null, part: 'A1' }, 'x', { type: 'oil', source: 'coach' }],
       fuel: [{ volUnit: 'gallon', full: 'true', volume: -3 }],
       documents: [{ kind: 'passport', expiryISO: 'soon' }],
     });
@@ -24,7 +24,7 @@ describe('a vehicle is read', () => {
       name: 'Ibiza',
       odometer: { value: 12000, unit: 'km' },
       maintenance: [
-        { type: 'other', label: 'Correa', cost: null, odo: null },
+        { type: 'other', label: 'Correa', cost: null, odo: null, part: 'A1' },
         { type: 'oil', source: 'coach' },
       ],
       fuel: [{ volUnit: 'L', full: false, volume: null }],
@@ -172,6 +172,7 @@ describe('what is due', () => {
       { kind: 'tax', note: ' Road tax ', dueISO: '2026-06-01' },
       { kind: 'oil', note: 'x', dueISO: '2026-06-02' },
       { kind: 'Lavado', dueISO: '2026-06-03' },
+      { kind: 'other', note: 'Luz trasera', dueISO: '2026-06-04' },
       { kind: 'other', dueOdo: 100 },
       { kind: 'someday' },
     ];
@@ -180,11 +181,13 @@ describe('what is due', () => {
       ['oil', null, 'vehicles.maintType.oil'],
       ['other', 'Road tax', 'vehicles.maintType.other'],
       ['other', 'Lavado', 'vehicles.maintType.other'],
+      ['other', 'Luz trasera', 'vehicles.maintType.other'],
     ]);
     expect(nextDue({ reminders }, now).map(({ kind }) => kind)).toEqual([
       'tax',
       'oil',
       'Lavado',
+      'other',
       'other',
       'someday',
     ]);

@@ -107,29 +107,30 @@ export const habits: Owner<Habit> = {
   withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
 };
 
-/** An animal can't remember: its doses are as loud as an alarm clock. */
+/** An animal can't remember: its doses are as loud as an alarm clock. They end when the pet is removed. */
 export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
-  wants: (med) =>
-    med.active
-      ? med.times.map((time) => {
-          const minutes = readClock(time)!;
-          const dose = med.dose && ` - ${med.dose} ${t(`notifications.unit.${med.unit}`)}`;
-          const withFood = med.withFood ? ` (${t('notifications.remind.withFood')})` : '';
-          const name = pets().find(({ id }) => id === med.petId)?.name ?? '';
-          return {
-            part: time,
-            when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
-            alarm: true,
-            about: med.name,
-            request: {
-              title: name
-                ? t('notifications.remind.petDose', { name })
-                : t('notifications.remind.petDoseOfAll'),
-              body: `${med.name}${dose} (${fmtHM(Math.floor(minutes / 60), minutes % 60)})${withFood}`,
-              data: { kind: 'petMed', petMedId: med.id, time },
-            },
-          };
-        })
-      : [],
+  wants(med) {
+    const pet = pets().find(({ id }) => id === med.petId);
+    if (!med.active || (med.petId && !pet)) return [];
+    return med.times.map((time) => {
+      const minutes = readClock(time)!;
+      const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
+      const dose = med.dose && ` - ${med.dose} ${t(`notifications.unit.${med.unit}`)}`;
+      const withFood = med.withFood ? ` (${t('notifications.remind.withFood')})` : '';
+      return {
+        part: time,
+        when: { hour, minute },
+        alarm: true,
+        about: med.name,
+        request: {
+          title: pet
+            ? t('notifications.remind.petDose', { name: pet.name })
+            : t('notifications.remind.petDoseOfAll'),
+          body: `${med.name}${dose} (${fmtHM(hour, minute)})${withFood}`,
+          data: { kind: 'petMed', petMedId: med.id, time },
+        },
+      };
+    });
+  },
   withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),
 });

@@ -1,4 +1,4 @@
-import { addDays, at, DAY, dayKey, parseDay, readDate, weekdayKey } from '#/core/days';
+import { addDays, at, clockText, dayKey, minuteOfDay, parseDay, readDate, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -45,16 +45,18 @@ export const payments: Owner<HouseholdPayment> = {
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
 };
 
-/** A day before, there is still time to find the vaccination card. */
+/** At the same time of the day before, there is still time to find the vaccination card. */
 export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointment> => ({
   wants(visit) {
-    const when = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
-    const name = pets().find(({ id }) => id === visit.petId)?.name;
+    const begins = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
+    const pet = pets().find(({ id }) => id === visit.petId);
+    if (!begins || (visit.petId && !pet)) return [];
     const request = {
       title: t('notifications.remind.vet'),
-      body: facts(name, visit.reason, when && fmtTime(when), visit.clinic),
+      body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
     };
-    return when ? [{ when: new Date(when.getTime() - DAY), request }] : [];
+    const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;
+    return [{ when, request }];
   },
   withIds: (visit, scheduled) => withId(visit, 'notificationId', firstId(scheduled)),
 });

@@ -1,7 +1,8 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { attempt } from '#/core/read';
 import { slices } from '#/core/slices';
 import type { NotificationId } from '#/services/notifications/schedule';
-import type { ReminderSource, Wish } from './registry';
+import { nextMs, type ReminderSource, type Wish } from './registry';
 
 /** One reminder of a record. `part` tells it from the record's others. */
 export type Want = Omit<Wish, 'key'> & { part?: string };
@@ -43,7 +44,10 @@ export const withIdList = <R extends object, F extends keyof R>(
   return String(record[field] ?? '') === String(ids) ? record : { ...record, [field]: ids };
 };
 
-/** The reminders of a list of records. `read` answers null until the list has been read from the device. */
+/**
+ * The reminders of a list of records. `read` answers null until the list has been read from the device. A record that
+ * can't be worked out is named in the log: its reminders stay as they are, and all other records get theirs.
+ */
 export function ofRecords<R extends { id: string }>(
   read: () => readonly R[] | null,
   write: (update: (records: R[]) => R[]) => void,
@@ -51,6 +55,14 @@ export function ofRecords<R extends { id: string }>(
   isWelcome: () => Promise<boolean> = async () => true,
 ): ReminderSource {
   let parts = new Map<string, { part: string; key: string }[]>();
+  let failed = new Set<string>();
+  /** What `work` answers for one record, or `otherwise` where that throws. */
+  const guarded = <T>(record: R, work: () => T, otherwise: T): T =>
+    attempt(work, (error) => {
+      console.warn(`No new reminders for the record ${record.id}`, error);
+      failed.add(record.id);
+      return otherwise;
+    });
   return {
     async wishes(now) {
       const records = read();
@@ -58,12 +70,12 @@ export function ofRecords<R extends { id: string }>(
       const wishes: Wish[] = [];
       const found: typeof parts = new Map();
       const pause = slices();
+      failed = new Set();
       for (const record of (await isWelcome()) ? records : []) {
-        const own = wants(record, now).map(({ part = '', ...wish }) => ({
-          ...wish,
-          part,
-          key: `${record.id}/${part}`,
-        }));
+        // Looking at its time also finds out one that has none.
+        const isComing = (want: Want) => nextMs(want, now) > now.getTime();
+        const wanted = guarded(record, () => wants(record, now).filter(isComing), []);
+        const own = wanted.map(({ part = '', ...wish }) => ({ ...wish, part, key: `${record.id}/${part}` }));
         if (own.length) found.set(record.id, own);
         wishes.push(...own);
         await pause();
@@ -71,14 +83,16 @@ export function ofRecords<R extends { id: string }>(
       parts = found;
       return wishes;
     },
+    isUnknown: (key) => failed.has(key.slice(0, key.lastIndexOf('/'))),
     keep(ids) {
       write((records) => {
         const changed = records.map((record) => {
+          if (failed.has(record.id)) return record;
           const own = (parts.get(record.id) ?? []).flatMap(({ part, key }) => {
             const id = ids.get(key);
             return id ? [{ part, id }] : [];
           });
-          return withIds(record, own);
+          return guarded(record, () => withIds(record, own), record);
         });
         return changed.some((record, at) => record !== records[at]) ? changed : records;
       });

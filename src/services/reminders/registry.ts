@@ -35,6 +35,8 @@ export type Wish = {
 export type ReminderSource = {
   /** All that should come from now on; null while the records are still being read. */
   wishes(now: Date): readonly Wish[] | null | Promise<readonly Wish[] | null>;
+  /** Whether nobody knows if this one should still come, as its record can't be worked out: it then stays scheduled. */
+  isUnknown?(key: string): boolean;
   /** Files which of them are scheduled, by their keys, where the user sees it. */
   keep?(ids: ReadonlyMap<string, NotificationId>): unknown;
 };
@@ -48,7 +50,7 @@ const MOST = 400;
 
 const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Date);
 
-export const nextMs = ({ when }: Wish, now: Date): number =>
+export const nextMs = ({ when }: Pick<Wish, 'when'>, now: Date): number =>
   isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
 
 /** A daily one holds the distance to UTC too: the backend counts in it, and has to hear of a change of the clocks. */
@@ -125,17 +127,15 @@ export class ReminderRegistry {
     const read = new Set<string>();
     const failed = new Set<string>();
     for (const [name, source] of this.sources) {
-      let wanted: Awaited<ReturnType<ReminderSource['wishes']>> = null;
       try {
-        wanted = await source.wishes(now);
+        const wanted = await source.wishes(now);
+        const coming = wanted?.filter((wish) => nextMs(wish, now) > now.getTime());
+        for (const wish of coming ?? []) wishes.set(`${name}/${wish.key}`, wish);
+        if (wanted) read.add(name);
       } catch (error) {
         // What is scheduled for it stays as it is, and so does everybody else's.
         console.warn(`The reminders of "${name}" could not be worked out`, error);
         failed.add(name);
-      }
-      if (wanted) read.add(name);
-      for (const wish of wanted ?? []) {
-        if (nextMs(wish, now) > now.getTime()) wishes.set(`${name}/${wish.key}`, wish);
       }
     }
     const nearest = [...wishes].sort(([, a], [, b]) => nextMs(a, now) - nextMs(b, now)).slice(0, MOST);
@@ -174,8 +174,10 @@ export class ReminderRegistry {
     const gone = new Set<NotificationId>();
     for (const [key, armed] of Object.entries(this.ledger ?? {})) {
       const wish = wanted.get(key);
-      // Records that were not read may still want theirs.
-      if (!read.has(sourceOf(key))) standing[key] = armed;
+      const name = sourceOf(key);
+      // Records that were not read, or could not be worked out, may still want theirs.
+      const isUnknown = !read.has(name) || this.sources.get(name)?.isUnknown?.(key.slice(name.length + 1));
+      if (isUnknown) standing[key] = armed;
       else if (!wish || signOf(wish, now) !== armed.as) gone.add(armed.id);
       else if (there.has(armed.id)) standing[key] = armed;
     }

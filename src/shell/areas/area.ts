@@ -34,13 +34,13 @@ export type Area = {
 
 export const soon: LoadScreen = () => import('../Soon').then((m) => m.Soon);
 
-const serving = new Set<LoadScreen>();
+const standIns = new Set<LoadScreen>();
 
-/** Something akin, until the screen itself is built: buttons lead here, the search doesn't promise it yet. */
+/** Another screen that stands in until the own one is built. Buttons lead to it, the search doesn't offer it yet. */
 export function meanwhile(load: LoadScreen): LoadScreen {
   const own: LoadScreen = () => load();
-  serving.add(own);
+  standIns.add(own);
   return own;
 }
 
-export const isMeanwhile = (load: LoadScreen): boolean => serving.has(load);
+export const isMeanwhile = (load: LoadScreen): boolean => standIns.has(load);

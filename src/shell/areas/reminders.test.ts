@@ -12,6 +12,7 @@ import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
+import { ofRecords } from '#/services/reminders/owners';
 import { ReminderRegistry, reminders } from '#/services/reminders/registry';
 import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
@@ -96,6 +97,37 @@ test.each([
     stop();
   },
 );
+
+test('a record that can not be worked out keeps its reminder, and the others of its list get theirs', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const list = [{ id: 'good' }, { id: 'bad' }];
+  let isBroken = false;
+  const owner: Parameters<typeof ofRecords<{ id: string }>>[2] = {
+    wants: ({ id }) => {
+      // No time at all, as a date that nobody can read gives it.
+      const when = isBroken && id === 'bad' ? (null as never) : { hour: 9, minute: 0 };
+      return [{ when, request: { title: 'x', body: id } }];
+    },
+    withIds: (record) => record,
+  };
+  const stop = reminders.register(
+    'list',
+    ofRecords(
+      () => list,
+      () => undefined,
+      owner,
+    ),
+  );
+  expect(await armed()).toEqual(['daily 9:0 good', 'daily 9:0 bad']);
+  isBroken = true;
+  list.push({ id: 'new' });
+  expect(await armed()).toEqual(['daily 9:0 good', 'daily 9:0 bad', 'daily 9:0 new']);
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('bad'), expect.any(Error));
+  warn.mockRestore();
+  list.length = 0;
+  expect(await armed()).toEqual([]);
+  stop();
+});
 
 test('a daily reminder goes to the device and back', async () => {
   const { state } = app;

@@ -39,7 +39,7 @@ export function bodyActions(live: Live) {
     addPetWeight(petId: string, kg: number): void {
       const weight = readNumber(kg) ?? 0;
       if (!petId || weight <= 0) return;
-      const entry = { dateISO: new Date().toISOString(), kg: round(weight, 2) };
+      const entry = { dateISO: new Date().toISOString(), kg: round(weight, 3) };
       live.setPets((pets) =>
         withPatch(pets, petId, ({ weightLog }) => ({
           weightLog: withDay(listOr<PetWeightEntry>(weightLog), entry),
