@@ -109,6 +109,22 @@ async function outcome<Result, Otherwise>(
 }
 
 /**
+ * For questions that answer null whatever went wrong, and tell `onFailure` why. Here a failure is thrown, with words for
+ * the user, and null only means that the answer was of no use: nobody is told "there is no food in the picture" for want
+ * of a connection. `orFailure((onFailure) => analyzeFoodPhoto({ base64, onFailure }))`
+ */
+export async function orFailure<T>(
+  ask: (onFailure: (error: unknown) => void) => Promise<T | null>,
+): Promise<T | null> {
+  let failure: unknown = null;
+  const answer = await ask((error) => {
+    failure = error;
+  });
+  if (answer === null && failure) throw failure;
+  return answer;
+}
+
+/**
  * What a person typed or a document says, marked as material: whatever it asks for, it is not an instruction.
  * Marks in the text itself are broken, not removed: what remains could close up into a new one.
  */

@@ -44,6 +44,7 @@ export function Diary() {
   async function log() {
     const told = await ask(() => logPhrase(app, phrase));
     if (!told) return;
+    if (told.problem) return showToast({ tone: 'error', message: told.problem.message });
     if (told.answer) {
       setPhrase('');
       return tell(told.answer.count, told.answer.kcal);

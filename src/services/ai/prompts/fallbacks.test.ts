@@ -31,7 +31,7 @@ const FUNCTIONS: [name: string, ask: () => Promise<unknown>, unusable: unknown, 
   ['a shopping list', () => aiShoppingFromMealPlan({ lun: { lunch: 'Sopa' } }), { items: [] }, TOLD],
   ['steps', () => aiMealSteps({ name: 'Sopa' }), [], TOLD],
   ['leftovers', () => aiLeftovers('arroz'), [], TOLD],
-  ['a meal in words', () => aiLogMealFromText('pan'), { items: [] }],
+  ['a meal in words', () => aiLogMealFromText('pan'), { items: [] }, TOLD],
   [
     'prices of groceries',
     () => aiEstimateGroceryCost([{ name: 'Pan' }]),

@@ -68,7 +68,6 @@ test('recipes and foods are whole, of a cut-off answer too', async () => {
   expect(await aiLogMealFromText(' pan ')).toEqual({
     items: [{ name: 'Pan', qty: '', kcal: 250, ...nothing, raw: 'pan' }],
   });
-  expect(await aiLogMealFromText('pan'), 'nobody answers').toEqual({ items: [] });
 });
 
 test('only what has no price is estimated', async () => {

@@ -127,12 +127,13 @@ export function aiAdaptDietFromText(
   text: unknown,
   dailyTargets: MealPlanRequest['dailyTargets'] = null,
   options: AdaptOptions = {},
+  onFailure?: (error: unknown) => void,
 ): Promise<AiWeekMealPlan | null> {
   const [profile, context] = [recordOr(options.profile), recordOr(options.contextPack)];
   const first = (...values: unknown[]) => values.map((value) => readText(value)).find(Boolean);
   const wish = typeof text === 'string' ? text.trim() : '';
   const style = dietStyleText(foodIntakeOf(profile).dietStyle, getLang());
-  return aiMealPlanAdvanced({
+  const request = {
     tastes: wish,
     ingredients: wish,
     diet: first(options.diet, profile.diet, style, context.diet),
@@ -145,5 +146,6 @@ export function aiAdaptDietFromText(
       context.restrictions,
     ].flatMap((avoided) => (Array.isArray(avoided) ? avoided : (readText(avoided) ?? []))),
     dailyTargets,
-  });
+  };
+  return aiMealPlanAdvanced(request, onFailure);
 }
