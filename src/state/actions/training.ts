@@ -1,4 +1,4 @@
-import { dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
@@ -18,7 +18,7 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Da
   const isTicked = !isWorkoutDone(app.exercise, weekday, now);
   app.setExercise((week) => toggleDayCompleted(week, weekday, now));
   if (weekday !== weekdayKey(now)) return;
-  noteTick(app, isTicked, weekday, {
+  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
     module: 'exercise',
     kind: 'exercise.day.complete',
     title: { es: 'Día de entreno cumplido', en: 'Training day done' },
@@ -58,7 +58,7 @@ export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void =
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 
 /** The lifts of a session that were never as strong before it. */
-export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
+function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
   return entriesOf(session).flatMap((entry) => {
     const best = Math.max(
       0,
@@ -71,8 +71,8 @@ export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSessio
 }
 
 /** The day that was planned for a workout is done with it, in the week in which it was trained. */
-function tickTrainedDay(app: Live, { dayKey, date }: WorkoutSession, now: Date): void {
-  const weekday = dayKey as WeekdayKey;
+function tickTrainedDay(app: Live, { dayKey: planned, date }: WorkoutSession, now: Date): void {
+  const weekday = planned as WeekdayKey;
   const trained = readDate(date) ?? now;
   app.setExercise((week) =>
     [trained, now].some((at) => isWorkoutDone(week, weekday, at))
