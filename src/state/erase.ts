@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
 import { succession } from '#/services/formerSessions';
+import { stopPlaying } from '#/services/sound/nowPlaying';
 import { showToast } from '#/services/toast';
 import { isOfDevice } from '#/storage/keys';
 import { eraseRecords } from '#/storage/storage';
@@ -17,7 +18,13 @@ async function eraseNotices() {
   if (await getScheduledCount()) throw new Error('Some notices are still scheduled');
 }
 
-/** With the records goes who the user was: whoever comes next makes copies under a code of their own. */
+async function eraseOwnFiles() {
+  // The player above the tab bar would go on with a reflection of the former user.
+  stopPlaying();
+  await eraseFiles();
+}
+
+/** Also forgets the user's id and recovery code: whoever comes next makes copies under a code of their own. */
 async function eraseRecordsAndIdentity() {
   const [{ withoutCopies }, { handOver }] = await Promise.all([
     import('#/services/backup/cloud'),
@@ -31,7 +38,7 @@ async function eraseRecordsAndIdentity() {
 /** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
   ['notices', eraseNotices],
-  ['files', eraseFiles],
+  ['files', eraseOwnFiles],
   ['records', eraseRecordsAndIdentity],
 ];
 

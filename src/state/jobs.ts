@@ -153,7 +153,8 @@ export function startJobs(app: RunningApp): () => void {
 
   whenever(['miplanIntake', 'trainingPlan'], () => {
     const asked = strengthAsked(state.miplanIntake);
-    if (!asked || asked === strengthKnown) return;
+    // Without a plan the same answers count again: everything was erased, and somebody begins anew.
+    if (!asked || (asked === strengthKnown && state.trainingPlan)) return;
     // At the start the plan that lies there is the one of these answers.
     const isNew = strengthKnown !== null || !state.trainingPlan;
     strengthKnown = asked;
