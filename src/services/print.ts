@@ -8,7 +8,7 @@ const POLICY = `<meta http-equiv="Content-Security-Policy" content="default-src 
 const sealed = (html: string) => html.replace(/<head[^>]*>/i, (head) => head + POLICY);
 
 /** Opens the print dialog with a page. Answers whether it opened, not whether anything was printed. */
-export async function printPage(html: string): Promise<boolean> {
+async function printPage(html: string): Promise<boolean> {
   try {
     await openPrintDialog(sealed(html));
     return true;

@@ -38,7 +38,7 @@ export type ReadResult = PlannedRead & { data: unknown };
 export type OrchestrationReply = { neurons: string[]; summary: string; actions: ToolAction[] };
 
 const MOST_NEURONS = 8;
-export const MOST_READS = 6;
+const MOST_READS = 6;
 const MOST_ACTIONS = 6;
 const LONGEST_MEMORY = 1200;
 

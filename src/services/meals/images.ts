@@ -24,13 +24,14 @@ const kept = createCache<string>({
   read: (stored) => readText(stored) ?? undefined,
 });
 
-/** A picture made after a description; null where nobody can make one. */
-export async function genImageB64(prompt: string): Promise<string | null> {
+/** A picture made after a description; null where nobody can make one, undefined where nobody could be asked. */
+export async function genImageB64(prompt: string): Promise<string | null | undefined> {
   const answer = await proxyPost(
     '/gemini',
     ({ deviceId }) => ({ prompt, model: 'gemini-2.5-flash-image', maxTokens: 8192, deviceId }),
     { timeoutMs: 120_000 },
   );
+  if (!answer.ok && (answer.reason === 'offline' || answer.reason === 'timeout')) return undefined;
   return answer.ok && isRecord(answer.data) ? readText(answer.data.imageBase64) : null;
 }
 
@@ -47,7 +48,7 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   if (shared || !isProxyConfigured()) return shared;
   if (!(await ensureSession())) return undefined;
   const made = await genImageB64(buildMealPrompt(name, ingredients));
-  if (!made) return null;
+  if (!made) return made;
   const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
   const uploaded = await uploadSharedMealImage(picture.base64, key, picture.mime);
   if (!uploaded) return null;

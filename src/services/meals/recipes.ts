@@ -14,7 +14,7 @@ const TIMEOUT_MS = 12_000;
 const readRecipes = (stored: unknown) => listOr(stored).flatMap((one) => readRecipe(one) ?? []);
 
 const lists = createCache<Recipe[]>({ key: keyOf('recipe_lists'), most: 30, read: readRecipes });
-export const recipeCache = createCache<Recipe>({ key: keyOf('recipes_cache'), most: 60, read: readRecipe });
+const recipeCache = createCache<Recipe>({ key: keyOf('recipes_cache'), most: 60, read: readRecipe });
 const categoryNames = createStored<string[]>({
   key: keyOf('recipe_categories'),
   initial: [],

@@ -133,7 +133,11 @@ export const records: Record<string, WriteTool> = {
           ` · ${facts(label, dayName(day))}`,
         run() {
           logHours(app, { hours, day, ...(label && { label }) });
-          return done(`${hours} h registradas`, `${hours} h logged`, app.timeBlocks.at(-1)?.id);
+          return done(
+            `${figure(hours, 1, 'es')} h registradas`,
+            `${figure(hours, 1, 'en')} h logged`,
+            app.timeBlocks.at(-1)?.id,
+          );
         },
       };
     },
