@@ -3,7 +3,7 @@ import { noteFailure } from '#/core/failure';
 import { randomDigits } from '#/core/ids';
 import { ensureSession, getClient } from './backend';
 
-/** A file that only a link opens, for as long as the link holds. */
+/** A file that can be read only by its link, until that expires. */
 export type PrivateUpload = { path: string; signedUrl: string };
 export type PublicUpload = { path: string; publicUrl: string };
 
@@ -53,7 +53,7 @@ const uploadPublic = (
 ): Promise<PublicUpload | null> =>
   orNull(async () => {
     if (!file.base64 || !(await ensureSession())) return null;
-    // One that may not be replaced and is there already is found, not refused.
+    // A file that must not be replaced and is there already counts as uploaded.
     if (!(await upload(bucket, path, file, replace)) && (replace || !(await isThere(bucket, path))))
       return null;
     const publicUrl = getClient()?.storage.from(bucket).getPublicUrl(path).data.publicUrl;
@@ -95,7 +95,7 @@ export function uploadAudioForTranscription(
 export async function deleteDocUpload(path: string): Promise<boolean> {
   if (!path) return true;
   const answer = await orNull(async () => {
-    // Whoever isn't signed in is told that all is well, and the file stays.
+    // Without a session the server reports success, and the file stays.
     if (!(await ensureSession())) return null;
     return getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null;
   });
@@ -125,7 +125,7 @@ export async function insertSharedReflection(reflection: SharedReflection): Prom
   });
 }
 
-/** The picture that somebody has found for this dish or place already. */
+/** The shared picture of a dish or place, if anybody has uploaded one. */
 export const getSharedMealImageUrl = (slug: string): Promise<string | null> =>
   orNull(async () => {
     const answer = await getClient()?.from('meal_images').select('url').eq('slug', slug).maybeSingle();

@@ -7,8 +7,8 @@ export type DrawOverlay<Request, Answer> = (
 ) => void;
 
 /**
- * One place above the screens that any code may ask for. The newest request takes it, and whoever asked before is
- * answered null. Every request is answered exactly once.
+ * A place above the screens, as for toasts or option sheets, that any code may ask for. The newest request takes it,
+ * and the one before is answered null. Every request is answered exactly once.
  */
 export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverlay<Request, Answer>) {
   type Draw = DrawOverlay<Request, Answer>;

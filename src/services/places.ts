@@ -57,7 +57,7 @@ export const TRAVEL_PLACE_TYPES = {
   tourist_attraction: 'tourist_attraction',
 } as const;
 
-/** Where somebody sleeps who travels for this. */
+/** The kind of lodging that suits what somebody travels for. */
 export const LODGING_TYPE_BY_INTEREST: Readonly<Record<string, string>> = {
   beachRelax: 'resort_hotel',
   wellness: 'spa',
@@ -179,7 +179,7 @@ export async function topRatedNear({
     }));
 }
 
-/** Like a city, and narrower: a quarter of it. */
+/** `area` is a quarter of the city, and is searched instead of all of it. */
 type InArea = Omit<TopRated, 'query' | 'type'> & { area?: string };
 
 const near = ({ area, city, ...rest }: InArea, type: string) =>

@@ -41,7 +41,7 @@ export async function askJSON(system: string, prompt: string, options: AskOption
   const { provider = 'claude', retry = true, maxTokens = 800, signal, ...gemini } = options;
   const until = Date.now() + (options.timeoutMs ?? AI_TIMEOUT_MS);
   const ask = async (text: string) => {
-    // Both tries share the time: whoever waits doesn't care how often we asked.
+    // Both tries together keep to the time limit.
     const timeoutMs = until - Date.now();
     const reply =
       provider === 'gemini'
@@ -75,8 +75,8 @@ type Call<Result, Otherwise> = {
 };
 
 /**
- * The road of every prompt: both texts, the model, the reader, the way out. A prompt function is little more than
- * its two texts and its reader.
+ * Asks the AI and reads its answer. Nearly every function in `prompts/` is a call of this: a system text, a prompt, and
+ * `read`, which turns the model's JSON into a record.
  */
 export async function promptCall<Result, Otherwise = null>(
   call: Call<Result, Otherwise> & { system: string; prompt: string } & AskOptions,
@@ -85,7 +85,7 @@ export async function promptCall<Result, Otherwise = null>(
   return outcome(() => askJSON(system, prompt, options), read, otherwise);
 }
 
-/** The same road for a picture, a page or a recording: one look, no second try. */
+/** The same for a picture, a page or a recording. An answer that can't be read isn't asked for again. */
 export async function visionCall<Result, Otherwise = null>(
   call: Call<Result, Otherwise> & VisionOptions,
 ): Promise<Result | Otherwise> {

@@ -13,7 +13,7 @@ export type AvoidedFood = Avoided & {
   text: string;
 };
 
-/** "Dieta vegana": on its own, "vegana" among what is avoided would say the opposite. */
+/** "Dieta vegana": in a list of what is avoided, "vegana" alone would mean the opposite. */
 function inWords(thing: string): string {
   const style = dietStyleKeyOf(thing);
   if (!style) return avoidedLabel(thing, getLang());

@@ -28,7 +28,7 @@ export const sayIn =
 export const inAppLanguage = (say: Say = pick): string =>
   say('Todo el texto, en español.', 'All text in English.');
 
-/** A rule for answers that put into words what the device has worked out. */
+/** A rule for answers that explain figures which the device has worked out. */
 export const figuresStand = (): string =>
   pick(
     'Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',

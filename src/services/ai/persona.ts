@@ -84,7 +84,7 @@ export function nameLine({ name, profile }: PromptOptions): string {
     : '';
 }
 
-/** Titles and notes of others may stand in it, so it is marked as what it is. */
+/** It may contain texts by other people, so it is marked as data. */
 const contextLine = (pack: unknown) =>
   typeof pack === 'object' && pack !== null
     ? [

@@ -47,7 +47,7 @@ export function createResultCache<Payload>(rules: {
   const inTurn = createQueue();
 
   const keep = (slot: string, payload: Payload, lang: string) => {
-    // One write after the other, each on top of what is stored by then: answers that end together all stay.
+    // One write after the other, so that answers which arrive together are all kept.
     return inTurn(async () => {
       const map = await storage.get(rules.storageKey);
       await storage.set(rules.storageKey, rules.write(map, slot, payload, lang, Date.now()));

@@ -17,7 +17,7 @@ async function remove(path: string): Promise<void> {
   if (await deleteDocUpload(path)) await uploaded.set((paths) => paths.filter((kept) => kept !== path));
 }
 
-/** Deletes what a run of the app that ended too early has left on the server. */
+/** Deletes uploads that an earlier run of the app could not delete any more. */
 export async function deleteLeftUploads(): Promise<void> {
   for (const path of await uploaded.get()) await remove(path);
 }
@@ -53,7 +53,7 @@ export async function withTemporaryUpload<T>(
   try {
     return await call(file && { fileUrl: file.signedUrl });
   } finally {
-    // The answer doesn't wait for it. An upload that was given up may still arrive.
+    // Not awaited. Also deletes an upload that was given up and arrived all the same.
     void uploading.then((late) => late && remove(late.path)).catch(noteFailure);
   }
 }

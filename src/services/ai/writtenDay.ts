@@ -12,7 +12,7 @@ import { DEFAULT_TIME, localText } from '#/rules/agenda/record';
 export function writtenDay(value: unknown, now: Date = new Date()): DayKey | null {
   if (typeof value !== 'string') return null;
   const text = value.trim();
-  // A time behind it says nothing about the day: models write midnight in UTC and mean the whole day.
+  // A time behind the date is ignored: models write midnight in UTC and mean the whole day.
   const iso = /^\d{4}-\d{2}-\d{2}/.exec(text)?.[0];
   if (iso) return isDayKey(iso) ? iso : null;
   const grammars = getLang() === 'en' ? (['en', 'es'] as const) : (['es', 'en'] as const);
@@ -32,13 +32,13 @@ export function saidMoment(value: unknown, now: Date = new Date()): string | nul
   const text = value.trim();
   const [, day, time] = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/.exec(text) ?? [];
   if (day) return isDayKey(day) ? `${day}T${readClock(time) === null ? DEFAULT_TIME : time}` : null;
-  // "2026-06-2" was cut off: its figures would pass for another date.
+  // "2026-06-2" was cut off, and would be read as another date.
   if (/^\d{4}-/.test(text)) return null;
   const { date } = parseNaturalDateTime(text, now);
   return date && localText(date);
 }
 
-/** A 13th month or a 31st of April runs on into another date, whose figures the text doesn't hold. */
+/** Whether the text contains the day and year of `date`: a 31st of April was turned into 1 May. */
 function standsIn(text: string, date: Date): boolean {
   const figures = (text.match(/\d+/g) ?? []).map(Number);
   return figures.includes(date.getDate()) && figures.some((year) => year % 100 === date.getFullYear() % 100);

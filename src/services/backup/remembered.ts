@@ -4,8 +4,8 @@ import { createFlag } from '#/storage/stored';
 const NAME = 'tolvex.backup.pin';
 
 /**
- * Written together with a restored copy, until its PIN is the one remembered: with that of another copy, the next one
- * would be lost to whoever knows only this one.
+ * Set together with a restored copy until its PIN is remembered. An automatic copy made with the PIN remembered before
+ * couldn't be opened by somebody who knows only that of the restored one.
  */
 export const OTHER_PIN = '@gavro:backup:otherPin';
 const isOfAnother = createFlag(OTHER_PIN);

@@ -140,7 +140,7 @@ const writeRoutine: Write = async (wizard, answers) => {
     },
   });
   const written = orNothing(sections);
-  // A warning is there to be read, not to be ticked off every day.
+  // The warning is a section to read, not a step to tick off every day.
   const check = mixingCheck(products);
   return {
     kind: 'plan',

@@ -61,7 +61,7 @@ export async function searchMeals(typed: string, signal?: AbortSignal): Promise<
     found(`search:${fold(words)}`, `/search.php?s=${encodeURIComponent(words)}`, signal);
   const told = await search(query);
   if (told.recipes.length) return told;
-  // "Paella" is a paella everywhere; "pollo" has to be asked for as chicken.
+  // The database is in English: it knows "paella", but not "pollo".
   const words = await inEnglish(query, signal);
   return fold(words) === fold(query) ? told : search(words);
 }

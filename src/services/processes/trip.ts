@@ -46,7 +46,7 @@ const inWords = (places: readonly Rated[]): string =>
       .map(({ name, rating }) => (name && rating ? `${name} ★${figure(rating, 1)}` : name)),
   );
 
-/** Where one sleeps, eats and hires a car; whatever can't be found is left out. */
+/** Hotels, restaurants and car rentals near a city; whatever can't be found is left out. */
 async function placesOf(city: string, lodging: string | undefined, byCar: boolean) {
   const point = await tried(() => geocode(city));
   const where = { city, ...point };

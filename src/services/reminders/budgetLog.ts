@@ -50,7 +50,7 @@ export const budgetLogReminderId = createStored<string | null>({
   read: String,
 });
 
-/** The word in the evening that asks for the day's money. */
+/** The evening reminder to log the day's expenses. */
 export const budgetLogReminder: ReminderSource = {
   async wishes() {
     const prefs = await getNotifPrefs();

@@ -32,7 +32,7 @@ function doseReminders(med: Medication, now: Date): Want[] {
     };
     if (isOpen)
       return [{ part: key, when: { hour: time.hour, minute: time.minute }, about: med.name, request }];
-    // A course that begins or ends soon is called out on its own days only.
+    // A course that begins or ends soon is reminded of day by day, not by a daily notice.
     return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, about: med.name, request }));
   });
 }
@@ -107,7 +107,7 @@ export const habits: Owner<Habit> = {
   withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
 };
 
-/** An animal can't remember: its doses are as loud as an alarm clock. */
+/** A pet's doses are as loud as an alarm clock: nobody but the user will think of them. */
 export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
   wants: (med) =>
     med.active

@@ -27,15 +27,15 @@ function noteFocus(app: Live, { day, minutes, sessions }: FocusDone, endedAt: nu
   });
 }
 
-function become(app: Live, { run, done }: { run: FocusRun; done: FocusDone | null }, nowMs: number): void {
+function applyRun(app: Live, { run, done }: { run: FocusRun; done: FocusDone | null }, nowMs: number): void {
   const endedAt = Math.min(nowMs, app.focusRun.endsAt);
   if (run !== app.focusRun) app.setFocusRun(() => run);
   if (done) noteFocus(app, done, endedAt);
 }
 
-/** Notes what the clock has done meanwhile: a block that is over counts, and its break has begun. */
+/** Brings the running block up to date with the clock: once over, it is logged and its break has begun. */
 export const catchUpFocus = (app: Live, nowMs = Date.now()): void =>
-  become(app, followClock(app.focusRun, nowMs), nowMs);
+  applyRun(app, followClock(app.focusRun, nowMs), nowMs);
 
 export const chooseFocus = (app: Live, choice: Partial<Pick<FocusRun, 'preset' | 'purpose'>>): void =>
   app.setFocusRun((run) => (run.phase ? run : { ...run, ...choice }));
@@ -54,6 +54,6 @@ export function pauseFocus(app: Live, nowMs = Date.now()): void {
 export function endFocus(app: Live, then: 'rest' | null = null, nowMs = Date.now()): void {
   catchUpFocus(app, nowMs);
   const { phase } = app.focusRun;
-  // The block may have ended by itself under the finger.
-  if (phase && phase !== then) become(app, endEarly(app.focusRun, nowMs, then), nowMs);
+  // The block may have ended by itself just before the tap.
+  if (phase && phase !== then) applyRun(app, endEarly(app.focusRun, nowMs, then), nowMs);
 }

@@ -42,7 +42,8 @@ export function healthActions(live: Live) {
         const before = dayOf(last?.at);
         live.setHealthLive(reading);
         live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading), { dateLike: reading.at }));
-        // The store tells its last weight for a month. It is taken over once: whoever removes it doesn't want it back.
+        // The health store repeats its last weight for a month. It is taken over once, so that a weight which the user
+        // has removed doesn't come back.
         const isNewWeight = !measured(reading.weightAt) || reading.weightAt !== last?.weightAt;
         const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
         if (isNewWeight)

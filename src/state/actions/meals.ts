@@ -56,7 +56,10 @@ export function mealPlanToShopping(
   return putOnShopping(app, groceries, isNewWeek ? withoutWeek : undefined);
 }
 
-/** As it is kept, in no language: "breakfast: Avena (450 kcal)" under "lun". Whoever shows it says it in words. */
+/**
+ * The dishes as a saved plan stores them, with keys for day and meal: "breakfast: Avena (450 kcal)" under "lun". They
+ * are put into words when they are shown.
+ */
 const sectionsOf = (week: WeeklyMealPlan) =>
   WEEKDAYS.map((day) => ({
     heading: day,

@@ -46,7 +46,7 @@ export const refuse = (why: string): never => {
 export type Done = Pair & {
   en: string;
   id?: string;
-  /** It was so before: the history has nothing new to tell. */
+  /** Nothing has changed, so nothing is logged. */
   isOld?: boolean;
 };
 
@@ -202,9 +202,9 @@ export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, 
     .map(([name, kind]) => `${name} must be ${kind}`);
 
 /**
- * The one record that is meant: the one with the id, else the first of that name. Of several with one name it is one that
- * `isOpen`: ten years know many a "Leer 12 libros". An AI that knows no id says the name in its place; an id that nobody
- * has is refused, and not taken for another record.
+ * The record that is meant: the one with this id, else the first with this name. Of several with the same name, as a
+ * goal "Leer 12 libros" every year, one that `isOpen` comes first. The AI may put a name in the place of the id; an
+ * unknown id is refused, so that no other record is changed.
  */
 export function meant<T extends { id?: string }>(
   records: readonly T[],

@@ -14,7 +14,7 @@ export type CoachTalk = Partial<CoachContext> & {
   classify?: NonNullable<Parameters<typeof detectCrisisRisk>[1]>['classify'];
 };
 
-/** After so many turns the chat ends kindly: it is a hand on the shoulder, not a treatment. */
+/** After this many turns the chat ends: it gives short support, not a treatment. */
 export const COACH_CHAT_TURNS = 6;
 
 /** The figures that a model may see: no name, no note. */
@@ -155,7 +155,7 @@ export async function aiCoachChat(
   const said = textOr(message);
   const turn = Math.max(1, Math.trunc(readNumber(turnNumber) ?? 1));
   const closed = turn >= COACH_CHAT_TURNS;
-  // Whoever can't be sure that somebody is well doesn't leave them to a machine.
+  // Where the check fails, the message counts as worrying.
   const level = await detectCrisisRisk(said, context).then(
     (risk) => risk.level,
     (): CrisisLevel => 'mild',

@@ -113,7 +113,7 @@ const candidatesOf = (value: unknown): PickCandidate[] =>
 
 type Known = { places: Record<string, unknown>[]; podcasts: PickCandidate[]; books: PickCandidate[] };
 
-/** No address: where somebody is stays on the phone. */
+/** Without its address: where the user is stays on the phone. */
 function placeLine({ name, rating, priceLevel }: Record<string, unknown>, say: Say): string {
   const more = facts(
     typeof rating === 'number' && `${say('valoración', 'rating')} ${rating}`,

@@ -11,7 +11,7 @@ import { AI_TIMEOUT_MS, isSilence } from '../transport';
 import { type AiWeekMealPlan, faultsOf, type Limits, readDay, withoutHarm } from './mealPlanDishes';
 import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, target } from './mealPlanPrompt';
 
-/** A whole week at once would be cut off. */
+/** In two requests: the answer for a whole week would be cut off. */
 const BATCHES: readonly (readonly WeekdayKey[])[] = [WEEKDAYS.slice(0, 4), WEEKDAYS.slice(4)];
 
 type Ask = {
@@ -34,7 +34,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
     const timeoutMs = until - Date.now();
     if (!open.length || timeoutMs <= 0) break;
     let isSilent = false;
-    // Where nothing came back, a long list of ingredients may have led astray.
+    // A second try after no answer at all leaves out the ingredients: a long list confuses some models.
     const withIngredients = !again || days.some((day) => plan[day]);
     const answer = await promptCall({
       ...GEMINI_PRESET,
@@ -70,7 +70,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
   return true;
 }
 
-/** What the device has worked out stands over what the model says. */
+/** The targets worked out on the device replace those of the model. */
 function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
   const day = recordOr(dailyTargets);
   const kcal = target(day.kcal);

@@ -94,7 +94,10 @@ export function readDay(value: unknown, { netCarbCeilingG }: Limits): AiDayMeals
   return day && markCarbs(day, netCarbCeilingG);
 }
 
-/** The dishes that can't stay as they are, each with its reason. A rich lunch is none on a day that holds together. */
+/**
+ * The dishes to be replaced, each with its reason. A lunch with many carbs is none while the whole day stays within its
+ * limit.
+ */
 export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits): string[] {
   const dishes = Object.values(day).filter((cell) => cell !== null);
   const isOver = netCarbCeilingG !== null && sum(dishes.map(carbsOf)) > netCarbCeilingG * CARB_LEEWAY;
@@ -106,7 +109,7 @@ export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits):
   });
 }
 
-/** A dish that could harm whoever eats it isn't served, however good the rest of the week is. */
+/** The day without dishes that hold what the user must not eat; null where none is left. */
 export function withoutHarm(day: AiDayMeals, { avoided }: Limits): AiDayMeals | null {
   const safe = Object.entries(day).map(
     ([slot, cell]) =>

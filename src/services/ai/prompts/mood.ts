@@ -6,7 +6,7 @@ import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
-/** Somebody wishes to die or to be hurt. A diary that says "took my pills today" doesn't worry. */
+/** Whether a note speaks of wanting to die or to be hurt. "Took my pills today" doesn't count. */
 function worries(day: unknown): boolean {
   const { ideation, intent } = detectCrisisRiskSync(recordOr(day).note).flags;
   return Boolean(ideation || intent);

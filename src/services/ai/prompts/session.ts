@@ -5,7 +5,7 @@ import { buildSystemPrompt, PERSONA, type Persona } from '../persona';
 import { type ChatMessage, sendMessage } from '../transport';
 import { _withSafety } from './voice';
 
-/** What the coach knows when it opens its mouth. */
+/** What the coach is told about the user. */
 export type SessionContext = {
   profile: unknown;
   /** Figures and titles, as compact data. */
@@ -53,7 +53,7 @@ const systemOf = ({
     }),
   );
 
-/** What somebody says who may be in danger is for people, not for a model: it is taken out of any talk. */
+/** Worrying messages never reach the AI: they are left out of the talk, also later on. */
 const isSafe = ({ role, content }: ChatMessage) =>
   role !== 'user' || detectCrisisRiskSync(content).level === 'none';
 
