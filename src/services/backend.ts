@@ -86,7 +86,7 @@ export async function ensureSession(): Promise<string | null> {
   try {
     const { data, error } = await backend.auth.getSession();
     if (data.session) return data.session.user.id;
-    // A session that can't be renewed just now is still the user's: a new one would lose their groups.
+    // A session that can't be renewed just now must not be replaced: the user would lose their groups.
     if (error) return null;
     signingIn ??= signIn(backend).finally(() => {
       signingIn = null;

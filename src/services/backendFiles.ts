@@ -9,7 +9,7 @@ export type PublicUpload = { path: string; publicUrl: string };
 
 const PRIVATE_BUCKET = 'doc-uploads';
 
-/** Null instead of a failure: whoever uploads has a way that needs no server. */
+/** Answers null instead of failing: every caller can do without the upload. */
 async function orNull<T>(task: () => Promise<T | null>): Promise<T | null> {
   try {
     return await task();
@@ -40,7 +40,7 @@ const uploadPrivate = (name: string, file: File, seconds: number): Promise<Priva
       return answer?.data?.signedUrl || null;
     });
     if (link) return { path, signedUrl: link };
-    // A file can arrive although its answer got lost, and nobody would ever learn its path again.
+    // The file may have arrived although the answer got lost: without this it would stay on the server for ever.
     await deleteDocUpload(path);
     return null;
   });

@@ -41,8 +41,8 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
       }),
 
     /**
-     * The last host to come draws the requests until it leaves. What it still shows then goes on in the host before
-     * it: a note raised in a sheet outlives the sheet.
+     * Registers a component that draws the requests; the latest one does. When it is removed, the one before it goes on
+     * with what is still shown: a toast raised in a sheet outlives the sheet.
      */
     host(drawRequest: Draw): () => void {
       hosts.push(drawRequest);

@@ -71,7 +71,7 @@ const LONGEST_MESSAGE = 200;
 async function postPlaces(question: object, { signal }: Cancelling): Promise<Record<string, unknown>> {
   const answer = await proxyPost('/places', question, { timeoutMs: TIMEOUT_MS, signal });
   if (answer.ok) return isRecord(answer.data) ? answer.data : {};
-  // A server without the search doesn't know its address. One that fails has a bad moment.
+  // 404 means that this server has no search. Other failures may pass.
   if (answer.reason === 'unconfigured' || answer.status === 404)
     throw new PlacesError(t('places.notConfigured'), 'not_configured');
   throw new PlacesError(answer.error.slice(0, LONGEST_MESSAGE));

@@ -35,14 +35,14 @@ async function eraseRecordsAndIdentity() {
   await rememberedPin.forget();
 }
 
-/** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
+/** Notices first: without the records it isn't known any more what was scheduled for them. */
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
   ['notices', eraseNotices],
   ['files', eraseOwnFiles],
   ['records', eraseRecordsAndIdentity],
 ];
 
-/** Takes the user's life off the device and out of memory. Answers what could not be removed. */
+/** Removes everything of the user from the device and from memory. Answers what could not be removed. */
 export async function eraseEverything(): Promise<Erased[]> {
   const left: Erased[] = [];
   for (const [what, erase] of STEPS) {
@@ -56,7 +56,7 @@ export async function eraseEverything(): Promise<Erased[]> {
   return left;
 }
 
-/** What the user does to begin anew, from the tap to the note that says how it went. */
+/** The whole dialog of erasing everything, from the question to the toast that says how it went. */
 export async function askToErase(): Promise<void> {
   const [{ codeOfCopy }, { isSure }] = await Promise.all([
     import('#/services/backup/cloud'),

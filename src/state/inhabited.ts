@@ -21,7 +21,7 @@ function holds(value: unknown): boolean {
   return isRecord(value) ? Object.values(value).some(holds) : Boolean(value);
 }
 
-/** Whether somebody's life is on this phone. */
+/** Whether this phone holds any records that a user has entered. */
 export async function isInhabited(): Promise<boolean> {
   const { state, store } = running;
   await store.load();

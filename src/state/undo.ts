@@ -6,8 +6,8 @@ import type { Live } from './store';
 const SHOWN_MS = 6000;
 
 /**
- * Does what somebody may regret, says so, and takes it back on a tap: `withUndo(app, t('…removed'), () =>
- * removeFoodEntry(app, id))`. What was there returns to its place and day; whatever has changed since then stays.
+ * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
+ * puts back what was there, and keeps what was changed since then.
  */
 export function withUndo(app: Live, note: string | ToastRequest, deed: () => void): void {
   const takeBack = app.undoable(deed);

@@ -20,7 +20,7 @@ function inWords(thing: string): string {
   return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
 }
 
-/** What must not be on the plate: what was said now, and all that the user has told before. */
+/** All that the user must not eat: what is said now, and what they have told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await storedProfile.get(), await storedPlanAnswers.get()];
   const now = thingsIn(said);

@@ -5,7 +5,7 @@ import { storage } from '#/storage/storage';
 
 export type CacheMap = Record<string, Record<string, unknown>>;
 
-/** Names an answer by the version of its prompt, its language and everything it was made from. */
+/** The key of an answer: the version of its prompt, the language, and a hash of everything it was made from. */
 export const slotKey = (version: string, lang: string, signature: string): string =>
   `${version}|${lang}|${djb2(signature)}`;
 

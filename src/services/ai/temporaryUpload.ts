@@ -37,8 +37,8 @@ type LargeFile = {
 const sizeOf = (base64: string) => Math.floor(base64.length * 0.75);
 
 /**
- * Gives a file to a call, uploaded where it is too large to travel with it; null where it can't be uploaded.
- * Nothing of it stays on the server, whatever happens to the call.
+ * Runs a call with a file. A large one is uploaded first, and the call gets its link; null where that failed. The
+ * upload is deleted afterwards, whatever happens to the call.
  */
 export async function withTemporaryUpload<T>(
   { base64, inlineLimit, upload, signal }: LargeFile,

@@ -3,7 +3,7 @@ import { type TextKey, t } from '#/i18n/t';
 import { isProxyConfigured, proxyPost, type Sender } from '../proxy';
 import type { Answer } from '../request';
 
-/** An AI may think long before it answers, but nobody waits for ever. */
+/** The time limit of an AI call. */
 export const AI_TIMEOUT_MS = 90_000;
 
 export type ChatMessage = { role: 'user' | 'assistant'; content: string };

@@ -6,8 +6,8 @@ import { readPhrases } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME, localText } from '#/rules/agenda/record';
 
 /**
- * The day that a text names by its date: "2026-06-20", "20 de junio de 2026", "20/06/2026".
- * "Tomorrow" and "the 20th" name none: nobody knows from which day a document or an answer counts.
+ * The day of a written date: "2026-06-20", "20 de junio de 2026", "20/06/2026". Null for "tomorrow" or "the 20th": it
+ * isn't known from which day a document counts.
  */
 export function writtenDay(value: unknown, now: Date = new Date()): DayKey | null {
   if (typeof value !== 'string') return null;
@@ -24,8 +24,8 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
 }
 
 /**
- * The local date and time of what was said just now, as "2026-06-20T17:30". A zone behind it is a habit of models:
- * they mean the clock on the wall. Words count from now: "el viernes a las 5".
+ * The local date and time of something said just now, as "2026-06-20T17:30". Words count from now: "el viernes a las
+ * 5". A time zone is ignored: models add one and mean local time.
  */
 export function saidMoment(value: unknown, now: Date = new Date()): string | null {
   if (typeof value !== 'string') return null;

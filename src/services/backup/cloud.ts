@@ -109,7 +109,7 @@ const markOf = (copy: string) => copy.slice(0, 48);
 
 async function upload(pin: string, control: AbortController, tell?: Tell): Promise<BackupResult> {
   tell?.('gather');
-  // The server takes few new copies a day from visitors whom it can't tell apart.
+  // Signed in, since the server accepts only a few new copies a day from anonymous callers.
   await ensureSession();
   const snapshot = await exportAllData();
   const { recoveryCode, skippedLarge, skippedLargeKeys } = snapshot;
@@ -182,8 +182,8 @@ export async function rememberPin(pin: string): Promise<void> {
 }
 
 /**
- * From now on this phone's copies take the place of the one it came from, locked with its PIN. Until that is the one
- * remembered, also when the phone gives up half-way, no copy is made by itself.
+ * After a restore this phone's copies replace the one it came from, so they must be encrypted with its PIN. Until that
+ * PIN is remembered, also after a failure half-way, no automatic copy is made.
  */
 async function takeOverPin(pin: string): Promise<void> {
   try {
@@ -252,7 +252,7 @@ export async function deleteCloudBackup(code: string): Promise<boolean> {
   return inTurn(async () => {
     const { error } = await call('backup_delete', code);
     if (error) return false;
-    // Whoever deletes the copy does not want the next one tonight.
+    // Also switches automatic copies off: the next one would be made this very night.
     await Promise.all([lastBackup.set(0), ownMarks.set([]), autoBackup.set('0')]);
     return true;
   }).catch(instead(false));
@@ -294,8 +294,8 @@ async function backUpByItself(control: AbortController): Promise<BackupResult> {
   if (!getClient()) return refuse('no-backend');
   const inPlace = await copyInPlace(control);
   if (typeof inPlace !== 'string') return inPlace;
-  // Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
-  // child, must not put its old records in the place of the new ones.
+  // After a restore on a new phone, both phones have the same code. The old one, perhaps in a drawer, must not replace
+  // the copy of the new one by its old records.
   if (inPlace === 'other' && (await ownMarks.get())) {
     await autoBackup.set('0');
     return refuse('elsewhere');

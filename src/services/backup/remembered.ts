@@ -12,7 +12,7 @@ const isOfAnother = createFlag(OTHER_PIN);
 
 /** The PIN that automatic backups lock with. It lies in the secure store and nowhere else. */
 export const rememberedPin = {
-  /** Whether one is kept, be it that of another copy. */
+  /** Whether a PIN is stored, even that of another copy. */
   isThere: async (): Promise<boolean> => Boolean(await secureStore.get(NAME)),
   get: async (): Promise<string | null> => ((await isOfAnother.get()) ? null : secureStore.get(NAME)),
   async set(pin: string): Promise<void> {

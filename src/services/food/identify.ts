@@ -33,7 +33,7 @@ const keep = (food: ScannedFood, typed?: string): ScannedFood => {
   return food;
 };
 
-/** What an AI makes of a picture or a name: nothing where it can't say what the food holds. */
+/** The food in an AI's answer; null where it can't say what the food holds. */
 function guessOf(answer: Answer, source: string, name?: string): ScannedFood | null {
   if (!answer.ok) {
     const isMissing = answer.reason === 'unconfigured';

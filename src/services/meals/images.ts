@@ -103,7 +103,7 @@ export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONC
 
 export const cachedMealImage = (name: string): string | null | undefined => known.peek()[slugFor(name)];
 
-/** The same for whoever draws it: it draws again when this one picture comes, not with every other. */
+/** The same for a component, which is drawn again when this picture comes, not with every other. */
 export function useDishImage(name = ''): string | null {
   const key = slugFor(name);
   const find = () => known.peek()[key] ?? null;

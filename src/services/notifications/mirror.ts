@@ -101,7 +101,10 @@ async function needSecret({ table, userId }: Table): Promise<boolean> {
 
 let hasFormerSessions = true;
 
-/** The user's own rows; null without a backend. Whoever was never signed in has none, and needs none to delete. */
+/**
+ * The user's rows at the backend; null without a backend or session. Only writing signs in: without a session there is
+ * nothing to delete.
+ */
 async function openTable({ toWrite = false } = {}): Promise<Table | null> {
   const backend = getClient();
   if (backend && hasFormerSessions) hasFormerSessions = !(await endFormerSessions());

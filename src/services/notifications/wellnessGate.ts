@@ -227,7 +227,7 @@ export function notifDecision(input: {
   const atMs = shiftOutOfQuiet(wanted, prefs);
   const key = ledgerKey(bucket, atMs, slot)!;
   const left = remainingFor(ledger, bucket, atMs, prefs)!;
-  // What has its place on that day already needs no second one.
+  // A notice that is already counted on that day isn't counted again.
   const isNoted = Object.hasOwn(ledger, key);
   if (!isNoted && left === 0) return { ...REFUSED, bucket, slot, dayKey: dayKeyOf(atMs) };
   const isMoved = atMs !== wanted;

@@ -31,7 +31,10 @@ async function fillCache({ expenses }: Budget, now: Date): Promise<void> {
   }
 }
 
-/** Services that are paid again and again, though nobody has listed them. Rent and light can't be cancelled. */
+/**
+ * Known services that the expenses show to be paid regularly, and that the user hasn't listed as subscriptions. Rent
+ * and electricity are none: they can't be cancelled.
+ */
 function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): Charged[] {
   const names = new Set(
     listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => fold(name)),

@@ -8,7 +8,7 @@ import { leaveFloor, takeFloor } from './floor';
 export type Piece = {
   /** Where its sound lies. It may have to be made first. */
   address: () => Promise<string>;
-  /** How much of the whole it is, in any measure, until its sound is known. */
+  /** Its share of the whole until its length is known, in any unit: characters of text, for example. */
   weight: number;
 };
 

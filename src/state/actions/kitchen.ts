@@ -34,7 +34,7 @@ import { updatePlan } from './savedPlans';
 
 // ---------- the week ----------
 
-/** What an AI is writing now. It takes a minute, and people go on using the app. */
+/** What the AI is working on for the week, for the screens to show: it can take a minute. */
 export const weekMaking = createCell<'week' | 'missing' | 'energy' | null>(null);
 
 /**
@@ -144,7 +144,7 @@ export const fillWeek = (app: AppState): Promise<number | null> =>
       withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
         app.setMeals((meals) =>
           found.reduce((week, { day, slot, dish }) => {
-            // Whoever has chosen a dish meanwhile keeps it.
+            // A dish that the user has chosen meanwhile stays.
             if (week[day]?.[slot]) return week;
             const { name, ingredients, ingredientsDetailed, kcal, carbs_g, protein_g, fat_g } = dish;
             return setMealCell(week, day, slot, {
@@ -255,7 +255,7 @@ export type PrepAnswers = {
   extra?: unknown;
 };
 
-/** Whoever restricts nothing says so with a choice of its own. */
+/** The answer "no restrictions", which can be chosen like the others. */
 export const NO_RESTRICTION = '__none__';
 
 export const joinRestrictions = (value: unknown): string =>

@@ -10,7 +10,7 @@ import { logActivity } from './activity';
 
 type Kept<T extends { id: string }> = Partial<T> & { id?: string };
 
-/** A new course, or new answers laid over a known one. Only a new one is news. */
+/** Adds a course, or writes the fields into a known one. Only a new one is logged. */
 export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: string }): string {
   const name = course.name.trim();
   if (id) {

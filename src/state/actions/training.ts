@@ -27,8 +27,8 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Da
 }
 
 /**
- * Lays what was edited over a planned day. Other exercises take the place of the old ones in every form: a workout
- * must not bring back the squats that somebody's knee can't bear.
+ * Writes the edited fields into a planned day. With other exercises the detailed ones (`blocks`, warm-up, finisher) go
+ * as well: they would bring back the squats that somebody's knee can't bear.
  */
 export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void {
   app.setExercise((week) => {
@@ -70,7 +70,7 @@ function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): New
   });
 }
 
-/** The day that was planned for a workout is done with it, in the week in which it was trained. */
+/** Ticks the planned day of a workout, in the week in which it was trained. */
 function tickTrainedDay(app: Live, { dayKey: planned, date }: WorkoutSession, now: Date): void {
   const weekday = planned as WeekdayKey;
   const trained = readDate(date) ?? now;

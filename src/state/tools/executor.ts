@@ -133,7 +133,7 @@ export function buildExecutor(app: AppState = running.state): Executor {
       const write = Object.entries(writes)
         .filter(([id]) => can(id))
         .map(([id, { module, name, params }]): OfferedTool => {
-          // The AI mustn't think of a fast by itself for somebody whom it harms.
+          // The AI must not propose a fast by itself to somebody whom it could harm.
           const only =
             isFast(id) && !canFast(app) ? ' (not advised to this user: only if they ask for it)' : '';
           return { id, module, label: pickText(name) + only, params };

@@ -29,8 +29,8 @@ import { splitItems } from '#/rules/meals/macros';
 import { moneyOrNull } from '#/rules/money/amount';
 import type { AppState } from '../running';
 
-// What the assistant can do, each deed in one row of a table: what it is told, what it will do in words, and the deed
-// itself. The words and the deed come out of the same plan, so that nobody agrees to something else than what is done.
+// The assistant's tools, each a row of a table: its parameters, and a plan that holds both the text which the user
+// agrees to and the deed itself. Made from the same plan, they can't differ.
 
 /** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
 export type Kind = 'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `enum:${string}`;
@@ -195,7 +195,7 @@ const accepts = (kind: Kind, value: unknown): boolean => {
   return kind !== 'date' || dateTold(value) !== null;
 };
 
-/** What doesn't fit its kind; nobody has to say anything. */
+/** The parameters that don't fit their kind. A missing one is no mistake. */
 export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, unknown>): string[] =>
   Object.entries(kinds)
     .filter(([name, kind]) => isGiven(params[name]) && !accepts(kind, params[name]))

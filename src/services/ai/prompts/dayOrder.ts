@@ -7,7 +7,7 @@ import { cachedPlanDay, planDaySlot } from '../caches';
 import { jsonPrompt, type Say, sayIn } from '../jsonPrompt';
 
 export type DayPlanOrder = {
-  /** In the order in which the day is best lived; minutes after local midnight. */
+  /** In the proposed order; minutes after local midnight. */
   order: { id: string; startMin: number }[];
   summaryEs: string;
   summaryEn: string;

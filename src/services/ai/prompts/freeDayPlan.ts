@@ -212,7 +212,7 @@ function planPrompt(
     .join('\n');
 }
 
-/** Of candidates only one of them is recommended, with its own link: models make up both. */
+/** The recommended title, if it is one of the candidates, with their link: models make up titles and links. */
 function onlyKnown<T extends { title: string; url: string | null }>(
   pick: T | null,
   candidates: readonly PickCandidate[],

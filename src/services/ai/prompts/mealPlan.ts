@@ -22,8 +22,8 @@ type Ask = {
 };
 
 /**
- * Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more.
- * False when nobody answered: who has waited for that doesn't wait for the next days too.
+ * Adds these days to the plan. Days that are missing, or have a dish that must be replaced, are asked for once more.
+ * False where the AI didn't answer in time: the next days needn't be asked for then.
  */
 async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: Ask): Promise<boolean> {
   const { request, avoided, limits } = ask;
@@ -88,12 +88,12 @@ function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
 }
 
 /**
- * A week of meals made to measure. The days that came back count, those that didn't are named in `_missingDays`;
- * null when there is none. A dish keeps the carbohydrate it has: where that is too much, it says so.
+ * A week of meals for these wishes and limits. Days that didn't come back are named in `_missingDays`; null when none
+ * came. A dish with too much carbohydrate stays, marked with `overCarbs_g`.
  */
 export async function aiMealPlanAdvanced(
   request: MealPlanRequest = {},
-  /** Told why nobody answered. */
+  /** Told why the AI didn't answer. See `orFailure`. */
   onFailure?: (error: unknown) => void,
 ): Promise<AiWeekMealPlan | null> {
   const avoided = await avoidedFood(request.restrictions);

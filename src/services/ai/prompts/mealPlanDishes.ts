@@ -62,7 +62,7 @@ function readDishes(value: unknown): AiDayMeals | null {
 const CARB_SHARES: Partial<Record<MealSlot, number>> = { breakfast: 0.25, lunch: 0.4, dinner: 0.35 };
 const CARB_LEEWAY = 1.1;
 
-/** The net carbohydrate a meal may have on a day with these meals: who eats once a day has all of it then. */
+/** The net carbohydrate that a meal may have on a day with these meals. An only meal may have all of it. */
 export function _perMealNetCarbCap(
   ceiling: number,
   slot: string,
@@ -73,7 +73,7 @@ export function _perMealNetCarbCap(
   return share(slot) && all ? (ceiling * share(slot) * CARB_LEEWAY) / all : null;
 }
 
-/** What no dish of the plan may have. */
+/** The limits that every dish of the plan keeps to. */
 export type Limits = { netCarbCeilingG: number | null; avoided: Avoided };
 
 /** Marks the dishes that have more carbohydrate than their meal may have. What they hold stays as it is. */

@@ -12,7 +12,7 @@ function worries(day: unknown): boolean {
   return Boolean(ideation || intent);
 }
 
-/** The notes are the user's own words: one that worries is answered here, and none of them is sent. */
+/** The answer where one of the user's notes is worrying: nothing is sent to the AI then. */
 const helpFor = (summary: unknown): string | null =>
   listOr(recordOr(summary).recent).some(worries)
     ? pick(

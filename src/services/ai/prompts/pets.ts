@@ -110,7 +110,10 @@ export function _matchPetName(name: unknown, pets: Pets): string {
 /** Short enough to be read out on the phone. */
 const _petApptCode = () => `VET-${randomDigits(5).toUpperCase()}`;
 
-/** A sentence about a visit to the vet as a draft to confirm; of what fails, what was known stays. Never fails. */
+/**
+ * Turns a sentence about a visit to the vet into a draft to confirm. Never fails: without an answer, the draft holds
+ * what was known before.
+ */
 export async function aiPetAppointment(
   request: unknown,
   pets: Pets = [],
