@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
+import { readMealPlan } from '#/rules/meals/eaten';
 import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
@@ -27,7 +28,7 @@ test('without a connection the week stays as it is, and the toast says so', asyn
   const fetch = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
   vi.stubGlobal('fetch', fetch);
   const app = newApp();
-  app.setMeals(() => ({ lun: { lunch: { name: 'Sopa' }, dinner: { name: 'Tortilla' } } }));
+  app.setMeals(() => readMealPlan({ lun: { lunch: 'Sopa', dinner: 'Tortilla' } }));
   const before = app.meals;
   for (const ask of [
     () => makeWeek(app, {}, NAMES),

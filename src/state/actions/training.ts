@@ -98,19 +98,8 @@ export function removeWorkout(app: Live, id: string): void {
   if (isTicked && !isLoggedTwice) toggleWorkout(app, weekday, trained);
 }
 
-/** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */
-export function saveWorkout(
-  app: Live,
-  session: WorkoutSession,
-  now: number = Date.now(),
-): NewRecord[] | null {
-  const before = app.workoutLog;
-  const minutes = sessionMinutes(session, now);
-  const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
-  app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
-  if (app.workoutLog === before) return null;
-  tickTrainedDay(app, session, new Date(now));
-
+/** A workout's line in the history, with the sets of each exercise. */
+function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: number): void {
   const units = app.profile?.units;
   const unit = weightUnit(units);
   const done = entriesOf(session)
@@ -123,6 +112,11 @@ export function saveWorkout(
   const kcalText = kcal ? `${kcal} kcal` : '';
   const time = t('exercise.minutes', { count: minutes });
   const focus = session.focus || t('exercise.session.title');
+  // The same exercise can come twice in a workout.
+  const exercises = done.map(({ name, sets }, at) => {
+    const nth = done.slice(0, at + 1).filter((other) => other.name === name).length;
+    return [nth > 1 ? `${name} (${nth})` : name, sets.map(inWords).join(', ')];
+  });
   logActivity(app, {
     module: 'exercise',
     kind: 'exercise.session',
@@ -139,15 +133,24 @@ export function saveWorkout(
       [t('exercise.session.histTime')]: minutes > 0 ? time : '—',
       ...(volumeText && { [t('exercise.session.histVolume')]: volumeText }),
       ...(kcalText && { [t('exercise.session.histKcal')]: kcalText }),
-      // The same exercise can come twice in a workout.
-      ...Object.fromEntries(
-        done.map(({ name, sets }, at) => {
-          const time = done.slice(0, at + 1).filter((other) => other.name === name).length;
-          return [time > 1 ? `${name} (${time})` : name, sets.map(inWords).join(', ')];
-        }),
-      ),
+      ...Object.fromEntries(exercises),
     },
     ref: session.id,
   });
+}
+
+/** Files a finished workout, ticks its planned day and logs it. Answers its new records; null where nothing was done. */
+export function saveWorkout(
+  app: Live,
+  session: WorkoutSession,
+  now: number = Date.now(),
+): NewRecord[] | null {
+  const before = app.workoutLog;
+  const minutes = sessionMinutes(session, now);
+  const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
+  app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
+  if (app.workoutLog === before) return null;
+  tickTrainedDay(app, session, new Date(now));
+  logWorkout(app, session, minutes, kcal);
   return recordsOfSession(before, session);
 }
