@@ -1,5 +1,5 @@
 import { createCell } from '#/core/cell';
-import { WEEKDAYS } from '#/core/days';
+import { type DayKey, dayKey, WEEKDAYS } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
@@ -218,10 +218,15 @@ export const estimateWeekEnergy = (app: AppState): Promise<number | null> =>
  * Files what a phrase says under today. Answers how much that was; null where it names no food. A failure of the
  * connection is thrown, with words for the user.
  */
-export async function logPhrase(app: Live, phrase: string): Promise<{ count: number; kcal: number } | null> {
+export async function logPhrase(
+  app: Live,
+  phrase: string,
+  // Fixed before the AI is asked: its answer may come after midnight.
+  day: DayKey = dayKey(),
+): Promise<{ count: number; kcal: number } | null> {
   const { items } = await aiLogMealFromText(phrase);
   if (!items.length) return null;
-  const added = logFoodEntries(app, items, { source: 'phrase' });
+  const added = logFoodEntries(app, items, { day, source: 'phrase' });
   return { count: added.length, kcal: round(added.reduce((sum, { kcal }) => sum + kcal, 0)) };
 }
 
