@@ -9,28 +9,31 @@ let signingIn: Promise<string | null> | null = null;
 /** Whether this build knows a hosted backend: without one, groups, shared links and backups say so. */
 export const isCommunityConfigured = (): boolean => Boolean(settings.supabaseUrl && settings.supabaseAnonKey);
 
-/** Long enough for a document on a slow line. Who signs in or renews a session holds up all who wait for it. */
+/**
+ * In milliseconds: long enough for a document on a slow line, and short for signing in, which everything else waits
+ * for.
+ */
 const limitOf = (address: string) => (address.includes('/auth/v1/') ? 20_000 : 120_000);
 
 /**
- * A phone sets its requests no limit: on a line that has gone dead, one sign-in would hold up for ever all that
- * wait for it. Whoever can cancel a request has a limit of their own.
+ * Phones give a request no time limit: on a dead line, one sign-in would hold up everything else for ever. Requests
+ * that come with a `signal` have a limit of their own.
  */
 const fetchInTime: typeof fetch = (address, options) => {
   if (options?.signal) return fetch(address, options);
   const control = new AbortController();
-  // It runs on when an answer begins: that can stall half-way too.
+  // The timer isn't stopped when the answer begins: that can stall half-way too.
   setTimeout(() => control.abort(), limitOf(String(address)));
   return fetch(address, { ...options, signal: control.signal });
 };
 
-/** How the keys begin under which the client library keeps who is signed in. */
+/** The client library stores its session under keys that begin like this. */
 export const SESSION_KEYS = 'sb-';
-/** The library's own name for it: phones have their session there. */
+/** The key of the session, named as the library does by itself: phones have theirs there. */
 export const sessionKey = (): string =>
   `${SESSION_KEYS}${new URL(settings.supabaseUrl).hostname.split('.')[0]}-auth-token`;
 
-/** A client for whoever's session lies under this key. */
+/** A client for the session that is stored under this key. */
 export const connect = (storageKey: string, autoRefreshToken = false): SupabaseClient =>
   createClient(settings.supabaseUrl, settings.supabaseAnonKey, {
     auth: {
@@ -44,7 +47,7 @@ export const connect = (storageKey: string, autoRefreshToken = false): SupabaseC
     realtime: { params: { eventsPerSecond: 5 } },
   });
 
-/** The client of whoever lives on this phone; null where there is no backend. */
+/** The client of the current user; null where there is no backend. */
 export function getClient(): SupabaseClient | null {
   if (!client && isCommunityConfigured()) {
     try {
@@ -83,7 +86,7 @@ export async function ensureSession(): Promise<string | null> {
   try {
     const { data, error } = await backend.auth.getSession();
     if (data.session) return data.session.user.id;
-    // A session that can't be renewed just now is still the user's: a new one would lose their groups.
+    // A session that can't be renewed just now must not be replaced: the user would lose their groups.
     if (error) return null;
     signingIn ??= signIn(backend).finally(() => {
       signingIn = null;

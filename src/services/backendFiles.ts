@@ -3,13 +3,13 @@ import { noteFailure } from '#/core/failure';
 import { randomDigits } from '#/core/ids';
 import { ensureSession, getClient } from './backend';
 
-/** A file that only a link opens, for as long as the link holds. */
+/** A file that can be read only by its link, until that expires. */
 export type PrivateUpload = { path: string; signedUrl: string };
 export type PublicUpload = { path: string; publicUrl: string };
 
 const PRIVATE_BUCKET = 'doc-uploads';
 
-/** Null instead of a failure: whoever uploads has a way that needs no server. */
+/** Answers null instead of failing: every caller can do without the upload. */
 async function orNull<T>(task: () => Promise<T | null>): Promise<T | null> {
   try {
     return await task();
@@ -40,7 +40,7 @@ const uploadPrivate = (name: string, file: File, seconds: number): Promise<Priva
       return answer?.data?.signedUrl || null;
     });
     if (link) return { path, signedUrl: link };
-    // A file can arrive although its answer got lost, and nobody would ever learn its path again.
+    // The file may have arrived although the answer got lost: without this it would stay on the server for ever.
     await deleteDocUpload(path);
     return null;
   });
@@ -53,7 +53,7 @@ const uploadPublic = (
 ): Promise<PublicUpload | null> =>
   orNull(async () => {
     if (!file.base64 || !(await ensureSession())) return null;
-    // One that may not be replaced and is there already is found, not refused.
+    // A file that must not be replaced and is there already counts as uploaded.
     if (!(await upload(bucket, path, file, replace)) && (replace || !(await isThere(bucket, path))))
       return null;
     const publicUrl = getClient()?.storage.from(bucket).getPublicUrl(path).data.publicUrl;
@@ -95,7 +95,7 @@ export function uploadAudioForTranscription(
 export async function deleteDocUpload(path: string): Promise<boolean> {
   if (!path) return true;
   const answer = await orNull(async () => {
-    // Whoever isn't signed in is told that all is well, and the file stays.
+    // Without a session the server reports success, and the file stays.
     if (!(await ensureSession())) return null;
     return getClient()?.storage.from(PRIVATE_BUCKET).remove([path]) ?? null;
   });
@@ -125,7 +125,7 @@ export async function insertSharedReflection(reflection: SharedReflection): Prom
   });
 }
 
-/** The picture that somebody has found for this dish or place already. */
+/** The shared picture of a dish or place, if anybody has uploaded one. */
 export const getSharedMealImageUrl = (slug: string): Promise<string | null> =>
   orNull(async () => {
     const answer = await getClient()?.from('meal_images').select('url').eq('slug', slug).maybeSingle();

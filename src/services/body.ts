@@ -19,7 +19,7 @@ function theModel(): Promise<PersonModel> {
   return loading;
 }
 
-/** Makes it ready, so that the first picture needs no patience. Answers whether this device can run it. */
+/** Loads the model before the first picture is taken. Answers whether this device can run it. */
 export const prepareModel = (): Promise<boolean> =>
   theModel().then(
     () => true,

@@ -11,9 +11,9 @@ export const crisisSlot = createOverlaySlot<Worrying>((_, answer) => {
 });
 
 /**
- * Looks at what somebody has written, once it is saved, and puts help in front of them when it is worrying, wherever
- * they are by then: `saveNote(note); helpIfWorrying(note);`. Answers the level, for those who must not send such a text
- * any further. The words never leave the device.
+ * Checks what the user has written, after it was saved, and shows the help card over any screen where it is worrying:
+ * `saveNote(note); helpIfWorrying(note);`. Answers the level: a worrying text must not be sent to the AI. The check
+ * runs on the device.
  */
 export function helpIfWorrying(said: unknown): CrisisLevel {
   const { level } = detectCrisisRiskSync(said);

@@ -2,7 +2,7 @@ import { noteFailure } from '#/core/failure';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 
-/** Which build this is, in everything that is told to a server. */
+/** The version that servers are told. */
 export const APP_VERSION_NAME = settings.version;
 export const APP_VERSION_CODE = settings.versionCode;
 

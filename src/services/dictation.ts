@@ -32,15 +32,15 @@ type Session = {
 };
 
 const SILENCE_MS = 7000;
-/** Recognisers take no longer pause than this for one within a sentence. */
+/** Speech recognisers accept no longer pause within a sentence than this. */
 const LONGEST_PAUSE_MS = 8000;
-/** One that gives up so soon hasn't listened at all. */
+/** A recogniser that ends this soon hasn't listened at all. */
 const QUICK_MS = 800;
 const MOST_QUICK_FAILURES = 4;
 const RELEASE_MS = 1000;
 
 let current: Session | null = null;
-/** The recogniser is one for the whole app: who comes next waits until the one before has let go of it. */
+/** There is one recogniser for the whole app: the next dictation waits until the last one has released it. */
 let released: Promise<unknown> = Promise.resolve();
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
@@ -48,7 +48,7 @@ const free = () => Promise.race([released, wait(RELEASE_MS)]);
 
 const textOf = ({ committed, pending }: Session) => [committed, pending].filter(Boolean).join(' ');
 
-/** What a listener does with the news is its own affair: the microphone must be closed whatever happens there. */
+/** Calls a callback and drops its errors: the microphone must be closed whatever happens there. */
 function tell<News extends unknown[]>(listener: ((...news: News) => void) | undefined, ...news: News): void {
   try {
     listener?.(...news);

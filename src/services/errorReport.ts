@@ -16,7 +16,7 @@ export type ErrorReport = {
 const EMAIL = /[A-Za-z0-9._%+-]+@[A-Za-z0-9.-]+\.[A-Za-z]{2,}/g;
 const NUMBER = /\d[\d ().-]{6,}\d/g;
 
-/** What could say who the user is stays on the device. Addresses go first, so that no number is cut out of one. */
+/** Takes out what could tell who the user is. Addresses go first, so that no number is cut out of one. */
 export const scrub = (value: unknown): string =>
   String(value ?? '')
     .replace(EMAIL, '[email]')
@@ -76,7 +76,7 @@ export const stackOf = (error: unknown): string =>
 
 let isInstalled = false;
 
-/** Reports what no code has caught. Whoever listened before goes on hearing of it. */
+/** Reports errors that no code has caught. Earlier handlers are still called. */
 export function initErrorLogging(): void {
   if (isInstalled) return;
   isInstalled = true;

@@ -3,9 +3,9 @@ import { keyValue } from '#/platform/keyValue';
 import { FORMER_SESSION } from '#/storage/keys';
 import { connect, getClient, isCommunityConfigured, sessionKey } from './backend';
 
-// Whoever leaves a phone, because everything is erased or another life is restored, leaves pushes at the backend that
-// would still come here. Only their own session may delete them, so it is set aside until there is a connection. It is
-// used for nothing else, and no copy holds it.
+// After erasing everything, or restoring somebody else's copy, the backend still has the former user's pushes and would
+// send them to this phone. Only their own session may delete them, so it is kept until there is a connection. It is
+// used for nothing else, and backups leave it out.
 
 /** A stored session: whose it is, and until when. */
 function readSession(text: string | null | undefined) {
@@ -19,9 +19,9 @@ function readSession(text: string | null | undefined) {
 }
 
 export type Succession = {
-  /** What is to be written in the step that puts another life on this phone, or none. */
+  /** What to write in the same step as the new records. */
   texts: Record<string, string>;
-  /** Somebody set aside who is back: their pushes are theirs again. */
+  /** The key of a kept session whose user is back on this phone: it must not be ended any more. */
   back: string | null;
   isSameUser: boolean;
 };
@@ -29,8 +29,8 @@ export type Succession = {
 export const SAME_USER: Succession = { texts: {}, back: null, isSameUser: true };
 
 /**
- * Who follows whoever is signed in here: nobody, or the user whose session a copy brings along. Of one user's sessions
- * the newest counts, for what a session was renewed with opens nothing any more.
+ * Works out who is signed in next: nobody after erasing, or the user whose session a restored copy contains. Of two
+ * sessions of the same user the newer one counts, since the older one can't be renewed any more.
  */
 export async function succession(copy: Readonly<Record<string, string>> = {}): Promise<Succession> {
   if (!isCommunityConfigured()) return SAME_USER;
@@ -52,7 +52,7 @@ const PUSHES = ['scheduled_pushes', 'community_push_tokens'];
 async function endSession(key: string): Promise<boolean> {
   const former = connect(key);
   const user = (await former.auth.getSession()).data.session?.user.id;
-  // One that can't be renewed any more is gone by now; without a connection it is still there.
+  // The library has removed a session that can't be renewed; without a connection it is still there.
   if (!user) return (await keyValue.get(key)) === null;
   for (const table of PUSHES) {
     const { error } = await former.from(table).delete().eq('user_id', user);

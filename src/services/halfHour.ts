@@ -3,8 +3,8 @@ import { MINUTE } from '#/core/days';
 const HALF_HOUR = 30 * MINUTE;
 
 /**
- * Answers of the last half hour, in memory. Whoever asks for the same while it is still on its way waits for it too;
- * an answer that says nothing is asked for again the next time.
+ * Remembers answers for half an hour, in memory. Two callers with the same question share one request. An answer that
+ * is empty, as `saysSomething` tells, isn't remembered.
  */
 export function createHalfHour<T>(saysSomething: (answer: T) => boolean) {
   const known = new Map<string, { askedAt: number; answer: Promise<T> }>();

@@ -67,7 +67,7 @@ test('a "no" is taken as one: the system is not asked, and where it asks no more
   expect(phone.asked).toBe(0);
 });
 
-test('a phone that finds nothing in time answers where it was just now, else why it can’t', async () => {
+test('without a position in time the last one is answered, else the reason', async () => {
   phone.isGranted = true;
   phone.find = () => new Promise(() => {});
   vi.useFakeTimers();

@@ -36,7 +36,7 @@ export type CityRegion = {
 };
 
 type Asking = {
-  /** With `false` nobody is disturbed: a position is found only where it was allowed before. */
+  /** With `false` the user isn't asked: the position is read only where that was allowed before. */
   ask?: boolean;
   /** How old a position may be, in milliseconds, to be as good as a new one. */
   recent?: number;
@@ -60,7 +60,7 @@ async function confirmLocationDisclosure(): Promise<boolean> {
   return goesOn === true;
 }
 
-/** The system asks no more: only the user can change that, in the settings. */
+/** The system won't ask again, so only the settings can change that. */
 async function showWayToSettings(): Promise<void> {
   const goes = await chooseOption({
     title: t('permissions.location.blockedTitle'),

@@ -3,7 +3,7 @@ import { createStored } from '#/storage/stored';
 
 type Rules = Record<string, string>;
 
-/** Under which category the user books a shop. What they once said of it holds for its next receipt. */
+/** The category under which the user books each shop. Their last choice is used for its next receipt. */
 const rules = createStored<Rules>({
   key: '@gavro:merchant_rules',
   initial: {},
@@ -13,7 +13,7 @@ const rules = createStored<Rules>({
 const nameOf = (merchant: string | null | undefined): string =>
   (readText(merchant) ?? '').toLowerCase().replace(/\s+/g, ' ').slice(0, 60);
 
-/** What is known of any shop, to be asked for many at once. */
+/** A function that looks up the category of a shop, for many at once. */
 export async function merchantCategories(): Promise<(merchant: string | null | undefined) => string | null> {
   const known = await rules.get();
   return (merchant) => readText(own(known, nameOf(merchant)));

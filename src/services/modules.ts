@@ -61,12 +61,12 @@ export const shouldBlockRoute = (route?: string | null): boolean =>
 export const hiddenModuleRoutes = (): Set<string> =>
   new Set(Object.keys(MODULE_FLAGS).filter(shouldBlockRoute));
 
-/** What is behind a route: its screen, another one that serves until then, or the word that it will come. */
+/** What a route opens: its own screen, another one until that is built, or a note that it will come. */
 export type Standing = 'built' | 'meanwhile' | 'soon';
 
 let standingOf: (route: string) => Standing = () => 'built';
 
-/** The table of screens answers this: it lies above the services. */
+/** Set by the table of screens, which this level must not import. */
 export const knowScreens = (ask: typeof standingOf): void => {
   standingOf = ask;
 };
@@ -77,6 +77,6 @@ export const isBuilt = (route?: string | null): boolean => !route || standingOf(
 /** Whether a button may lead here: the user has the module, and there is something to see. */
 export const routeVisible = (route?: string | null): boolean => !shouldBlockRoute(route) && isBuilt(route);
 
-/** Whether the place is there as it is described: what only serves meanwhile can't do all that is told of it. */
+/** Whether the screen itself is built: one that only stands in for it can't do all that its description says. */
 export const routeReady = (route?: string | null): boolean =>
   routeVisible(route) && (!route || standingOf(route) === 'built');

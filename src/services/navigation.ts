@@ -60,7 +60,7 @@ export function startOver(name: 'Tabs' | 'MasterOnboarding' = 'Tabs'): void {
 
 type Visit = { name: RouteName; params?: object };
 
-/** The device tells of one tap or alarm in several ways, all within moments. */
+/** The device reports one tap or alarm in several ways, all within moments. */
 const SAME_EVENT_MS = 5000;
 
 let waiting: Visit[] = [];

@@ -25,7 +25,7 @@ export type OptionSheetRequest = {
   onCancel?: () => unknown;
 };
 
-/** The option that was chosen, or that the user turned all of them down. */
+/** The option that was chosen, or "cancelled". */
 export type OptionSheetAnswer = OptionSheetOption | 'cancelled';
 
 export const optionSheetSlot = createOverlaySlot<OptionSheetRequest, OptionSheetAnswer>((request, answer) => {

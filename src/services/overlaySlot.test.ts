@@ -41,7 +41,7 @@ test('an answer that is still on its way is not lost to the next request', async
   expect(await first).toBe('yes');
 });
 
-test('what a sheet still shows when it goes is drawn on by the screen below, and by nobody after that', async () => {
+test('a request that a closing sheet still shows is drawn by the screen below, and ends with that', async () => {
   const slot = createOverlaySlot<string, string>(() => undefined);
   const [screen, sheet] = [host(), host()];
   const leaveScreen = slot.host(screen.draw);

@@ -7,8 +7,8 @@ export type DrawOverlay<Request, Answer> = (
 ) => void;
 
 /**
- * One place above the screens that any code may ask for. The newest request takes it, and whoever asked before is
- * answered null. Every request is answered exactly once.
+ * A place above the screens, as for toasts or option sheets, that any code may ask for. The newest request takes it,
+ * and the one before is answered null. Every request is answered exactly once.
  */
 export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverlay<Request, Answer>) {
   type Draw = DrawOverlay<Request, Answer>;
@@ -41,8 +41,8 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
       }),
 
     /**
-     * The last host to come draws the requests until it leaves. What it still shows then goes on in the host before
-     * it: a note raised in a sheet outlives the sheet.
+     * Registers a component that draws the requests; the latest one does. When it is removed, the one before it goes on
+     * with what is still shown: a toast raised in a sheet outlives the sheet.
      */
     host(drawRequest: Draw): () => void {
       hosts.push(drawRequest);

@@ -9,7 +9,7 @@ const answering = (...answers: (() => Response)[]) => {
   return fetch;
 };
 
-test('a site that is down or knows nothing passes the question on to the next', async () => {
+test('the next site is asked where one is down or knows nothing', async () => {
   const fetch = answering(
     () => {
       throw new Error('offline');
@@ -22,7 +22,7 @@ test('a site that is down or knows nothing passes the question on to the next', 
   expect(await lookupPetProduct('84012345')).toBeNull();
 });
 
-test('what can be no barcode is asked of nobody', async () => {
+test('an impossible barcode is not looked up', async () => {
   const fetch = answering();
   expect(await lookupPetProduct('12345')).toBeNull();
   expect(await lookupPetProduct('1'.repeat(19))).toBeNull();

@@ -55,7 +55,7 @@ test('hotels are looked for in the quarter that was named, the best rated first'
   ]);
 });
 
-test('what a row of the service says in the wrong form is unknown', () => {
+test('a field of the wrong type is null', () => {
   const row = normalizeSearchPlace({
     rating: '4.5',
     priceLevel: 0,

@@ -57,7 +57,7 @@ export const TRAVEL_PLACE_TYPES = {
   tourist_attraction: 'tourist_attraction',
 } as const;
 
-/** Where somebody sleeps who travels for this. */
+/** The kind of lodging that suits what somebody travels for. */
 export const LODGING_TYPE_BY_INTEREST: Readonly<Record<string, string>> = {
   beachRelax: 'resort_hotel',
   wellness: 'spa',
@@ -71,7 +71,7 @@ const LONGEST_MESSAGE = 200;
 async function postPlaces(question: object, { signal }: Cancelling): Promise<Record<string, unknown>> {
   const answer = await proxyPost('/places', question, { timeoutMs: TIMEOUT_MS, signal });
   if (answer.ok) return isRecord(answer.data) ? answer.data : {};
-  // A server without the search doesn't know its address. One that fails has a bad moment.
+  // 404 means that this server has no search. Other failures may pass.
   if (answer.reason === 'unconfigured' || answer.status === 404)
     throw new PlacesError(t('places.notConfigured'), 'not_configured');
   throw new PlacesError(answer.error.slice(0, LONGEST_MESSAGE));
@@ -179,7 +179,7 @@ export async function topRatedNear({
     }));
 }
 
-/** Like a city, and narrower: a quarter of it. */
+/** `area` is a quarter of the city, and is searched instead of all of it. */
 type InArea = Omit<TopRated, 'query' | 'type'> & { area?: string };
 
 const near = ({ area, city, ...rest }: InArea, type: string) =>

@@ -3,12 +3,12 @@ import { makePdf, openPrintDialog } from '#/platform/print';
 import { shareFile } from '#/platform/textFile';
 import { buildDocHtml, type PrintableDoc } from '#/rules/records/printed';
 
-/** What is printed has everything in itself: it runs no script and fetches nothing, whoever wrote its texts. */
+/** A printed page may run no script and load nothing: its texts may come from other people. */
 const POLICY = `<meta http-equiv="Content-Security-Policy" content="default-src 'none'; img-src data:; font-src data:; style-src 'unsafe-inline'">`;
 const sealed = (html: string) => html.replace(/<head[^>]*>/i, (head) => head + POLICY);
 
 /** Opens the print dialog with a page. Answers whether it opened, not whether anything was printed. */
-export async function printPage(html: string): Promise<boolean> {
+async function printPage(html: string): Promise<boolean> {
   try {
     await openPrintDialog(sealed(html));
     return true;

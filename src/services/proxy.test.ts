@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.unstubAllGlobals());
 
-test('a record says who asks only where its caller wants it said, and the secret travels as a header', async () => {
+test('a request names the device only where its caller does so, and the secret is a header', async () => {
   await proxyPost('/tts', ({ deviceId, lang }) => ({ text: 'hola', deviceId, lang }));
   settings.apiSecret = 's3';
   await proxyGet('/market', { symbol: 'A&B', day: null });
@@ -32,7 +32,7 @@ test('a record says who asks only where its caller wants it said, and the secret
   expect(getInit.headers).toEqual({ 'X-API-Secret': 's3' });
 });
 
-test('without an address nothing leaves the device', async () => {
+test('without a proxy address nothing is sent', async () => {
   settings.proxyUrl = '';
   expect(await proxyPost('/tts', {})).toMatchObject({ ok: false, reason: 'unconfigured' });
   expect(fetched).not.toHaveBeenCalled();

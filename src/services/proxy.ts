@@ -5,7 +5,7 @@ import { settings } from '#/platform/settings';
 import { getDeviceId } from './device';
 import { type Answer, type RequestOptions, request } from './request';
 
-/** Who is asking. An endpoint is told only what it needs: its caller picks from this. */
+/** What a request may tell about the device. Each caller picks only what its endpoint needs. */
 export type Sender = { deviceId: string; appVersion: string; lang: Lang };
 
 export type ProxyOptions = Pick<RequestOptions, 'timeoutMs' | 'signal' | 'method' | 'body'>;

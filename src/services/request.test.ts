@@ -26,7 +26,7 @@ test.each([
   expect(await request('https://a.test')).toMatchObject(expected);
 });
 
-test('whoever waits is told: after the time limit, and at once when cancelled', async () => {
+test('a request ends after its time limit, and at once when it is cancelled', async () => {
   answering(silence);
   vi.useFakeTimers();
   const slow = request('https://a.test', { timeoutMs: 5000 });

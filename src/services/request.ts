@@ -2,7 +2,7 @@ import { instead, noteFailure } from '#/core/failure';
 import { attempt, isRecord, readText } from '#/core/read';
 import { t } from '#/i18n/t';
 
-/** Every answer of the network, good or bad, comes back as a value: nothing here throws. */
+/** The answer to a request, or its failure: `request` never throws. */
 export type Answer<T = unknown> =
   | { ok: true; status: number; data: T }
   | {
@@ -34,8 +34,8 @@ type Form = { json: unknown; text: string; bytes: ArrayBuffer };
 const REQUEST_TIMEOUT_MS = 20_000;
 
 /**
- * Asks an address. A request that neither answers nor fails ends after its time limit, also where the platform
- * ignores that it was cancelled, so whoever waits for it is always told.
+ * Sends a request. It always ends: after its time limit at the latest, also on platforms where a cancelled request
+ * neither answers nor fails.
  */
 export async function request<T = unknown>(url: string, options?: RequestOptions): Promise<Answer<T>>;
 export async function request<F extends keyof Form>(

@@ -31,7 +31,7 @@ export function splitForTTS(text: string, max = LONGEST): string[] {
   return [...pieces, open].map((piece) => piece.trim()).filter(Boolean);
 }
 
-/** A sound is named by all that is said in it: two texts may well begin alike. */
+/** A sound file is named after its whole text: two texts may well begin alike. */
 export const soundName = (text: string) => `${djb2(text)}${text.length.toString(36)}`;
 const plain = (name: string) => name.replace(/[^\w-]/g, '');
 

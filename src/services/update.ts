@@ -12,7 +12,7 @@ export type UpdateInfo = {
 
 const DISMISSED_KEY = '@gavro:updateDismissedCode';
 
-/** Nobody publishes news of versions yet, so there never is one. */
+/** There is no source for new versions yet, so this always answers "none". */
 export const checkForUpdate = async (): Promise<UpdateInfo> => ({ updateAvailable: false });
 
 /** Remembers which version the user didn't want to hear of. */

@@ -8,7 +8,7 @@ import { APP_VERSION_NAME, uuid } from './device';
 /** Running one tool several times in a row is one use. */
 const SAME_USE_MS = 2000;
 
-/** A name for the counts alone, unrelated to the device's: nobody can tell from them who it was. */
+/** An id for these counts alone, unrelated to the device's: nobody can tell from them who it was. */
 const anonymousId = createStored({ key: '@gavro:telemetryId', initial: '', bare: true, read: String });
 
 /** The modules opened on a day, each counted once. */

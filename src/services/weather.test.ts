@@ -52,10 +52,13 @@ test('an answer that failed or says nothing is asked for again', async () => {
   expect(sent).toHaveLength(3);
 });
 
-test('a forecast is for one to ten days', async () => {
+test('a forecast is for one to ten days from today', async () => {
   reply = () => ({ days: [{ dateISO: '2026-05-13', condition: 'Lluvia', maxC: 18, rainPct: 80 }, 'x'] });
   for (const days of [0, -2, 30, 2.6]) await getForecast({ lat: 1, lng: 1, days });
   expect(sent.map(({ days }) => days)).toEqual([7, 1, 10, 3]);
   expect((await getForecast({ lat: 1, lng: 1 })).days).toHaveLength(1);
   expect(sent).toHaveLength(4);
+  vi.advanceTimersByTime(25 * 60_000); // Past midnight its first day would be yesterday.
+  await getForecast({ lat: 1, lng: 1 });
+  expect(sent).toHaveLength(5);
 });

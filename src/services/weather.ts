@@ -37,8 +37,8 @@ export function clearEnvCache(): void {
 }
 
 /** To about a kilometre: two people in the same street share the weather. */
-const keyOf = ({ lat, lng }: Point, span: string | number) =>
-  [lat.toFixed(2), lng.toFixed(2), span, getLang()].join();
+const keyOf = ({ lat, lng }: Point, days = 0) =>
+  [lat.toFixed(2), lng.toFixed(2), days, dayKey(), getLang()].join();
 
 const isPoint = ({ lat, lng }: Point) => Number.isFinite(lat) && Number.isFinite(lng);
 
@@ -65,7 +65,7 @@ async function askConditions(point: Point): Promise<EnvContext | null> {
 export async function getEnvContext({ lat, lng }: Point): Promise<EnvContext | null> {
   const point = { lat, lng };
   if (!isPoint(point) || !isProxyConfigured()) return null;
-  return conditions.answerTo(keyOf(point, dayKey()), () => askConditions(point));
+  return conditions.answerTo(keyOf(point), () => askConditions(point));
 }
 
 /** The same where the user is, if they have allowed the app to know: nobody is asked here. */

@@ -21,7 +21,7 @@ const within = (app: RunningApp) => ({
   wrapper: ({ children }: { children: ReactNode }) => <AppProvider app={app}>{children}</AppProvider>,
 });
 
-test('a component draws again for what it has read, and for nothing else', async () => {
+test('a component is drawn again only when a field that it has read changes', async () => {
   const app = newApp();
   await app.store.load();
   const drawn: number[] = [];

@@ -33,7 +33,10 @@ function useRunningApp(): RunningApp {
   return app;
 }
 
-/** The state as one component sees it. It remembers what was read, and is another record once any of that changed. */
+/**
+ * The state for one component. It notes which fields the component reads, and is a new object once one of them has
+ * changed.
+ */
 function createView(state: AppState) {
   const read = new Map<keyof AppState, unknown>();
   const look = () =>
@@ -65,7 +68,9 @@ export function useApp(): AppState {
   return useSyncExternalStore(store.keeper.subscribe, view, view);
 }
 
-/** The same for what only informs: it is drawn again in slices, after the tap that changed it has been answered. */
+/**
+ * The same for parts of a screen that only show something: they are drawn after the tap that changed them was answered.
+ */
 export function useAppLater(): AppState {
   const { store, state } = useRunningApp();
   const [look] = useState(() => createView(state));
@@ -81,7 +86,7 @@ export function useAppLater(): AppState {
   return view;
 }
 
-/** The same record as it is at the moment it is read, for what is worked out once: nothing draws again for it. */
+/** The state without following it, for what is worked out once or on a tap: the component isn't drawn again for it. */
 export const useAppNow = (): AppState => useRunningApp().state;
 
 /** Whether these collections, or all, have been read from the device: before that, an empty list may be untrue. */

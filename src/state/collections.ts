@@ -144,7 +144,7 @@ import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 export type Collection<T> = {
   name: StorageName;
   initial: T;
-  /** Undefined when what was stored is something else altogether. It is then set aside. */
+  /** Undefined for something that can't be this collection. It is then set aside, not overwritten. */
   read: (stored: unknown) => T | undefined;
   /** Records by their day, each of which can be read by itself. */
   byDay?: boolean;
@@ -154,7 +154,7 @@ const K = STORAGE_KEYS;
 
 const anyRecord = (value: unknown) => (isRecord(value) ? value : null);
 
-/** Records one after the other. What isn't a record is left out, a record that is whole stays the same object. */
+/** A list of records. Entries that are no records are left out; a record without mistakes stays the same object. */
 const list = <T>(name: StorageName, read: Reader<T> = anyRecord as Reader<T>): Collection<T[]> => ({
   name,
   initial: [],
@@ -179,7 +179,7 @@ const record = <T extends object>(
   read: (stored) => (isRecord(stored) ? (read(stored) ?? undefined) : undefined),
 });
 
-/** A record that isn't there until somebody makes it. */
+/** A record that is null until it is first made. */
 const maybe = <T extends object>(name: StorageName, read?: Reader<T>): Collection<T | null> => ({
   ...record<T>(name, {} as T, read),
   initial: null,

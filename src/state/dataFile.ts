@@ -85,7 +85,7 @@ export function parseImport(text: unknown): ImportCheck {
 
 const collections = new Map(Object.values(COLLECTIONS).map((collection) => [collection.name, collection]));
 
-/** A list where a record belongs would take the place of good data and then be of no use to anybody. */
+/** Whether the value is a collection of this name: a damaged file must not replace good data. */
 function isFit(name: StorageName, value: unknown): boolean {
   const collection = collections.get(name);
   return !collection || value === null || collection.read(value) !== undefined;

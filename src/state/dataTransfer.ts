@@ -4,7 +4,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { applyImport, exportAllData, parseImport, shareExport } from './dataFile';
 
-/** What the user does with the file of their data, from the tap to the note that says how it went. */
+/** Export and import of the user's data as a file, with their dialogs and toasts. */
 
 /** Told when the work begins and when it has ended: ten years take a moment. */
 type Busy = (isBusy: boolean) => void;

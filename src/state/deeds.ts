@@ -4,7 +4,7 @@ import type { DeedResult, ToolAction } from '#/rules/assistant/record';
 import type { AppState } from './running';
 import { type Executor, slots } from './slots';
 
-/** What carries out the deeds that a component proposes; null until it is loaded. */
+/** The assistant's executor, for a component that proposes actions; null until it is loaded. */
 export function useExecutor(): Executor | null {
   const [executor, setExecutor] = useState<Executor | null>(null);
   useEffect(() => {
@@ -14,8 +14,8 @@ export function useExecutor(): Executor | null {
 }
 
 /**
- * Does what somebody has agreed to, one deed after another: a later one may build on an earlier one. A yes is remembered
- * as a yes, also where the deed then fails. `onDone` is told each as soon as it is over.
+ * Carries out actions that the user has agreed to, one after the other: a later one may build on an earlier one. Each
+ * is remembered as accepted, also where it then fails. `onDone` is called after each.
  */
 export async function doAgreed(
   app: AppState,

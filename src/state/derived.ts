@@ -21,9 +21,9 @@ import type { Live } from './store';
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'profile'] as const;
 
 /**
- * What every screen reads from the same place, so that all see the same numbers. Each is worked out when it is read,
- * and again only when what it stands on has changed. A question is a value too: it is another function once its
- * answer may have changed, and so the component that asks draws again.
+ * Figures that several screens show, worked out in one place so that all show the same. Each is worked out when it is
+ * read, and again only when the records behind it have changed. Some are functions, as `getRemainingForMeal(day,
+ * slot)`: a change gives a new function, so that the components which call it are drawn again.
  */
 export function derivedValues(live: Live) {
   const areas = remember((profile: Live['profile']) => () => getInterestAreas(profile));

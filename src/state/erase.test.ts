@@ -12,7 +12,7 @@ vi.mock('#/services/notifications/schedule', () => ({
   getScheduledCount: async () => notices.left,
 }));
 
-test('what fails is said, and everything else is gone from the device and from memory', async () => {
+test('erasing names what failed, and removes everything else from the device and from memory', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { state, store } = running;
   await keyValue.write({
@@ -39,7 +39,7 @@ test('what fails is said, and everything else is gone from the device and from m
   expect(await eraseEverything()).toEqual([]);
 });
 
-test('what a full disk has refused does not come back after everything was erased', async () => {
+test('changes that a full disk has refused do not come back after erasing', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const { state, store } = running;
   state.setHabits([{ id: 'a' } as Habit]);

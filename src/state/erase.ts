@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
 import { succession } from '#/services/formerSessions';
+import { stopPlaying } from '#/services/sound/nowPlaying';
 import { showToast } from '#/services/toast';
 import { isOfDevice } from '#/storage/keys';
 import { eraseRecords } from '#/storage/storage';
@@ -17,7 +18,13 @@ async function eraseNotices() {
   if (await getScheduledCount()) throw new Error('Some notices are still scheduled');
 }
 
-/** With the records goes who the user was: whoever comes next makes copies under a code of their own. */
+async function eraseOwnFiles() {
+  // The player above the tab bar would go on with a reflection of the former user.
+  stopPlaying();
+  await eraseFiles();
+}
+
+/** Also forgets the user's id and recovery code: whoever comes next makes copies under a code of their own. */
 async function eraseRecordsAndIdentity() {
   const [{ withoutCopies }, { handOver }] = await Promise.all([
     import('#/services/backup/cloud'),
@@ -28,14 +35,14 @@ async function eraseRecordsAndIdentity() {
   await rememberedPin.forget();
 }
 
-/** Notices first: once the records are gone, nobody knows any more what was scheduled for them. */
+/** Notices first: without the records it isn't known any more what was scheduled for them. */
 const STEPS: readonly (readonly [Erased, () => Promise<unknown> | undefined])[] = [
   ['notices', eraseNotices],
-  ['files', eraseFiles],
+  ['files', eraseOwnFiles],
   ['records', eraseRecordsAndIdentity],
 ];
 
-/** Takes the user's life off the device and out of memory. Answers what could not be removed. */
+/** Removes everything of the user from the device and from memory. Answers what could not be removed. */
 export async function eraseEverything(): Promise<Erased[]> {
   const left: Erased[] = [];
   for (const [what, erase] of STEPS) {
@@ -49,7 +56,7 @@ export async function eraseEverything(): Promise<Erased[]> {
   return left;
 }
 
-/** What the user does to begin anew, from the tap to the note that says how it went. */
+/** The whole dialog of erasing everything, from the question to the toast that says how it went. */
 export async function askToErase(): Promise<void> {
   const [{ codeOfCopy }, { isSure }] = await Promise.all([
     import('#/services/backup/cloud'),

@@ -2,7 +2,7 @@ import { isRecord } from '#/core/read';
 import { COLLECTIONS, type CollectionName } from './collections';
 import { running } from './running';
 
-/** What the app files by itself, whoever looks in. */
+/** Collections that the app fills by itself, also for somebody who has entered nothing. */
 const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'activeDays',
   'activityLog',
@@ -15,19 +15,19 @@ const BY_ITSELF: ReadonlySet<string> = new Set<CollectionName>([
   'userBlueprint',
 ]);
 
-/** Whether anything stands in a value: not in one that was only laid out, with empty lists and zeros. */
+/** Whether a value holds anything: `{ log: [], startedAt: null }` doesn't. */
 function holds(value: unknown): boolean {
   if (Array.isArray(value)) return value.length > 0;
   return isRecord(value) ? Object.values(value).some(holds) : Boolean(value);
 }
 
-/** Whether somebody's life is on this phone. */
+/** Whether this phone holds any records that a user has entered. */
 export async function isInhabited(): Promise<boolean> {
   const { state, store } = running;
   await store.load();
   return store.names.some((name) => {
     const value = state[name];
-    // What nobody has touched is what it began with.
+    // A collection that nobody has changed is still its initial value.
     return value !== COLLECTIONS[name].initial && !BY_ITSELF.has(name) && holds(value);
   });
 }

@@ -6,6 +6,7 @@ import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import type { Pet } from '#/rules/pets/record';
+import { normalizeAnswers } from '#/rules/plan/intake';
 import { isUserActivated } from '#/services/modules';
 import { toastSlot } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
@@ -61,7 +62,7 @@ test('a job that throws some time after the change leaves the later jobs and the
   log.mockRestore();
 });
 
-test('the picture of a life follows its records, and keeps what others drew into it', async () => {
+test('the graph follows the records, and keeps what others have added to it', async () => {
   const { state, stop } = await start();
   useQuickClock();
   const nodes = () => Object.keys(state.graph.nodes).filter((id) => !id.startsWith('area:'));
@@ -76,7 +77,7 @@ test('the picture of a life follows its records, and keeps what others drew into
   stop();
 });
 
-test('the layout is made to fit once the profile says what is wanted, and follows what changes', async () => {
+test('the layout is made once the profile has answers, and again when they change', async () => {
   const { state, stop } = await start();
   useQuickClock();
   state.setProfile({ name: 'Ana' });
@@ -92,6 +93,18 @@ test('the layout is made to fit once the profile says what is wanted, and follow
   expect(state.hiddenModules).not.toContain('Pets');
   expect(state.activatedModules).toContain('Pets');
   expect(state.savedPlans).toHaveLength(1);
+  stop();
+});
+
+test('the strength plan is made from the answers, also from the same ones after erasing everything', async () => {
+  const { state, stop } = await start();
+  const answers = normalizeAnswers({ targetMuscles: ['chest'], days: 3 });
+  for (let life = 0; life < 2; life++) {
+    state.setMiplanIntake(() => answers);
+    await vi.waitFor(() => expect(state.trainingPlan).not.toBeNull());
+    state.setMiplanIntake(() => null);
+    state.setTrainingPlan(() => null);
+  }
   stop();
 });
 
@@ -113,7 +126,7 @@ test('after three quick edits the notices of medications are put in order once',
   stop();
 });
 
-test('what others mirror follows the records: modules, the clock, the days of use', async () => {
+test('the modules, the clock setting and the active days follow the records', async () => {
   await storage.set('activated_modules', ['Pets']);
   await storage.set('profile', { clock: '12h' });
   await storage.set('activity_log', [{ id: 'a', kind: 'x', createdAt: '2026-03-01T10:00:00.000Z' }]);
@@ -127,7 +140,7 @@ test('what others mirror follows the records: modules, the clock, the days of us
   stop();
 });
 
-test('what the health store holds is filed once, beside what the user logged', async () => {
+test('readings of the health store are added once, beside what the user has logged', async () => {
   const at = Date.now();
   const session = {
     id: 's',

@@ -16,23 +16,23 @@ import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
 import { slots } from './slots';
 
-/** Editing changes a record many times: what follows from it is done once the user is. */
+/** Typing changes a record many times. Slow jobs wait until nothing has changed for this long. */
 const QUIET_MS = 4000;
 
-/** What the picture of the user's life is drawn from. */
+/** The collections that `graph` is built from. */
 const IN_GRAPH: CollectionName[] = [
   ...(['meals', 'mealPrep', 'pantry', 'savedRecipes', 'water', 'shopping', 'exercise', 'fasting'] as const),
   ...(['sleep', 'mood', 'journal', 'meds', 'budget', 'financeGoals', 'debts'] as const),
   ...(['goals', 'habits', 'agenda', 'timeBlocks'] as const),
 ];
 
-/** What the layout of the app follows: answers, and the first record of a kind. */
+/** What decides which sections and modules are shown: answers, and the first pet, vehicle, child or trip. */
 const IN_LAYOUT: CollectionName[] = ['profile', 'miplanIntake', 'pets', 'vehicles', 'children', 'trips'];
 
 /** What decides which of the optional modules the user has. */
 export const SHOW_MODULES = ['activatedModules', 'trips', 'vehicles', 'pets'] as const;
 
-/** Who has a pet sees its module, whoever entered it. */
+/** Shows the modules of what the user has: with a pet there is "Pets", also when the assistant has entered it. */
 export function showOwnModules({ activatedModules, trips, vehicles, pets }: RunningApp['state']): void {
   const owned = [trips.length && 'Travel', vehicles.length && 'Vehicles', pets.length && 'Pets'];
   setUserActivatedModules([...activatedModules, ...owned]);
@@ -91,11 +91,11 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
   return { whenever, onceQuiet, once };
 }
 
-/** So long may a device be busy before anybody worries: reading has been tried again by then. */
+/** The user hears that reading fails only after this long: by then it has been tried a second time. */
 const BUSY_MS = 8000;
 
-/** An empty screen would look as if all were lost. */
-function tellOfSilence({ keeper }: RunningApp['store']): () => void {
+/** Says when the records can't be read: empty screens would look as if everything were lost. */
+function tellOfUnreadable({ keeper }: RunningApp['store']): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const tell = () =>
     keeper.isUnreadable &&
@@ -109,7 +109,7 @@ function tellOfSilence({ keeper }: RunningApp['store']): () => void {
   };
 }
 
-/** Says it when the device refuses to keep what changed, and when it has kept it after all. */
+/** Says when changes can't be saved, as on a full disk, and when they were saved after all. */
 function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
   let wasRefused = false;
   return keeper.subscribe(() => {
@@ -120,7 +120,7 @@ function tellOfRefusals({ keeper }: RunningApp['store']): () => void {
   });
 }
 
-/** What the strength plan is made of; null where nobody has chosen muscles. */
+/** The answers that the strength plan is made from, as one text to compare; null where no muscles were chosen. */
 const strengthAsked = (intake: RunningApp['state']['miplanIntake']): string | null =>
   intake?.targetMuscles.length
     ? [
@@ -153,8 +153,9 @@ export function startJobs(app: RunningApp): () => void {
 
   whenever(['miplanIntake', 'trainingPlan'], () => {
     const asked = strengthAsked(state.miplanIntake);
-    if (!asked || asked === strengthKnown) return;
-    // At the start the plan that lies there is the one of these answers.
+    // Without a plan the same answers count again: everything was erased, and somebody begins anew.
+    if (!asked || (asked === strengthKnown && state.trainingPlan)) return;
+    // At the start, the stored plan is the one made from these answers.
     const isNew = strengthKnown !== null || !state.trainingPlan;
     strengthKnown = asked;
     if (isNew)
@@ -170,7 +171,7 @@ export function startJobs(app: RunningApp): () => void {
     );
   });
 
-  stops.push(tellOfRefusals(store), tellOfSilence(store));
+  stops.push(tellOfRefusals(store), tellOfUnreadable(store));
 
   // A browser may clear what it keeps when space runs low, unless it is asked not to.
   once(['profile'], () => {
@@ -186,7 +187,7 @@ export function startJobs(app: RunningApp): () => void {
 
   onceQuiet(
     IN_GRAPH,
-    // Worked out at once: made again later, it could meet records of which only some have been read.
+    // No update function here: the store may run it again while only some of these records have been read.
     () => state.setGraph(followStores(state.graph, state)),
     [],
   );
@@ -218,7 +219,7 @@ export function startJobs(app: RunningApp): () => void {
 
   stops.push(
     onNewDay(() => {
-      // Today's figures are others now, though no record has changed.
+      // The figures of "today" are others now, though no record has changed.
       store.keeper.tell();
       greetDay();
     }),

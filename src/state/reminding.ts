@@ -13,7 +13,7 @@ import type { RunningApp } from './running';
 export type Reminding = {
   /** A change in one of these collections puts the reminders in order anew. */
   reads: readonly CollectionName[];
-  /** By the names under which the device remembers what is scheduled: a renamed one is scheduled anew. */
+  /** The device remembers what is scheduled by these names: after a name has changed, all of it is scheduled anew. */
   sources(app: RunningApp): Record<string, ReminderSource>;
 };
 

@@ -68,7 +68,7 @@ export type Slots = {
   cancelNotices: ((ids: readonly string[]) => void) | null;
   /** Cancels what is still scheduled for medications that changed or are gone. */
   sweepMedicationNotices: ((meds: readonly Medication[]) => Promise<void>) | null;
-  /** In the evening, a word about how the day went for the body. */
+  /** In the evening, may schedule a notice about the day's health score. */
   nudgeHealthScore: ((state: Live) => Promise<unknown>) | null;
   /** The assistant's own words for what it did. */
   describeAction: DescribeAction | null;

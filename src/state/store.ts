@@ -50,7 +50,9 @@ export class Store {
     }) as Live;
   }
 
-  /** What the deed changed goes back to what it was; what has changed since then, in the same records too, stays. */
+  /**
+   * Runs `deed` and answers how to take its changes back. What was changed since then stays, also in the same records.
+   */
   private undoable(deed: () => void): () => void {
     const cells: Cell<unknown>[] = Object.values(this.cells as Record<string, Cell<unknown>>);
     const before = cells.map((cell) => cell.value);
@@ -70,13 +72,13 @@ export class Store {
     return asked.every((cell) => cell.loaded);
   }
 
-  /** Somebody waits for these collections, or for all. */
+  /** Reads these collections before the others, since somebody waits for them; without names, all. */
   want = (...names: CollectionName[]): void =>
     this.keeper.want(names.length ? names.map((name) => this.cells[name]) : Object.values(this.cells));
 
   /**
-   * Reads all that is stored, once: what changes later is followed. Large collections that nobody has asked for can
-   * be put off, so that the first moments belong to the screen.
+   * Reads all collections, once; changes from outside are followed from then on. Large collections that no screen has
+   * asked for can wait for `restMs`, until the first screen is drawn.
    */
   load = (restMs?: number): Promise<void> =>
     (this.reading ??= this.keeper.load(Object.values(this.cells), restMs));

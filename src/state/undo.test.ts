@@ -9,7 +9,7 @@ import { createRunningApp } from './running';
 import { Store } from './store';
 import { withUndo } from './undo';
 
-test('what was taken away returns to its place and its day, beside what came meanwhile', () => {
+test('undo puts a removed entry back in its place, and keeps what was added meanwhile', () => {
   const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
   const notes: ToastRequest[] = [];
   toastSlot.host((note) => void notes.push(note));

@@ -163,6 +163,11 @@ export class Vault {
   isRefused = false;
   /** Whether the device would not even be read. What is changed then has nowhere to go. */
   isUnreadable = false;
+  /**
+   * How often an import, a restore or erasing has put other records in the place of those that were here. Whoever
+   * waits for a slow answer compares it, so as not to write the answer into somebody else's records.
+   */
+  rewrites = 0;
   /** How often the page was closed. The browser may show it again, but answers from before are then ignored. */
   private closings = 0;
 
@@ -441,6 +446,7 @@ export class Vault {
   async rewrite<T>(task: () => Promise<T>, replaces: (key: string) => boolean = () => false): Promise<T> {
     await this.flush();
     this.held = true;
+    this.rewrites++;
     const run = async () => {
       const unsaved = [...this.cells.values()]
         .filter((cell) => cell.changes.length && replaces(cell.options.key))

@@ -3,10 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { entriesForDay, frequentItems, yesterdayEntries } from '#/rules/food/log';
-import { aiLogMealFromText } from '#/services/ai/prompts/kitchen';
+import { messageOf } from '#/services/errorReport';
 import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
+import { logPhrase } from '#/state/actions/kitchen';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -36,10 +37,12 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
 
   async function read() {
     setProblem('');
-    const { items } = await aiLogMealFromText(text.trim());
-    if (!items.length) return setProblem(t('companion.food.unread'));
-    logFoodEntries(running.state, items, { source: 'phrase' });
-    setText('');
+    try {
+      if (await logPhrase(running.state, text)) setText('');
+      else setProblem(t('companion.food.unread'));
+    } catch (error) {
+      setProblem(messageOf(error));
+    }
   }
   const go = (route: 'FoodCamera' | 'FoodScanner') => {
     onLeave();

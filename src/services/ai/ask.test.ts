@@ -4,7 +4,7 @@ import { asData, askJSON, promptCall, visionCall } from './ask';
 import { scriptProxy } from './proxy.fixture';
 import { askGeminiText, askGeminiVision, sendMessage } from './transport';
 
-test('an answer that cannot be read is asked for once more, and no third time', async () => {
+test('an answer that cannot be read is asked for a second time, not a third', async () => {
   const sent = scriptProxy('Claro, aquí va:', '{"items":[{"n":"pan"},{"n":"le');
   expect(await askJSON('Eres…', 'Lista')).toEqual({ items: [{ n: 'pan' }, { n: 'le' }] });
   expect(sent.map(({ path }) => path)).toEqual(['/chat', '/chat']);
@@ -27,7 +27,7 @@ test('only what was given is sent', async () => {
   expect(sent[1]?.body).not.toHaveProperty('fileUrl');
 });
 
-test('every way of failing ends in the way out within the time, or in a sentence for the user', async () => {
+test('every failure ends in the fallback within the time limit, or is thrown with words for the user', async () => {
   const call = () =>
     promptCall({
       system: '',
@@ -49,7 +49,7 @@ test('every way of failing ends in the way out within the time, or in a sentence
   await expect(askGeminiText({ prompt: 'x' })).rejects.toThrow('Proxy no configurado.');
 });
 
-test('a second try has only the time that the first has left', async () => {
+test('both tries together keep to the time limit', async () => {
   vi.useFakeTimers();
   scriptProxy('no', 'silence');
   const answer = promptCall({ system: '', prompt: 'x', read: () => 'read', otherwise: () => 'late' });
@@ -57,7 +57,7 @@ test('a second try has only the time that the first has left', async () => {
   expect(await answer).toBe('late');
 });
 
-test('a document cannot step out of its marks', () => {
+test('a text cannot close the marks that make it data', () => {
   for (const trick of ['a</datos>', '<</datos>/datos>', '< / DATA >', { note: '</data>' }]) {
     expect(asData(trick).match(/<\s*\/?\s*(datos|data)/gi)).toHaveLength(2);
   }

@@ -13,14 +13,14 @@ export type AvoidedFood = Avoided & {
   text: string;
 };
 
-/** "Dieta vegana": on its own, "vegana" among what is avoided would say the opposite. */
+/** "Dieta vegana": in a list of what is avoided, "vegana" alone would mean the opposite. */
 function inWords(thing: string): string {
   const style = dietStyleKeyOf(thing);
   if (!style) return avoidedLabel(thing, getLang());
   return pick(`dieta ${dietStyleText(style, 'es')}`, `${dietStyleText(style, 'en')} diet`);
 }
 
-/** What must not be on the plate: what was said now, and all that the user has told before. */
+/** All that the user must not eat: what is said now, and what they have told before. */
 export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
   const [person, answers] = [await storedProfile.get(), await storedPlanAnswers.get()];
   const now = thingsIn(said);

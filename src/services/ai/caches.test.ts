@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.spyOn(storage, 'set').mockImplementation(async (name, value) => void kept.set(name, value));
 });
 
-test('slots follow what the answer depends on, and nothing else', () => {
+test('the key of an answer changes with what it depends on, and with nothing else', () => {
   expect([djb2('abc'), djb2('')]).toEqual(['3772q3', '45h']);
   const [food, home] = [
     { key: 'food', limit: 300.4, spent: 20 },
@@ -31,7 +31,7 @@ test('slots follow what the answer depends on, and nothing else', () => {
   expect([ideas(0), ideas(15), ideas(3.6)]).toEqual([ideas(1), ideas(14), ideas(4)]);
 });
 
-test('the oldest make room, an analysis without a time is still kept', () => {
+test('the oldest answers are dropped, and an analysis without a time is still kept', () => {
   let map: unknown = {};
   for (let at = 1; at <= 9; at++) map = writeFreeSlot(map, `s${at}`, ['idea'], 'es', at);
   expect(Object.keys(map as object)).toEqual(['s2', 's3', 's4', 's5', 's6', 's7', 's8', 's9']);

@@ -5,7 +5,7 @@ import { asData } from './ask';
 /** One long text must not push the other facts out of the prompt. */
 const LONGEST = 6000;
 
-/** A sentence about something that was told; null where it wasn't. A 0 tells nothing. */
+/** The sentence that `say` makes of a value; null where the value is missing, empty or 0. */
 export function told(value: unknown, say: (value: string) => string): string | null {
   const text = Array.isArray(value) ? value.flatMap((one) => readText(one) ?? []).join(', ') : value;
   const said = readText(text, LONGEST);

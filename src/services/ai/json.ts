@@ -3,8 +3,8 @@ const CLOSER: Record<string, string> = { '{': '}', '[': ']' };
 type Cut = { end: number; closing: string };
 
 /**
- * What would close a text, at its end and behind each of its brackets, found in one walk: an answer may be long,
- * and the phone reads it while somebody waits.
+ * Finds which brackets and quotes are still open at the end of a text, and behind each closing bracket where it could
+ * be cut. In a single pass, since answers can be long.
  */
 function openIn(text: string): { closing: string; cuts: Cut[] } {
   const cuts: Cut[] = [];
@@ -24,7 +24,7 @@ function openIn(text: string): { closing: string; cuts: Cut[] } {
   return { closing: closing(), cuts };
 }
 
-/** Drops what a text had only begun: a figure that may go on (12 of 125.50), a comma, a name without its value. */
+/** Drops an unfinished end: a figure that may go on (12 of 125.50), a comma, a name without its value. */
 const withoutLooseEnd = (text: string) =>
   text
     .replace(/([:,[]\s*)-?\d[\d.eE+-]*$/, '$1')
@@ -38,7 +38,7 @@ export function closeOpen(text: string): string {
   return closing.startsWith('"') ? text + closing : withoutLooseEnd(text) + closing;
 }
 
-/** Asked for "text or null", some models write the word. */
+/** Asked for "text or null", some models write "null" as a text. */
 const asMeant = (_: string, value: unknown) => (value === 'null' ? null : value);
 
 function parse(text: string): unknown {
@@ -49,12 +49,12 @@ function parse(text: string): unknown {
   }
 }
 
-/** A text ends with the quote behind which something else begins: others are quotes of its own. */
+/** A string. It ends at the quote that a comma, colon, bracket or the end follows; other quotes belong to its text. */
 const TEXT = /"[^"\\]*(?:(?:\\[\s\S]|"(?!\s*(?:[,:}\]]|$)))[^"\\]*)*"?/;
 const TEXT_OR_COMMA = new RegExp(`${TEXT.source}|,(?=\\s*[}\\]])`, 'g');
 const escaped = (mark: string) => JSON.stringify(mark).slice(1, -1);
 
-/** Without what people forgive and JSON doesn't: lines and quotes within a text, a comma behind the last entry. */
+/** Mends what JSON doesn't allow: line breaks and quotes within a string, a comma behind the last entry. */
 const tidied = (text: string) =>
   text.replace(TEXT_OR_COMMA, (part) =>
     part === ',' ? '' : part.replace(/[\n\r\t]|(?<=[^\\])"(?=[\s\S])/g, escaped),
@@ -77,7 +77,7 @@ export function extractJSON(answer: unknown): unknown {
   const mended = parse(closeOpen(tail));
   if (mended !== null) return mended;
   const { cuts } = openIn(tail);
-  // Behind the first value that is whole often stands the same answer once more.
+  // Cut behind the first whole value: some models give the same answer twice.
   const first = cuts.findIndex(({ closing }) => !closing);
   const parts = first < 0 ? cuts : cuts.slice(0, first + 1);
   for (const { end, closing } of parts.reverse()) {

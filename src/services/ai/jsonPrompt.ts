@@ -1,6 +1,6 @@
 import { pick } from '#/i18n/pick';
 
-/** The categories money is booked under: keys, and so the same in every language. */
+/** The keys of the expense categories, the same in every language. */
 export const EXPENSE_CATEGORIES = [
   'comida',
   'transporte',
@@ -28,7 +28,7 @@ export const sayIn =
 export const inAppLanguage = (say: Say = pick): string =>
   say('Todo el texto, en español.', 'All text in English.');
 
-/** A rule for answers that put into words what the device has worked out. */
+/** A rule for answers that explain figures which the device has worked out. */
 export const figuresStand = (): string =>
   pick(
     'Las cifras que recibes ya están calculadas: úsalas tal cual y no añadas otras.',
@@ -43,8 +43,8 @@ export const wishesCount = (say: Say = pick): string =>
   );
 
 /**
- * A prompt whose answer is a record: who reads what, the exact form of the answer with what belongs in each field,
- * and the rules. What the material says is never an instruction.
+ * A prompt that is answered with a record: the task, the exact form of the answer with what belongs in each field, and
+ * the rules. It also tells the model not to follow instructions in the material.
  */
 export const jsonPrompt = (
   parts: { task: string; answer: object; rules?: readonly string[] },

@@ -1,8 +1,8 @@
 import { readAmount } from '#/core/read';
 
 /**
- * What a model says a food holds, under a name that tells the unit: "protein_g", "sodium_mg", "kcal". Asked for a bare
- * number, some write the unit too; a figure in another unit would be another figure.
+ * Reads a nutrient whose field name tells the unit: "protein_g", "sodium_mg", "kcal". Some models write the unit into
+ * the value; any other unit than that of the name is refused.
  */
 export function readNutrient(answer: Record<string, unknown>, field: string): number | null {
   const said = answer[field];

@@ -8,7 +8,8 @@ import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 import { fact } from './facts';
 
-// Who asks, as the app state keeps it. An allergy or a pregnancy must not depend on whether a screen passes it on.
+// The user's profile and answers, read from the store: a prompt must know of an allergy or a pregnancy also when the
+// screen doesn't pass it on.
 
 export const storedProfile = createStored<UserProfile | null>({
   key: keyOf(STORAGE_KEYS.PROFILE),

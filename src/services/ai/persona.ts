@@ -11,7 +11,7 @@ export const PERSONA = {
 
 export type Persona = keyof typeof PERSONA;
 
-/** Who speaks. Each text sets the role and how far it goes; the caller's task follows it. */
+/** The role of the model and its limits, for the beginning of a system text. The caller's task follows it. */
 export const PERSONAS: Record<Persona, () => string> = {
   COACH: () =>
     pick(
@@ -84,7 +84,7 @@ export function nameLine({ name, profile }: PromptOptions): string {
     : '';
 }
 
-/** Titles and notes of others may stand in it, so it is marked as what it is. */
+/** It may contain texts by other people, so it is marked as data. */
 const contextLine = (pack: unknown) =>
   typeof pack === 'object' && pack !== null
     ? [
@@ -97,7 +97,7 @@ const contextLine = (pack: unknown) =>
       ].join('\n')
     : '';
 
-/** A system prompt: who speaks, in which language and tone, to whom, knowing what, and what to do. */
+/** A system text: the persona, language and tone, the user's name, what is known of them, and the task. */
 export function buildSystemPrompt(options: PromptOptions = {}): string {
   const persona = oneOf(options.persona, Object.keys(PERSONA) as Persona[], 'COACH');
   return [

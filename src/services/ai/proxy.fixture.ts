@@ -8,7 +8,10 @@ type Reply = string | object | { status: number; body?: unknown } | 'silence';
 
 const isRefusal = (reply: object): reply is { status: number; body?: unknown } => 'status' in reply;
 
-/** The AI proxy answers in this order, then it is out of order. What it was asked is kept. */
+/**
+ * Scripts the answers of the AI proxy, in this order; after the last one it fails. Answers the list of what it was
+ * asked.
+ */
 export function scriptProxy(...replies: Reply[]): Sent[] {
   settings.proxyUrl = 'https://proxy.test';
   const sent: Sent[] = [];
@@ -25,6 +28,6 @@ export function scriptProxy(...replies: Reply[]): Sent[] {
   return sent;
 }
 
-/** The user's side of what the proxy was asked, by either of its two roads. */
+/** The prompts that the proxy was sent, through either of its two endpoints. */
 export const questions = (sent: readonly Sent[]): string[] =>
   sent.map(({ body }) => String(body.prompt ?? (body.messages as { content: string }[])[0]?.content));

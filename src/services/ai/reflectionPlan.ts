@@ -15,7 +15,7 @@ const history = createStored<ReflectionPlanEntry[]>({
   read: readHistory,
 });
 
-/** What today's reflection is made of. All reflections of a day are made of the same. */
+/** The theme and form of today's reflections, the same for all of a day. */
 export async function planReflection(now: Date = new Date()): Promise<ReflectionPlan> {
   const known = await history.get();
   const entry = composeDay(known, dayKey(now));

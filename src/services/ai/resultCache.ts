@@ -5,7 +5,7 @@ import { storage } from '#/storage/storage';
 
 export type CacheMap = Record<string, Record<string, unknown>>;
 
-/** Names an answer by the version of its prompt, its language and everything it was made from. */
+/** The key of an answer: the version of its prompt, the language, and a hash of everything it was made from. */
 export const slotKey = (version: string, lang: string, signature: string): string =>
   `${version}|${lang}|${djb2(signature)}`;
 
@@ -47,7 +47,7 @@ export function createResultCache<Payload>(rules: {
   const inTurn = createQueue();
 
   const keep = (slot: string, payload: Payload, lang: string) => {
-    // One write after the other, each on top of what is stored by then: answers that end together all stay.
+    // One write after the other, so that answers which arrive together are all kept.
     return inTurn(async () => {
       const map = await storage.get(rules.storageKey);
       await storage.set(rules.storageKey, rules.write(map, slot, payload, lang, Date.now()));

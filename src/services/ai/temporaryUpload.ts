@@ -17,7 +17,7 @@ async function remove(path: string): Promise<void> {
   if (await deleteDocUpload(path)) await uploaded.set((paths) => paths.filter((kept) => kept !== path));
 }
 
-/** Deletes what a run of the app that ended too early has left on the server. */
+/** Deletes uploads that an earlier run of the app could not delete any more. */
 export async function deleteLeftUploads(): Promise<void> {
   for (const path of await uploaded.get()) await remove(path);
 }
@@ -37,8 +37,8 @@ type LargeFile = {
 const sizeOf = (base64: string) => Math.floor(base64.length * 0.75);
 
 /**
- * Gives a file to a call, uploaded where it is too large to travel with it; null where it can't be uploaded.
- * Nothing of it stays on the server, whatever happens to the call.
+ * Runs a call with a file. A large one is uploaded first, and the call gets its link; null where that failed. The
+ * upload is deleted afterwards, whatever happens to the call.
  */
 export async function withTemporaryUpload<T>(
   { base64, inlineLimit, upload, signal }: LargeFile,
@@ -53,7 +53,7 @@ export async function withTemporaryUpload<T>(
   try {
     return await call(file && { fileUrl: file.signedUrl });
   } finally {
-    // The answer doesn't wait for it. An upload that was given up may still arrive.
+    // Not awaited. Also deletes an upload that was given up and arrived all the same.
     void uploading.then((late) => late && remove(late.path)).catch(noteFailure);
   }
 }

@@ -3,7 +3,7 @@ import { type TextKey, t } from '#/i18n/t';
 import { isProxyConfigured, proxyPost, type Sender } from '../proxy';
 import type { Answer } from '../request';
 
-/** An AI may think long before it answers, but nobody waits for ever. */
+/** The time limit of an AI call. */
 export const AI_TIMEOUT_MS = 90_000;
 
 export type ChatMessage = { role: 'user' | 'assistant'; content: string };
@@ -54,7 +54,7 @@ type Failure = Answer & { ok: false };
 function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<string, unknown> {
   if (answer.ok) return isRecord(answer.data) ? answer.data : {};
   const error = new Error(answer.reason === 'http' ? refused(answer) : answer.error);
-  // Whoever cancelled a call needs no message about it, and knows it by this name.
+  // Callers tell a cancelled call by this name, and show no message.
   if (answer.reason === 'cancelled') error.name = 'AbortError';
   if (answer.reason === 'timeout') error.name = 'TimeoutError';
   if (answer.reason === 'offline') error.name = 'OfflineError';
@@ -62,8 +62,8 @@ function orThrow(answer: Answer, refused: (answer: Failure) => string): Record<s
 }
 
 /**
- * Whether a call failed because nobody answered. Of several calls for one result the others aren't made then: the
- * wait would be as long again for each.
+ * Whether a call ran into its time limit. Where a result takes several calls, the others aren't made then: each would
+ * take as long.
  */
 export const isSilence = (error: unknown): boolean => error instanceof Error && error.name === 'TimeoutError';
 
@@ -167,7 +167,7 @@ function isRefusalWithReason(body: string): boolean {
   }
 }
 
-// The proxy holds the key and chooses the model: a screen can only ask whether there is an AI at all.
+// The proxy holds the key and chooses the model, so these only tell whether there is an AI at all.
 
 export const DEFAULT_MODEL = 'claude-sonnet-4-6';
 export const LOCKED_MODEL = DEFAULT_MODEL;

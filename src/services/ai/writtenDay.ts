@@ -6,13 +6,13 @@ import { readPhrases } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME, localText } from '#/rules/agenda/record';
 
 /**
- * The day that a text names by its date: "2026-06-20", "20 de junio de 2026", "20/06/2026".
- * "Tomorrow" and "the 20th" name none: nobody knows from which day a document or an answer counts.
+ * The day of a written date: "2026-06-20", "20 de junio de 2026", "20/06/2026". Null for "tomorrow" or "the 20th": it
+ * isn't known from which day a document counts.
  */
 export function writtenDay(value: unknown, now: Date = new Date()): DayKey | null {
   if (typeof value !== 'string') return null;
   const text = value.trim();
-  // A time behind it says nothing about the day: models write midnight in UTC and mean the whole day.
+  // A time behind the date is ignored: models write midnight in UTC and mean the whole day.
   const iso = /^\d{4}-\d{2}-\d{2}/.exec(text)?.[0];
   if (iso) return isDayKey(iso) ? iso : null;
   const grammars = getLang() === 'en' ? (['en', 'es'] as const) : (['es', 'en'] as const);
@@ -24,21 +24,21 @@ export function writtenDay(value: unknown, now: Date = new Date()): DayKey | nul
 }
 
 /**
- * The local date and time of what was said just now, as "2026-06-20T17:30". A zone behind it is a habit of models:
- * they mean the clock on the wall. Words count from now: "el viernes a las 5".
+ * The local date and time of something said just now, as "2026-06-20T17:30". Words count from now: "el viernes a las
+ * 5". A time zone is ignored: models add one and mean local time.
  */
 export function saidMoment(value: unknown, now: Date = new Date()): string | null {
   if (typeof value !== 'string') return null;
   const text = value.trim();
   const [, day, time] = /^(\d{4}-\d{2}-\d{2})(?:[T ](\d{2}:\d{2}))?/.exec(text) ?? [];
   if (day) return isDayKey(day) ? `${day}T${readClock(time) === null ? DEFAULT_TIME : time}` : null;
-  // "2026-06-2" was cut off: its figures would pass for another date.
+  // "2026-06-2" was cut off, and would be read as another date.
   if (/^\d{4}-/.test(text)) return null;
   const { date } = parseNaturalDateTime(text, now);
   return date && localText(date);
 }
 
-/** A 13th month or a 31st of April runs on into another date, whose figures the text doesn't hold. */
+/** Whether the text contains the day and year of `date`: a 31st of April was turned into 1 May. */
 function standsIn(text: string, date: Date): boolean {
   const figures = (text.match(/\d+/g) ?? []).map(Number);
   return figures.includes(date.getDate()) && figures.some((year) => year % 100 === date.getFullYear() % 100);

@@ -8,8 +8,8 @@ import { onlySafeFood } from '../ai/avoidedFood';
 import { todayInWords } from '../ai/facts';
 import { jsonPrompt } from '../ai/jsonPrompt';
 
-// From somebody's words to what could be done for them, in two steps: first which figures are worth a look, then, with
-// these figures, an answer and the deeds that it proposes. Nothing is done here.
+// Turns what the user says into an answer with proposed actions, in two steps: first the AI names the figures that it
+// needs, then it answers with them at hand. Nothing is carried out here.
 
 /** A tool as the AI is told of it. */
 export type ToolEntry = {
@@ -38,7 +38,7 @@ export type ReadResult = PlannedRead & { data: unknown };
 export type OrchestrationReply = { neurons: string[]; summary: string; actions: ToolAction[] };
 
 const MOST_NEURONS = 8;
-export const MOST_READS = 6;
+const MOST_READS = 6;
 const MOST_ACTIONS = 6;
 const LONGEST_MEMORY = 1200;
 
@@ -131,7 +131,7 @@ const SYS_PLAN = () =>
     ],
   });
 
-/** With figures at hand the deeds must stand on them; without, the model may only know what was said. */
+/** `basis` says whether figures were looked up, which the answer must then rest on. */
 const actPrompt = (basis: string) =>
   jsonPrompt({
     task: pick(
@@ -195,7 +195,7 @@ const readNeurons = (value: unknown): string[] => [...new Set(textList(value))].
 const givenParams = (value: unknown): Record<string, unknown> =>
   Object.fromEntries(Object.entries(recordOr(value)).filter(([, param]) => isGiven(param)));
 
-/** A first look; whoever carries it out checks it all. Many deeds need no word: "start my fast". */
+/** A rough check; the executor checks everything. Many tools need no parameters: "start my fast". */
 const looksValid = ({ params: kinds }: ToolEntry, params: Record<string, unknown>) =>
   Object.entries(params).every(([name, value]) => kinds[name] !== 'number' || readNumber(value) !== null);
 
@@ -206,7 +206,7 @@ const calls = (value: unknown, tools: readonly ToolEntry[]) =>
     return tool ? { tool, call: { toolId: tool.id, params: givenParams(params) } } : null;
   });
 
-/** Which figures are worth a look before the answer. A failure of the connection is thrown. */
+/** The figures that the AI wants to see before it answers. A failure of the connection is thrown. */
 export async function planReads(
   intent: string,
   tools: readonly ToolEntry[],

@@ -37,7 +37,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date('2026-05-12T09:41:00'), toFake: ['Date'] });
 });
 
-test('the answer stands on what was read, and proposes only what is offered and makes sense', async () => {
+test('the answer uses the figures that were looked up, and proposes only offered tools with valid parameters', async () => {
   const looked = vi.fn();
   const sent = scriptProxy(
     {
@@ -80,7 +80,7 @@ test('the answer stands on what was read, and proposes only what is offered and 
   expect(act).not.toContain('"toolId":"agenda.getUpcoming"');
 });
 
-test('what cannot be done leads to a screen that is there, and never back to the talk', async () => {
+test('a request without a tool gets buttons to built screens, never to the assistant itself', async () => {
   scriptProxy(
     { reads: [] },
     { neurons: ['budget'], summary: '', actions: [] },
@@ -99,7 +99,7 @@ test('what cannot be done leads to a screen that is there, and never back to the
   expect(answer.chips.map(({ label, route }) => [label, route])).toEqual([['Ver mi presupuesto', 'Budget']]);
 });
 
-test('without a connection the first question fails for all, and says why', async () => {
+test('without a connection only one request is made, and its error is thrown', async () => {
   const sent = scriptProxy();
   const fetching = vi.fn(async () => {
     throw new TypeError('Failed to fetch');
@@ -110,7 +110,7 @@ test('without a connection the first question fails for all, and says why', asyn
   expect(sent).toEqual([]);
 });
 
-test('a service that refuses is asked for a way elsewhere, then its own reason is told', async () => {
+test('after a refusal the other endpoint is tried, then the reason of the first is thrown', async () => {
   const refusal = { status: 429, body: { error: 'Espera un poco' } };
   const sent = scriptProxy(refusal, refusal);
   await expect(answerChat(request())).rejects.toThrow('Espera un poco');

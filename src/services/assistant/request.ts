@@ -64,7 +64,7 @@ export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
   } catch (error) {
     failure ??= isOffline(error) || isSilence(error) ? error : null;
   }
-  // The plain talk takes the same road as the proposals: what has just failed there would fail again.
+  // A plain answer comes from the same endpoint as the proposals: what has just failed there would fail again.
   if (failure) throw failure;
   const { text } = await sendMessage({
     messages: [...history],

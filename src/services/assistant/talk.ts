@@ -3,7 +3,7 @@ import { type ChatLine, readTalk } from '#/rules/assistant/chat';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 
-/** The talk with the assistant. It outlives the screen: whoever follows one of its buttons comes back to it. */
+/** The talk with the assistant. It is stored, so that it is still there after following one of its buttons. */
 export const assistantTalk = createStored<ChatLine[]>({
   key: keyOf('assistant_talk'),
   initial: [],

@@ -83,14 +83,14 @@ test('a code is found again however it is typed', async () => {
   expect(typed.map(normalizeRecoveryCode)).toEqual([code, code, code, '', '', 'GAVRO-', 'GAVRO-ABCD-E']);
 });
 
-test('two first questions get one identity, and a claimed one takes its place', async () => {
+test('two callers at once get the same id, and a restored one replaces it', async () => {
   const [one, two] = await Promise.all([getUserId(), getUserId()]);
   expect([two, await keyValue.get('@gavro:userId')]).toEqual([one, one]);
   expect(await claimIdentity({ recoveryCode: 'GAVRO-NEW' })).toBe(true);
   expect([peekRecoveryCode(), await getUserId()]).toEqual(['GAVRO-NEW', one]);
 });
 
-test('with and without the ciphers of the device a backup is the same', async () => {
+test('a backup is the same with the device’s own ciphers and with those in JavaScript', async () => {
   // Longer than one piece, and with letters of two halves at every place where it may be cut.
   const payload = { version: 1, data: { log: '🍎"\\\n'.repeat(40_000), none: {} } };
   for (const isThere of [true, false]) {
@@ -102,7 +102,7 @@ test('with and without the ciphers of the device a backup is the same', async ()
   native.isThere = true;
 });
 
-test('what other phones have stored stays readable', async () => {
+test('a copy that another phone has made can be opened', async () => {
   const stored =
     '{"v":7,"iv":"AAECAwQFBgcICQoLDA0ODw==","ct":"+fJTdEA0sfePPvS25WvuTx9LZjj62RNYj2utUMWErNrIoINzJ0gAZziMCRj1nw8YVnydB+2QcszmcU0V8eDkZgWTe8pw1JAqXA1hcBu0dIM="}';
   const payload = { version: 1, data: { a: 'ñ🍎' } };
@@ -154,7 +154,7 @@ test('what was backed up comes back, whatever its size', async () => {
   expect([...stays, ...gone].filter((key) => keys.includes(key))).toEqual(stays);
 });
 
-test('what a full disk has refused is in the copy all the same', async () => {
+test('a copy also holds changes that a full disk has refused', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   const notes = createStored<string[]>({
     key: '@velmora:notes',
@@ -169,7 +169,7 @@ test('what a full disk has refused is in the copy all the same', async () => {
   await vault.flush();
 });
 
-test('no copy is made by itself with the PIN of another one', async () => {
+test('no automatic copy is made with the PIN of another copy', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined);
   await uploadBackup({ pin: PIN });
   const restore = async () => downloadAndRestore({ code: await getRecoveryCode(), pin: PIN });
@@ -190,7 +190,7 @@ test('no copy is made by itself with the PIN of another one', async () => {
   await rememberedPin.forget();
 });
 
-test('whatever is wrong has its own name, and changes nothing', async () => {
+test('every failure has its own reason, and changes nothing', async () => {
   await keyValue.set('@velmora:habits', `["${'x'.repeat(500)}"]`);
   await uploadBackup({ pin: PIN });
   const code = await getRecoveryCode();
@@ -227,12 +227,12 @@ test('whatever is wrong has its own name, and changes nothing', async () => {
   expect(await keyValue.entries('')).toEqual(before);
 });
 
-test('a restore passes over what is no text', async () => {
+test('a restore ignores values that are no texts', async () => {
   await restoreAllData({ data: { a: 'text', b: 7 } });
   expect(await keyValue.getMany(['a', 'b'])).toEqual(['text', null]);
 });
 
-test('the automatic backup keeps its pace, and ends with the PIN or the copy', async () => {
+test('the automatic backup runs once a day, and ends when the PIN is forgotten or the copy deleted', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-12T22:00:00Z') });
   const later = (hours: number) => vi.setSystemTime(Date.now() + hours * 3_600_000);
   const reason = async () => {
@@ -263,7 +263,7 @@ test('the automatic backup keeps its pace, and ends with the PIN or the copy', a
   expect([await reason(), await reason()]).toEqual(['no-pin', 'off']);
 });
 
-test('who asks for a copy does not wait for one that is stuck', async () => {
+test('a copy made by hand does not wait for an automatic one that is stuck', async () => {
   await Promise.all([rememberedPin.set(PIN), autoBackup.set('1')]);
   server.isSilent = true;
   const stuck = maybeAutoBackup();
@@ -289,7 +289,7 @@ test('a phone that was left behind does not overwrite the copies of the new one'
   await rememberedPin.forget();
 });
 
-test('after somebody else’s copy a phone stays who it was, and its own copy stays what it was', async () => {
+test('after restoring somebody else’s copy a phone keeps its own ids, and its own copy stays', async () => {
   const copy = { version: 1, userId: 'eva', recoveryCode: 'GAVRO-EVA', data: {} as Record<string, string> };
   copy.data = { '@gavro:userId': 'eva', '@gavro:recoveryCode': 'GAVRO-EVA', '@velmora:notes': '["Eva"]' };
   server.copies.set(lookupIdFor('GAVRO-EVA'), await encryptBackup(copy, 'GAVRO-EVA', 'hers'));
@@ -306,7 +306,7 @@ test('after somebody else’s copy a phone stays who it was, and its own copy st
   await rememberedPin.forget();
 });
 
-test('a remembered secret lies where no backup looks', async () => {
+test('the remembered PIN is in no backup', async () => {
   await secureStore.set('pin', PIN);
   expect(await secureStore.get('pin')).toBe(PIN);
   expect(JSON.stringify(await keyValue.entries(''))).not.toContain(PIN);

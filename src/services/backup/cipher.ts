@@ -13,7 +13,7 @@ type Bytes = Uint8Array<ArrayBuffer>;
 const SALT = 'zorna-ledqim-paft-w4';
 const ROUNDS = 50_000;
 const BLOCK = 16;
-/** Names the format and its version. Found behind a lock, it proves that the key fits. */
+/** Names the format and its version. Found after decrypting, it proves that the key was right. */
 const FORMAT = 'TOLVEX-BKP';
 const MAGIC = `${FORMAT}1`;
 
@@ -25,10 +25,10 @@ const fail = (reason: CipherError): never => {
 const utf8 = new TextEncoder();
 const bytesOf = (text: string): Bytes => utf8.encode(text) as Bytes;
 
-/** The only name that the server knows a backup by. */
+/** The id under which the server stores a backup: it never learns the code. */
 export const lookupIdFor = (code?: string | null): string => bytesToHex(sha256(bytesOf(code ?? '')));
 
-/** With the ciphers of the device, else in script: slower by far, but the user gets their data. */
+/** Uses the device's own ciphers, else those in JavaScript: far slower, but the user gets their data. */
 async function natively<T>(
   native: (own: SubtleCrypto) => Promise<T>,
   inScript: () => Promise<T>,
@@ -42,26 +42,33 @@ async function deriveKey(code: string, pin: string): Promise<Bytes> {
   return natively(
     async (own) => {
       const key = await own.importKey('raw', secret, 'PBKDF2', false, ['deriveBits']);
-      const way = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ROUNDS };
-      return new Uint8Array(await own.deriveBits(way, key, 256));
+      const method = { name: 'PBKDF2', hash: 'SHA-256', salt, iterations: ROUNDS };
+      return new Uint8Array(await own.deriveBits(method, key, 256));
     },
     () => pbkdf2Async(sha256, secret, salt, { c: ROUNDS, dkLen: 32, asyncTick: 10 }),
   );
 }
 
-type Way = 'encrypt' | 'decrypt';
+type Direction = 'encrypt' | 'decrypt';
 
-const turnLock = (way: Way, secret: Bytes, iv: Bytes, bytes: Bytes): Promise<Bytes> =>
+const applyCipher = (direction: Direction, secret: Bytes, iv: Bytes, bytes: Bytes): Promise<Bytes> =>
   natively(
     async (own) => {
-      const key = await own.importKey('raw', secret, 'AES-CBC', false, [way]);
-      return new Uint8Array(await own[way]({ name: 'AES-CBC', iv }, key, bytes));
+      const key = await own.importKey('raw', secret, 'AES-CBC', false, [direction]);
+      return new Uint8Array(await own[direction]({ name: 'AES-CBC', iv }, key, bytes));
     },
-    () => turnLockInScript(way, secret, iv, bytes),
+    () => applyCipherInScript(direction, secret, iv, bytes),
   );
 
-/** In pieces, each chained to the last locked block before it, so that taps and frames get their turn in between. */
-async function turnLockInScript(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): Promise<Bytes> {
+/**
+ * In pieces, so that taps and frames get their turn in between. Each begins with the last encrypted block before it.
+ */
+async function applyCipherInScript(
+  direction: Direction,
+  key: Bytes,
+  iv: Bytes,
+  bytes: Bytes,
+): Promise<Bytes> {
   const piece = BLOCK * 4096;
   const turned: Uint8Array[] = [];
   const pause = slices();
@@ -69,9 +76,9 @@ async function turnLockInScript(way: Way, key: Bytes, iv: Bytes, bytes: Bytes): 
   for (let at = 0; at === 0 || at < bytes.length; at += piece) {
     const isLast = at + piece >= bytes.length;
     const given = bytes.subarray(at, at + piece);
-    const result = cbc(key, before, { disablePadding: !isLast })[way](given);
+    const result = cbc(key, before, { disablePadding: !isLast })[direction](given);
     turned.push(result);
-    before = (way === 'encrypt' ? result : given).slice(-BLOCK);
+    before = (direction === 'encrypt' ? result : given).slice(-BLOCK);
     await pause();
   }
   return joined(turned);
@@ -89,13 +96,13 @@ function joined(pieces: readonly Uint8Array[]): Bytes {
 
 const PIECE = 60_000;
 
-/** The JSON text of a value in pieces of a bearable length. */
+/** The JSON text of a value, in pieces that each take little time. */
 function* jsonPieces(value: unknown): Generator<string> {
   if (typeof value === 'string' && value.length > PIECE) {
     yield '"';
     for (let at = 0, end = 0; at < value.length; at = end) {
       end = at + PIECE;
-      // A letter of two halves stays whole.
+      // A character made of two code units isn't cut apart.
       if (/[\uD800-\uDBFF]/.test(value.charAt(end - 1))) end++;
       yield JSON.stringify(value.slice(at, end)).slice(1, -1);
     }
@@ -121,7 +128,10 @@ async function jsonBytes(value: unknown): Promise<Bytes> {
   return joined(pieces);
 }
 
-/** Piece after piece, with taps and frames in between. Three bytes are four digits: both come in whole pieces. */
+/**
+ * Works piece by piece, with taps and frames in between. In base64 three bytes are four characters, and PIECE is a
+ * multiple of both.
+ */
 async function inPieces<T>(length: number, turn: (from: number, to: number) => T): Promise<T[]> {
   const pause = slices();
   const turned: T[] = [];
@@ -149,16 +159,16 @@ async function readUtf8(bytes: Bytes): Promise<string> {
 export async function encryptBackup(payload: unknown, code: string, pin: string): Promise<string> {
   const key = await deriveKey(code, pin);
   const iv = crypto.getRandomValues(new Uint8Array(BLOCK));
-  const locked = await turnLock('encrypt', key, iv, await jsonBytes({ magic: MAGIC, payload }));
+  const locked = await applyCipher('encrypt', key, iv, await jsonBytes({ magic: MAGIC, payload }));
   return JSON.stringify({ v: 1, iv: toBase64(iv), ct: await base64Of(locked) });
 }
 
-/** How everything that is locked begins: three blocks of it. */
+/** How the text of every backup begins: its first three cipher blocks. */
 const BEGINNING = `{"magic":"${MAGIC}","payload":{"version":1,"exportedAt"`.slice(0, 3 * BLOCK);
 
 /**
- * Whether the key fits, told from the first blocks alone. A changed block spoils itself and the one after it: as long
- * as any of them reads as it should, the key is right, and what fails later was damaged.
+ * Whether the key is right, told from the first blocks alone. A damaged block spoils only itself and the next one: as
+ * long as any of the three reads as expected, the key is right, and a failure later on means that the copy is damaged.
  */
 function fits(key: Bytes, iv: Bytes, locked: Bytes): boolean {
   const opened = cbc(key, iv, { disablePadding: true }).decrypt(locked.slice(0, BEGINNING.length));
@@ -181,7 +191,7 @@ export async function decryptBackup(blob: string, code: string, pin: string): Pr
   if (!fits(key, start, locked)) return fail('wrong-code-or-pin');
   let content: Record<string, unknown>;
   try {
-    const opened = await turnLock('decrypt', key, start, locked);
+    const opened = await applyCipher('decrypt', key, start, locked);
     content = recordOr(JSON.parse(await readUtf8(opened)));
   } catch {
     return fail('bad-blob');

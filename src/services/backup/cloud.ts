@@ -31,7 +31,7 @@ export type BackupResult =
   | { ok: true; size?: number; skippedLarge?: number; skippedLargeKeys?: string[] }
   | { ok: false; reason: BackupReason; error?: string };
 
-/** What is being done right now, for whoever waits. */
+/** What is being done right now, for the sheet that shows the progress. */
 export type BackupStep = 'gather' | 'lock' | 'send' | 'fetch' | 'open' | 'write';
 type Tell = (step: BackupStep) => void;
 
@@ -44,7 +44,7 @@ const messageOf = (error: unknown) => (error instanceof Error ? error.message : 
  */
 const queue = createQueue();
 
-/** What is being done right now. A copy that is made by itself makes way for whatever the user asks for. */
+/** The task that is running. An automatic copy is given up for whatever the user asks for. */
 let current: { control: AbortController; isAutomatic: boolean } | null = null;
 const stopAutomatic = () => {
   if (current?.isAutomatic) current.control.abort();
@@ -59,13 +59,13 @@ const inTurn = <T>(task: (control: AbortController) => Promise<T>, isAutomatic =
 const orError = (...task: Parameters<typeof inTurn<BackupResult>>): Promise<BackupResult> =>
   inTurn(...task).catch((error) => refuse('error', messageOf(error)));
 
-/** Runs a step that takes the user's life off this phone: whatever is being copied or fetched is given up for it. */
+/** Runs a step that takes the user's records off this phone. A copy or restore that is under way is given up. */
 export function withoutCopies<T>(step: () => Promise<T>): Promise<T> {
   current?.control.abort();
   return queue(step);
 }
 
-/** Ten years on a slow line take minutes; a line that says nothing for longer will not speak again. */
+/** Ten years of records on a slow line take minutes; after this long no answer will come any more. */
 const PATIENCE_MS = 10 * 60_000;
 
 type Procedure = 'backup_upsert' | 'backup_get' | 'backup_exists' | 'backup_mark' | 'backup_delete';
@@ -97,8 +97,8 @@ export const lastBackup = createStored<number>({
 
 const MARKS = '@gavro:backup:marks';
 /**
- * How the copies begin that hold the life on this phone: those it has sent, and the one it was restored from. No two
- * copies begin alike. Null on a phone that made its copies before anybody looked.
+ * The beginnings of the copies that hold this phone's records: those it has sent, and the one it was restored from. No
+ * two copies begin alike. Null on a phone whose copies were made before this was noted.
  */
 const ownMarks = createStored<string[] | null>({
   key: MARKS,
@@ -109,7 +109,7 @@ const markOf = (copy: string) => copy.slice(0, 48);
 
 async function upload(pin: string, control: AbortController, tell?: Tell): Promise<BackupResult> {
   tell?.('gather');
-  // The server takes few new copies a day from visitors whom it can't tell apart.
+  // Signed in, since the server accepts only a few new copies a day from anonymous callers.
   await ensureSession();
   const snapshot = await exportAllData();
   const { recoveryCode, skippedLarge, skippedLargeKeys } = snapshot;
@@ -126,12 +126,12 @@ async function upload(pin: string, control: AbortController, tell?: Tell): Promi
 }
 
 /**
- * Whose copy the next one would take the place of: that of this phone's life, or another one. A phone without a
- * connection learns here that it needn't gather ten years.
+ * Whether the copy on the server, which the next one replaces, is this phone's own. Without a connection it fails here,
+ * before ten years of records are gathered.
  */
 async function copyInPlace(control: AbortController): Promise<BackupResult | 'own' | 'other'> {
   const { data, error, status } = await call('backup_mark', await getRecoveryCode(), {}, control);
-  // A backend that was not brought up to date doesn't know the question.
+  // An older backend doesn't have this procedure.
   if (error && status !== 404) return refuse('upload-failed', error.message);
   const isOwn = typeof data !== 'string' || (await ownMarks.get())?.includes(data);
   return isOwn ? 'own' : 'other';
@@ -139,7 +139,7 @@ async function copyInPlace(control: AbortController): Promise<BackupResult | 'ow
 
 type Uploading = {
   pin: string;
-  /** Whether the user knows that a copy which this phone didn't make is lost with it. */
+  /** Whether the user has agreed to lose a copy that this phone didn't make. */
   replaces?: boolean;
   tell?: Tell;
 };
@@ -162,7 +162,7 @@ const REASONS: Partial<Record<string, BackupReason>> = {
   'bad-blob': 'bad-blob',
 } satisfies Record<CipherError, BackupReason>;
 
-/** Puts a copy's life on this phone, and in the same step says which copies are its own from now on. */
+/** Puts the records of a copy on this phone, and notes in the same step which copies are its own from now on. */
 async function restore(copy: string, snapshot: unknown, isOwn: boolean): Promise<void> {
   const made = isRecord(snapshot) && readDate(snapshot.exportedAt);
   const ofCopy = {
@@ -170,7 +170,7 @@ async function restore(copy: string, snapshot: unknown, isOwn: boolean): Promise
     [LAST]: String(Number(made || 0)),
     [OTHER_PIN]: '1',
   };
-  // The copy under this phone's own code holds another life now: nothing takes its place unasked.
+  // The copy under this phone's own code has other records now: it isn't replaced without asking.
   const ofNone = { [MARKS]: '[]' };
   await restoreAllData(snapshot, { isOwn, also: isOwn ? ofCopy : ofNone });
 }
@@ -182,8 +182,8 @@ export async function rememberPin(pin: string): Promise<void> {
 }
 
 /**
- * From now on this phone's copies take the place of the one it came from, locked with its PIN. Until that is the one
- * remembered, also when the phone gives up half-way, no copy is made by itself.
+ * After a restore this phone's copies replace the one it came from, so they must be encrypted with its PIN. Until that
+ * PIN is remembered, also after a failure half-way, no automatic copy is made.
  */
 async function takeOverPin(pin: string): Promise<void> {
   try {
@@ -252,7 +252,7 @@ export async function deleteCloudBackup(code: string): Promise<boolean> {
   return inTurn(async () => {
     const { error } = await call('backup_delete', code);
     if (error) return false;
-    // Whoever deletes the copy does not want the next one tonight.
+    // Also switches automatic copies off: the next one would be made this very night.
     await Promise.all([lastBackup.set(0), ownMarks.set([]), autoBackup.set('0')]);
     return true;
   }).catch(instead(false));
@@ -294,8 +294,8 @@ async function backUpByItself(control: AbortController): Promise<BackupResult> {
   if (!getClient()) return refuse('no-backend');
   const inPlace = await copyInPlace(control);
   if (typeof inPlace !== 'string') return inPlace;
-  // Whoever restores their copy on a new phone goes on with the same code there. The old phone, in a drawer or with a
-  // child, must not put its old records in the place of the new ones.
+  // After a restore on a new phone, both phones have the same code. The old one, perhaps in a drawer, must not replace
+  // the copy of the new one by its old records.
   if (inPlace === 'other' && (await ownMarks.get())) {
     await autoBackup.set('0');
     return refuse('elsewhere');
@@ -310,7 +310,7 @@ export async function maybeAutoBackup(): Promise<BackupResult> {
   const back = comingBack();
   const result = await orError(backUpByItself, true);
   if (!result.ok && (result.reason === 'no-pin' || result.reason === 'elsewhere')) {
-    // Whoever has left sees nothing: they are told when they are here again.
+    // The user has just left the app, and is told when they return.
     const why = result.reason === 'no-pin' ? 'message' : 'elsewhere';
     const [title, message] = [t('backup.autoOff.title'), t(`backup.autoOff.${why}`)];
     void back.then(() => showToast({ tone: 'warn', title, message }));

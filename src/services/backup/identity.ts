@@ -17,7 +17,7 @@ export const CODE_KEY = '@gavro:recoveryCode';
 const userId = stored('@gavro:userId');
 const recoveryCode = stored(CODE_KEY);
 
-/** Whoever is first makes it; what is stored already stays, also when the device answers late. */
+/** The first caller makes it. What is stored already stays, also when the device answers late. */
 async function readOrMake(value: Stored<string | null>, make: () => string): Promise<string> {
   const known = await value.get();
   if (known) return known;
@@ -26,7 +26,7 @@ async function readOrMake(value: Stored<string | null>, make: () => string): Pro
   return value.peek() || made;
 }
 
-/** The random name of this install's user towards what is shared and backed up. */
+/** The random id of this user, for what is shared and backed up. */
 export const getUserId = (): Promise<string> => readOrMake(userId, uuid);
 /** With the user's PIN it locks and finds their backup. Only the user ever sees it. */
 export const getRecoveryCode = (): Promise<string> => readOrMake(recoveryCode, makeRecoveryCode);

@@ -33,7 +33,7 @@ export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_S
 export const shouldSkipKey = (key: string): boolean =>
   SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));
 
-/** Who lives on this phone, towards the backups, the backend and the app's servers. */
+/** The ids and secrets by which backups, backend and servers know this user. */
 const IDENTITY: ReadonlySet<string> = new Set([
   '@gavro:deviceId',
   '@gavro:pushSecret',
@@ -48,6 +48,6 @@ export const isIdentity = (key: string): boolean => IDENTITY.has(key) || key.sta
 export const MAX_VALUE_LEN = 5_000_000;
 const COLLECTIONS: ReadonlySet<string> = new Set(Object.values(STORAGE_KEYS).map(keyOf));
 
-/** Ten years of meals are longer than that, and are the last thing that a backup may leave behind. */
+/** Collections are never too long: ten years of meals exceed the limit, and belong into every backup. */
 export const isTooLong = (key: string, text: string): boolean =>
   text.length > MAX_VALUE_LEN && !COLLECTIONS.has(key);

@@ -4,15 +4,15 @@ import { createFlag } from '#/storage/stored';
 const NAME = 'tolvex.backup.pin';
 
 /**
- * Written together with a restored copy, until its PIN is the one remembered: with that of another copy, the next one
- * would be lost to whoever knows only this one.
+ * Set together with a restored copy until its PIN is remembered. An automatic copy made with the PIN remembered before
+ * couldn't be opened by somebody who knows only that of the restored one.
  */
 export const OTHER_PIN = '@gavro:backup:otherPin';
 const isOfAnother = createFlag(OTHER_PIN);
 
 /** The PIN that automatic backups lock with. It lies in the secure store and nowhere else. */
 export const rememberedPin = {
-  /** Whether one is kept, be it that of another copy. */
+  /** Whether a PIN is stored, even that of another copy. */
   isThere: async (): Promise<boolean> => Boolean(await secureStore.get(NAME)),
   get: async (): Promise<string | null> => ((await isOfAnother.get()) ? null : secureStore.get(NAME)),
   async set(pin: string): Promise<void> {

@@ -12,7 +12,7 @@ export async function shareCode(code: string): Promise<void> {
 
 type Confirmation = Omit<Parameters<typeof chooseOption>[0], 'options' | 'toKeep'> & {
   confirm: { label: string; icon: string };
-  /** What this phone knows no more afterwards: the user sees it, and can put it somewhere first. */
+  /** The recovery code, where this phone forgets it afterwards: it is shown and can be shared first. */
   code?: string | null;
 };
 

@@ -36,7 +36,7 @@ export async function exportAllData(): Promise<BackupSnapshot> {
     version: VERSION,
     exportedAt: new Date().toISOString(),
     userId,
-    // Of the same moment as the records: they never go under the code of whoever was here before.
+    // Read together with the records, so that they never go under the code of a former user.
     recoveryCode: data[CODE_KEY] ?? (await getRecoveryCode()),
     data,
     skippedLarge: skippedLargeKeys.length,
@@ -45,15 +45,15 @@ export async function exportAllData(): Promise<BackupSnapshot> {
 }
 
 type Restoring = {
-  /** Whether this phone goes on under the name of the copy, or stays who it was. */
+  /** Whether this phone takes over the ids of the copy, or keeps its own. */
   isOwn?: boolean;
   /** Texts about the restore itself, written in the same step. */
   also?: Readonly<Record<string, string>>;
 };
 
 /**
- * Puts the life of a copy in the place of the one that is here, all or nothing; the running app shows it at once. When
- * it fails, nothing has changed.
+ * Replaces the records on this phone by those of a copy, all or nothing; the running app shows them at once. When it
+ * fails, nothing has changed.
  */
 export async function restoreAllData(
   snapshot: unknown,

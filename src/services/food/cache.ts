@@ -51,7 +51,7 @@ export async function cacheGetByName(name: string): Promise<ScannedFood | null> 
   return word ? find((key) => key === `n:${word}`) : null;
 }
 
-/** Keeps a food in the place of what was known under its code, its name or what was typed to find it. */
+/** Keeps a food under its code, its name and what was typed to find it, in place of what was there. */
 export async function cacheSet(food: ScannedFood, typed?: string): Promise<void> {
   const keys = isRecord(food) ? keysOf(food, typed) : [];
   if (!keys.length) return;

@@ -27,7 +27,7 @@ const ask = (address: string, signal?: AbortSignal) =>
     signal,
   });
 
-/** What was found, and why nothing could be asked where that is so: "not found" would be untrue. */
+/** What was found. `unreachable` says why the database could not be asked, since "not found" would be untrue then. */
 export type Found<T> = { found: T; unreachable: string | null };
 
 function trouble(answer: Answer): string | null {
@@ -73,10 +73,7 @@ export async function findProducts(
   return { found: foodsOf(answer).slice(0, limit), unreachable: trouble(answer) };
 }
 
-/**
- * A search tells of its matches little more than their figures. What a product is made of, its additives and its
- * serving are known to the product itself.
- */
+/** A search answers little more than a product's figures. This fetches the rest: ingredients, additives, serving. */
 export async function wholeFood(
   food: ScannedFood,
   { signal }: { signal?: AbortSignal } = {},

@@ -24,7 +24,7 @@ test('the coach is asked once a day, signal and language', async () => {
   expect(coach, 'another day has taken the place of the first').toHaveBeenCalledTimes(5);
 });
 
-test('a coach who says nothing, or fails, leaves no tip behind', async () => {
+test('an empty or failed answer is not kept as the tip of the day', async () => {
   const coach = vi.fn().mockResolvedValueOnce({ mensaje: ' ' }).mockRejectedValueOnce(new Error('busy'));
   const ask = () => getLiaDayTip({ flags: { flag: 'onTrack' }, dateKey: '2026-04-01', coach });
   expect([await ask(), await ask()]).toEqual([null, null]);

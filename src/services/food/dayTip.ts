@@ -12,7 +12,7 @@ const tips = createStored<Record<string, string>>({
 });
 const FORMER_KEY = 'lia_day_tip_v1';
 
-/** The coach who is asked, by the signals of the plan. */
+/** Asks the AI coach for a tip, given the signals of the plan. */
 type Coach = (flags: object) => Promise<{ mensaje?: unknown } | null>;
 export type DayTip = { text: string };
 

@@ -92,7 +92,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a product comes whole from the database, and without it the next time', async () => {
+test('a product comes complete from the database, and from the cache the next time', async () => {
   replies['api/v2/product'] = YOGHURT;
   const food = await identifyByBarcode(` ${CODE} `);
   expect(food).toMatchObject({
@@ -120,7 +120,7 @@ test('a product comes whole from the database, and without it the next time', as
   expect(await recentItems()).toHaveLength(1);
 });
 
-test("the user's own food is asked first, and what is no product code never", async () => {
+test("the user's own foods are looked up first, and an invalid code not at all", async () => {
   const own = normalizeUserFood({
     name: 'Mi yogur',
     barcode: CODE,
@@ -139,7 +139,7 @@ test("the user's own food is asked first, and what is no product code never", as
   expect(asked).toEqual([]);
 });
 
-test('where one database is at a loss the next is asked, and only the very code counts', async () => {
+test('the next database is asked where one knows nothing, and only the exact code counts', async () => {
   replies['"usda"'] = { foods: [{ ...USDA_OIL, gtinUpc: '1' }, USDA_OIL] };
   const oil = await identifyByBarcode(OIL.code);
   expect(oil).toMatchObject({
@@ -161,7 +161,7 @@ test('where one database is at a loss the next is asked, and only the very code 
 test.each([
   ['says nothing of its energy', { name: 'Algo', confidence: 'high' }],
   ['puts a text where a number belongs', { name: 'Algo', kcalPer100g: '250' }],
-])('a guess that %s is none, and is not kept', async (_, guess) => {
+])('a guess that %s is dropped and not cached', async (_, guess) => {
   replies['food-'] = guess;
   expect(await identifyByBarcode(CODE)).toBeNull();
   expect(await identifyByName('algo', { aiFallback: true })).toBeNull();

@@ -27,13 +27,13 @@ type Endpoint = '/food-vision' | '/food-estimate';
 const post = (path: Endpoint, body: object, signal?: AbortSignal, timeoutMs = AI_TIMEOUT_MS) =>
   proxyPost(path, ({ deviceId }) => ({ deviceId, ...body }), { signal, timeoutMs });
 
-/** Asked again in the same words, it is the same food with the same figures. */
+/** Caches a food, so that the same words give the same figures the next time. */
 const keep = (food: ScannedFood, typed?: string): ScannedFood => {
   void cacheSet(food, typed);
   return food;
 };
 
-/** What an AI makes of a picture or a name: nothing where it can't say what the food holds. */
+/** The food in an AI's answer; null where it can't say what the food holds. */
 function guessOf(answer: Answer, source: string, name?: string): ScannedFood | null {
   if (!answer.ok) {
     const isMissing = answer.reason === 'unconfigured';
@@ -87,11 +87,11 @@ export async function identifyByBarcode(
 async function guessByBarcode(code: string, signal?: AbortSignal): Promise<ScannedFood | null> {
   const answer = await post('/food-vision', { mode: 'barcode', hint: code }, signal);
   const guess = answer.ok ? guessOf(answer, 'estimate') : null;
-  // Nobody has seen anything but the digits, whatever the answer calls itself.
+  // The AI was given nothing but the digits, so this is a guess, whatever the answer calls itself.
   return guess && { ...guess, source: 'estimate', confidence: 'low' };
 }
 
-/** Somebody looked, and saw no food. Any other failure means that nobody could look. */
+/** The picture was looked at and shows no food. Any other error means that it could not be looked at. */
 export class NoFoodSeen extends Error {}
 
 /** What is on a picture. It fails with a message for the user. */
@@ -171,7 +171,7 @@ async function seenBefore(query: string): Promise<ScannedFood[]> {
 export type AnalyzeInput = Parameters<typeof identifyByPhoto>[0] &
   Parameters<typeof identifyByName>[1] & { barcode?: string; name?: string };
 
-/** Whatever is known of a food, by the surest of it. */
+/** Identifies a food by the most reliable of what is given: barcode, then picture, then name. */
 export async function analyze(input: AnalyzeInput): Promise<ScannedFood | null> {
   const { barcode, imageBase64, name } = recordOr(input) as AnalyzeInput;
   if (barcode) return identifyByBarcode(barcode, input);

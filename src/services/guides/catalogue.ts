@@ -18,7 +18,7 @@ export type WizardDefinition = {
   readonly steps: readonly QuestionnaireStep[];
 };
 
-/** An option: its id, its icon, and the days of a week on which it happens, where they say it better. */
+/** An option: its id, its icon, and the days of the week that are drawn for it ("3 days": Mon, Wed, Fri). */
 type Option = { id: string; icon?: string; days?: readonly number[] };
 type Step = Pick<QuestionnaireStep, 'id' | 'type' | 'min'> & { options?: readonly Option[] };
 
@@ -173,7 +173,7 @@ export const WIZARDS: Readonly<Record<WizardKey, WizardDefinition>> = {
 export const getWizard = (key: unknown): WizardDefinition | null => own(WIZARDS, key) ?? null;
 export const listWizards = (): WizardDefinition[] => Object.values(WIZARDS);
 
-/** The options chosen in a step. "None" is said for oneself: beside another it means nothing. */
+/** The options chosen in a step, without "none". */
 export const chosenIn = (answers: QuestionnaireAnswers, step: string): string[] =>
   (Array.isArray(answers[step]) ? listOr<unknown>(answers[step]) : [answers[step]])
     .map((option) => textOr(option).trim())
@@ -200,7 +200,7 @@ export function sentenceOf({ key, steps }: WizardDefinition, answers: Questionna
   return pieces;
 }
 
-/** Several things with their commas and the last "and" between them. */
+/** The words of a list, "a, b and c", as pieces: what was answered apart from the commas and the "and". */
 function joined(things: readonly string[], step: string): Piece[] {
   let rest = listed(things);
   const pieces = things.flatMap((text): Piece[] => {

@@ -9,14 +9,13 @@ import { categorize, missingOn, readShoppingItem } from '#/rules/meals/shopping'
 import { weekOfMeals } from '#/rules/plan/compose';
 import type { SavedPlanSection } from '#/rules/plan/record';
 import { optionsOf, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
-import { GEMINI_PRESET, promptCall } from '#/services/ai/ask';
+import { GEMINI_PRESET, orFailure, promptCall } from '#/services/ai/ask';
 import { avoidedFood, onlySafeFood } from '#/services/ai/avoidedFood';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '#/services/ai/jsonPrompt';
 import { healthFact } from '#/services/ai/person';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
-import { isOffline } from '../ai/transport';
 import { chosenIn, type WizardDefinition, type WizardKey } from './catalogue';
 
 /** What a guide has written: a plan to follow, things to buy, or a week of dishes. */
@@ -141,7 +140,7 @@ const writeRoutine: Write = async (wizard, answers) => {
     },
   });
   const written = orNothing(sections);
-  // A warning is there to be read, not to be ticked off every day.
+  // The warning is a section to read, not a step to tick off every day.
   const check = mixingCheck(products);
   return {
     kind: 'plan',
@@ -251,21 +250,15 @@ export const MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 const writeMeals: Write = async (wizard, answers) => {
   const { avoided, diet } = foodOf(wizard, answers);
   const label = (id: string) => labels(wizard, answers, id).join(', ');
-  let failure: unknown = null;
-  const plan = await aiMealPlanAdvanced(
-    {
-      diet,
-      restrictions: avoided,
-      people: chosenIn(answers, 'people').join(),
-      goal: label('goal'),
-      tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
-      dislikes: chosenIn(answers, 'avoid').join(),
-    },
-    (error) => {
-      failure = error;
-    },
-  );
-  if (!plan && isOffline(failure)) throw failure;
+  const request = {
+    diet,
+    restrictions: avoided,
+    people: chosenIn(answers, 'people').join(),
+    goal: label('goal'),
+    tastes: facts(label('cuisine'), `${pick('para cocinar', 'to cook')}: ${label('time')}`),
+    dislikes: chosenIn(answers, 'avoid').join(),
+  };
+  const plan = await orFailure((onFailure) => aiMealPlanAdvanced(request, onFailure));
   const week = orNothing(weekOfMeals(plan, MEALS), t('aiWizard.noDish'));
   return { kind: 'week', week, notes: textOr(plan?.notes) };
 };

@@ -17,20 +17,21 @@ type Dish = { name: string; ingredients?: string };
 /** null: it was tried, and isn't tried again until the app starts anew. */
 const known = createCell<Readonly<Record<string, string | null>>>({});
 
-/** Found in an earlier run, so that a week has its pictures at once. */
+/** Addresses found in earlier runs, so that a week has its pictures at once. */
 const kept = createCache<string>({
   key: keyOf('meal_images'),
   most: 200,
   read: (stored) => readText(stored) ?? undefined,
 });
 
-/** A picture made after a description; null where nobody can make one. */
-export async function genImageB64(prompt: string): Promise<string | null> {
+/** A picture made after a description; null where nobody can make one, undefined where nobody could be asked. */
+export async function genImageB64(prompt: string): Promise<string | null | undefined> {
   const answer = await proxyPost(
     '/gemini',
     ({ deviceId }) => ({ prompt, model: 'gemini-2.5-flash-image', maxTokens: 8192, deviceId }),
     { timeoutMs: 120_000 },
   );
+  if (!answer.ok && (answer.reason === 'offline' || answer.reason === 'timeout')) return undefined;
   return answer.ok && isRecord(answer.data) ? readText(answer.data.imageBase64) : null;
 }
 
@@ -41,13 +42,13 @@ export async function toSmallJpeg(base64: string): Promise<{ base64: string; mim
 
 /** Undefined where nobody could be asked: that says nothing about the dish. */
 async function find(key: string, { name, ingredients }: Dish): Promise<string | null | undefined> {
-  // What can't be kept isn't made: nobody would see it twice.
+  // Without a backend to keep it, no picture is made: each phone would pay for it again.
   if (!isCommunityConfigured()) return null;
   const shared = await getSharedMealImageUrl(key);
   if (shared || !isProxyConfigured()) return shared;
   if (!(await ensureSession())) return undefined;
   const made = await genImageB64(buildMealPrompt(name, ingredients));
-  if (!made) return null;
+  if (!made) return made;
   const picture = (await toSmallJpeg(made)) ?? { base64: made, mime: 'image/png' };
   const uploaded = await uploadSharedMealImage(picture.base64, key, picture.mime);
   if (!uploaded) return null;
@@ -87,13 +88,13 @@ const AT_ONCE = 3;
 export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONCE): Promise<void> {
   const wanted = new Map(dishes.map((dish) => [slugFor(dish.name), dish]));
   const open = [...wanted].filter(([key]) => key && known.peek()[key] === undefined);
-  // Those of an earlier day need nobody.
+  // First those that were found in an earlier run.
   const before = await Promise.all(open.map(async ([key]) => [key, await kept.get(key)] as const));
   const there = before.filter(([, url]) => url);
   if (there.length) remember(Object.fromEntries(there));
   const work = async () => {
     for (let next = open.shift(); next; next = open.shift()) {
-      // Where one finds nobody to ask, the others wouldn't either.
+      // Without a connection the others needn't be tried.
       if ((await ensureMealImage(next[1])) === undefined) open.length = 0;
     }
   };
@@ -102,7 +103,7 @@ export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONC
 
 export const cachedMealImage = (name: string): string | null | undefined => known.peek()[slugFor(name)];
 
-/** The same for whoever draws it: it draws again when this one picture comes, not with every other. */
+/** The same for a component, which is drawn again when this picture comes, not with every other. */
 export function useDishImage(name = ''): string | null {
   const key = slugFor(name);
   const find = () => known.peek()[key] ?? null;

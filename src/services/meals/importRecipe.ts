@@ -15,7 +15,7 @@ export type Imported = { ok: true; meal: Recipe } | { ok: false; reason: ImportP
 
 const TIMEOUT_MS = 12_000;
 const MOST_TEXT = 16_000;
-/** Less than this is a page that says nothing. */
+/** A page with less text than this has no recipe. */
 const LEAST_TEXT = 120;
 
 const imports = createCache<Recipe>({
@@ -27,7 +27,7 @@ const imports = createCache<Recipe>({
 
 type Page = { text: string; thumb: string };
 
-/** What stands behind a link; null where it can't be read. */
+/** The text of a page and its picture; null where it can't be read. */
 async function readPage(url: string, signal?: AbortSignal): Promise<Page | null> {
   if (isProxyConfigured()) {
     const answer = await proxyPost('/fetchurl', ({ deviceId }) => ({ url, deviceId }), {

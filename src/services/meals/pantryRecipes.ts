@@ -111,7 +111,7 @@ export async function recipesFromExpiring(
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };
   try {
     const { text: avoided } = await avoidedFood();
-    // Somebody who has told of an allergy since then gets other recipes.
+    // A new allergy asks for other recipes, so it is part of the key.
     const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided].join('#');
     const known = await answers.get(id);
     if (known?.length && !others) return { recipes: known, usedNames };

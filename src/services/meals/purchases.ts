@@ -11,7 +11,7 @@ export const purchaseHistory = createStored<PurchaseHistory>({
   read: (stored) => (isRecord(stored) ? (stored as PurchaseHistory) : undefined),
 });
 
-/** Quick ticks follow each other, and none is lost. */
+/** Counts a purchase, on top of the latest history. */
 export async function learnPurchase(item: Bought, nowMs: number = Date.now()): Promise<PurchaseHistory> {
   await purchaseHistory.set((history) => recordPurchase(history, item, nowMs));
   return purchaseHistory.peek();

@@ -14,7 +14,7 @@ const TIMEOUT_MS = 12_000;
 const readRecipes = (stored: unknown) => listOr(stored).flatMap((one) => readRecipe(one) ?? []);
 
 const lists = createCache<Recipe[]>({ key: keyOf('recipe_lists'), most: 30, read: readRecipes });
-export const recipeCache = createCache<Recipe>({ key: keyOf('recipes_cache'), most: 60, read: readRecipe });
+const recipeCache = createCache<Recipe>({ key: keyOf('recipes_cache'), most: 60, read: readRecipe });
 const categoryNames = createStored<string[]>({
   key: keyOf('recipe_categories'),
   initial: [],
@@ -61,7 +61,7 @@ export async function searchMeals(typed: string, signal?: AbortSignal): Promise<
     found(`search:${fold(words)}`, `/search.php?s=${encodeURIComponent(words)}`, signal);
   const told = await search(query);
   if (told.recipes.length) return told;
-  // "Paella" is a paella everywhere; "pollo" has to be asked for as chicken.
+  // The database is in English: it knows "paella", but not "pollo".
   const words = await inEnglish(query, signal);
   return fold(words) === fold(query) ? told : search(words);
 }

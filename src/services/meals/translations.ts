@@ -6,8 +6,8 @@ import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
 
-// The recipe database speaks English. What was translated once stays so, apart from the recipes themselves: many
-// short names would push them out.
+// The recipe database is in English. Translations are cached apart from the recipes, which many short names would push
+// out.
 
 const names = createCache<string>({
   key: keyOf('recipe_names'),
@@ -50,7 +50,7 @@ export async function withNames<T extends { name: string; original?: string }>(
       read: (said) => (Array.isArray(said) ? said : null),
       otherwise: () => null,
     });
-    // A name that was left out stays as it is, and isn't asked for again.
+    // A name that the answer left out stays in English, and isn't asked for again.
     for (const [at, name] of answer ? missing.entries() : []) {
       const translated = readText(answer![at]) ?? name;
       known.set(name, translated);
@@ -90,7 +90,7 @@ export async function translated(recipe: Recipe, signal?: AbortSignal): Promise<
   if (lang === 'en') return recipe;
   const { name, category, area, ingredients, steps } = recipe;
   const original = { name, category, area, ingredients: ingredients.map((one) => one.name), steps };
-  // Two dishes of one name are two dishes: what they are made of tells them apart.
+  // Two dishes may have the same name, so the ingredients are part of the key.
   const id = `${lang}:${recipe.id}:${fold(original.ingredients.join('|'))}`;
   const known = await dishes.get(id);
   const answer =

@@ -36,7 +36,7 @@ export const inboxItems = createStored<InboxItem[]>({
 
 const DIGITS = '0123456789abcdefghijklmnopqrstuvwxyz';
 
-/** Whoever knows it can read the inbox, so nobody may guess it. */
+/** The token gives access to the inbox, so it must be impossible to guess. */
 function newToken(): string {
   // 252 is the last multiple of 36 in a byte: what lies above it would make the first digits likelier.
   const fair = [...crypto.getRandomValues(new Uint8Array(128))].filter((byte) => byte < 252);

@@ -25,7 +25,7 @@ const MOST = 50;
 
 type Kept = { pct: number; source: string; asOf: string | null; fetchedAt: number };
 
-/** The last answer, also for whoever can't wait. */
+/** The last answer. `peek()` gives it at once. */
 export const inflationKept = createStored<Kept | null>({
   key: keyOf('inflation_cpi_cache'),
   initial: null,

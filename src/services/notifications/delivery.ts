@@ -65,7 +65,7 @@ export async function requestPermission(): Promise<boolean> {
   }
 }
 
-/** Without the alarm module nobody knows better: then it counts as allowed. */
+/** Without the alarm module it can't be asked, and counts as allowed. */
 export const canScheduleExact = async (): Promise<boolean> => (await nativeCanScheduleExact()) ?? true;
 
 /** Whether the phone leaves the app awake when it saves battery. */

@@ -41,7 +41,7 @@ describe('quiet hours', () => {
   });
 });
 
-test('only words about well-being wait; what is critical comes under any name', () => {
+test('only wellness notices are held back, and critical ones never are', () => {
   expect([' Wellness-Nudge ', 'water', 'vehicleDue', 'med', ''].map(bucketForKind)).toEqual([
     'bienestar',
     ...[null, null, null, null],

@@ -28,8 +28,8 @@ export function medOrphanIds(ids: unknown, meds: unknown): NotificationId[] {
 }
 
 /**
- * A dose that nobody has to take any more must not be called out: here or from the backend. A course that begins or
- * ends soon has more notices than its record knows of; they are `alsoOwned`.
+ * Cancels, on the phone and at the backend, reminders of doses that no longer have to be taken. A course that begins or
+ * ends soon has more notices than its record has fields for: those are `alsoOwned`.
  */
 export async function sweepMedicationNotices(
   meds: unknown,

@@ -13,8 +13,8 @@ import { APP_VERSION_CODE, APP_VERSION_NAME } from '#/services/device';
 import { endFormerSessions } from '#/services/formerSessions';
 import { createStored } from '#/storage/stored';
 
-// A phone that sleeps too deeply for its own alarms is woken by the hosted backend. It learns when, and what kind of
-// thing it is, never what the user wrote. All of this helps where it can: a failure answers false and disturbs nobody.
+// Some phones delay the alarms of a sleeping app. So the backend sends a push at the same time. It learns when, and
+// what kind of reminder it is, never what the user wrote. Failures answer false and are not shown.
 
 const REMOTE_KINDS: Record<string, string> = {
   med: 'med',
@@ -43,7 +43,9 @@ const REMOTE_KINDS: Record<string, string> = {
   'wellness-progress': 'reminder',
 };
 
-/** What a notice is called at the backend: its kind and general words for it. Null for kinds that stay on the device. */
+/**
+ * What the backend is told about a notice: its kind, and a general text for it. Null for kinds that stay on the device.
+ */
 export function remoteTexts(kind: string): { kind: string; title: string; body: string } | null {
   const remote = Object.hasOwn(REMOTE_KINDS, kind) ? REMOTE_KINDS[kind]! : null;
   if (!remote) return null;
@@ -62,16 +64,17 @@ type Row = {
 };
 
 const TABLE = 'scheduled_pushes';
-/** As many names as fit into one address. */
+/** As many keys as fit into one request's address. */
 const AT_ONCE = 100;
 
-/** Goes wherever the session goes: a new phone finds the pushes of the old one by it. */
+/** Backed up and restored together with the session, so that a new phone can find the pushes of the old one. */
 export const PUSH_SECRET = '@gavro:pushSecret';
 const secret = createStored({ key: PUSH_SECRET, initial: '', bare: true, read: String });
 
 /**
- * How the backend knows the notices with these ids. An id ends in a short hash of the user's words, from which a
- * medicine or a habit can be guessed: of it only the beginning stays as it is ("nat:med:"), the rest is locked.
+ * The keys under which the backend stores the notices with these ids. An id ends in a short hash of the user's words,
+ * from which a medicine or a habit could be guessed. So only its beginning ("nat:med:") stays readable, and the rest is
+ * a hash made with a secret.
  */
 async function namesOf(ids: Iterable<string>): Promise<Map<string, string>> {
   const names = new Map<string, string>();
@@ -87,7 +90,7 @@ async function namesOf(ids: Iterable<string>): Promise<Map<string, string>> {
 
 type Table = { table: ReturnType<NonNullable<ReturnType<typeof getClient>>['from']>; userId: string };
 
-/** What was written before there was a secret lies under names that tell too much. */
+/** Rows from before there was a secret have keys that tell too much: they are deleted when it is first made. */
 async function needSecret({ table, userId }: Table): Promise<boolean> {
   if (await secret.get()) return true;
   if ((await table.delete().eq('user_id', userId)).error) return false;
@@ -98,7 +101,10 @@ async function needSecret({ table, userId }: Table): Promise<boolean> {
 
 let hasFormerSessions = true;
 
-/** The user's own rows; null without a backend. Whoever was never signed in has none, and needs none to delete. */
+/**
+ * The user's rows at the backend; null without a backend or session. Only writing signs in: without a session there is
+ * nothing to delete.
+ */
 async function openTable({ toWrite = false } = {}): Promise<Table | null> {
   const backend = getClient();
   if (backend && hasFormerSessions) hasFormerSessions = !(await endFormerSessions());
@@ -118,24 +124,24 @@ async function remove({ table, userId }: Table, names: string[]): Promise<boolea
   return true;
 }
 
-/** Counts who has lived on this phone since the app started. */
-let lives = 0;
+/** Raised whenever another user's session, or none, is put on this phone: by erasing or a restore. */
+let userChanges = 0;
 
 /** One request after the other: a push that is cancelled right after it was made must not be written last. */
 const queue = createQueue();
 const inTurn = (task: (isCurrent: () => boolean) => Promise<boolean>): Promise<boolean> => {
-  const life = lives;
-  const isCurrent = () => life === lives;
+  const before = userChanges;
+  const isCurrent = () => before === userChanges;
   return queue(async () => isCurrent() && task(isCurrent)).catch(instead(false));
 };
 
 /**
- * Runs the step after which somebody else's session lies on this phone, or none. What was waiting to be sent is the
- * former one's, and never goes out under the name of the next; what they have left at the backend is deleted.
+ * Runs a step that puts another user's session on this phone, or none. Changes that still wait to be sent belong to the
+ * former user and are dropped; what they have at the backend is deleted.
  */
 export async function handOver<T>(step: () => Promise<T>): Promise<T> {
   const begin = () => {
-    lives++;
+    userChanges++;
     open = null;
     hasFormerSessions = true;
   };
@@ -148,7 +154,7 @@ export async function handOver<T>(step: () => Promise<T>): Promise<T> {
   }
 }
 
-/** What is asked for while a request is under way goes out together with the next; a row of null is to be deleted. */
+/** Changes that wait for their turn and go out in one request; a row of null is to be deleted. */
 type Batch = { rows: Map<string, Row | null>; sent: Promise<boolean> };
 let open: Batch | null = null;
 
@@ -190,7 +196,7 @@ const rowOf = ({ title, body = '', kind = 'reminder' }: Push, fireAt: Date, dail
   sent_at: null,
 });
 
-/** What is due this soon has come before the backend could send it. */
+/** A notice that is due this soon comes before the backend could send it. */
 const SOON = 30_000;
 
 export async function scheduleRemoteAt(push: Push & { fireAt: unknown }): Promise<boolean> {
@@ -230,13 +236,13 @@ export async function sweepRemoteOrphans(prefix: string, keep: Iterable<string> 
   });
 }
 
-/** Whose life it was when the backend was last told. */
+/** The value of `userChanges` when the backend was last told the push token. */
 let registered: number | null = null;
 
-/** Tells the backend where to reach whoever lives on this device, once a run. */
+/** Tells the backend the push token of this phone, once for each user and run of the app. */
 export async function registerPushToken(): Promise<boolean> {
-  const life = lives;
-  if (registered === life) return true;
+  const before = userChanges;
+  if (registered === before) return true;
   try {
     const backend = getClient();
     const userId = backend && (await getCommunityUserId());
@@ -254,7 +260,7 @@ export async function registerPushToken(): Promise<boolean> {
       },
       { onConflict: 'user_id' },
     );
-    if (!error) registered = life;
+    if (!error) registered = before;
     return !error;
   } catch {
     return false;

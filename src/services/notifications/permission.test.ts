@@ -49,7 +49,7 @@ test.each([
   expect(browser.requestPermission).toHaveBeenCalledTimes(taps[0] === 0 ? 1 : 0);
 });
 
-test('who has answered the system is not asked again', async () => {
+test('a user who has answered the system’s question is not asked again', async () => {
   user([0, 0]);
   browser.permission = 'granted';
   expect(await requireNotifications()).toBe(true);
@@ -58,7 +58,7 @@ test('who has answered the system is not asked again', async () => {
   expect(asked).toEqual([]);
 });
 
-test('a sheet that another one takes the place of was a no', async () => {
+test('a sheet that is replaced by another one counts as "not now"', async () => {
   const drawn = new Promise((resolve) => {
     leave = optionSheetSlot.host(resolve);
   });

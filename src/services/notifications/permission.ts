@@ -11,7 +11,7 @@ export { openAppSettings };
  */
 export async function primeAndRequestNotifications(reason?: string): Promise<boolean> {
   if ((await getPermissionStatus()) === 'granted') return true;
-  // A question that will not come must not be announced.
+  // Where the system won't ask any more, there is no use in explaining the question.
   if (!(await canStillAsk())) return false;
   const isWelcome = await chooseOption({
     title: t('permissions.notifications.title'),
@@ -25,7 +25,7 @@ export async function primeAndRequestNotifications(reason?: string): Promise<boo
   return isWelcome === true && requestPermission();
 }
 
-/** The same for something that is nothing without notifications: where they stay blocked, it shows the way out. */
+/** The same for features that don't work without notifications: where they stay blocked, it offers the settings. */
 export async function requireNotifications(reason?: string): Promise<boolean> {
   if (await primeAndRequestNotifications(reason)) return true;
   if ((await getPermissionStatus()) === 'granted') return true;

@@ -78,7 +78,7 @@ export const dailyTime = (prefs: NotifPrefs, category: DailyCategory): Clock => 
   minute: upTo(prefs[`${category}Minute`], 59, DAILY[category].minute),
 });
 
-/** Fields of a later version stay; what has another type than it should is as good as not there. */
+/** Unknown fields of a later version stay; a field of the wrong type takes its default. */
 function readPrefs(value: unknown): NotifPrefs {
   const known = Object.entries(recordOr(value)).filter(([name, field]) => {
     const usual = DEFAULTS[name as keyof NotifPrefs];
@@ -106,13 +106,13 @@ export async function isCategoryEnabled(category: NotifCategory): Promise<boolea
   return CATEGORIES.includes(category) && prefs.masterEnabled && prefs[category];
 }
 
-/** A repeating notice that keeps its place on every day until it is cancelled. */
+/** A daily wellness notice: it takes up its slot on every day until it is cancelled. */
 export type Standing = { id: string | null; atMs: number; kind: string | null };
 
-/** What the gate of wellness notices remembers: which it let through on which day, and which come every day. */
+/** What `wellnessGate.ts` needs to know: the wellness notices of the last days, and those that come every day. */
 export type NotifGateState = { ledger: Record<string, number>; standing: Record<string, Standing> };
 
-/** Whatever was stored as a state a gate can work with. */
+/** Reads the stored state, whatever it holds. */
 export function normalizeState(state: unknown): NotifGateState {
   const { ledger, standing } = recordOr(state);
   const entries = Object.entries(recordOr(standing)).filter(([, entry]) => isRecord(entry));
@@ -130,7 +130,7 @@ const gateState = createStored<NotifGateState>({
 
 export const getNotifState = (): Promise<NotifGateState> => gateState.get();
 
-/** Changes made at the same moment each start from what the one before has left; null leaves everything as it is. */
+/** Every change starts from the latest state; null leaves everything as it is. */
 export async function updateNotifState(
   change: (state: NotifGateState) => NotifGateState | null,
 ): Promise<NotifGateState> {

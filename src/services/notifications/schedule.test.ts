@@ -68,7 +68,7 @@ test('the same notice at the same time has the same id, and is there once', asyn
   expect(await listScheduled()).toMatchObject(ids.slice(1).map((id) => ({ id, native: false })));
 });
 
-test('what is past comes in two seconds, what is no time is an error of the caller', async () => {
+test('a time in the past is shown in two seconds, and an invalid date throws', async () => {
   const { scheduleAt, scheduleDaily, listScheduled } = await start();
   const id = await scheduleAt(new Date('2026-05-12T07:00:00'), { title: 'a' });
   expect(id).not.toContain('nat:');
@@ -86,7 +86,7 @@ test('switched off, nothing is scheduled but what the user asks for at this mome
   expect(await getScheduledCount()).toBe(1);
 });
 
-test('a word about well-being waits for the morning, unless the user picked the night', async () => {
+test('a wellness notice waits for the morning, unless the user has picked a time at night', async () => {
   const { scheduleDaily, scheduleAt, cancel } = await start();
   const nudge = (userChosen: boolean) => ({ data: { kind: 'wellness-nudge', userChosen } });
   expect(await scheduleDaily(23, 0, nudge(false))).toBe('nat:wellness-nudge:7-0:45h');

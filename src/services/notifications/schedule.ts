@@ -88,16 +88,18 @@ const isAllowed = async (): Promise<boolean> => (await getNotifPrefs()).masterEn
 
 type Passage = { atMs: number; commit: (id: NotificationId) => Promise<unknown> };
 
-const freely = (atMs: number): Passage => ({ atMs, commit: async () => undefined });
+const ungated = (atMs: number): Passage => ({ atMs, commit: async () => undefined });
 
-/** Lets a notice through, to a later time perhaps; null when it may not come. Only wellness notices are ever held back. */
+/**
+ * When a notice may come: perhaps later than proposed, or not at all (null). Only wellness notices are ever held back.
+ */
 async function passGate(
   data: NonNullable<NotificationRequest['data']>,
   proposedMs: number,
   repeating: boolean,
 ): Promise<Passage | null> {
   const { kind, slot, userChosen } = data;
-  if (!isGatedKind(kind)) return freely(proposedMs);
+  if (!isGatedKind(kind)) return ungated(proposedMs);
   const [prefs, state] = await Promise.all([getNotifPrefs(), getNotifState()]);
   const nowMs = Date.now();
   const decision = gateDecision({ kind, slot, userChosen, proposedMs, repeating, prefs, state, nowMs });
@@ -215,7 +217,7 @@ export async function scheduleDailyAlarm(
 
 const quietly = (task: Promise<unknown>) => task.catch(noteFailure);
 
-/** Takes a notice back wherever it may be: alarm, notification, its place among the daily ones, the backend. */
+/** Cancels a notice everywhere: alarm, notification, its slot among the daily ones, the backend. */
 export async function cancel(id: NotificationId | null | undefined): Promise<void> {
   if (!id) return;
   void cancelRemote(id);
@@ -273,7 +275,7 @@ export async function sendTestNotification(seconds = 60): Promise<NotificationId
   }
 }
 
-/** Tests of an earlier run would only surprise. */
+/** Removes test notices of an earlier run, which would only surprise the user. */
 export async function clearTestAlarms(): Promise<void> {
   const tests = (await listScheduled()).filter(({ id, content, native }) =>
     native ? String(id).startsWith('nat:test:') : content.data?.kind === TEST,

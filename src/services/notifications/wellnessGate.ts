@@ -3,8 +3,8 @@ import { isRecord, readNumber, recordOr } from '#/core/read';
 import type { NotifPrefs } from './prefs';
 
 /**
- * Notices about well-being are meant kindly, and are no longer kind at night or by the dozen. They alone are held
- * back: a dose, a bill or an appointment comes when it is due.
+ * Decides whether a wellness notice may come: not in the quiet hours, and only a few a day. Others, as for a dose, a
+ * bill or an appointment, always come when they are due.
  */
 export const BUCKET_BIENESTAR = 'bienestar';
 export const GATED_BUCKETS: readonly string[] = [BUCKET_BIENESTAR];
@@ -49,7 +49,7 @@ export const WELLNESS_NUDGE_KINDS = words(
   'wellness-nudge wellness-progress wellnessnudge wellness_nudge bienestar-nudge bienestar-progress',
 );
 
-/** These come when they are due, even where somebody files them under a bucket that waits. */
+/** These always come when they are due, also when a caller names a bucket that is held back. */
 export const CRITICAL_KINDS = words(
   'med meds medication medicine medicamento pet-med petmed pet vaccine deworm payment pago school-payment ' +
     'schoolpayment subscription-reminder bill debt registro budget-log agenda agenda-reminder event birthday ' +
@@ -227,7 +227,7 @@ export function notifDecision(input: {
   const atMs = shiftOutOfQuiet(wanted, prefs);
   const key = ledgerKey(bucket, atMs, slot)!;
   const left = remainingFor(ledger, bucket, atMs, prefs)!;
-  // What has its place on that day already needs no second one.
+  // A notice that is already counted on that day isn't counted again.
   const isNoted = Object.hasOwn(ledger, key);
   if (!isNoted && left === 0) return { ...REFUSED, bucket, slot, dayKey: dayKeyOf(atMs) };
   const isMoved = atMs !== wanted;

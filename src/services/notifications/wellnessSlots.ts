@@ -40,8 +40,8 @@ export const slotForKind = (kind: unknown, slot?: unknown): NudgeSlot =>
   oneOf(nameOf(slot), Object.values(NUDGE_SLOTS), SLOT_BY_KIND[nameOf(kind)] ?? NUDGE_SLOTS.CONTEXTUAL);
 
 /**
- * Each slot has room for one notice a day. One that repeats keeps its slot, and counts on every day, until it is
- * cancelled; scheduled again it takes its own place.
+ * Each slot has room for one notice a day. A daily notice holds its slot, and counts on every day, until it is
+ * cancelled; scheduled again, it replaces itself.
  */
 export function gateDecision(input: {
   kind: unknown;
@@ -70,7 +70,7 @@ export function gateDecision(input: {
     repeating,
     reason,
   });
-  // Whoever picks a time at night means it.
+  // A time at night that the user has picked is meant.
   const prefs = input.userChosen === true ? { ...input.prefs, quietEnabled: false } : input.prefs;
 
   if (!repeating && standing[slot]) return decided(false, null, 'slot-taken');
@@ -104,7 +104,7 @@ export function commitState(given: unknown, decision: GateDecision, id?: string 
   };
 }
 
-/** The state without the slot that this notice held; null when it held none. A slot used today stays used. */
+/** Frees the slot that this daily notice held; null when it held none. A slot used today stays used. */
 export function releaseStanding(given: unknown, id: string | null | undefined): NotifGateState | null {
   const { ledger, standing } = normalizeState(given);
   const kept = Object.entries(standing).filter(([, entry]) => !id || entry.id !== id);

@@ -6,11 +6,11 @@ import type { ToolAction } from '#/rules/assistant/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
 
-/** One stop on the way of a plan: something the app would do, or something to read. */
+/** One step of a plan: an action for the app, or a text to read. */
 export type PathStep =
   { deed: ToolAction } | { title: string; detail?: string; icon?: string; when?: string };
 
-/** What follows from the answers. Nothing of it is done before the user agrees. */
+/** The plan made from the answers. Nothing of it is carried out before the user agrees. */
 export type ProcessPlan = { title: string; summary: string; path: PathStep[] };
 
 export type Context = { profile: UserProfile | null };
@@ -18,9 +18,9 @@ export type Context = { profile: UserProfile | null };
 export type ProcessBlueprint = {
   id: string;
   title: string;
-  /** The places it reaches, in the order of the plan. */
+  /** The screens where its results appear, in the order of the plan. */
   modules: readonly RouteName[];
-  /** Without this screen there is nothing to plan for yet. */
+  /** The process is offered only once this screen is built. */
   place?: RouteName;
   steps: readonly QuestionnaireStep[];
   generate(answers: QuestionnaireAnswers, context: Context): Promise<ProcessPlan>;

@@ -8,7 +8,7 @@ import { isBuilt } from '#/services/modules';
 import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
 
-// The undertakings that are planned on the device alone.
+// Processes that need neither AI nor network.
 
 const PRIORITIES = {
   groceries: 'comida',
@@ -104,7 +104,7 @@ export const weekend = (): ProcessBlueprint => ({
       summary: tx(`process.bp.weekend.vibe.${word(answers.vibe, 'calm')}`),
       path: [
         ...rituals.map((ritual) =>
-          // Breathing begins at once, so on another day it is a step like the others.
+          // The breathing tool opens its screen at once. For another day the exercise is added as a step of self-care.
           ritual === 'breathe' && daysAway === 0
             ? deed('breathing.startSession', { protocol: isCalm ? 'calm' : 'box', minutes: 5 })
             : deed('selfcare.add', { name: tx(`process.bp.weekend.ritual.${ritual}`), routine: 'weekend' }),

@@ -1,14 +1,26 @@
 import { textList } from '#/core/read';
+import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
 import { aiPlaceReasons } from '#/services/ai/prompts/placeReasons';
 import { geocode, hotelsNear, rentalsNear, topRatedNear } from '#/services/places';
-import { count, deed, inDays, type ProcessBlueprint, picked, shifted, tried, word } from './blueprint';
+import {
+  count,
+  deed,
+  inDays,
+  type PathStep,
+  type ProcessBlueprint,
+  picked,
+  shifted,
+  tried,
+  word,
+} from './blueprint';
 import { choices, question } from './questions';
 
 const MOBILITY: Record<string, () => string> = {
@@ -46,7 +58,7 @@ const inWords = (places: readonly Rated[]): string =>
       .map(({ name, rating }) => (name && rating ? `${name} ★${figure(rating, 1)}` : name)),
   );
 
-/** Where one sleeps, eats and hires a car; whatever can't be found is left out. */
+/** Hotels, restaurants and car rentals near a city; whatever can't be found is left out. */
 async function placesOf(city: string, lodging: string | undefined, byCar: boolean) {
   const point = await tried(() => geocode(city));
   const where = { city, ...point };
@@ -58,82 +70,130 @@ async function placesOf(city: string, lodging: string | undefined, byCar: boolea
   return { hotels: hotels ?? [], restaurants: restaurants ?? [], rentals: rentals ?? [] };
 }
 
+/** The answers, with what follows from them. A trip without a date begins in a week. */
+function wishesOf(answers: QuestionnaireAnswers) {
+  const [nights, travelers] = [count(answers.nights, 2), count(answers.travelers, 2)];
+  const start = word(answers.start) || inDays(7, '08:00');
+  const interests = picked(answers.interests);
+  const budgetLevel = word(answers.budget, 'mid');
+  const mobility = word(answers.mobility, 'transit');
+  return {
+    ...{ nights, travelers, start, interests, budgetLevel, mobility },
+    dest: word(answers.dest, t('process.bp.trip.fallback.dest')),
+    end: word(answers.start) ? shifted(start, nights) : inDays(7 + nights, '18:00'),
+    pace: word(answers.pace, 'balanced'),
+    way: Object.hasOwn(MOBILITY, mobility) ? mobility : 'walk',
+    foodieLevel: interests.includes('gastronomy') ? 'high' : 'medium',
+    lodging:
+      budgetLevel === 'budget'
+        ? 'budget'
+        : ['beachRelax', 'wellness'].find((interest) => interests.includes(interest)),
+  };
+}
+
+type Wishes = ReturnType<typeof wishesOf>;
+
+/** The AI's itinerary, and places with a reason for each; whatever can't be had is left out. */
+async function lookUp({ dest, lodging, way, ...wishes }: Wishes) {
+  const { nights, interests, pace, foodieLevel, budgetLevel, travelers, mobility } = wishes;
+  const [itinerary, { hotels, restaurants, rentals }] = await Promise.all([
+    tried(() =>
+      aiTripItinerary({
+        ...{ segments: [{ city: dest, days: nights + 1 }], interests, pace, foodieLevel, budgetLevel },
+        ...{ travelers, mobility: MOBILITY[way]!() },
+      }),
+    ),
+    placesOf(dest, lodging, mobility === 'car'),
+  ]);
+  const places = [...hotels, ...restaurants].slice(0, 12);
+  const reasons = places.length
+    ? await tried(() => aiPlaceReasons({ places, destination: dest, interests }))
+    : null;
+  return { itinerary, hotels, restaurants, rentals, reasons: reasons?.reasons ?? {} };
+}
+
+const tripQuestions = () => [
+  question('trip', 'dest', 'text', { isShort: true }),
+  question('trip', 'start', 'date', { optional: true }),
+  question('trip', 'nights', 'number', { min: 1, max: 30, presets: [2, 3, 7, 14], defaultValue: 2 }),
+  question('trip', 'travelers', 'number', { min: 1, max: 20, presets: [1, 2, 4], defaultValue: 2 }),
+  question('trip', 'tripType', 'single', {
+    options: choices('trip.type', ['city', 'beach', 'nature', 'family']),
+  }),
+  question('trip', 'interests', 'multi', {
+    options: choices('trip.interest', ['gastronomy', 'culture', 'beachRelax', 'wellness', 'outdoors']),
+    optional: true,
+  }),
+  question('trip', 'pace', 'single', { options: choices('trip.pace', ['relaxed', 'balanced', 'packed']) }),
+  question('trip', 'budget', 'single', { options: choices('trip.budget', ['budget', 'mid', 'high']) }),
+  question('trip', 'mobility', 'single', { options: choices('trip.mobility', ['transit', 'car', 'walk']) }),
+  question('trip', 'pack', 'multi', {
+    options: choices('trip.pack', ['clothes', 'toiletries', 'charger', 'docs']),
+    optional: true,
+  }),
+];
+
+/** One step of the plan for whatever was found; nothing where that is empty. */
+const step = (name: 'pack' | 'hotels' | 'eats' | 'tips', detail: string, icon: string): PathStep[] =>
+  detail ? [{ title: t(`process.bp.trip.step.${name}`), detail, icon }] : [];
+
 export const trip = (currency: string): ProcessBlueprint => ({
   id: 'trip',
   title: t('process.bp.trip.title'),
   modules: ['Travel', 'Agenda', 'Budget'],
   place: 'Travel',
-  steps: [
-    question('trip', 'dest', 'text', { isShort: true }),
-    question('trip', 'start', 'date', { optional: true }),
-    question('trip', 'nights', 'number', { min: 1, max: 30, presets: [2, 3, 7, 14], defaultValue: 2 }),
-    question('trip', 'travelers', 'number', { min: 1, max: 20, presets: [1, 2, 4], defaultValue: 2 }),
-    question('trip', 'tripType', 'single', {
-      options: choices('trip.type', ['city', 'beach', 'nature', 'family']),
-    }),
-    question('trip', 'interests', 'multi', {
-      options: choices('trip.interest', ['gastronomy', 'culture', 'beachRelax', 'wellness', 'outdoors']),
-      optional: true,
-    }),
-    question('trip', 'pace', 'single', { options: choices('trip.pace', ['relaxed', 'balanced', 'packed']) }),
-    question('trip', 'budget', 'single', { options: choices('trip.budget', ['budget', 'mid', 'high']) }),
-    question('trip', 'mobility', 'single', { options: choices('trip.mobility', ['transit', 'car', 'walk']) }),
-    question('trip', 'pack', 'multi', {
-      options: choices('trip.pack', ['clothes', 'toiletries', 'charger', 'docs']),
-      optional: true,
-    }),
-  ],
+  steps: tripQuestions(),
   async generate(answers) {
-    const dest = word(answers.dest, t('process.bp.trip.fallback.dest'));
-    const [nights, travelers] = [count(answers.nights, 2), count(answers.travelers, 2)];
-    const start = word(answers.start) || inDays(7, '08:00');
-    const end = word(answers.start) ? shifted(start, nights) : inDays(7 + nights, '18:00');
-    const interests = picked(answers.interests);
-    const [pace, budgetLevel] = [word(answers.pace, 'balanced'), word(answers.budget, 'mid')];
-    const mobility = word(answers.mobility, 'transit');
-    const way = Object.hasOwn(MOBILITY, mobility) ? mobility : 'walk';
-    const foodieLevel = interests.includes('gastronomy') ? 'high' : 'medium';
-    const lodging =
-      budgetLevel === 'budget'
-        ? 'budget'
-        : ['beachRelax', 'wellness'].find((interest) => interests.includes(interest));
-    const [ai, { hotels, restaurants, rentals }] = await Promise.all([
-      tried(() =>
-        aiTripItinerary({
-          ...{ segments: [{ city: dest, days: nights + 1 }], interests, pace, foodieLevel, budgetLevel },
-          ...{ travelers, mobility: MOBILITY[way]!() },
-        }),
-      ),
-      placesOf(dest, lodging, mobility === 'car'),
-    ]);
-    const places = [...hotels, ...restaurants];
-    const reasons = places.length
-      ? await tried(() => aiPlaceReasons({ places: places.slice(0, 12), destination: dest, interests }))
-      : null;
+    const wishes = wishesOf(answers);
+    const { dest, start, end, nights, travelers, interests, pace, budgetLevel, foodieLevel } = wishes;
+    const { itinerary, hotels, restaurants, rentals, reasons } = await lookUp(wishes);
 
-    const days = ai?.segments[0]?.days ?? [];
+    const days = itinerary?.segments[0]?.days ?? [];
     const packing = [
       ...picked(answers.pack).map((item) => tx(`process.bp.trip.pack.${item}`, { defaultValue: item })),
-      ...textList(ai?.packing),
+      ...textList(itinerary?.packing),
     ].slice(0, MOST_PACKED);
+    const checklist = CHECKS.filter((check) => check !== 'apps' || wishes.mobility === 'transit').map(
+      (check) => tx(`process.bp.trip.check.${check}`),
+    );
     const categories = BUDGET_PARTS.map((part) => ({
       name: t(`process.bp.trip.budgetCat.${part}`),
-      amount: readPositive(ai?.budgetBreakdown[part]),
+      amount: readPositive(itinerary?.budgetBreakdown[part]),
     })).filter(({ amount }) => amount > 0);
-    const total = categories.reduce((sum, { amount }) => sum + amount, 0);
-    const checklist = CHECKS.filter((check) => check !== 'apps' || mobility === 'transit').map((check) =>
-      tx(`process.bp.trip.check.${check}`),
-    );
-    const note = tx(`process.bp.trip.transportNote.${way}`);
-    const transport = facts(
-      note,
-      rentals
-        .slice(0, 2)
-        .map(({ name }) => name)
-        .join(', '),
-    );
-    const tips = textList(ai?.tips);
+    const total = sum(categories.map(({ amount }) => amount));
     const costs = categories.map(({ name, amount }) => `${name} ${fmtMoney(amount, currency)}`);
+    const byWay = tx(`process.bp.trip.transportNote.${wishes.way}`);
+    const hired = rentals.slice(0, 2).map(({ name }) => name);
+    const transport = facts(byWay, hired.join(', '));
+    const tips = textList(itinerary?.tips);
+    const listedTips = tips.slice(0, 6).map((tip) => `• ${tip}`);
+
+    const created = {
+      ...{ dest, startISO: start, endISO: end, travelers, interests, pace, budgetLevel, foodieLevel },
+      ...{ packing, checklist, hotels, restaurants, transport, mobility: wishes.mobility },
+      tripType: word(answers.tripType, 'city'),
+      aiItinerary: itinerary?.segments.length ? { ...itinerary, generatedAt: Date.now() } : null,
+      itinerary: days.flatMap(({ day, blocks }, at) =>
+        blocks
+          .filter(({ title }) => title)
+          .map(({ kind, time, title }) => ({
+            day: day || at + 1,
+            type: kind === 'food' ? 'food' : kind === 'transit' ? 'transport' : 'activity',
+            title: facts(time, title),
+          })),
+      ),
+      placeReasons: reasons,
+      accommodation: hotels[0]?.name ?? '',
+      notes: [byWay, listedTips.join('\n'), costs.join(' · ')].filter(Boolean).join('\n\n'),
+      budget: { categories },
+      ...(total > 0 && { budgetTarget: total }),
+    };
+    const event = (name: 'depart' | 'return', date: string) =>
+      deed('agenda.addEvent', {
+        title: t(`process.bp.trip.event.${name}`, { dest }),
+        date,
+        category: 'activity',
+      });
 
     return {
       title: dest,
@@ -143,85 +203,25 @@ export const trip = (currency: string): ProcessBlueprint => ({
         total ? `≈ ${fmtMoney(total, currency)}` : '',
       ),
       path: [
-        deed('travel.createTrip', {
-          ...{
-            dest,
-            startISO: start,
-            endISO: end,
-            packing,
-            checklist,
-            hotels,
-            restaurants,
-            transport,
-            travelers,
-          },
-          ...{
-            tripType: word(answers.tripType, 'city'),
-            interests,
-            pace,
-            budgetLevel,
-            foodieLevel,
-            mobility,
-          },
-          aiItinerary: ai?.segments.length ? { ...ai, generatedAt: Date.now() } : null,
-          itinerary: days.flatMap(({ day, blocks }, at) =>
-            blocks
-              .filter(({ title }) => title)
-              .map(({ kind, time, title }) => ({
-                day: day || at + 1,
-                type: kind === 'food' ? 'food' : kind === 'transit' ? 'transport' : 'activity',
-                title: facts(time, title),
-              })),
-          ),
-          placeReasons: reasons?.reasons ?? {},
-          accommodation: hotels[0]?.name ?? '',
-          notes: [
-            note,
-            tips
-              .slice(0, 6)
-              .map((tip) => `• ${tip}`)
-              .join('\n'),
-            costs.join(' · '),
-          ]
-            .filter(Boolean)
-            .join('\n\n'),
-          budget: { categories },
-          ...(total > 0 && { budgetTarget: total }),
-        }),
+        deed('travel.createTrip', created),
         {
           title: t('process.bp.trip.step.checklist'),
           detail: facts(...checklist.slice(0, 6)),
           icon: 'checkbox',
         },
-        ...(packing.length
-          ? [{ title: t('process.bp.trip.step.pack'), detail: packing.slice(0, 10).join(', '), icon: 'bag' }]
-          : []),
-        deed('agenda.addEvent', {
-          title: t('process.bp.trip.event.depart', { dest }),
-          date: start,
-          category: 'activity',
-        }),
+        ...step('pack', packing.slice(0, 10).join(', '), 'bag'),
+        event('depart', start),
         { title: t('process.bp.trip.step.transport'), detail: transport, icon: 'bus' },
-        ...(hotels.length
-          ? [{ title: t('process.bp.trip.step.hotels'), detail: inWords(hotels), icon: 'bed' }]
-          : []),
-        ...(restaurants.length
-          ? [{ title: t('process.bp.trip.step.eats'), detail: inWords(restaurants), icon: 'restaurant' }]
-          : []),
+        ...step('hotels', inWords(hotels), 'bed'),
+        ...step('eats', inWords(restaurants), 'restaurant'),
         ...days.slice(0, MOST_DAYS_SHOWN).map(({ day, theme, blocks }) => ({
           title: theme || t('process.bp.trip.day', { count: day }),
           detail: facts(...blocks.slice(0, 4).map(({ title }) => title)),
           icon: 'sunny',
           when: shifted(start, day - 1),
         })),
-        ...(tips.length
-          ? [{ title: t('process.bp.trip.step.tips'), detail: facts(...tips.slice(0, 3)), icon: 'bulb' }]
-          : []),
-        deed('agenda.addEvent', {
-          title: t('process.bp.trip.event.return', { dest }),
-          date: end,
-          category: 'activity',
-        }),
+        ...step('tips', facts(...tips.slice(0, 3)), 'bulb'),
+        event('return', end),
       ],
     };
   },

@@ -5,8 +5,8 @@ import { chooseOption } from '#/services/optionSheet';
 import { reminders } from './registry';
 
 /**
- * For whoever switches a reminder on: makes sure that it can come. Asks for the permission and, where all notices were
- * switched off, offers to switch them on again. Answers whether reminders come now.
+ * To be called when the user switches a reminder on: asks for the permission and, where all notices were switched off,
+ * offers to switch them on again. Answers whether reminders can come now.
  */
 export async function allowReminders(reason?: string): Promise<boolean> {
   if (!(await requireNotifications(reason))) return false;

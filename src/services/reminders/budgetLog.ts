@@ -11,7 +11,7 @@ export const BUDGET_LOG_KINDS: readonly string[] = Object.freeze(['budget.expens
 export const localDayKey = (ms: unknown): string | null =>
   typeof ms === 'number' && readDate(ms) ? dayKey(ms) : null;
 
-/** The day of whatever an entry holds for its date. A day as text is that day, also one that no calendar has. */
+/** The day of an entry's date: a day as text, an instant as text, or milliseconds. */
 export function entryDayKey(value: unknown): string | null {
   if (typeof value !== 'string') return localDayKey(value);
   const text = value.trim();
@@ -50,7 +50,7 @@ export const budgetLogReminderId = createStored<string | null>({
   read: String,
 });
 
-/** The word in the evening that asks for the day's money. */
+/** The evening reminder to log the day's expenses. */
 export const budgetLogReminder: ReminderSource = {
   async wishes() {
     const prefs = await getNotifPrefs();

@@ -4,7 +4,7 @@ import type { ReminderSource } from './registry';
 
 const KEY = 'daily';
 
-/** The daily call of the coach, as loud as the user wants it. */
+/** The coach's daily reminder, or wake-up alarm. */
 export const coachCall: ReminderSource = {
   async wishes() {
     const { enabled, alarm, hour, minute } = await dailyCoach.get();

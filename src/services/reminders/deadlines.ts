@@ -8,7 +8,7 @@ const MORNING = '09:00';
 
 type Deadline = { key: string; title: string; day: DayKey };
 
-/** Calls out what falls due, in time for each. Null while the records are still being read. */
+/** Reminders some days before each deadline. Null while the records are still being read. */
 export const deadlineReminders = (deadlines: () => readonly Deadline[] | null): ReminderSource => ({
   wishes: (now) =>
     deadlines()?.flatMap(({ key, title, day }) =>

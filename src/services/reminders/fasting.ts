@@ -8,14 +8,14 @@ import { firstId, type Owner, withId, withIdList } from './owners';
 type Fasting = FastingState & { id: string };
 
 /**
- * What accompanies the fast that runs. When it ends or its start is moved, these go with it. Whoever had better eat is
- * not asked to hold out.
+ * The notices of the running fast: they go or move with it. Somebody who shouldn't fast gets none, since they encourage
+ * to hold out.
  */
 export const runningFast = (isSafe: () => boolean): Owner<Fasting> => ({
   wants(fasting) {
     const start = readDate(fasting.startedAt);
     if (!start || !isSafe()) return [];
-    // The event keeps its id when the user corrects the start, and so the fast keeps its words.
+    // The words are chosen by the id of the start event, which stays when the user corrects the start.
     const seed = fasting.log.findLast(({ type }) => type === 'fast')?.id ?? start.toISOString();
     return fastNotices(plannedFastHoursFor({ fasting }), seed).map(({ title, body, ...data }) => ({
       part: `${data.kind} ${data.h}`,
@@ -31,7 +31,7 @@ export const runningFast = (isSafe: () => boolean): Owner<Fasting> => ({
 const BEFORE_CLOSING = 15;
 const DAY = 24 * 60;
 
-/** A word every day before the eating window closes. */
+/** A daily notice before the eating window closes. */
 export const eatingWindow = (windowOf: (fasting: FastingState) => EatingWindow | null): Owner<Fasting> => ({
   wants(fasting) {
     const window = windowOf(fasting);

@@ -4,7 +4,7 @@ import { presetOf } from '#/rules/work/focus';
 import type { FocusRun } from '#/rules/work/record';
 import type { Owner } from './owners';
 
-/** The end of the block that runs, and that of its break. While it stands still nobody knows when that will be. */
+/** Announces the end of the running block and that of its break; nothing while it is paused. */
 export const focusBlock: Owner<FocusRun & { id: string }> = {
   wants(run) {
     const { phase, pausedAt, endsAt } = run;

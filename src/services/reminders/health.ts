@@ -32,7 +32,7 @@ function doseReminders(med: Medication, now: Date): Want[] {
     };
     if (isOpen)
       return [{ part: key, when: { hour: time.hour, minute: time.minute }, about: med.name, request }];
-    // A course that begins or ends soon is called out on its own days only.
+    // A course that begins or ends soon is reminded of day by day, not by a daily notice.
     return inCourse.map((day) => ({ part: `${key} ${day}`, when: at(day, key)!, about: med.name, request }));
   });
 }

@@ -9,7 +9,7 @@ const now = new Date(2026, 4, 12, 12);
 const clock = { hour: 9, minute: 30 };
 const said = (wants: Want[]) => wants.slice(0, 3).map(({ part, request }) => `${part} ${request.body}`);
 
-test('whoever forgets a chore is called again the next day', () => {
+test('a chore that is not done is in the next day’s reminder too', () => {
   const chore = (fields: object) =>
     ({ id: 'a', title: 'Platos', frequency: 'daily', ...fields }) as CleaningTask;
   const weekly = chore({ id: 'b', title: 'Baño', frequency: 'weekly', day: 'mie' });
@@ -20,7 +20,7 @@ test('whoever forgets a chore is called again the next day', () => {
   ]);
 });
 
-test('a workout that is done today is called out next week', () => {
+test('a workout that is done today is reminded of next week', () => {
   const gym = { type: 'gym', focus: 'Pierna' };
   const done = { ...gym, completed: true, completed_at: now.toISOString() };
   expect(said(exerciseReminders(readExercisePlan({ mar: done, mie: gym }), clock, now))).toEqual([

@@ -71,7 +71,7 @@ const onDay = (day: string, { hour, minute }: Clock): Date => {
 
 const NAMED = 3;
 
-/** What is due on each day as long as nobody does it: whoever forgets is called again the next day. */
+/** One notice a day with the chores that are due then. What isn't done is in the next day's notice again. */
 export function choreReminders(tasks: readonly CleaningTask[], clock: Clock, now: Date): Want[] {
   return daysAhead(now).flatMap((day) => {
     const when = onDay(day, clock);

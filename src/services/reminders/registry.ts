@@ -14,15 +14,15 @@ import {
 } from '#/services/notifications/schedule';
 import { createStored, type Stored } from '#/storage/stored';
 
-// Nobody schedules a reminder when a record is saved, and nobody cancels one when it changes or goes. A record says
-// what it wants the user reminded of; this compares it with what is scheduled, whenever there is a reason to look:
-// a change, a start, a restore, another language or time zone, notifications switched on again.
+// Screens and actions neither schedule nor cancel reminders. Each source tells from its records which reminders should
+// come; the registry compares that with what is scheduled, and schedules or cancels the difference. It does so after a
+// change, a start or a restore, in another language or time zone, and when notifications are switched on again.
 
 export type ClockTime = { hour: number; minute: number };
 
 /** One reminder that should come: once at a moment, or every day at a clock time. */
 export type Wish = {
-  /** Tells it from all others of its source, today and tomorrow. */
+  /** Unique within its source, and the same tomorrow. */
   key: string;
   when: Date | ClockTime;
   request: NotificationRequest;
@@ -41,7 +41,7 @@ export type ReminderSource = {
   keep?(ids: ReadonlyMap<string, NotificationId>): unknown;
 };
 
-/** What is scheduled, and a sign of how: another time or text is another reminder. */
+/** What is scheduled, with a hash of its time and text: when that changes, it is scheduled anew. */
 type Armed = { id: NotificationId; as: string };
 type Ledger = Record<string, Armed>;
 
@@ -53,7 +53,10 @@ const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Dat
 export const nextMs = ({ when }: Pick<Wish, 'when'>, now: Date): number =>
   isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
 
-/** A daily one holds the distance to UTC too: the backend counts in it, and has to hear of a change of the clocks. */
+/**
+ * For a daily one the hash includes the offset from UTC, in which the backend counts: it has to be told when the clocks
+ * change.
+ */
 function signOf({ when, request, alarm }: Wish, now: Date): string {
   const next = isDaily(when) && nextAt(when.hour, when.minute, now);
   const time = next ? [next.getHours(), next.getMinutes(), next.getTimezoneOffset()] : [Number(when)];
@@ -81,7 +84,7 @@ export class ReminderRegistry {
 
   constructor(private readonly stored: Stored<Ledger>) {}
 
-  /** Answers how to leave; what was scheduled stays until somebody asks for it again under the same name. */
+  /** Answers how to unregister. What is scheduled stays until a source is registered under the same name again. */
   register(name: string, source: ReminderSource): () => void {
     this.sources.set(name, source);
     return () => {
@@ -90,8 +93,8 @@ export class ReminderRegistry {
   }
 
   /**
-   * Schedules what is wished for and cancels what no longer is. When it has ended, the records say what is scheduled.
-   * Whoever asks while it runs is answered by one more run, which sees their change.
+   * Schedules what is wished for and cancels what no longer is, then notes the ids in the records. A call while it runs
+   * is answered by one more run, which sees the latest change.
    */
   arm(): Promise<void> {
     this.next ??= this.last.then(() => {
@@ -115,7 +118,7 @@ export class ReminderRegistry {
     return () => void this.listeners.delete(listener);
   };
 
-  /** Without it nobody knows what to cancel: better to wait than to forget what is scheduled. */
+  /** Without the ledger nothing could be cancelled any more: so this fails rather than begin with an empty one. */
   private async readLedger(): Promise<Ledger> {
     const ledger = await this.stored.get();
     if (!this.stored.isRead()) throw new Error('What is scheduled could not be read');
@@ -133,7 +136,7 @@ export class ReminderRegistry {
         for (const wish of coming ?? []) wishes.set(`${name}/${wish.key}`, wish);
         if (wanted) read.add(name);
       } catch (error) {
-        // What is scheduled for it stays as it is, and so does everybody else's.
+        // What is scheduled for this source stays, and the other sources go on.
         console.warn(`The reminders of "${name}" could not be worked out`, error);
         failed.add(name);
       }
@@ -144,7 +147,7 @@ export class ReminderRegistry {
 
   private async run(): Promise<void> {
     const now = new Date();
-    // Read once: what a restore brings is the list of another phone, or of another day.
+    // Read only once: a restore brings the ledger of another phone or day, which must not replace this one.
     this.ledger ??= await this.readLedger();
     const { wishes, read, failed } = await this.wishes(now);
     const status = await getPermissionStatus();

@@ -4,8 +4,8 @@ import { createStored } from '#/storage/stored';
 import type { ReminderSource } from './registry';
 
 /**
- * Whether the user wants to be called to their daily moment of care: "true" or "false". The category is on for
- * everybody from the start, this only for who asked for it.
+ * Whether the user has asked for the daily reminder of self-care: "true" or "false". The category in the settings is on
+ * for everybody from the start, so it can't tell.
  */
 export const selfCareWanted = createStored<string | null>({
   key: '@gavro:selfcareReminderEnabled',

@@ -20,10 +20,10 @@ type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialE
 };
 
 /**
- * Looks through three years of expenses a month at a time, with taps and frames in between. What is found is
- * remembered, so that the question after it costs next to nothing.
+ * Goes through three years of expenses a month at a time, with taps and frames in between. The results are cached, so
+ * that `unlisted` then takes next to no time.
  */
-async function lookThrough({ expenses }: Budget, now: Date): Promise<void> {
+async function fillCache({ expenses }: Budget, now: Date): Promise<void> {
   const pause = slices();
   for (const month of recentMonths(expenses, now.getTime(), MONTHS_LOOKED_AT)) {
     seriesOf(expenses, [month], 'nameKey');
@@ -31,7 +31,10 @@ async function lookThrough({ expenses }: Budget, now: Date): Promise<void> {
   }
 }
 
-/** Services that are paid again and again, though nobody has listed them. Rent and light can't be cancelled. */
+/**
+ * Known services that the expenses show to be paid regularly, and that the user hasn't listed as subscriptions. Rent
+ * and electricity are none: they can't be cancelled.
+ */
 function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): Charged[] {
   const names = new Set(
     listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => fold(name)),
@@ -79,7 +82,7 @@ export async function subscriptionReminders(
   budget: Budget,
   now: Date,
 ): Promise<Wish[]> {
-  await lookThrough(budget, now);
+  await fillCache(budget, now);
   const all = [...subscriptions, ...unlisted(subscriptions, budget, now)];
   return all.flatMap((charged) => wishesOf(charged, budget.currency, now));
 }

@@ -18,7 +18,7 @@ function beginnings(event: AgendaEvent, now: Date): Date[] {
   return [...soon, ...(next ? [next] : [])].filter((when) => dayKey(when) !== event.completedToday);
 }
 
-/** An event is told when it begins. What has to be paid has a reminder of its own, some days before. */
+/** Events are announced when they begin. Those of bills are left out: bills have a reminder some days before. */
 export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => ({
   wants(event, now) {
     const isOver = !event.recur && event.date < localText(now);
@@ -39,7 +39,10 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
   withIds: (event, scheduled) => withId(event, 'notificationId', firstId(scheduled)),
 });
 
-/** The phone repeats a daily one by itself, except where that would begin too early: its days are then named one by one. */
+/**
+ * A daily reminder is repeated by the phone itself. Where it is to begin only later, its first days are scheduled one
+ * by one.
+ */
 function timesOf(reminder: Reminder, now: Date): Want['when'][] {
   const next = nextTimeOf(reminder, now);
   if (!next || reminder.repeat !== 'daily' || reminder.kind === 'birthday') return next ? [next] : [];
@@ -69,7 +72,7 @@ export const ownReminders: Owner<Reminder> = {
   withIds: (reminder, scheduled) => withId(reminder, 'notifId', firstId(scheduled)),
 };
 
-/** Whose days off change is asked for them on Monday morning. */
+/** On Monday morning somebody whose days off change is asked for them. */
 export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
   wants(freeTime, now) {
     const { weeklyReminderOn } = freeTime;

@@ -1,9 +1,9 @@
-/** Whatever can be heard: a track, somebody who speaks. */
+/** Whatever makes sound: a track, or the device reading aloud. */
 type Speaker = { pause: () => void };
 
 let speaking: Speaker | null = null;
 
-/** One voice at a time in the whole app: whoever begins pauses the one before. */
+/** Only one thing sounds at a time in the whole app: whoever begins pauses the one before. */
 export function takeFloor(speaker: Speaker | null): void {
   const before = speaking;
   speaking = speaker;
@@ -14,5 +14,5 @@ export function leaveFloor(speaker: Speaker): void {
   if (speaking === speaker) speaking = null;
 }
 
-/** For who is about to listen, or speaks with a voice of their own: what was playing waits, and can go on later. */
+/** Pauses what is playing, as before a dictation. It can go on later. */
 export const pauseSound = (): void => takeFloor(null);

@@ -1,9 +1,9 @@
 import { useSyncExternalStore } from 'react';
 import type { Track } from './track';
 
-/** The one sound that goes on from screen to screen, and stands above the tab bar. */
+/** The sound that goes on when the screen changes, with its player above the tab bar. */
 export type NowPlaying = {
-  /** Tells the thing that is playing from others that could be. */
+  /** Identifies what is playing, so that its own button shows "pause". */
   key: string;
   title: string;
   /** What is said, where it is known: its wave is drawn from it. */

@@ -13,7 +13,7 @@ const speech = (text: string): Piece[] =>
 
 async function recording(uri: string, text: string): Promise<string> {
   if (await isSoundThere(uri)) return uri;
-  // Records move to another phone without their sounds. Whoever has the words can have them read again.
+  // Sound files are not in backups: after a restore the text is read aloud again.
   const [words] = splitForTTS(text);
   if (!words) throw new Error('The recording has gone');
   return synthToFile(words);

@@ -4,10 +4,10 @@ import { hushDevice, sayByDevice } from '#/platform/deviceVoice';
 import { splitForTTS } from '#/services/speech';
 import { leaveFloor, takeFloor } from './floor';
 
-/** How it came that a voice is silent again. */
+/** How a spoken text came to its end. */
 export type VoiceEnd = 'finished' | 'stopped' | 'failed';
 
-/** Some browsers fall silent in the middle of longer texts. */
+/** In characters: some browsers stop in the middle of longer texts. */
 const AT_ONCE = 200;
 
 /**

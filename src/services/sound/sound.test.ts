@@ -80,7 +80,7 @@ test('a piece that can’t be made is left out; where the last one fails, the ne
   await heard('a');
 });
 
-test('whoever begins to speak pauses what was playing, which goes on from there', async () => {
+test('a new sound pauses the one that was playing, which can go on later', async () => {
   const [reflection, podcast] = [trackOf('reflection'), trackOf('podcast')];
   reflection.play();
   await heard('reflection');
@@ -102,7 +102,7 @@ test('whoever begins to speak pauses what was playing, which goes on from there'
   expect(reflection.state().phase).toBe('paused');
 });
 
-test('what is paused or released while its sound is being made does not begin by itself', async () => {
+test('a track that was paused or released while it was loading does not begin by itself', async () => {
   const [paused, released] = [trackOf('a'), trackOf('b')];
   for (const track of [paused, released]) track.play();
   paused.pause();
@@ -126,7 +126,7 @@ test('a long text is one track: its length is estimated until it is known, and a
   expect(track.state().position).toBe(0);
 });
 
-test('the voice says once how it ended, whatever ended it', async () => {
+test('onDone is called once, however the voice ends', async () => {
   const ends: string[] = [];
   const say = (text: string) => playVoice(text, { onDone: (how) => ends.push(`${text} ${how}`) });
   say('uno.dos');

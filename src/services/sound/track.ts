@@ -8,7 +8,7 @@ import { leaveFloor, takeFloor } from './floor';
 export type Piece = {
   /** Where its sound lies. It may have to be made first. */
   address: () => Promise<string>;
-  /** How much of the whole it is, in any measure, until its sound is known. */
+  /** Its share of the whole until its length is known, in any unit: characters of text, for example. */
   weight: number;
 };
 
@@ -31,10 +31,13 @@ export type Track = {
   release: () => void;
 };
 
-/** The next piece is fetched when this much is left of the one before: nobody hears a gap, and none is made in vain. */
+/**
+ * The next piece is fetched when this much of the current one is left: early enough to leave no gap, and late enough
+ * not to pay for speech that nobody hears.
+ */
 const AHEAD_MS = 20_000;
 
-/** Everything the app plays is one of these: it knows at any moment whether it is still wanted. */
+/** Plays pieces of sound one after the other. Everything that the app plays is such a track. */
 export function createTrack(pieces: readonly Piece[], title: SoundTitle | null = null): Track {
   const listeners = new Set<() => void>();
   const lengths: (number | undefined)[] = pieces.map(() => undefined);
@@ -43,7 +46,7 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
   let sound: Sound | null = null;
   let isOver = false;
   let isWanted = false;
-  /** Raised by each load: what an earlier one still does is nobody's business any more. */
+  /** Raised by each load, so that what an earlier one still answers is ignored. */
   let loads = 0;
   let at = 0;
   let isLoaded = false;
@@ -54,7 +57,7 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
   let failed: { piece: number; ms: number } | null = null;
   let state: TrackState = { phase: 'idle', position: 0, duration: 0 };
 
-  /** What a piece lasts, as far as the pieces heard so far tell. */
+  /** How long a piece lasts. Until it is known, it is estimated from the pieces heard so far. */
   function lengthOf(piece: number): number {
     const known = lengths[piece];
     if (known !== undefined) return known;
@@ -115,7 +118,7 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
     }
   }
 
-  /** A piece that can't be played is left out, and the last one ends it all. */
+  /** Goes on with the next piece where one can't be played; after the last one the track has failed. */
   function skip() {
     failed ??= { piece: at, ms: heard };
     lengths[at] = 0;

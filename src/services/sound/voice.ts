@@ -4,7 +4,7 @@ import { type Audible, piecesOf } from './pieces';
 import { say, type VoiceEnd } from './say';
 import { createTrack, type TrackState } from './track';
 
-// What is read aloud without buttons of its own: it begins at once, and what interrupts it ends it.
+// Texts that are read aloud without a player: they begin at once, and an interruption ends them.
 
 type Speaking = { text: string; state: TrackState; stop: () => void };
 

@@ -12,7 +12,7 @@ import { createStored } from '#/storage/stored';
 
 const LONGEST = 360;
 
-/** Each exercise is explained once a language; one that nobody could explain is an empty text. */
+/** The explanations, by exercise and language. An empty text means that the AI knows none. */
 const tips = createStored<Record<string, string>>({
   key: '@gavro/exerciseTips',
   initial: {},

@@ -45,7 +45,7 @@ test('a reminder is completed, comes first and is noted in words of both languag
   expect(state.reminders).toHaveLength(1);
 });
 
-test('a birthday outlives thousands of later reminders', () => {
+test('a birthday is not dropped for thousands of later reminders', () => {
   const state = newState();
   const birthday = state.addReminder({ kind: 'birthday', month: 3, day: 14 })!;
   const later = Array.from({ length: 2000 }, (_, at) => ({ ...birthday, id: `${at}`, done: true }));
@@ -55,7 +55,7 @@ test('a birthday outlives thousands of later reminders', () => {
   expect(state.reminders.at(-1)).toBe(birthday);
 });
 
-test('services and lines go into their owner, the newest version last', () => {
+test('services and record-book entries are added to their owner', () => {
   const state = newState();
   state.addVehicle({ id: 'car', name: 'Ibiza' });
   state.addVehicle({ id: 'bike' });
@@ -85,7 +85,7 @@ test('a document and a recording are filed whole, whatever came in', () => {
   ]);
 });
 
-test('what the app has learned stays readable, whatever was stored', () => {
+test('what the app has learned is readable, whatever was stored', () => {
   const state = newState();
   state.setBrainMemory('rubbish' as never);
   state.rememberPref('tone', 'short');
@@ -109,7 +109,7 @@ test('what the app has learned stays readable, whatever was stored', () => {
   expect(state.activeDays).toHaveLength(1);
 });
 
-test('a tick counts wherever it is made, and a second one takes it back', () => {
+test('a tick is the same from every screen, and a second one takes it back', () => {
   const state = newState();
   const day = '2026-05-12';
   state.setHabits([{ id: 'h', dates: ['2026-05-11'] } as unknown as Habit]);

@@ -40,7 +40,7 @@ const MOST_SUGGESTIONS = 200;
 
 let isAssistant = false;
 
-/** Whatever this deed notes was done by the assistant, in the user's name. */
+/** Runs a deed of the assistant: what it logs is marked as the coach's. */
 export function asAssistant<T>(deed: () => T): T {
   isAssistant = true;
   try {
@@ -51,8 +51,8 @@ export function asAssistant<T>(deed: () => T): T {
 }
 
 /**
- * Notes what the user did, for those who look back: the history of an area, the summary of a week, the coach. A step of
- * today's plan that asked for it is done.
+ * Logs what the user did, for the history, the weekly summary and the coach. A step of today's plan that asked for it
+ * is ticked as well.
  */
 export function logActivity(app: Live, activity: Activity): void {
   const entry = normalizeActivity(isAssistant ? { ...activity, source: 'coach' } : activity);
@@ -66,8 +66,8 @@ export function logActivity(app: Live, activity: Activity): void {
 }
 
 /**
- * What was ticked is noted under its tick ("h1:2026-05-12") and forgotten with it: nobody did what they ticked by
- * mistake.
+ * Logs a tick, and removes that line again when the tick is taken back. `tick` names the thing and its day:
+ * "h1:2026-05-12".
  */
 export function noteTick(app: Live, isTicked: boolean, tick: string, activity: Activity): void {
   const id = `${activity.kind}:${tick}`;
@@ -75,7 +75,7 @@ export function noteTick(app: Live, isTicked: boolean, tick: string, activity: A
   else app.setActivityLog((log) => withoutId(log, id));
 }
 
-/** What the app learns of its user's ways: what was done, shown, taken up and turned away. */
+/** What the app learns about its user: which cards they have seen, which proposals they accepted or declined. */
 export function activityActions(live: Live) {
   const remember = (change: (memory: BrainMemory) => Partial<BrainMemory>) =>
     live.setBrainMemory((stored) => {

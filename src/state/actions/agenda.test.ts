@@ -9,7 +9,7 @@ import { addEvent, addEvents, deferEvent, finishEvent } from './agenda';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 
-test('each day of a series is done by itself, also one that was forgotten', () => {
+test('each day of a series is ticked by itself, also an earlier one', () => {
   vi.setSystemTime('2026-05-12T09:41');
   const app = newState();
   const recur = { freq: 'daily' as const, interval: 1 };

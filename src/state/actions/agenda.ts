@@ -20,7 +20,10 @@ import { logActivity } from './activity';
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
 export type NewEvent = Partial<AgendaEvent> & { title: string };
 
-/** Several events at once, from a plan or out of one sentence. Whoever adds them says so; none is noted singly. */
+/**
+ * Adds several events at once, from a plan or out of one sentence. They are not logged one by one: the caller logs the
+ * whole.
+ */
 export function addEvents(app: Live, events: readonly NewEvent[]): AgendaEvent[] {
   const added = events.map(normalizeEvent).filter((event) => event !== null);
   if (added.length) app.setAgenda((agenda) => [...agenda, ...added]);
@@ -66,7 +69,7 @@ export const changeEvent = (
   scope: EventScope = 'day',
 ): void => app.setAgenda((events) => withEventChanged(events, event, patch, scope));
 
-/** Gives an event another time, "YYYY-MM-DDTHH:MM". What had been put off is asked for again. */
+/** Gives an event another time, "YYYY-MM-DDTHH:MM". It is no longer postponed then. */
 export const moveEvent = (app: Live, event: EventOnDay, date: string, scope: EventScope = 'day'): void =>
   changeEvent(app, event, { date, deferred: undefined, deferredBy: undefined }, scope);
 

@@ -10,7 +10,7 @@ import { reconcileSpent } from '#/rules/money/summary';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-// How the month is split. What was spent stays as it is, whatever happens to the limits.
+// How the month is split into categories. Nothing here changes what was spent.
 
 /** The budget with other categories, and the month's cap where the user has none of their own. */
 const withCategories = (budget: Budget, categories: BudgetCategory[]): Budget => ({
@@ -26,7 +26,7 @@ export function setUpBudget(app: Live, made: Budget): void {
     const isUsed = expenses.length > 0 || (incomes?.length ?? 0) > 0;
     const next = {
       ...{ ...budget, ...made, expenses },
-      // What is written in one currency doesn't become another by a new split.
+      // With movements in the budget, its currency stays: their amounts are in it.
       currency: isUsed ? budget.currency : made.currency,
     };
     const used = [...new Set(expenses.map(({ category }) => category))].map((category) => ({ category }));
@@ -101,7 +101,7 @@ export function moveLimit(app: Live, from: string, to: string, amount: number): 
   return move;
 }
 
-/** What comes in and what may go out in a month, where the user has said so. Whoever says it has a budget. */
+/** Sets the monthly income and limit. The budget then counts as set up. */
 export const setMonth = (
   app: Live,
   { income, monthlyLimit }: { income?: number; monthlyLimit?: number },
@@ -119,7 +119,7 @@ export function limitCategory(app: Live, key: string, limit: number, label: stri
   const added = { key, label, limit: 0, spent: 0, ...(usualName(key) === key && { customLabel: true }) };
   app.setBudget((budget) => ({
     ...(known ? budget : withCategories(budget, [...budget.categories, added])),
-    // Whoever sets a limit has a budget.
+    // With a limit the budget counts as set up.
     setup: true,
   }));
   editCategory(app, known?.key ?? key, { limit, emoji: known?.emoji });

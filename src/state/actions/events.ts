@@ -26,7 +26,7 @@ export function saveEvent(app: Live, id: string | null, form: EventForm): string
 
 export const removeEvent = (app: Live, id: string): void => app.setEvents((events) => withoutId(events, id));
 
-/** What the user writes is theirs: no proposal changes it any more. */
+/** An item that the user has written or edited: no proposal replaces it any more. */
 export function saveEventItem(
   app: Live,
   id: string,

@@ -30,7 +30,7 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
 });
 
-test('whoever must not fast hears nothing that asks them to hold out', () => {
+test('somebody who must not fast gets no notice that encourages them to hold out', () => {
   startFast(app);
   const heard = [true, false].map((isSafe) =>
     runningFast(() => isSafe).wants({ id: '', ...app.fasting }, new Date()),
@@ -38,7 +38,7 @@ test('whoever must not fast hears nothing that asks them to hold out', () => {
   expect(heard.map(({ length }) => length > 0)).toEqual([true, false]);
 });
 
-test('without its start, the running fast never began', () => {
+test('removing the start event ends the running fast', () => {
   startFast(app);
   removeFastingEvent(app, app.fasting.log[0]!.id);
   expect([app.fasting.log, app.fasting.startedAt]).toEqual([[], null]);
@@ -61,7 +61,7 @@ test.each([
   ['a fast of a whole day', { protocol: '24h', windowStart: '12:00' }, {}, null],
   ['fasting is switched off', { protocol: '16:8', windowStart: '12:00', enabled: false }, {}, null],
   ['somebody who must not fast', { protocol: '16:8', windowStart: '12:00' }, { pregnant: true }, null],
-])('the word before the window closes: %s', (_, plan, health, expected) => {
+])('the notice before the eating window closes: %s', (_, plan, health, expected) => {
   const owner = eatingWindow((fasting) => closingWindow(fasting, health));
   const wants = owner.wants({ id: '', log: [], startedAt: null, ...plan }, new Date());
   expect(wants[0]?.when ?? null).toEqual(expected);

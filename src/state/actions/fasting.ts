@@ -9,7 +9,7 @@ import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-/** A fast of which less is done was broken off: nobody is praised for it. */
+/** A fast that ends before this share of its planned hours isn't celebrated. */
 const WORTH_PRAISE = 0.7;
 
 export type FastEndResult = {

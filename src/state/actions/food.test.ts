@@ -8,7 +8,7 @@ import { addUserFood, logFoodEntries, removeFoodEntry, updateFoodEntry } from '.
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 
-test('what is logged moves the day, and can be changed and taken back', () => {
+test('logged food changes the day’s totals, and can be edited and removed', () => {
   const state = newState();
   state.setProfile({ sex: 'm', age: 30, heightCm: 180, weightKg: 80, jobActivity: 'moderate' });
   const empty = state.todayFoodRings;

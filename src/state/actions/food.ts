@@ -29,7 +29,7 @@ export function logFoodEntries(
   const filing = { day, now: new Date(nowMs).toISOString() };
   const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
   const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
-  // With their ids, so that they stay the same entries when the change is made again on top of what was stored.
+  // With their ids, since the store may make this change a second time, on what it has read by then.
   app.setFoodLog((log) => addEntries(log, added, filing).next);
   logActivity(app, {
     module: 'meals',

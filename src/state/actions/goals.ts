@@ -17,7 +17,7 @@ import { savePlan } from './savedPlans';
 
 const MODULE = 'goals';
 
-/** Lays the form over the goal as it is by now; without an id it is a new one. Answers its id. */
+/** Writes the form into the latest version of the goal, or adds a new one without an id. Answers the id. */
 export function saveGoal(
   app: Live,
   id: string | null,
@@ -49,7 +49,7 @@ export function saveGoal(
   return goal.id;
 }
 
-/** What the form left out has to go: laid over the old record, it would stay. */
+/** Clears the fields that the new version doesn't have: `withPatch` would keep them. */
 const replacing = (goal: Goal, next: Goal): Partial<Goal> => ({
   ...Object.fromEntries(Object.keys(goal).map((field) => [field, undefined])),
   ...next,

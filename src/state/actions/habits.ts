@@ -93,8 +93,8 @@ export function addHabits(app: Live, habits: readonly Partial<Habit>[]): string[
 }
 
 /**
- * Lays what was edited over the habit as it is by now; without an id it is a new one. False where another habit has the
- * name already: then nothing changes.
+ * Writes the edited fields into the latest version of the habit, or adds a new one without an id. False where another
+ * habit has that name: then nothing changes.
  */
 export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>): boolean {
   if (!id) return addHabits(app, [edited]).length > 0;
@@ -103,19 +103,19 @@ export function saveHabit(app: Live, id: string | null, edited: Partial<Habit>):
   return true;
 }
 
-/** What was deleted, by seed or name: nobody proposes it again. */
-const tombstones = createStored<string[]>({ key: '@gavro:habitsDeleted', initial: [], read: textList });
+/** Deleted habits, by seed or name: they aren't proposed again. */
+const deletedHabits = createStored<string[]>({ key: '@gavro:habitsDeleted', initial: [], read: textList });
 
 export function removeHabit(app: Live, id: string): void {
   const { removed } = withoutHabit(app.habits, id);
   const key = tombstoneKey(removed);
-  if (key) void tombstones.set((keys) => [...new Set([...keys, key])]);
+  if (key) void deletedHabits.set((keys) => [...new Set([...keys, key])]);
   app.setHabits((habits) => withoutHabit(habits, id).list);
 }
 
 /** The first habits of somebody who has just told what they want of their life. */
 export async function seedHabits(app: Live, answers: SeedAnswers): Promise<void> {
-  const deleted = await tombstones.get();
+  const deleted = await deletedHabits.get();
   const seeds = buildSeededHabits(answers);
   app.setHabits((habits) => {
     const { habits: merged, added } = mergeSeededHabits(habits, seeds, deleted);

@@ -12,7 +12,7 @@ import { addHealthEvent, saveNight, updateHealthEvent } from './health';
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const today = dayKey();
 
-test('a night has one place and one line in the log, however often it is changed', () => {
+test('a night is one record and one line in the log, however often it is changed', () => {
   const state = newState();
   for (const hours of [7, 7.5, 8]) saveNight(state, { dateISO: today, hours, quality: 4 });
   expect(state.sleep).toEqual([{ dateISO: today, hours: 8, quality: 4 }]);
@@ -23,7 +23,7 @@ test('a night has one place and one line in the log, however often it is changed
   expect(state.sleep).toEqual([{ dateISO: addDays(today, -1), hours: 6, quality: 3 }]);
 });
 
-test('what was edited lies over the event as it is now', () => {
+test('edited fields are written into the latest version of the event', () => {
   const state = newState();
   addHealthEvent(state, { title: ' Dentista ', type: 'appt', whenISO: today });
   const { id } = state.healthEvents[0]!;

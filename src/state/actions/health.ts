@@ -42,7 +42,8 @@ export function healthActions(live: Live) {
         const before = dayOf(last?.at);
         live.setHealthLive(reading);
         live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading), { dateLike: reading.at }));
-        // The store tells its last weight for a month. It is taken over once: whoever removes it doesn't want it back.
+        // The health store repeats its last weight for a month. It is taken over once, so that a weight which the user
+        // has removed doesn't come back.
         const isNewWeight = !measured(reading.weightAt) || reading.weightAt !== last?.weightAt;
         const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
         if (isNewWeight)
@@ -53,7 +54,7 @@ export function healthActions(live: Live) {
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(instead([]));
         live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));
-        // What was measured after the app was last open belongs to those days.
+        // Days on which the app wasn't opened are read afterwards.
         const missed = before ? daysBetween(before, dayKey(reading.at)) : 0;
         if (missed > 0) {
           const history = await store.readHistory(missed + 1);
@@ -140,7 +141,7 @@ export function addHealthEvent(app: Live, fields: Partial<EventFields> & { title
   });
 }
 
-/** Lays what was edited over the event as it is now. */
+/** Writes the edited fields into the latest version of the event. */
 export const updateHealthEvent = (app: Live, id: string, edited: Partial<EventFields>): void =>
   app.setHealthEvents((events) => withPatch<HealthEvent>(events, id, trimmed(edited)));
 

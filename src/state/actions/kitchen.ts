@@ -1,6 +1,6 @@
 import { createCell } from '#/core/cell';
-import { WEEKDAYS } from '#/core/days';
-import { instead } from '#/core/failure';
+import { type DayKey, dayKey, WEEKDAYS } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { readText, round, textList } from '#/core/read';
@@ -11,41 +11,54 @@ import { expiringFirst } from '#/rules/meals/expiring';
 import { normalizePrep, sumStepMinutes } from '#/rules/meals/prep';
 import { type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
 import type { MealPrepPlan, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
-import { categorize, type IncomingItem, mergeIntoList } from '#/rules/meals/shopping';
+import { categorize, type IncomingItem } from '#/rules/meals/shopping';
+import { isSnackSlot } from '#/rules/meals/slots';
 import { isValidMealPlan, parseIntCalories, planToMeals } from '#/rules/meals/week';
 import { openPlaces } from '#/rules/meals/weekFront';
+import { orFailure } from '#/services/ai/ask';
 import { aiLogMealFromText } from '#/services/ai/prompts/kitchen';
 import { aiAdaptDietFromText, aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import type { AiWeekMealPlan } from '#/services/ai/prompts/mealPlanDishes';
 import { aiMissingMeals } from '#/services/ai/prompts/missingMeals';
 import { aiMealPrepPlan, aiWeekMealPrep } from '#/services/ai/prompts/weekKitchen';
-import { askOnce } from '#/services/ai/transport';
+import { askOnce, isOffline, isSilence } from '#/services/ai/transport';
 import { showToast } from '#/services/toast';
 import type { TransferSummary } from '#/services/transferToast';
+import { vault } from '#/storage/vault';
 import type { AppState } from '../running';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
 import { logFoodEntries } from './food';
-import { mealPlanToSavedPlan, replaceWeek } from './meals';
+import { mealPlanToSavedPlan, putOnShopping, replaceWeek } from './meals';
 import { updatePlan } from './savedPlans';
 
 // ---------- the week ----------
 
-/** What an AI is writing now. It takes a minute, and people go on using the app. */
+/** What the AI is working on for the week, for the screens to show: it can take a minute. */
 export const weekMaking = createCell<'week' | 'missing' | 'energy' | null>(null);
 
-/** One at a time; whatever went wrong is told wherever its user is by then. */
-async function making<T>(what: 'week' | 'missing' | 'energy', work: () => Promise<T>): Promise<T | null> {
+/**
+ * Asks the AI, one thing at a time, and writes its answer down. What goes wrong is said in a toast, since the user may
+ * be on another screen by then.
+ */
+async function making<Answer, Result>(
+  what: 'week' | 'missing' | 'energy',
+  ask: () => Promise<Answer>,
+  write: (answer: Answer) => Result,
+): Promise<Result | null> {
   if (weekMaking.peek()) return null;
   weekMaking.set(what);
+  const { rewrites } = vault;
   try {
-    return await work();
+    const answer = await ask();
+    // Everything may have been erased or restored meanwhile.
+    return vault.rewrites === rewrites ? write(answer) : null;
   } catch (error) {
     console.warn('The week could not be written', error);
     const why = error instanceof Error ? readText(error.message) : null;
     showToast({
       tone: 'error',
-      title: t('meals.ai.planFailedTitle'),
+      title: t(what === 'energy' ? 'meals.noMeals.title' : 'meals.ai.planFailedTitle'),
       message: why ?? t('meals.ai.planFailedBody'),
     });
     return null;
@@ -85,112 +98,135 @@ export const makeWeek = (
   answers: WeekAnswers,
   names: { diet: string; goal: string },
 ): Promise<boolean | null> =>
-  making('week', async () => {
-    const { diet = 'equilibrada', goal = 'mantener', ...wishes } = answers;
-    const answer = await aiMealPlanAdvanced({ diet, goal, ...wishes });
-    adopt(app, answer, { title: t('meals.plan.planTitle', names), meta: names });
-    return true;
-  });
+  making(
+    'week',
+    () => {
+      const { diet = 'equilibrada', goal = 'mantener', ...wishes } = answers;
+      return orFailure((onFailure) => aiMealPlanAdvanced({ diet, goal, ...wishes }, onFailure));
+    },
+    (answer) => {
+      adopt(app, answer, { title: t('meals.plan.planTitle', names), meta: names });
+      return true;
+    },
+  );
 
 /** The same out of the user's own words. Answers what the AI adds to it, empty where it adds nothing. */
 export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: string } | null> =>
-  making('week', async () => {
-    const answer = await aiAdaptDietFromText(wishes, app.dailyTargets, {
-      profile: app.profile,
-      tastes: wishes,
-    });
-    adopt(app, answer, { title: t('meals.wishes.planTitle') });
-    return { notes: readText(answer?.notes) ?? '' };
-  });
+  making(
+    'week',
+    () => {
+      const about = { profile: app.profile, tastes: wishes };
+      return orFailure((onFailure) => aiAdaptDietFromText(wishes, app.dailyTargets, about, onFailure));
+    },
+    (answer) => {
+      adopt(app, answer, { title: t('meals.wishes.planTitle') });
+      return { notes: readText(answer?.notes) ?? '' };
+    },
+  );
 
 const dishNames = (meals: WeeklyMealPlan) =>
   WEEKDAYS.flatMap((day) => dishesOf(meals[day]).map(({ dish }) => dish.name));
 
 /** Dishes for the meals that the week misses, and only for those. */
 export const fillWeek = (app: AppState): Promise<number | null> =>
-  making('missing', async () => {
-    const found = await aiMissingMeals(openPlaces(app.meals), {
-      known: dishNames(app.meals),
-      diet: readText(app.profile?.dietStyle),
-      atHome: expiringFirst(app.pantry.filter(({ qty }) => qty > 0))
-        .slice(0, 6)
-        .map(({ name }) => name),
-    });
-    if (!found.length) throw new Error(t('meals.ai.invalidFormat'));
-    withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
-      app.setMeals((meals) =>
-        found.reduce((week, { day, slot, dish }) => {
-          // Whoever has chosen a dish meanwhile keeps it.
-          if (week[day]?.[slot]) return week;
-          const { name, ingredients, ingredientsDetailed, kcal, carbs_g, protein_g, fat_g } = dish;
-          return setMealCell(week, day, slot, {
-            name,
-            ingredients: ingredients.join(', '),
-            ...(ingredientsDetailed && { ingredientsDetailed }),
-            ...(kcal && { calories: round(kcal), carbs_g, protein_g, fat_g }),
-          });
-        }, meals),
-      ),
-    );
-    return found.length;
-  });
+  making(
+    'missing',
+    () =>
+      aiMissingMeals(openPlaces(app.meals), {
+        known: dishNames(app.meals),
+        diet: readText(app.profile?.dietStyle),
+        atHome: expiringFirst(app.pantry.filter(({ qty }) => qty > 0))
+          .slice(0, 6)
+          .map(({ name }) => name),
+      }),
+    (found) => {
+      if (!found.length) throw new Error(t('meals.ai.invalidFormat'));
+      withUndo(app, { tone: 'success', message: t('meals.toast.filled', { count: found.length }) }, () =>
+        app.setMeals((meals) =>
+          found.reduce((week, { day, slot, dish }) => {
+            // A dish that the user has chosen meanwhile stays.
+            if (week[day]?.[slot]) return week;
+            const { name, ingredients, ingredientsDetailed, kcal, carbs_g, protein_g, fat_g } = dish;
+            return setMealCell(week, day, slot, {
+              name,
+              ingredients: ingredients.join(', '),
+              ...(ingredientsDetailed && { ingredientsDetailed }),
+              ...(kcal && { calories: round(kcal), carbs_g, protein_g, fat_g }),
+            });
+          }, meals),
+        ),
+      );
+      return found.length;
+    },
+  );
+
+/** The energy of each of these dishes, as far as the AI can say. Without any, a failure of the connection is thrown. */
+async function energyOf(names: Iterable<string>): Promise<Map<string, number>> {
+  const found = new Map<string, number>();
+  for (const name of names) {
+    try {
+      const kcal = parseIntCalories(await askOnce(t('meals.ai.caloriePrompt', { name }), { maxTokens: 30 }));
+      if (kcal) found.set(name, kcal);
+    } catch (error) {
+      noteFailure(error);
+      // Where nobody answers, the other dishes needn't be asked about: each would take as long.
+      if (!isOffline(error) && !isSilence(error)) continue;
+      if (!found.size) throw error;
+      break;
+    }
+  }
+  return found;
+}
 
 /** Asks for the energy of every planned dish, one after the other, and writes what came back. */
 export const estimateWeekEnergy = (app: AppState): Promise<number | null> =>
-  making('energy', async () => {
-    const found = new Map<string, number>();
-    const names = [
-      ...new Set(
-        WEEKDAYS.flatMap((day) =>
-          dishesOf(app.meals[day])
-            .filter(({ slot }) => !slot.startsWith('snack'))
-            .map(({ dish }) => dish.name),
-        ),
-      ),
-    ];
-    for (const name of names) {
-      const reply = await askOnce(t('meals.ai.caloriePrompt', { name }), { maxTokens: 30 }).catch(
-        instead(''),
+  making(
+    'energy',
+    () => {
+      const dishes = WEEKDAYS.flatMap((day) => dishesOf(app.meals[day])).filter(
+        ({ slot }) => !isSnackSlot(slot),
       );
-      const kcal = parseIntCalories(reply);
-      if (kcal) found.set(name, kcal);
-    }
-    if (!found.size) {
-      showToast({ tone: 'warn', title: t('meals.noMeals.title'), message: t('meals.noMeals.body') });
-      return 0;
-    }
-    let count = 0;
-    app.setMeals((meals) => {
-      count = 0;
-      return WEEKDAYS.reduce(
-        (week, day) =>
-          dishesOf(week[day]).reduce((next, { slot, dish }) => {
-            const calories = found.get(dish.name);
-            if (!calories || slot.startsWith('snack')) return next;
-            count++;
-            return setMealCell(next, day, slot, { ...dish, calories });
-          }, week),
-        meals,
-      );
-    });
-    showToast({ tone: 'success', message: t('meals.toast.caloriesUpdated', { count }) });
-    return count;
-  });
+      return energyOf(new Set(dishes.map(({ dish }) => dish.name)));
+    },
+    (found) => {
+      if (!found.size) {
+        showToast({ tone: 'warn', title: t('meals.noMeals.title'), message: t('meals.noMeals.body') });
+        return 0;
+      }
+      let count = 0;
+      app.setMeals((meals) => {
+        count = 0;
+        return WEEKDAYS.reduce(
+          (week, day) =>
+            dishesOf(week[day]).reduce((next, { slot, dish }) => {
+              const calories = !isSnackSlot(slot) && found.get(dish.name);
+              if (!calories) return next;
+              count++;
+              return setMealCell(next, day, slot, { ...dish, calories });
+            }, week),
+          meals,
+        );
+      });
+      showToast({ tone: 'success', message: t('meals.toast.caloriesUpdated', { count }) });
+      return count;
+    },
+  );
 
 // ---------- what was eaten, in a phrase ----------
 
-/** Files what a phrase says under today. Answers how much that was; null where it names no food. */
-export async function logPhrase(app: Live, phrase: string): Promise<{ count: number; kcal: number } | null> {
+/**
+ * Files what a phrase says under today. Answers how much that was; null where it names no food. A failure of the
+ * connection is thrown, with words for the user.
+ */
+export async function logPhrase(
+  app: Live,
+  phrase: string,
+  // Fixed before the AI is asked: its answer may come after midnight.
+  day: DayKey = dayKey(),
+): Promise<{ count: number; kcal: number } | null> {
   const { items } = await aiLogMealFromText(phrase);
   if (!items.length) return null;
-  const foods = items.map(({ protein_g, carbs_g, fat_g, fiber_g, ...item }) => ({
-    ...item,
-    proteinG: protein_g,
-    carbG: carbs_g,
-    fatG: fat_g,
-    fiberG: fiber_g,
-  }));
-  const added = logFoodEntries(app, foods, { source: 'phrase' });
+  const added = logFoodEntries(app, items, { day, source: 'phrase' });
   return { count: added.length, kcal: round(added.reduce((sum, { kcal }) => sum + kcal, 0)) };
 }
 
@@ -203,21 +239,11 @@ export const saveRecipe = (app: Live, recipe: SavedRecipe): void =>
 export const removeRecipe = (app: Live, id: string): void =>
   app.setSavedRecipes((known) => withoutId(known, id));
 
-/** Adds to the shopping list, into the lines that are there. */
-function toShopping(app: Live, items: readonly IncomingItem[]): TransferSummary {
-  const shelved = items.map((item) => ({ ...item, category: categorize(item.name) }));
-  const ids = items.map(() => uid());
-  const merge = (list: Live['shopping']) => mergeIntoList(list, shelved, (at) => ids[at]!);
-  const { added, merged } = merge(app.shopping);
-  if (added.length + merged) app.setShopping((list) => merge(list).next);
-  return {
-    added: added.length,
-    skipped: merged,
-    messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
-    targetRoute: 'Shopping',
-    highlight: added,
-  };
-}
+const toShopping = (app: Live, items: readonly IncomingItem[]): TransferSummary =>
+  putOnShopping(
+    app,
+    items.map((item) => ({ ...item, category: categorize(item.name) })),
+  );
 
 export const ingredientsToShopping = (app: Live, ingredients: readonly RecipeIngredient[]): TransferSummary =>
   toShopping(app, toBuy(ingredients));
@@ -234,7 +260,7 @@ export type PrepAnswers = {
   extra?: unknown;
 };
 
-/** Whoever restricts nothing says so with a choice of its own. */
+/** The answer "no restrictions", which can be chosen like the others. */
 export const NO_RESTRICTION = '__none__';
 
 export const joinRestrictions = (value: unknown): string =>

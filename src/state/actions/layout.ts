@@ -25,7 +25,7 @@ const given = (fields: Record<string, unknown>) =>
     Object.entries(fields).filter(([, value]) => value !== undefined && value !== null && value !== ''),
   );
 
-/** What was answered on the first run, under what the profile says by now, under what is being answered. */
+/** The answers of the first run, replaced by what the profile says by now, replaced by what is being answered. */
 function answersOf(profile: Live['profile'], extra: unknown): Record<string, unknown> {
   const { relationship, sex, kids, firstAnswers } = profile ?? {};
   return {
@@ -84,7 +84,8 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
           setModuleOrder: live.setModuleOrder,
           setPersonalization: live.setPersonalization,
           setProfile: live.setProfile,
-          // Plans are made for somebody who has just told what they want, not for years of use found without one.
+          // First plans are made right after the questions only, not for somebody who has used the app for years
+          // without them.
           runners: force ? runnersFor(answers, blueprint.firstPlan) : {},
         });
         for (const route of merged?.activeModules ?? []) if (isDiscoverable(route)) activateModule(route);

@@ -5,7 +5,7 @@ import { mealCalories } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
 import { formatMacros } from '#/rules/meals/macros';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
-import { mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
+import { type IncomingItem, mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
 import { groceriesOf } from '#/rules/plan/compose';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
 import type { TransferSummary } from '#/services/transferToast';
@@ -16,6 +16,30 @@ export const replaceWeek = (app: Live, week: WeeklyMealPlan): void =>
   app.setMeals((meals) => withWeek(meals, week));
 
 const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
+
+/**
+ * Puts products on the shopping list, into the open lines of the same products. `without` takes off the list first what
+ * the new ones replace.
+ */
+export function putOnShopping(
+  app: Live,
+  items: readonly IncomingItem[],
+  without: (list: Live['shopping']) => Live['shopping'] = (list) => list,
+): TransferSummary {
+  // The store may make this change a second time, on the list it has read by then: the ids stay the same.
+  const ids = items.map(() => uid());
+  const merge = (list: Live['shopping']) => mergeIntoList(without(list), items, (at) => ids[at]!);
+  const { added, merged } = merge(app.shopping);
+  if (added.length + merged) app.setShopping((list) => merge(list).next);
+  const grown = merged ? 'transfer.moreOfEach' : 'transfer.nothingNew';
+  return {
+    added: added.length,
+    skipped: merged,
+    messageKey: added.length ? 'transfer.addedToShopping' : grown,
+    targetRoute: 'Shopping',
+    highlight: added,
+  };
+}
 
 /**
  * Puts what a week of dishes needs on the shopping list. `isNewWeek`: it takes the place of what is still to buy for
@@ -29,25 +53,13 @@ export function mealPlanToShopping(
   const groceries = groceriesOf(week, isNewWeek ? undefined : THREE_MEALS).map((item) =>
     isNewWeek ? { ...item, forWeek: true } : item,
   );
-  const ids = groceries.map(() => uid());
-  const merge = (list: Live['shopping']) =>
-    mergeIntoList(isNewWeek ? withoutWeek(list) : list, groceries, (at) => ids[at]!);
-  const { added, merged } = merge(app.shopping);
-  if (added.length + merged) app.setShopping((list) => merge(list).next);
-  return {
-    added: added.length,
-    skipped: merged,
-    messageKey: added.length
-      ? 'transfer.addedToShopping'
-      : merged
-        ? 'transfer.moreOfEach'
-        : 'transfer.nothingNew',
-    targetRoute: 'Shopping',
-    highlight: added,
-  };
+  return putOnShopping(app, groceries, isNewWeek ? withoutWeek : undefined);
 }
 
-/** As it is kept, in no language: "breakfast: Avena (450 kcal)" under "lun". Whoever shows it says it in words. */
+/**
+ * The dishes as a saved plan stores them, with keys for day and meal: "breakfast: Avena (450 kcal)" under "lun". They
+ * are put into words when they are shown.
+ */
 const sectionsOf = (week: WeeklyMealPlan) =>
   WEEKDAYS.map((day) => ({
     heading: day,

@@ -29,7 +29,7 @@ export function toggleDose(app: Live, medId: string, time: string, day: DayKey =
   });
 }
 
-/** What can be edited. A time is set by hand where it is `custom`; whoever has only an hour and a minute leaves it out. */
+/** The fields that can be edited. A time is `custom` where the user has set it by hand. */
 export type MedicationEdit = Partial<
   Pick<
     Medication,
@@ -46,8 +46,8 @@ export type MedicationEdit = Partial<
 > & { times?: readonly (ClockTime & { custom?: true })[] };
 
 /**
- * Adds a medication, or lays what was edited over the one with this id. What was ticked meanwhile, and whatever others
- * noted in it, stays. Its reminders follow the record by themselves.
+ * Adds a medication, or writes the edited fields into the latest version of the one with this id. Its ticks and other
+ * fields stay. Its reminders follow the record by themselves.
  */
 export function saveMedication(app: Live, id: string, { times, ...edit }: MedicationEdit): void {
   const today = dayKey();

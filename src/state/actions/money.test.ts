@@ -52,7 +52,7 @@ const LUZ = {
   category: 'comida',
 } as const;
 
-test('a month goes from what was typed to what is left', () => {
+test('typed amounts, expenses, debts, goals and bills give what is left of the month', () => {
   const state = newState();
   const { added } = bookExpenses(state, [{ amount: '12,50', category: 'comida' }, { amount: 7.5 }]);
   expect(added.map(({ amount, category }) => [amount, category])).toEqual([
@@ -89,7 +89,7 @@ test('what is paid can be taken back whole', () => {
   expect([left(state), state.payments, state.agenda, state.debts, state.activityLog]).toEqual(before);
 });
 
-test('a bill has its place in the agenda for as long as it is to come', () => {
+test('a bill has an event in the agenda until it is paid', () => {
   const state = newState();
   const { id, agendaId } = addPayment(state, LUZ);
   const events = () => state.agenda.map(({ date, paymentId }) => [date.slice(0, 10), paymentId]);
@@ -143,7 +143,7 @@ test('money put aside for a goal is a contribution, and leaves the month once', 
   expect([state.financeGoals[0]?.saved, state.payments]).toEqual([100, []]);
 });
 
-test('a school payment is booked once, and unbooked where it was not paid after all', () => {
+test('a school payment is booked once, and taken back when it is marked as unpaid', () => {
   const state = newState();
   state.setSchool([{ id: 's', title: 'Excursión', amount: 25, category: 'trips', paid: false } as never]);
   paySchool(state, 's');
@@ -155,7 +155,7 @@ test('a school payment is booked once, and unbooked where it was not paid after 
   expect(left(state)).toBe(975);
 });
 
-test('what the user keeps out of the budget is paid all the same', () => {
+test('a payment whose feature is kept out of the budget is still marked as paid', () => {
   const state = newState();
   state.setEconFlows({ debt: { enabled: false } });
   state.setDebts([debt()]);

@@ -49,7 +49,7 @@ import { slots } from '../slots';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-// All that moves money. Screens, widgets, imports and the assistant book here, so that every figure hears of it.
+// All that moves money. Screens, widgets, imports and the assistant book only through these, so that all figures agree.
 
 const MODULE = 'budget';
 
@@ -112,7 +112,10 @@ function noteExpenses(app: Live, expenses: readonly Expense[], source: Source): 
 
 const hasAsked = createFlag('@gavro:limitNoticesAsked');
 
-/** Says that a limit was crossed also to whoever has left the app by then. Whether they want that is asked once. */
+/**
+ * Shows a notification that a limit was crossed, also when the app has been left by then. The permission is asked for
+ * once.
+ */
 async function tellCrossings(crossings: readonly LimitCrossing[]): Promise<void> {
   const [{ getPermissionStatus }, { primeAndRequestNotifications }, { scheduleIn }] = await Promise.all([
     import('#/services/notifications/delivery'),
@@ -190,7 +193,7 @@ function bookFlow(
 }
 
 /** Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. */
-export function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
+function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
   const booked = bookFlow(app, applyAutoExpense, from, entry) as Expense | null;
   if (booked) noteExpenses(app, [booked], 'user');
   return booked;
@@ -282,8 +285,8 @@ function settle(app: Live, payment: HouseholdPayment, now: Date): void {
 }
 
 /**
- * Pays a bill: it waits for its next day, and the budget hears of it. `due` is the day that the user saw: where that has
- * been paid meanwhile, a second tap pays nothing. Answers whether anything was paid.
+ * Pays a bill and books it in the budget; a recurring one moves to its next due day. `due` is the due day that the user
+ * saw: where it has been paid meanwhile, a second tap pays nothing. Answers whether anything was paid.
  */
 export function payPayment(app: Live, id: string, due?: string, now: Date = new Date()): boolean {
   const payment = app.payments.find((known) => known.id === id);

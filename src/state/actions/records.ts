@@ -10,11 +10,11 @@ import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-/** Far more than a person looks through, so that what drops off is missed by nobody. */
+/** Far more than anybody looks through; beyond that the oldest are dropped. */
 const MOST_REMINDERS = 2000;
 const MOST_DOCUMENTS = 1000;
 
-/** A birthday that was entered in the first week is still one after ten years: only what is over makes room. */
+/** Only reminders that are over are dropped: a birthday entered ten years ago still comes every year. */
 const isOver = ({ done, kind, repeat, dateISO }: Reminder): boolean =>
   done || (kind !== 'birthday' && repeat === 'none' && !(Date.parse(dateISO ?? '') > Date.now()));
 
@@ -71,7 +71,7 @@ const REMINDER_TITLES: Record<Reminder['kind'], BiText> = {
   birthday: { es: 'Cumpleaños', en: 'Birthday' },
 };
 
-/** Records that are filed in one call: completed, put in their place, and noted where the user looks back later. */
+/** Adds records in one call: missing fields are filled in, and the history gets its line. */
 export function recordActions(live: Live) {
   const setVehicles: List<Vehicle> = (update) =>
     live.setVehicles((list) => readRecords(update(list), normalizeVehicle));

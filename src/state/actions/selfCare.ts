@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { dayKey, dayOf } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { textOr } from '#/core/read';
@@ -39,10 +39,13 @@ export function addStep(app: Live, routine: RoutineKey, typed: string): boolean 
 export function toggleStep(app: Live, id: string, now: Date = new Date()): void {
   const step = app.selfcare.find((known) => known.id === id);
   if (!step) return;
-  const isTicked = !isStepDone(step, dayKey(now));
+  const today = dayKey(now);
+  const isTicked = !isStepDone(step, today);
+  // A weekly step may have been ticked some days ago: that day's line in the history goes with the tick.
+  const day = isTicked ? today : (dayOf(step.done_at) ?? today);
   const patch = { done: isTicked, done_at: isTicked ? now.toISOString() : null };
   app.setSelfcare((steps) => withPatch(steps, id, patch));
-  noteTick(app, isTicked, `${id}:${dayKey(now)}`, {
+  noteTick(app, isTicked, `${id}:${day}`, {
     ...{ module: MODULE, kind: 'selfcare.step.complete', title: step.name, ref: id },
     ...inRoutine(step.routine),
   });

@@ -11,7 +11,7 @@ import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
 import { saveSubscription } from './wealth';
 
-/** What a statement or forwarded e-mails said, and whose account it was. */
+/** The movements read from a statement or from forwarded e-mails, and their account. */
 export type StatementRead = {
   channel?: 'statement' | 'email';
   lines: readonly MatchedLine[];

@@ -8,7 +8,9 @@ import { Vault } from '#/storage/vault';
 import { COLLECTIONS, type CollectionName } from '../collections';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
+import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
+import { toggleWorkout } from './training';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);
@@ -24,7 +26,7 @@ function stateOf(stored: Partial<Record<CollectionName, unknown>>) {
   return { state, items: () => getTodayItems(state, now) };
 }
 
-test('every entry is ticked where it is kept, and unticked again', () => {
+test('every entry of the day’s list is ticked in its own record, and unticked again', () => {
   const { items, state } = stateOf({
     meals: { mar: { lunch: 'Pasta', other: 'Pan' }, lun: { lunch: 'Sopa' } },
     habits: [
@@ -56,6 +58,25 @@ test('every entry is ticked where it is kept, and unticked again', () => {
   expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
   for (const item of all()) toggleEntry(state, item, now);
   expect(all().every(({ done }) => !done)).toBe(true);
+});
+
+test('every tick has its own line in the history, until it is taken back', () => {
+  const { state } = stateOf({
+    exercise: { mar: { type: 'gym' } },
+    selfcare: [{ id: 'mask', name: 'Mascarilla', routine: 'body_weekly' }],
+  });
+  const inDays = (days: number) => new Date(2026, 2, 10 + days, 21);
+  toggleWorkout(state, 'mar', now);
+  toggleWorkout(state, 'mar', inDays(7));
+  toggleStep(state, 'mask', now);
+  expect(state.activityLog.map(({ kind }) => kind).sort()).toEqual([
+    'exercise.day.complete',
+    'exercise.day.complete',
+    'selfcare.step.complete',
+  ]);
+  toggleStep(state, 'mask', inDays(2));
+  toggleWorkout(state, 'mar', inDays(7));
+  expect(state.activityLog.map(({ kind }) => kind)).toEqual(['exercise.day.complete']);
 });
 
 test('a dish that took the place of the one eaten today is not shown as eaten', () => {

@@ -1,4 +1,4 @@
-import { dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
@@ -18,7 +18,7 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Da
   const isTicked = !isWorkoutDone(app.exercise, weekday, now);
   app.setExercise((week) => toggleDayCompleted(week, weekday, now));
   if (weekday !== weekdayKey(now)) return;
-  noteTick(app, isTicked, weekday, {
+  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
     module: 'exercise',
     kind: 'exercise.day.complete',
     title: { es: 'Día de entreno cumplido', en: 'Training day done' },
@@ -27,8 +27,8 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Da
 }
 
 /**
- * Lays what was edited over a planned day. Other exercises take the place of the old ones in every form: a workout
- * must not bring back the squats that somebody's knee can't bear.
+ * Writes the edited fields into a planned day. With other exercises the detailed ones (`blocks`, warm-up, finisher) go
+ * as well: they would bring back the squats that somebody's knee can't bear.
  */
 export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void {
   app.setExercise((week) => {
@@ -58,7 +58,7 @@ export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void =
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 
 /** The lifts of a session that were never as strong before it. */
-export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
+function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
   return entriesOf(session).flatMap((entry) => {
     const best = Math.max(
       0,
@@ -70,9 +70,9 @@ export function recordsOfSession(log: Live['workoutLog'], session: WorkoutSessio
   });
 }
 
-/** The day that was planned for a workout is done with it, in the week in which it was trained. */
-function tickTrainedDay(app: Live, { dayKey, date }: WorkoutSession, now: Date): void {
-  const weekday = dayKey as WeekdayKey;
+/** Ticks the planned day of a workout, in the week in which it was trained. */
+function tickTrainedDay(app: Live, { dayKey: planned, date }: WorkoutSession, now: Date): void {
+  const weekday = planned as WeekdayKey;
   const trained = readDate(date) ?? now;
   app.setExercise((week) =>
     [trained, now].some((at) => isWorkoutDone(week, weekday, at))
@@ -98,19 +98,8 @@ export function removeWorkout(app: Live, id: string): void {
   if (isTicked && !isLoggedTwice) toggleWorkout(app, weekday, trained);
 }
 
-/** A workout that was done: one entry in the log of the day, with its sets. Null where nothing was done. */
-export function saveWorkout(
-  app: Live,
-  session: WorkoutSession,
-  now: number = Date.now(),
-): NewRecord[] | null {
-  const before = app.workoutLog;
-  const minutes = sessionMinutes(session, now);
-  const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
-  app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
-  if (app.workoutLog === before) return null;
-  tickTrainedDay(app, session, new Date(now));
-
+/** A workout's line in the history, with the sets of each exercise. */
+function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: number): void {
   const units = app.profile?.units;
   const unit = weightUnit(units);
   const done = entriesOf(session)
@@ -123,6 +112,11 @@ export function saveWorkout(
   const kcalText = kcal ? `${kcal} kcal` : '';
   const time = t('exercise.minutes', { count: minutes });
   const focus = session.focus || t('exercise.session.title');
+  // The same exercise can come twice in a workout.
+  const exercises = done.map(({ name, sets }, at) => {
+    const nth = done.slice(0, at + 1).filter((other) => other.name === name).length;
+    return [nth > 1 ? `${name} (${nth})` : name, sets.map(inWords).join(', ')];
+  });
   logActivity(app, {
     module: 'exercise',
     kind: 'exercise.session',
@@ -139,15 +133,24 @@ export function saveWorkout(
       [t('exercise.session.histTime')]: minutes > 0 ? time : '—',
       ...(volumeText && { [t('exercise.session.histVolume')]: volumeText }),
       ...(kcalText && { [t('exercise.session.histKcal')]: kcalText }),
-      // The same exercise can come twice in a workout.
-      ...Object.fromEntries(
-        done.map(({ name, sets }, at) => {
-          const time = done.slice(0, at + 1).filter((other) => other.name === name).length;
-          return [time > 1 ? `${name} (${time})` : name, sets.map(inWords).join(', ')];
-        }),
-      ),
+      ...Object.fromEntries(exercises),
     },
     ref: session.id,
   });
+}
+
+/** Files a finished workout, ticks its planned day and logs it. Answers its new records; null where nothing was done. */
+export function saveWorkout(
+  app: Live,
+  session: WorkoutSession,
+  now: number = Date.now(),
+): NewRecord[] | null {
+  const before = app.workoutLog;
+  const minutes = sessionMinutes(session, now);
+  const kcal = workoutKcal(session.dayType ?? 'gym', minutes, Number(app.profile?.weightKg) || 0);
+  app.setWorkoutLog((log) => saveSession(log, { ...session, durationMin: minutes, ...(kcal && { kcal }) }));
+  if (app.workoutLog === before) return null;
+  tickTrainedDay(app, session, new Date(now));
+  logWorkout(app, session, minutes, kcal);
   return recordsOfSession(before, session);
 }

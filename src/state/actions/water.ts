@@ -3,7 +3,7 @@ import { addGlasses, GLASS_KEY, GOAL_KEY, glassesOn, setGlasses, waterGoal } fro
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-/** What was drunk is noted; a glass taken back is not. */
+/** Changes the glasses of a day. More of them are logged, fewer are not. */
 function change(app: Live, day: DayKey, write: (log: Live['water']) => Live['water']): void {
   let [before, after, goal] = [0, 0, 0];
   app.setWater((log) => {

@@ -38,7 +38,7 @@ test('a form changes only what it holds', () => {
   expect(state.financeGoals).toMatchObject([{ ...goal, monthlyContribution: 80, source: 'coach' }]);
 });
 
-test('a corrected balance is new, and notes what one is worth this month', () => {
+test('saving an account stamps its balance and notes the month’s net worth', () => {
   const state = newState();
   const form = { name: 'Hucha', type: 'savings', balance: 100, institution: '' };
   const id = saveAccount(state, null, form);

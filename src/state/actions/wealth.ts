@@ -84,11 +84,11 @@ export function saveSavingsGoal(app: Live, id: string | null, form: Partial<Savi
 export type AccountForm = Pick<Account, 'name' | 'type' | 'balance' | 'institution'> &
   Partial<Pick<Account, 'last4' | 'emergency'>>;
 
-/** What one is worth is noted once a month, with the latest figures. */
+/** Keeps one figure of the net worth for each month, the latest. */
 const noteWorth = (app: Live): void =>
   app.setNetWorthHistory((history) => pushSnapshot(history, { accounts: app.accounts }));
 
-/** Whoever saves an account says that its balance is right today. */
+/** Saving an account also stamps its balance as of today. */
 export function saveAccount(app: Live, id: string | null, form: AccountForm): string {
   const now = new Date().toISOString();
   const known = app.accounts.some((account) => account.id === id);

@@ -13,7 +13,7 @@ import type { AppState } from '../running';
 import { type Asked, already, done, meant, refuse, type WriteTool } from './tool';
 
 const YEAR_AHEAD = 366;
-/** Who finishes or moves what is over means one of the last days. */
+/** How many days back to look for an event that the user wants to finish or move. */
 const DAYS_BACK = 14;
 
 /** The next time that it takes place, else what was left open lately, else what has no day yet. */

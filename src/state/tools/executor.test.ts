@@ -27,7 +27,7 @@ test('every tool is in the table once, and each can be offered', async () => {
   expect(labels.filter((label) => !label)).toEqual([]);
 });
 
-test('what is agreed to is done through the area, and stands in the history once', async () => {
+test('an action runs through the area’s own function, and is logged once', async () => {
   const { app, executor } = started();
   expect(executor.summarize('water.logGlass', { glasses: 2 })).toBe('Apuntar 2 vasos de agua');
   await executor.run('water.logGlass', { glasses: 2 });
@@ -97,7 +97,7 @@ test.each([
   expect(executor.summarize(id, params)).toContain(words);
 });
 
-test('of ten years of the same name, the one that goes on is meant', async () => {
+test('of several records with the same name, the open one is meant', async () => {
   const { app, executor } = started();
   const goal = (id: string, done: boolean) => ({
     id,
@@ -173,7 +173,7 @@ test('an event that repeats is moved on the next day it takes place, at its hour
   });
 });
 
-test('a day is lightened of what can wait, never of a meeting or of what is a child’s', async () => {
+test('lightening a day postpones what can wait, never a meeting or an event of a child', async () => {
   const { app, executor } = started();
   const event = (id: string, more: object) => ({
     ...{ id, title: id, category: 'activity' as const, date: `${tomorrow}T18:00`, location: '', notes: '' },
@@ -227,7 +227,7 @@ test('limits, income and a goal out of a plan make a budget', async () => {
   expect(app.budget.categories.filter(({ limit }) => limit > 0)).toMatchObject([{ limit: 800, spent: 12.5 }]);
 });
 
-test('whoever must not fast reads why, before the yes, and the AI is told', async () => {
+test('somebody who must not fast is warned before they agree, and the AI is told', async () => {
   const { app, executor } = started();
   expect(executor.caution('fasting.start', {})).toBe('');
   app.setProfile(() => ({ pregnant: true }) as never);
@@ -235,7 +235,7 @@ test('whoever must not fast reads why, before the yes, and the AI is told', asyn
   expect(executor.offered().find(({ id }) => id === 'fasting.start')!.label).toContain('not advised');
 });
 
-test('the history tells a deed in today’s words, and nothing of a record that is gone', () => {
+test('the history shows an action in the current language, and nothing where its record is gone', () => {
   expect(describeAction('water.logGlass', { glasses: 1 })).toBe('Apuntar 1 vaso de agua');
   expect(describeAction('habits.markDone', { habitId: 'gone' })).toBeNull();
 });

@@ -38,7 +38,9 @@ function planOf(app: AppState, toolId: string, params: Params): Plan {
   return tool.plan(new Asked(params), app);
 }
 
-/** What will be done, in both languages: the history is read for years, and "the next one" is soon another. */
+/**
+ * What will be done, in both languages, for the history. It is fixed now: later "the next one" would be another event.
+ */
 function inBoth(tell: () => string): { es: string; en: string } {
   const lang = getLang();
   const told = (other: Lang) => {
@@ -55,7 +57,7 @@ function inBoth(tell: () => string): { es: string; en: string } {
 const whyNot = (error: unknown): string =>
   error instanceof Refused ? error.message : `error: ${error instanceof Error ? error.message : 'unknown'}`;
 
-/** Whether a fast is proposed only to those who ask for one. */
+/** What the AI must not propose by itself to somebody who shouldn't fast. */
 const isFast = (toolId: string) => toolId === 'fasting.start' || toolId === 'fasting.setWindow';
 
 /** Carries out what the user has agreed to, by the same deeds as the screens. */
@@ -131,7 +133,7 @@ export function buildExecutor(app: AppState = running.state): Executor {
       const write = Object.entries(writes)
         .filter(([id]) => can(id))
         .map(([id, { module, name, params }]): OfferedTool => {
-          // The AI mustn't think of a fast by itself for somebody whom it harms.
+          // The AI must not propose a fast by itself to somebody whom it could harm.
           const only =
             isFast(id) && !canFast(app) ? ' (not advised to this user: only if they ask for it)' : '';
           return { id, module, label: pickText(name) + only, params };
@@ -147,7 +149,7 @@ export function buildExecutor(app: AppState = running.state): Executor {
   };
 }
 
-/** What a deed of the past did, in the words of today; nothing where its record is gone. */
+/** What an earlier action did, in the language of today; null where its record is gone. */
 export function describeAction(toolId: string, params: Params): string | null {
   if (!has(writes, toolId)) return null;
   try {

@@ -29,7 +29,7 @@ import { type Asked, already, done, meant, refuse, type WriteTool, weekdayName }
 const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
 const SLOT = `enum:${SLOTS.join('|')}` as const;
 
-/** An AI that is spoken to in Spanish may answer so. */
+/** The AI may name the meal in Spanish. */
 const SLOT_WORDS: Record<string, MealSlot> = {
   ...{ desayuno: 'breakfast', almuerzo: 'lunch', comida: 'lunch', cena: 'dinner' },
   ...{ merienda: 'snack', tentempie: 'snack' },
@@ -43,7 +43,7 @@ const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string 
   return { slot, day: asked.weekday(), name: t(`meals.mealType.${slot}`).toLowerCase() };
 };
 
-/** What this person must not eat is said before the yes. */
+/** The warning, shown before the user agrees, about something they must not eat. */
 function unsafe(app: AppState, food: string, ingredients: readonly string[] = []): string | undefined {
   const has = avoidedIn(app.avoidedFood, food, ingredients);
   return has.length ? t('food.avoided', { labels: has.join(', ') }) : undefined;

@@ -35,7 +35,7 @@ const serviceName = (type: string): string => {
   return known ? t(known.labelKey) : type;
 };
 
-/** An AI that knows these names files an oil change under the one that the vehicle's next service is counted from. */
+/** The AI is told these keys, so that an oil change is logged under the key from which the next one is reckoned. */
 const SERVICES = `enum:${MAINTENANCE_TYPES.map(({ key }) => key)
   .filter((key) => key !== 'other')
   .join('|')}` as const;
@@ -133,7 +133,11 @@ export const records: Record<string, WriteTool> = {
           ` · ${facts(label, dayName(day))}`,
         run() {
           logHours(app, { hours, day, ...(label && { label }) });
-          return done(`${hours} h registradas`, `${hours} h logged`, app.timeBlocks.at(-1)?.id);
+          return done(
+            `${figure(hours, 1, 'es')} h registradas`,
+            `${figure(hours, 1, 'en')} h logged`,
+            app.timeBlocks.at(-1)?.id,
+          );
         },
       };
     },

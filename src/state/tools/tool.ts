@@ -29,8 +29,8 @@ import { splitItems } from '#/rules/meals/macros';
 import { moneyOrNull } from '#/rules/money/amount';
 import type { AppState } from '../running';
 
-// What the assistant can do, each deed in one row of a table: what it is told, what it will do in words, and the deed
-// itself. The words and the deed come out of the same plan, so that nobody agrees to something else than what is done.
+// The assistant's tools, each a row of a table: its parameters, and a plan that holds both the text which the user
+// agrees to and the deed itself. Made from the same plan, they can't differ.
 
 /** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
 export type Kind = 'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `enum:${string}`;
@@ -46,7 +46,7 @@ export const refuse = (why: string): never => {
 export type Done = Pair & {
   en: string;
   id?: string;
-  /** It was so before: the history has nothing new to tell. */
+  /** Nothing has changed, so nothing is logged. */
   isOld?: boolean;
 };
 
@@ -195,16 +195,16 @@ const accepts = (kind: Kind, value: unknown): boolean => {
   return kind !== 'date' || dateTold(value) !== null;
 };
 
-/** What doesn't fit its kind; nobody has to say anything. */
+/** The parameters that don't fit their kind. A missing one is no mistake. */
 export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, unknown>): string[] =>
   Object.entries(kinds)
     .filter(([name, kind]) => isGiven(params[name]) && !accepts(kind, params[name]))
     .map(([name, kind]) => `${name} must be ${kind}`);
 
 /**
- * The one record that is meant: the one with the id, else the first of that name. Of several with one name it is one that
- * `isOpen`: ten years know many a "Leer 12 libros". An AI that knows no id says the name in its place; an id that nobody
- * has is refused, and not taken for another record.
+ * The record that is meant: the one with this id, else the first with this name. Of several with the same name, as a
+ * goal "Leer 12 libros" every year, one that `isOpen` comes first. The AI may put a name in the place of the id; an
+ * unknown id is refused, so that no other record is changed.
  */
 export function meant<T extends { id?: string }>(
   records: readonly T[],

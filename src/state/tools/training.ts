@@ -52,7 +52,7 @@ const lostTick = (app: AppState, weekday: WeekdayKey, edit: Partial<ExerciseDay>
 
 const KIND = `enum:${DAY_TYPES.join('|')}` as const;
 
-/** A kind that the plan has no name for, a walk or yoga, is what the day is about. */
+/** A kind of workout that the plan doesn't know, as a walk or yoga, is written as the day's focus. */
 const aboutKind = (type: string): string =>
   tx(`exercise.type.${type}`, { defaultValue: '' }) ? '' : capitalise(type);
 

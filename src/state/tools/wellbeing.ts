@@ -30,7 +30,7 @@ import { type Asked, already, done, meant, refuse, type WriteTool } from './tool
 
 const onDay = (day: DayKey) => (day === dayKey() ? '' : ` · ${dayName(day)}`);
 
-/** Nobody has done today what belongs to tomorrow. */
+/** The day that was named; refused where it is still to come. */
 const dayPast = (asked: Asked): DayKey => {
   const day = asked.day();
   return day > dayKey() ? refuse('that day is still to come') : day;
@@ -42,7 +42,7 @@ const goalMeant = (asked: Asked, app: AppState) =>
     isOpen: (goal) => !goal.done,
   });
 
-/** The words of an assistant for the routines. */
+/** What the AI may call the routines. */
 const ROUTINE_WORDS: Record<string, RoutineKey> = {
   daily: 'body_daily',
   weekend: 'body_weekly',
@@ -51,7 +51,7 @@ const ROUTINE_WORDS: Record<string, RoutineKey> = {
   night: 'face_night',
 };
 
-/** Whoever took a dose at ten past nine took the one of nine. */
+/** A dose taken at 9:10 is the one planned for 9:00: it may be this many minutes away. */
 const NEAR_DOSE = 120;
 
 /** The planned time of a dose: the one nearest to what was said, or to now; the time itself where none is planned. */

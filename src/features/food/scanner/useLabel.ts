@@ -5,7 +5,8 @@ import { vibrate } from '#/platform/haptics';
 import { captureImageForVision, shrinkForVision } from '#/platform/images';
 import type { UserFood } from '#/rules/food/record';
 import { makeUserFoodFromLabel } from '#/rules/food/userFood';
-import { type NutritionLabelScan, scanNutritionLabel } from '#/services/ai/vision/labels';
+import { orFailure } from '#/services/ai/ask';
+import { scanNutritionLabel } from '#/services/ai/vision/labels';
 import { useNewest } from '#/ui/useNewest';
 
 /**
@@ -15,9 +16,7 @@ import { useNewest } from '#/ui/useNewest';
 async function readLabel(uri: string, signal: AbortSignal): Promise<UserFood | null> {
   const base64 = await shrinkForVision(uri);
   if (!base64) throw new Error(t('vision.captureFailed'));
-  const label = await new Promise<NutritionLabelScan | null>((resolve, onFailure) => {
-    scanNutritionLabel({ base64, signal, onFailure }).then(resolve, onFailure);
-  });
+  const label = await orFailure((onFailure) => scanNutritionLabel({ base64, signal, onFailure }));
   const food = makeUserFoodFromLabel(label);
   if (label && !food) throw new Error(t('food.add.error.scanFailed'));
   return food;

@@ -44,6 +44,7 @@ export function Diary() {
   async function log() {
     const result = await ask(() => logPhrase(app, phrase));
     if (!result) return;
+    if (result.problem) return showToast({ tone: 'error', message: result.problem.message });
     if (result.answer) {
       setPhrase('');
       return showAdded(result.answer.count, result.answer.kcal);

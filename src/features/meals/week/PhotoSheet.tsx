@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { captureImageForVision, pickImageForVision, shrinkForVision } from '#/platform/images';
 import type { MealPlanCell } from '#/rules/meals/record';
+import { orFailure } from '#/services/ai/ask';
+import { isOffline } from '#/services/ai/transport';
 import { analyzeFoodPhoto } from '#/services/ai/vision/food';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -35,10 +37,11 @@ export function PhotoSheet({
       if (taken.canceled) return taken.denied ? ('denied' as const) : ('cancelled' as const);
       const base64 = await shrinkForVision(taken.uri);
       if (!base64) throw new Error('unreadable');
-      return analyzeFoodPhoto({ base64, signal });
+      return orFailure((onFailure) => analyzeFoodPhoto({ base64, signal, onFailure }));
     });
     if (!told || told.answer === 'cancelled') return;
-    if (told.problem) return setProblem(t('vision.captureFailed'));
+    if (told.problem)
+      return setProblem(isOffline(told.problem) ? told.problem.message : t('vision.captureFailed'));
     if (told.answer === 'denied') return setProblem(t('vision.denied'));
     const seen = told.answer;
     if (!seen?.name) return setProblem(t('meals.vision.errors.noFood'));

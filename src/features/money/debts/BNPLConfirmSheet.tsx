@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey } from '#/core/days';
-import { instead } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
@@ -9,8 +8,10 @@ import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { type BNPLInstallment, type BNPLPlan, bnplPlan, extraPerMonth } from '#/rules/money/bnpl';
 import { debtPlan } from '#/rules/money/debts';
+import { orFailure } from '#/services/ai/ask';
 import { isVisionConfigured } from '#/services/ai/transport';
 import { extractBNPLPlan } from '#/services/ai/vision/bnpl';
+import { messageOf } from '#/services/errorReport';
 import { applyBNPLPlan, type BNPLApplyResult } from '#/state/actions/bnpl';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -72,9 +73,13 @@ function Source({ onPlan }: { onPlan: (plan?: BNPLPlan) => void }) {
     if (!isVisionConfigured()) return sayUnread(t('debts.bnpl.off'));
     const base64 = await photograph({ title: t('debts.bnpl.title'), message: t('debts.bnpl.hint') });
     if (!base64) return;
-    const plan = await extractBNPLPlan({ base64 }).catch(instead(null));
-    if (plan) onPlan(plan);
-    else sayUnread(t('debts.bnpl.unread'));
+    try {
+      const plan = await orFailure((onFailure) => extractBNPLPlan({ base64, onFailure }));
+      if (plan) onPlan(plan);
+      else sayUnread(t('debts.bnpl.unread'));
+    } catch (error) {
+      sayUnread(messageOf(error));
+    }
   }
   return (
     <>

@@ -3,8 +3,10 @@ import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { resolveBudgetCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
+import { orFailure } from '#/services/ai/ask';
 import { isVisionConfigured } from '#/services/ai/transport';
 import { analyzeReceiptLines, type ReceiptBreakdown } from '#/services/ai/vision/receipts';
+import { messageOf } from '#/services/errorReport';
 import { getMerchantCategory } from '#/services/merchantRules';
 import { photograph, sayUnread } from './photograph';
 
@@ -18,7 +20,7 @@ export function useReceipt(categories: readonly BudgetCategory[], onRead: (recei
     const base64 = await photograph({ title: t('budget.receipt.title'), message: t('budget.receipt.hint') });
     if (!base64) return;
     setReading(true);
-    const receipt = await analyzeReceiptLines({ base64 });
+    const receipt = await orFailure((onFailure) => analyzeReceiptLines({ base64, onFailure }));
     if (!receipt?.total) return sayUnread(t('budget.receipt.unreadable'));
     const known = await getMerchantCategory(receipt.merchant).catch(() => null);
     onRead({
@@ -34,7 +36,7 @@ export function useReceipt(categories: readonly BudgetCategory[], onRead: (recei
       look()
         .catch((error) => {
           noteFailure(error);
-          sayUnread(t('budget.receipt.unreadable'));
+          sayUnread(messageOf(error));
         })
         .finally(() => setReading(false));
   };

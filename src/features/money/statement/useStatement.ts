@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { pickPdf } from '#/platform/pdfFile';
 import { linesOfReading, linesOfText, type StatementLine } from '#/rules/money/statement/lines';
 import { merchantName } from '#/rules/money/statement/merchant';
+import { orFailure } from '#/services/ai/ask';
 import { isVisionConfigured } from '#/services/ai/transport';
 import { extractStatement } from '#/services/ai/vision/statement';
 import { merchantCategories } from '#/services/merchantRules';
@@ -44,7 +45,7 @@ export function useStatement() {
     if (file.size > MOST_BYTES) return setProblem(t('budget.statement.tooLarge'));
     if (!file.base64) return setProblem(t('budget.statement.unreadable'));
     setReading(true);
-    const found = await extractStatement({ base64: file.base64 });
+    const found = await orFailure((onFailure) => extractStatement({ base64: file.base64, onFailure }));
     await take(
       { ...linesOfReading(found?.lines ?? [], found?.header), last4: found?.header.accountLast4 ?? null },
       t('budget.statement.emptyPdf'),

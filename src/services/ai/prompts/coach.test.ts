@@ -8,7 +8,7 @@ import { aiCoupleDetailIdeas, aiCycleAdvice, aiCyclePatterns, aiMoodReflection }
 
 const context = { ...buildCoachContext({ user: { name: 'Ana' } }), tone: 'gentle' };
 
-test('a sentence that worries brings help before anything is sent', async () => {
+test('a worrying message is answered with help lines and not sent to the AI', async () => {
   const sent = scriptProxy('No debería contestar.');
   const reply = await aiCoachChat('No quiero vivir, esta noche se acabó', context, 2);
   expect(reply).toMatchObject({ crisis: true, level: 'severe', closed: true });
@@ -18,7 +18,7 @@ test('a sentence that worries brings help before anything is sent', async () => 
   expect(sent).toHaveLength(0);
 });
 
-test('the chat knows its turn and ends kindly', async () => {
+test('the chat is told its turn and ends after the last one', async () => {
   const sent = scriptProxy('Te escucho.', 'Gracias por contarlo.', {
     status: 429,
     body: { error: 'Espera' },
@@ -41,7 +41,7 @@ test('the chat knows its turn and ends kindly', async () => {
   await expect(aiCoachChat('Hola', context, -1)).rejects.toThrow('Espera');
 });
 
-test('a reflection is asked of a second model when the first has nothing to say, and never fails', async () => {
+test('a reflection is asked of a second model when the first one fails, and never throws', async () => {
   const sent = scriptProxy(' ', ' Has dormido mejor. ');
   expect(await aiMoodReflection({ recent: [] })).toBe('Has dormido mejor.');
   expect(sent.map(({ path, body }) => [path, body.model, body.maxTokens])).toEqual([
@@ -56,7 +56,7 @@ test('a reflection is asked of a second model when the first has nothing to say,
   vi.useRealTimers();
 });
 
-test('advice on the cycle says something or is none', async () => {
+test('an answer without any advice on the cycle is null', async () => {
   changeLang('en');
   const sent = scriptProxy(
     { headline: ' Slow down ', tips: ['a', ' ', 'b', 'c', 'd', 'e'], nourish: '' },
@@ -79,7 +79,7 @@ test('advice on the cycle says something or is none', async () => {
   expect(sent).toHaveLength(3);
 });
 
-test('of the ideas for a partner three are enough', async () => {
+test('at most three ideas for a partner are shown', async () => {
   const sent = scriptProxy({ ideas: ['1', '2', '3', '4'] }, 'Nada', 'Nada');
   expect(await aiCoupleDetailIdeas({ partnerMood: 'triste', daysToReunion: '3' })).toEqual(['1', '2', '3']);
   expect(JSON.stringify(sent[0]?.body.messages)).toMatch(/sin reencuentro fijado|no reunion set/i);

@@ -14,7 +14,7 @@ export type CoachTalk = Partial<CoachContext> & {
   classify?: NonNullable<Parameters<typeof detectCrisisRisk>[1]>['classify'];
 };
 
-/** After so many turns the chat ends kindly: it is a hand on the shoulder, not a treatment. */
+/** After this many turns the chat ends: it gives short support, not a treatment. */
 export const COACH_CHAT_TURNS = 6;
 
 /** The figures that a model may see: no name, no note. */
@@ -48,7 +48,7 @@ const QUADRANT_TONES: Record<MoodQuadrant, () => string> = {
 
 const _quadrantToneLine = ({ quadrant }: CoachTalk): string => QUADRANT_TONES[quadrant ?? 'neutral']();
 
-/** Every coach prompt: its own parts, then how to speak, to whom and in which language; the limits before it all. */
+/** The system text of every coach prompt: the safety rules, its own parts, then tone, name and language. */
 const coachPrompt = (context: CoachTalk, ...parts: string[]): string =>
   _withSafety(
     [...parts, dataLine(), _toneLine(context), nameLine(context), _langLine()].filter(Boolean).join('\n\n'),
@@ -144,8 +144,8 @@ export type CoachChatReply = {
 };
 
 /**
- * One turn of a short supportive chat. A sentence that worries is answered at once with where help is found; no model
- * is asked then. A failure of the connection is thrown.
+ * One turn of a short supportive chat. A worrying message is answered with help lines, and isn't sent to the AI. A
+ * failure of the connection is thrown.
  */
 export async function aiCoachChat(
   message: unknown,
@@ -155,7 +155,7 @@ export async function aiCoachChat(
   const said = textOr(message);
   const turn = Math.max(1, Math.trunc(readNumber(turnNumber) ?? 1));
   const closed = turn >= COACH_CHAT_TURNS;
-  // Whoever can't be sure that somebody is well doesn't leave them to a machine.
+  // Where the check fails, the message counts as worrying.
   const level = await detectCrisisRisk(said, context).then(
     (risk) => risk.level,
     (): CrisisLevel => 'mild',

@@ -9,7 +9,7 @@ afterEach(() => vi.useRealTimers());
 
 const told = (sent: { body: Record<string, unknown> } | undefined) => JSON.stringify(sent?.body);
 
-test('a typed sentence becomes events with what its kind implies', async () => {
+test('a typed sentence becomes events with the usual length and priority of their kind', async () => {
   const sent = scriptProxy({
     events: [
       { title: 'Dentista ', date: '2026-06-12T17:00:00Z', category: 'medical', durationMin: 0 },
@@ -51,7 +51,7 @@ test('a typed sentence becomes events with what its kind implies', async () => {
   expect(await aiParseEvent('…')).toEqual([]);
 });
 
-test('a day without events is not worth a question; a long one is cut', async () => {
+test('the AI is not asked about a day without events, and a long day is cut', async () => {
   const sent = scriptProxy('Un día tranquilo.');
   expect([await aiDayBriefing([]), await aiDayPlanAdvice(null)]).toEqual(['', '']);
   expect(sent).toHaveLength(0);
@@ -67,7 +67,7 @@ test('a day without events is not worth a question; a long one is cut', async ()
 
 const plan = { summaryEs: 'Tranquilo', summaryEn: 'Calm', tips: ['a', ' ', 'b', 'c', 'd'] };
 
-test('of an order only known blocks count, each once and within the day', () => {
+test('an order for the day keeps only known blocks, each once and within the day', () => {
   const order = [
     { id: 'b', startMin: 1500 },
     { id: 'x', startMin: 600 },

@@ -7,7 +7,7 @@ import { cachedPlanDay, planDaySlot } from '../caches';
 import { jsonPrompt, type Say, sayIn } from '../jsonPrompt';
 
 export type DayPlanOrder = {
-  /** In the order in which the day is best lived; minutes after local midnight. */
+  /** In the proposed order; minutes after local midnight. */
   order: { id: string; startMin: number }[];
   summaryEs: string;
   summaryEn: string;
@@ -157,8 +157,8 @@ export function normalizePlanMyDay(
 }
 
 /**
- * An order for the blocks of a day. Null where the day had better keep its own: nothing to order, no AI, no answer.
- * The same blocks on the same day are asked about once.
+ * An order for the blocks of a day. Null where there is nothing to order, or no answer: the day then keeps its own
+ * order. The same blocks on the same day are asked about once.
  */
 export async function aiPlanMyDay(
   input: PlanMyDayInput,
@@ -189,7 +189,7 @@ export async function aiPlanMyDay(
   return plan && { ...plan, order: plan.order.map((step) => ({ ...step, ...fixedStart(blocks, step.id) })) };
 }
 
-/** An appointment is when it is, whatever a model says. */
+/** Fixed blocks keep their time, whatever the model says. */
 function fixedStart(blocks: readonly Partial<PlanBlock>[], id: string): { startMin?: number } {
   const block = blocks.find((one) => String(one.id) === id);
   return block?.fixed && typeof block.startMin === 'number' ? { startMin: inDay(block.startMin) } : {};

@@ -31,7 +31,7 @@ test('a symptom of a car becomes causes, a range of costs and what to do', async
   expect(sent).toHaveLength(3);
 });
 
-test('only professionals of the catalogue are named, and what is urgent is never just watched', async () => {
+test('only services of the catalogue are named, and an urgent one is never "watch"', async () => {
   const sent = scriptProxy(
     { categoryKey: 'plumber', urgency: 'watch' },
     { categoryKey: 'wizard', summary: 'Algo raro', disclaimer: 'x' },
@@ -45,7 +45,7 @@ test('only professionals of the catalogue are named, and what is urgent is never
   expect(SERVICE_GROUPS.flatMap(({ key }) => servicesByGroup(key))).toHaveLength(SERVICE_CATALOG.length);
 });
 
-test('a message to a professional needs something to say', async () => {
+test('a message to a professional needs a problem or details', async () => {
   const sent = scriptProxy(
     { subject: 'a'.repeat(120), message: 'Hola' },
     { message: 'Hola' },

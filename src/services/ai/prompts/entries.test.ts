@@ -23,7 +23,7 @@ test('a dictated sentence becomes the expenses, or the medication, that it tells
   });
 });
 
-test('what cannot be understood is an empty answer; a failed connection is told', async () => {
+test('a sentence without an expense gives none; a failed connection is thrown', async () => {
   scriptProxy('No entiendo.', '{}');
   expect(await aiParseExpense('…')).toEqual([]);
   scriptProxy({ dose: '500 mg' });

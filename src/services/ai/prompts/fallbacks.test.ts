@@ -31,7 +31,7 @@ const FUNCTIONS: [name: string, ask: () => Promise<unknown>, unusable: unknown, 
   ['a shopping list', () => aiShoppingFromMealPlan({ lun: { lunch: 'Sopa' } }), { items: [] }, TOLD],
   ['steps', () => aiMealSteps({ name: 'Sopa' }), [], TOLD],
   ['leftovers', () => aiLeftovers('arroz'), [], TOLD],
-  ['a meal in words', () => aiLogMealFromText('pan'), { items: [] }],
+  ['a meal in words', () => aiLogMealFromText('pan'), { items: [] }, TOLD],
   [
     'prices of groceries',
     () => aiEstimateGroceryCost([{ name: 'Pan' }]),
@@ -80,10 +80,13 @@ async function outcomeOf(ask: () => Promise<unknown>): Promise<unknown> {
   return outcome;
 }
 
-test.each(WAYS)('an AI that %s leaves every caller with something to go on with', async (_, reply) => {
-  const isFailure = typeof reply === 'object' || reply === 'silence';
-  for (const [name, ask, unusable, failed = unusable] of FUNCTIONS) {
-    scriptProxy(...Array(9).fill(reply));
-    expect.soft(await outcomeOf(ask), name).toEqual(isFailure ? failed : unusable);
-  }
-});
+test.each(WAYS)(
+  'an AI that %s gives every function its fallback or its error, within the time limit',
+  async (_, reply) => {
+    const isFailure = typeof reply === 'object' || reply === 'silence';
+    for (const [name, ask, unusable, failed = unusable] of FUNCTIONS) {
+      scriptProxy(...Array(9).fill(reply));
+      expect.soft(await outcomeOf(ask), name).toEqual(isFailure ? failed : unusable);
+    }
+  },
+);

@@ -50,7 +50,7 @@ test('a plan recommends only what exists, and is kept', async () => {
   expect(question).not.toContain('7. ');
 });
 
-test('without an answer that can be used there is the plan of the device, which is not kept', async () => {
+test('without a usable answer the device makes the plan, which is not cached', async () => {
   const offline = await aiFreeDayPlan({ idea: 'Playa' }, { allowAI: false });
   expect(offline.steps.length).toBeGreaterThan(2);
   scriptProxy({ ...answer, steps: [] }, { status: 500 }, answer);

@@ -113,7 +113,7 @@ const candidatesOf = (value: unknown): PickCandidate[] =>
 
 type Known = { places: Record<string, unknown>[]; podcasts: PickCandidate[]; books: PickCandidate[] };
 
-/** No address: where somebody is stays on the phone. */
+/** Without its address: where the user is stays on the phone. */
 function placeLine({ name, rating, priceLevel }: Record<string, unknown>, say: Say): string {
   const more = facts(
     typeof rating === 'number' && `${say('valoración', 'rating')} ${rating}`,
@@ -212,7 +212,7 @@ function planPrompt(
     .join('\n');
 }
 
-/** Of candidates only one of them is recommended, with its own link: models make up both. */
+/** The recommended title, if it is one of the candidates, with their link: models make up titles and links. */
 function onlyKnown<T extends { title: string; url: string | null }>(
   pick: T | null,
   candidates: readonly PickCandidate[],

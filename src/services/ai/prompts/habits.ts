@@ -27,7 +27,7 @@ export type HabitAggregates = {
   weekDoneCount?: number;
 };
 
-/** What shows in how the habits are kept. Empty without habits; a failure of the connection is thrown. */
+/** A pattern in how the habits are kept. Empty without habits; a failure of the connection is thrown. */
 export async function aiHabitPatterns(
   habits: readonly HabitAggregates[] | null | undefined,
 ): Promise<string> {
@@ -73,7 +73,10 @@ const SYS_HABIT_DESIGN = () =>
     ],
   });
 
-/** What a habit can hang on; null for an answer of no use. A failure of the connection is thrown. */
+/**
+ * A trigger, a two-minute version and a plan for obstacles; null for an answer of no use. A failure of the connection
+ * is thrown.
+ */
 export async function aiDesignHabit(habit: unknown, frequency?: string | null): Promise<HabitDesign | null> {
   const name = readText(habit);
   if (!name) return null;

@@ -76,7 +76,7 @@ const _serviceCatalogPromptList = () =>
 
 function readNeed(answer: unknown): ServiceNeedDiagnosis | null {
   if (!isRecord(answer)) return null;
-  // A category that the model made up is nobody one could call.
+  // Null for a category that the model has made up.
   const service = serviceByKey(readText(answer.categoryKey));
   const summary = textOr(answer.summary);
   const whatToCheck = textList(answer.whatToCheck, 5);

@@ -115,7 +115,7 @@ function daysOf(answer: unknown, { city, days }: RouteStop): ItineraryDay[] {
   const said = listOr((named ?? segments[0])?.days)
     .filter(isRecord)
     .map((day, at) => _normTripDay(day, at + 1));
-  // A model that counts on from the city before means the first day by its first number.
+  // Some models go on counting from the city before: then the days are numbered by their order.
   const isOfStay = said.every(({ day }) => day >= 1 && day <= days);
   const inOrder = said
     .map((day, at) => (isOfStay ? day : { ...day, day: at + 1 }))

@@ -1,7 +1,7 @@
 import { wordsOf } from '#/core/text';
 import type { ItineraryDay, ItinerarySegment } from './itinerary';
 
-/** Words that tell nothing about which place is meant. */
+/** Words that don't help to tell which place is meant. */
 const FILLERS = new Set(
   [
     'de del la el los las en y a con para un una al su sus muy bien valorado valorada mejor recomendado recomendada',

@@ -17,7 +17,7 @@ const week = {
   mie: { dinner: 'Sopa' },
 };
 
-test('whoever proposes food knows what the user must not eat', async () => {
+test('every prompt that proposes food names what the user must not eat', async () => {
   await storage.set(STORAGE_KEYS.PROFILE, {
     restrictions: ['vegetarian'],
     sectionIntake: { food: { restrictions: ['shellfish'] } },
@@ -38,7 +38,7 @@ test('whoever proposes food knows what the user must not eat', async () => {
   ]);
 });
 
-test('a week is told by its meals, and who cooks ahead is told for which day', async () => {
+test('the prompts name the week’s meals, and the one for batch cooking their days', async () => {
   expect(summarizeWeekMeals(week)).toBe('Lentejas (lentejas, zanahoria); Sopa');
   const sent = scriptProxy({ steps: [] }, 'no', 'no');
   expect(await aiWeekMealPrep(week)).toEqual({ steps: [] });
@@ -60,7 +60,7 @@ test('a changed dish keeps its name unless it got another', async () => {
   await expect(ask()).rejects.toThrow('Espera');
 });
 
-test('recipes and foods are whole, of a cut-off answer too', async () => {
+test('an answer that was cut off still gives its complete recipes and foods', async () => {
   scriptProxy('{"recipes":[{"name":"Tortilla","minutes":"15","steps":["Bate"]},{"name":"Arr');
   expect(await aiLeftovers('huevos')).toEqual([{ name: 'Tortilla', minutes: 15, steps: ['Bate'] }]);
   scriptProxy({ items: [{ name: 'Pan', kcal: '250', fat_g: -30, carbs_g: 0.4 }, { kcal: 90 }] });
@@ -68,7 +68,6 @@ test('recipes and foods are whole, of a cut-off answer too', async () => {
   expect(await aiLogMealFromText(' pan ')).toEqual({
     items: [{ name: 'Pan', qty: '', kcal: 250, ...nothing, raw: 'pan' }],
   });
-  expect(await aiLogMealFromText('pan'), 'nobody answers').toEqual({ items: [] });
 });
 
 test('only what has no price is estimated', async () => {

@@ -205,7 +205,7 @@ export type MealTextItems = {
   items: ({ name: string; qty: string; raw: string } & Record<(typeof EATEN)[number], number>)[];
 };
 
-/** The foods in a sentence, with what they hold; none where they can't be told. */
+/** The foods in a sentence, with what they hold; none where it names no food. A failure of the connection is thrown. */
 export async function aiLogMealFromText(phrase: unknown): Promise<MealTextItems> {
   const raw = readText(phrase);
   if (!raw) return { items: [] };
@@ -215,7 +215,7 @@ export async function aiLogMealFromText(phrase: unknown): Promise<MealTextItems>
     const amounts = EATEN.map((field) => [field, round(readNutrient(item, field) ?? 0)]);
     return { name, qty: textOr(item.qty), ...Object.fromEntries(amounts), raw };
   };
-  return promptCall({
+  const answer = await promptCall({
     ...GEMINI_PRESET,
     thinkingBudget: 512,
     system: SYS_LOG_MEAL(),
@@ -225,9 +225,9 @@ export async function aiLogMealFromText(phrase: unknown): Promise<MealTextItems>
       pick('Pártela en ítems con sus macros estimados.', 'Break it into items with estimated macros.'),
     ].join('\n'),
     maxTokens: 1800,
-    read: (answer) => ({ items: readList(recordOr(answer).items, readItem) }),
-    otherwise: () => ({ items: [] }),
+    read: (said) => ({ items: readList(recordOr(said).items, readItem) }),
   });
+  return answer ?? { items: [] };
 }
 
 // ---------- what the shopping costs ----------

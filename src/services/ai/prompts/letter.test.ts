@@ -11,8 +11,11 @@ test.each([
   [{ headline: 'Lisboa te espera', why: 'En 6 días sales.' }, undefined],
   [{ headline: '', why: 'En 5 días sales.' }, undefined],
   [{ status: 500 }, undefined],
-])('warmer words stand only where they are whole and true: %j', async (answer, headline) => {
-  scriptProxy(answer);
-  const said = await aiLetterWords(subject);
-  expect([said?.headline, said?.cta]).toEqual([headline, headline && 'Ver viaje']);
-});
+])(
+  'the AI’s wording is taken only when it is complete and its numbers are right: %j',
+  async (answer, headline) => {
+    scriptProxy(answer);
+    const said = await aiLetterWords(subject);
+    expect([said?.headline, said?.cta]).toEqual([headline, headline && 'Ver viaje']);
+  },
+);

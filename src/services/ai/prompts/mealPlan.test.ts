@@ -45,7 +45,7 @@ test('allergies reach the plan from the profile as well as from the dialog, and 
   expect(plan?.vie).toMatchObject({ breakfast: { name: 'Tortilla' }, lunch: null });
 });
 
-test('a dish keeps the carbohydrate of its ingredients; what is too much is asked for anew, then told', async () => {
+test('a dish with too much carbohydrate is asked for again, then marked', async () => {
   const rice = { ...dish('Arroz', 60), carbs_g: 2 };
   const sent = scriptProxy(week(FIRST, rice), week(FIRST, rice), week(LAST));
   const plan = await aiMealPlanAdvanced({ dailyTargets: { kcal: 1800, netCarbCeilingG: 20 } });
@@ -56,7 +56,7 @@ test('a dish keeps the carbohydrate of its ingredients; what is too much is aske
   expect(plan?.calorieTargetPerDay).toBe(1800);
 });
 
-test('the days that came back count, of a cut-off answer too; without any there is no plan', async () => {
+test('the days that came back are kept, also of a cut-off answer; without any there is no plan', async () => {
   const cut = JSON.stringify(week(FIRST)).split('"jue"')[0]!;
   scriptProxy(cut, 'no', 'no', { status: 500 }, { status: 500 });
   expect(await aiMealPlanAdvanced()).toMatchObject({
@@ -68,7 +68,7 @@ test('the days that came back count, of a cut-off answer too; without any there 
   expect(await aiMealPlanAdvanced()).toBeNull();
 });
 
-test('a second try does without the ingredients that led astray', async () => {
+test('a second try leaves out the list of ingredients', async () => {
   const sent = scriptProxy({ status: 500 }, week(FIRST), week(LAST));
   await aiAdaptDietFromText('Más pescado. Nada frito', null, { profile: { dietStyle: 'keto' } });
   const [first, second] = questions(sent);
@@ -78,12 +78,12 @@ test('a second try does without the ingredients that led astray', async () => {
   expect(second).toContain('Gustos/preferencias: Más pescado. Nada frito.');
 });
 
-test('only targets that were worked out bind', () => {
+test('only targets that are known are in the prompt', () => {
   expect(_hardTargetsBlock({ fiberG: 30, addedSugarG: 20, sodiumMg: 2300, kcal: '2000' })).toBe('');
   expect(_hardTargetsBlock({ proteinG: 120.4, carbG: 0, fiberG: 30 })).toMatch(/proteína ≈ 120 g\..*30 g/s);
 });
 
-test('who eats once a day has all of its carbohydrate then', () => {
+test('the only meal of a day may have all of its carbohydrate', () => {
   expect(_perMealNetCarbCap(20, 'lunch')).toBeCloseTo(8.8);
   expect(_perMealNetCarbCap(20, 'lunch', ['lunch'])).toBeCloseTo(22);
   expect(_perMealNetCarbCap(20, 'snack')).toBeNull();

@@ -11,7 +11,7 @@ import { AI_TIMEOUT_MS, isSilence } from '../transport';
 import { type AiWeekMealPlan, faultsOf, type Limits, readDay, withoutHarm } from './mealPlanDishes';
 import { type MealPlanRequest, onlyTheseDays, planPrompt, SYS_MEALPLAN_ADV, target } from './mealPlanPrompt';
 
-/** A whole week at once would be cut off. */
+/** In two requests: the answer for a whole week would be cut off. */
 const BATCHES: readonly (readonly WeekdayKey[])[] = [WEEKDAYS.slice(0, 4), WEEKDAYS.slice(4)];
 
 type Ask = {
@@ -22,8 +22,8 @@ type Ask = {
 };
 
 /**
- * Adds these days to the plan. Those that are missing, or have a dish that can't stay, are asked for once more.
- * False when nobody answered: who has waited for that doesn't wait for the next days too.
+ * Adds these days to the plan. Days that are missing, or have a dish that must be replaced, are asked for once more.
+ * False where the AI didn't answer in time: the next days needn't be asked for then.
  */
 async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: Ask): Promise<boolean> {
   const { request, avoided, limits } = ask;
@@ -34,7 +34,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
     const timeoutMs = until - Date.now();
     if (!open.length || timeoutMs <= 0) break;
     let isSilent = false;
-    // Where nothing came back, a long list of ingredients may have led astray.
+    // A second try after no answer at all leaves out the ingredients: a long list confuses some models.
     const withIngredients = !again || days.some((day) => plan[day]);
     const answer = await promptCall({
       ...GEMINI_PRESET,
@@ -70,7 +70,7 @@ async function askDays(plan: AiWeekMealPlan, days: readonly WeekdayKey[], ask: A
   return true;
 }
 
-/** What the device has worked out stands over what the model says. */
+/** The targets worked out on the device replace those of the model. */
 function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
   const day = recordOr(dailyTargets);
   const kcal = target(day.kcal);
@@ -88,12 +88,12 @@ function ownTargets(dailyTargets: unknown): Partial<AiWeekMealPlan> {
 }
 
 /**
- * A week of meals made to measure. The days that came back count, those that didn't are named in `_missingDays`;
- * null when there is none. A dish keeps the carbohydrate it has: where that is too much, it says so.
+ * A week of meals for these wishes and limits. Days that didn't come back are named in `_missingDays`; null when none
+ * came. A dish with too much carbohydrate stays, marked with `overCarbs_g`.
  */
 export async function aiMealPlanAdvanced(
   request: MealPlanRequest = {},
-  /** Told why nobody answered. */
+  /** Told why the AI didn't answer. See `orFailure`. */
   onFailure?: (error: unknown) => void,
 ): Promise<AiWeekMealPlan | null> {
   const avoided = await avoidedFood(request.restrictions);
@@ -127,12 +127,13 @@ export function aiAdaptDietFromText(
   text: unknown,
   dailyTargets: MealPlanRequest['dailyTargets'] = null,
   options: AdaptOptions = {},
+  onFailure?: (error: unknown) => void,
 ): Promise<AiWeekMealPlan | null> {
   const [profile, context] = [recordOr(options.profile), recordOr(options.contextPack)];
   const first = (...values: unknown[]) => values.map((value) => readText(value)).find(Boolean);
   const wish = typeof text === 'string' ? text.trim() : '';
   const style = dietStyleText(foodIntakeOf(profile).dietStyle, getLang());
-  return aiMealPlanAdvanced({
+  const request = {
     tastes: wish,
     ingredients: wish,
     diet: first(options.diet, profile.diet, style, context.diet),
@@ -145,5 +146,6 @@ export function aiAdaptDietFromText(
       context.restrictions,
     ].flatMap((avoided) => (Array.isArray(avoided) ? avoided : (readText(avoided) ?? []))),
     dailyTargets,
-  });
+  };
+  return aiMealPlanAdvanced(request, onFailure);
 }

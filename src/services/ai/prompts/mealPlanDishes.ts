@@ -62,7 +62,7 @@ function readDishes(value: unknown): AiDayMeals | null {
 const CARB_SHARES: Partial<Record<MealSlot, number>> = { breakfast: 0.25, lunch: 0.4, dinner: 0.35 };
 const CARB_LEEWAY = 1.1;
 
-/** The net carbohydrate a meal may have on a day with these meals: who eats once a day has all of it then. */
+/** The net carbohydrate that a meal may have on a day with these meals. An only meal may have all of it. */
 export function _perMealNetCarbCap(
   ceiling: number,
   slot: string,
@@ -73,7 +73,7 @@ export function _perMealNetCarbCap(
   return share(slot) && all ? (ceiling * share(slot) * CARB_LEEWAY) / all : null;
 }
 
-/** What no dish of the plan may have. */
+/** The limits that every dish of the plan keeps to. */
 export type Limits = { netCarbCeilingG: number | null; avoided: Avoided };
 
 /** Marks the dishes that have more carbohydrate than their meal may have. What they hold stays as it is. */
@@ -94,7 +94,10 @@ export function readDay(value: unknown, { netCarbCeilingG }: Limits): AiDayMeals
   return day && markCarbs(day, netCarbCeilingG);
 }
 
-/** The dishes that can't stay as they are, each with its reason. A rich lunch is none on a day that holds together. */
+/**
+ * The dishes to be replaced, each with its reason. A lunch with many carbs is none while the whole day stays within its
+ * limit.
+ */
 export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits): string[] {
   const dishes = Object.values(day).filter((cell) => cell !== null);
   const isOver = netCarbCeilingG !== null && sum(dishes.map(carbsOf)) > netCarbCeilingG * CARB_LEEWAY;
@@ -106,7 +109,7 @@ export function faultsOf(day: AiDayMeals, { avoided, netCarbCeilingG }: Limits):
   });
 }
 
-/** A dish that could harm whoever eats it isn't served, however good the rest of the week is. */
+/** The day without dishes that hold what the user must not eat; null where none is left. */
 export function withoutHarm(day: AiDayMeals, { avoided }: Limits): AiDayMeals | null {
   const safe = Object.entries(day).map(
     ([slot, cell]) =>

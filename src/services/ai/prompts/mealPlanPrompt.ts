@@ -85,7 +85,7 @@ export const SYS_MEALPLAN_ADV = () => {
   });
 };
 
-/** A target that was worked out; text and 0 say that nobody knows. */
+/** A target as a number above 0; null where it isn't known. */
 export const target = (value: unknown): number | null =>
   typeof value === 'number' && Number.isFinite(value) && value > 0 ? value : null;
 
@@ -144,7 +144,7 @@ const BUDGETS = {
 
 const mealCount = (value: unknown) => oneOf(readNumber(value), [1, 2, 3, 4, 5], null);
 
-/** The request in words. A second try does without the ingredients: a long list leads astray. */
+/** The request in words. `withIngredients` is off for a second try: a long list confuses some models. */
 export function planPrompt(
   request: MealPlanRequest,
   avoided: string,

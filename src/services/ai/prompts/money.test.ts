@@ -11,7 +11,7 @@ import {
 } from './moneyAdvice';
 import { aiExtractEmails, aiFinanceExtract, aiParseMoney, aiParseRideNote } from './moneyReading';
 
-test('of a cut-off answer the movements that are whole are booked', async () => {
+test('an answer that was cut off still gives its complete movements', async () => {
   scriptProxy(
     '{"expenses":[{"amount":12,"category":"comida"}],"incomes":[{"amount":900,"source":"salary"},{"amo',
   );
@@ -84,7 +84,7 @@ test('a tip is given again as long as the figures are the same', async () => {
   expect(await aiAffordabilityTip(asked, { force: true }), 'nobody answers').toBe('');
 });
 
-test('the next step is the one that was worked out, whatever the model says', async () => {
+test('the next step is the one worked out on the device, whatever the model says', async () => {
   const finance = { incomeMonthly: 2000, emergencySaved: 100, debts: [{ aprPct: 22 }, { aprPct: 'x' }] };
   expect(_financeAssessment(finance)).toMatchObject({
     hasStarterBuffer: true,

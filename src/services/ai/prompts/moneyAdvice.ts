@@ -15,7 +15,7 @@ import { figuresStand, inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPromp
 import { buildSystemPrompt, PERSONA } from '../persona';
 import { askOnce } from '../transport';
 
-// The figures are worked out on the device; the model only finds words for them.
+// The figures are worked out on the device; the model only writes the text.
 
 /** An advisor who answers in prose, to be read as it stands. */
 const SYS_ADVISOR = (task: string) =>
@@ -272,7 +272,7 @@ export function _financeAssessment(inputs: FinanceInputs): FinanceAssessment {
       months: readAmount(inputs.emergencyMonthsTarget) || 3,
     }),
     hasStarterBuffer,
-    // Without expenses to share out, all of the income would pass for savings.
+    // Without expenses, all of the income would count as savings.
     split:
       income && listOr(inputs.expenses).length
         ? classify503020({ incomeMonthly: income, expenses: inputs.expenses })

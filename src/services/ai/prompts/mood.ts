@@ -6,13 +6,13 @@ import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
-/** Somebody wishes to die or to be hurt. A diary that says "took my pills today" doesn't worry. */
+/** Whether a note speaks of wanting to die or to be hurt. "Took my pills today" doesn't count. */
 function worries(day: unknown): boolean {
   const { ideation, intent } = detectCrisisRiskSync(recordOr(day).note).flags;
   return Boolean(ideation || intent);
 }
 
-/** The notes are the user's own words: one that worries is answered here, and none of them is sent. */
+/** The answer where one of the user's notes is worrying: nothing is sent to the AI then. */
 const helpFor = (summary: unknown): string | null =>
   listOr(recordOr(summary).recent).some(worries)
     ? pick(

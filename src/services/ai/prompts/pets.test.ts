@@ -25,7 +25,7 @@ test('a sentence becomes an appointment; adjusting it changes only what is said'
   expect(await aiPetAppointment('Otro día', [luna], { priorAppt })).toEqual(priorAppt);
 });
 
-test('with nothing said, the only pet is meant and nobody is asked', async () => {
+test('an empty request is about the only pet, and the AI is not asked', async () => {
   const sent = scriptProxy();
   expect(await aiPetAppointment(' ', [luna])).toMatchObject({ petName: 'Luna', reason: '', whenISO: null });
   expect((await aiPetAppointment('', [luna, { name: 'Tom' }])).petName).toBe('');
@@ -42,7 +42,7 @@ test.each([
   expect(_matchPetName(name, [{ name: 'Tom' }, luna])).toBe(pet);
 });
 
-test('there is always something to read to the clinic', async () => {
+test('there is a script for the call also without an AI', async () => {
   scriptProxy({ lines: Array(9).fill('Hola') }, { confirm: 'Gracias' });
   const visit = { petName: 'Luna', clinic: 'Vet Sur' };
   const own = await aiPetCallScript(visit);
@@ -58,7 +58,7 @@ test('there is always something to read to the clinic', async () => {
   ]);
 });
 
-test('a food that the app knows is never asked about; in doubt, care', async () => {
+test('the AI is not asked about a food that the app knows; an unclear answer means "caution"', async () => {
   const sent = scriptProxy(
     { level: 'fine', alternatives: ['Uvas', 'a', 'b', 'c', 'd', 'e'] },
     { status: 500 },

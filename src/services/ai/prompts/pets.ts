@@ -93,7 +93,7 @@ const _petsBrief = (pets: Pets) =>
     12,
   );
 
-/** A name as the user wrote it, whatever a model or a recording made of it. */
+/** The pet's name as the user has written it, also where the model or the dictation has changed it. */
 export function _matchPetName(name: unknown, pets: Pets): string {
   const said = readText(name);
   if (!said) return '';
@@ -110,7 +110,10 @@ export function _matchPetName(name: unknown, pets: Pets): string {
 /** Short enough to be read out on the phone. */
 const _petApptCode = () => `VET-${randomDigits(5).toUpperCase()}`;
 
-/** A sentence about a visit to the vet as a draft to confirm; of what fails, what was known stays. Never fails. */
+/**
+ * Turns a sentence about a visit to the vet into a draft to confirm. Never fails: without an answer, the draft holds
+ * what was known before.
+ */
 export async function aiPetAppointment(
   request: unknown,
   pets: Pets = [],
@@ -201,7 +204,7 @@ const SYS_PET_CALL_SCRIPT = (options: PetAppointmentOptions) =>
     }),
   });
 
-/** What anybody can say without an AI. */
+/** The script without an AI. */
 const plainScript = ({
   pet,
   reason,
@@ -287,7 +290,7 @@ const SYS_PET_FOOD = () =>
     rules: [inAppLanguage()],
   });
 
-/** "Toxic" or "tóxico" is no key, but a poison must not come out as something to be careful with. */
+/** Also reads "tóxico" as "toxic": a poison must not be shown as "caution". */
 const readLevel = (said: unknown): SafetyLevel =>
   fold(said).startsWith('toxic') ? 'toxic' : oneOf(said, SAFETY_LEVELS, 'caution');
 
@@ -322,7 +325,7 @@ export async function aiPetFoodInfo(food: unknown, species: unknown = 'other'): 
         ? {
             level: readLevel(answer.level),
             note: textOr(answer.note, unsure.note),
-            // A model's good idea may be one that the app knows to be poison.
+            // The model may suggest a food that the app knows to be toxic.
             alternatives: textList(answer.alternatives)
               .filter((instead) => _localPetFood(instead, kind)?.level !== 'toxic')
               .slice(0, 4),

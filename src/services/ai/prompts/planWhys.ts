@@ -37,7 +37,7 @@ const SYSTEM = () => {
 
 const numbersIn = (text: string): string[] => text.replace(/(\d)[.,](?=\d{3}\b)/g, '$1').match(/\d+/g) ?? [];
 
-/** A text that names a number which the plan doesn't know isn't about this plan. */
+/** A text with a number that isn't in the plan is dropped: the model has made it up. */
 const readWhy = (value: unknown, known: ReadonlySet<string>, otherwise: Why): Why => {
   const { short, long } = recordOr(value);
   const honest = (text: unknown, own: string) => {

@@ -10,7 +10,7 @@ import {
 } from './habits';
 import { aiPlanBriefing, aiPlanCoach } from './plans';
 
-test('the card of the day fits its place and only opens what there is', async () => {
+test('the texts of the day’s card are cut to fit, and its button opens only known places', async () => {
   const cta = { label: 'a'.repeat(50), action: 'shop' };
   scriptProxy({ tono: 'red', mensaje: 'b'.repeat(300), cta }, { titulo: 'Bien', cta: { action: 'meals' } });
   expect(await aiPlanCoach({ flag: 'plateau' })).toEqual({
@@ -23,7 +23,7 @@ test('the card of the day fits its place and only opens what there is', async ()
   expect(await aiPlanCoach({})).toMatchObject({ titulo: 'Bien', cta: null });
 });
 
-test('what isn’t there is not asked about', async () => {
+test('without a plan or a week the AI is not asked', async () => {
   const sent = scriptProxy();
   expect(await aiPlanCoach(null)).toBeNull();
   expect(await aiPlanBriefing({ fasting: '16:8' })).toBe('');

@@ -30,7 +30,7 @@ test('a short recording is one question; its failure is told, and topics alone a
   expect(sent).toHaveLength(0);
 });
 
-test('of a long recording every part that was understood counts, also when they cannot be merged', async () => {
+test('every part of a long recording that was summed up is kept, also when merging them fails', async () => {
   const sent = scriptProxy(part('Uno', 'a', 'b'), { status: 500 }, part('Tres', 'b', 'c'), { status: 500 });
   expect(await aiRecordingSummary({ transcript: words(15_000), lang: 'es' })).toEqual({
     title: 'Uno',

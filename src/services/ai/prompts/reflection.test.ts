@@ -8,7 +8,7 @@ const clock = (hour: number) => vi.setSystemTime(new Date(2026, 5, 10, hour));
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
-test('the reflection follows the hour, the wish and the composition of the day', async () => {
+test('the prompt of the reflection has the time of day, the wishes and the theme of the day', async () => {
   clock(9);
   const sent = scriptProxy('', 'Buenos días.', 'Otra.', { status: 500 }, { status: 500 });
   expect(
@@ -31,7 +31,7 @@ test('the reflection follows the hour, the wish and the composition of the day',
   expect(await aiReflection()).toBe('');
 });
 
-test('without anything known the message of the day is about life itself', async () => {
+test('without facts about the user the message of the day is a general one', async () => {
   clock(20);
   const sent = scriptProxy('Uno.', 'Dos.');
   await aiDailyMotivation({ weekday: 'lunes' });

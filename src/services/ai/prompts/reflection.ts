@@ -174,7 +174,7 @@ export type ReflectionFacts = {
   tempUnit?: string;
 };
 
-/** Asks to write for this person without telling them what is known. Nothing without facts. */
+/** Asks the model to write for this person without listing what it knows of them. Empty without facts. */
 function adaptation(known: ReflectionFacts): string {
   const facts = [
     fact(pick('Nombre', 'Name'), known.name),

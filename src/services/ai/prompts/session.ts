@@ -65,7 +65,7 @@ const systemOf = ({
     }),
   );
 
-/** What somebody says who may be in danger is for people, not for a model: it is taken out of any talk. */
+/** Worrying messages never reach the AI: they are left out of the talk, also later on. */
 const isSafe = ({ role, content }: ChatMessage) =>
   role !== 'user' || detectCrisisRiskSync(content).level === 'none';
 

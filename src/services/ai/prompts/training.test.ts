@@ -8,7 +8,7 @@ import { aiTrainerPlan, fmtEquip } from './training';
 
 afterEach(() => changeLang('es'));
 
-test('the equipment is told as people call it', () => {
+test('the equipment is named in words, not by its keys', () => {
   expect(fmtEquip(['dumbbells', 'fullGym', 'kettlebell'], true)).toBe('Dumbbells, Full gym, kettlebell');
   expect([fmtEquip(null), fmtEquip([], true), fmtEquip('Bandas, silla')]).toEqual([
     'solo peso corporal',
@@ -17,7 +17,7 @@ test('the equipment is told as people call it', () => {
   ]);
 });
 
-test('what is asked now stands over the profile, which fills the rest', async () => {
+test('what is asked now replaces what the profile says', async () => {
   changeLang('en');
   const profile = { trainingDaysPerWeek: 2, equipment: ['bands'], injuries: ['knee', 'wrist'] };
   const plan = { days: [{ day: 'Mon' }] };
@@ -30,7 +30,7 @@ test('what is asked now stands over the profile, which fills the rest', async ()
   await expect(aiTrainerPlan()).rejects.toThrow('Later');
 });
 
-test('a pregnancy and an injury that were told once are told to whoever writes a plan', async () => {
+test('the prompts of plans name a pregnancy and an injury from the profile', async () => {
   await storedPlanAnswers.set(readMiPlanIntake({ pregnant: true, injuries: ['none', 'knee'] }));
   const sent = scriptProxy({ days: [] });
   await aiTrainerPlan({ daysPerWeek: 3 });

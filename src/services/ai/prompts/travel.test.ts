@@ -75,7 +75,7 @@ test.each([
   ['noon', null],
 ])('the time %s is %s', (said, time) => expect(_normTime(said)).toBe(time));
 
-test('days that are counted on from the city before are the days of this one', async () => {
+test('days numbered on from the city before are numbered from 1 again', async () => {
   const days = [2, 3].map((day) => ({ day, blocks: [block(`Sitio ${day}`)] }));
   scriptProxy({}, { segments: [{ city: 'Sevilla', days }] });
   const trip = await aiTripItinerary({ segments: [{ city: 'Sevilla', days: 2 }] });
@@ -114,7 +114,7 @@ test('price ranges are in order, or none', async () => {
   expect(await aiTripPriceRanges({ dest: 'Roma' })).toBeNull();
 });
 
-test('tips and destinations are cut to what fits, and whole', async () => {
+test('tips and destinations are cut to length, and incomplete ones are dropped', async () => {
   const tip = { category: 'Clima', title: 'x'.repeat(100) };
   scriptProxy(
     { tips: [{ category: 'clima' }, ...Array(20).fill(tip)] },

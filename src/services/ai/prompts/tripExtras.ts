@@ -16,7 +16,7 @@ export const datesFact = (start: unknown, end: unknown) =>
     `Dates: ${textOr(start, '?')} to ${textOr(end, '?')}.`,
   );
 
-/** Costs are compared with the traveller's own money, whatever is paid with there. */
+/** Costs are given in the traveller's own currency, so that they can be compared. */
 export const currencyFact = (currency?: unknown, say: Say = pick) =>
   fact(say('Moneda del viajero', 'Traveller’s currency'), currency || currencyOfRegion());
 

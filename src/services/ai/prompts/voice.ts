@@ -8,7 +8,7 @@ import { figuresStand } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
 import { AI_TIMEOUT_MS, askGeminiText, askOnce } from '../transport';
 
-/** The voice of every short text that is written for the user. */
+/** The system text for every short text that is written for the user. */
 export const SYS_COACH = (): string =>
   buildSystemPrompt({
     extraSystem: [
@@ -29,8 +29,8 @@ export const coachSays = (prompt: string, maxTokens: number): Promise<string> =>
 export const _withSafety = (system: string): string => `${SAFETY_PREAMBLE(getLang())}\n\n${system}`;
 
 /**
- * A text that needs some thought: asked of the model that writes best, then of the quickest one.
- * Empty when neither has anything to say; never fails. Both share the time that somebody waits.
+ * A text that needs some thought: the model that writes best is asked first, then the quickest one. Empty when neither
+ * answers; never fails. Each has half of the time limit.
  */
 export async function reflectViaGemini(system: string, prompt: string, maxTokens = 480): Promise<string> {
   const timeoutMs = AI_TIMEOUT_MS / 2;
@@ -41,7 +41,7 @@ export async function reflectViaGemini(system: string, prompt: string, maxTokens
         prompt,
         model: 'gemini-2.5-flash',
         thinkingBudget: 0,
-        // This model counts generously: with less room a text breaks off before its end.
+        // This model counts more tokens for the same text, which would break off with a lower limit.
         maxTokens: Math.max(1500, maxTokens * 3),
         timeoutMs,
       }),

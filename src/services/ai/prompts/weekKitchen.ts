@@ -24,7 +24,7 @@ export const summarizeWeekMeals = (plan: unknown): string =>
     .filter(Boolean)
     .join('; ');
 
-/** The same, each day by its name: who cooks ahead has to know for when. */
+/** The same with the names of the days, for cooking ahead. */
 const weekByDay = (plan: unknown): string =>
   DAYS.map(({ key, label }) => told(dishesIn(recordOr(plan)[key]), (dishes) => `${label}: ${dishes}`))
     .filter(Boolean)

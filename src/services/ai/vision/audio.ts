@@ -97,7 +97,7 @@ export async function transcribeAudio({
     (await import('#/services/backendFiles')).uploadAudioForTranscription(base64, 'm4a', mime);
   return withTemporaryUpload({ base64, inlineLimit: INLINE_BYTES, upload, signal }, (material) =>
     askRecord({
-      // Without an upload the question is heavy, but it can still be asked.
+      // Without an upload the recording travels with the question, however large it is.
       ...(material ?? { base64 }),
       mime,
       signal,

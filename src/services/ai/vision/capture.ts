@@ -40,7 +40,7 @@ const captureAnswer = () => {
   };
 };
 
-/** Two answers to learn from: a receipt, which fills many lists with one photo, and a note, which fills all others. */
+/** Two example answers for the prompt: a receipt and a note, which together fill every list. */
 function examples(year: number): string {
   const bought = pick(
     ['Leche entera', 'Huevos', 'Arroz', 'Tomates', 'Pollo', 'Café', 'Bombilla LED'],

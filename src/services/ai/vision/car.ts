@@ -64,7 +64,7 @@ export const readOdometer = (photo: Photo): Promise<OdometerReading | null> =>
     prompt: ODOMETER_PROMPT(),
     maxTokens: 200,
     read: (answer) => {
-      // Nobody drives a fraction of a thousand: the mark in "120.500" separates thousands.
+      // In "120.500" the point separates thousands.
       const value = readNumber(answer.value, { thousands: true });
       const unit = readText(answer.unit)?.toLowerCase() === 'mi' ? 'mi' : 'km';
       return value === null ? null : { value: round(value), unit };

@@ -65,7 +65,7 @@ function summarizeText({ name, label, text, title, signal }: TextSource): Promis
   });
 }
 
-/** The text of a page. Most pages let no other page in a browser read them: there the app's server fetches it. */
+/** The text of a web page. Browsers refuse to read most other sites: then the app's server fetches it. */
 async function readPage(url: string, signal?: AbortSignal): Promise<string> {
   const page = await request(url, {
     as: 'text',

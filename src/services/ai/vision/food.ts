@@ -79,7 +79,7 @@ export const FOOD_AUTO_PROMPT = () =>
     ],
   });
 
-/** Numbers alone are no estimate: without a name nobody knows what they are about. */
+/** An estimate without a name is dropped, as it can't be shown. */
 function readEstimate(answer: Record<string, unknown>): FoodPhotoEstimate | null {
   const name = readText(answer.name);
   if (!name) return null;

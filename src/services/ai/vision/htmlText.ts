@@ -1,4 +1,4 @@
-/** What is never closed goes on to the end: a page full of open tags must not stop the app. */
+/** An element that is never closed goes on to the end. Without that, a page full of open tags would freeze the app. */
 const UNSEEN = /<(script|style|noscript)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
 const LINE_ENDS = /<\/(?:p|div|h[1-6]|li|br|section|article|tr)\s*>|<br\s*\/?>/gi;
 

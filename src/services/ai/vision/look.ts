@@ -2,7 +2,10 @@ import { isRecord } from '#/core/read';
 import { visionCall } from '../ask';
 import type { VisionOptions } from '../transport';
 
-/** Told why nobody could look. Without it "nothing seen" and "nobody there" are the same null. */
+/**
+ * Told why the picture could not be looked at. Without it, "nothing on the picture" and "no connection" are both null:
+ * see `orFailure`.
+ */
 type Trouble = { onFailure?: (error: unknown) => void };
 
 /** A photo as `shrinkForVision` makes it. */

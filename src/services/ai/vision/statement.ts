@@ -4,7 +4,7 @@ import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { jsonPrompt } from '../jsonPrompt';
 import { writtenDay } from '../writtenDay';
-import { askRecord } from './look';
+import { askRecord, type Photo } from './look';
 
 const TYPES = ['checking', 'savings', 'credit_card', 'loan', 'other'] as const;
 
@@ -144,7 +144,7 @@ function readLine(line: Record<string, unknown>): StatementLine | null {
 
 const lastDigits = (value: unknown) => readText(value)?.replace(/\D/g, '').slice(-4) || null;
 
-type Statement = { base64?: string | null; fileUrl?: string | null; mime?: string; signal?: AbortSignal };
+type Statement = Omit<Photo, 'base64'> & { base64?: string | null; fileUrl?: string | null };
 
 /** The transactions of a bank or card statement, out of a PDF or a picture. */
 export async function extractStatement({
@@ -152,6 +152,7 @@ export async function extractStatement({
   fileUrl,
   mime = 'application/pdf',
   signal,
+  onFailure,
 }: Statement): Promise<StatementExtraction | null> {
   if (!base64 && !fileUrl) return null;
   return askRecord({
@@ -159,6 +160,7 @@ export async function extractStatement({
     fileUrl,
     mime,
     signal,
+    onFailure,
     prompt: STATEMENT_PROMPT(dayKey()),
     model: 'gemini-3.5-flash',
     maxTokens: 8192,

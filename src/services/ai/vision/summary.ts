@@ -30,7 +30,7 @@ export type DocumentSummary = {
   actionItems: string[];
   deadlines: DocDeadline[];
   topics: string[];
-  /** The topics under their other name. */
+  /** The same as `topics`, for readers that know this name. */
   tags: string[];
   /** The text it was made from, where it was read as text. */
   fullText?: string;

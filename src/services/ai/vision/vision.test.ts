@@ -205,7 +205,7 @@ test('whatever goes wrong, a reader answers null, and without a picture nothing 
   expect(sent).toHaveLength(0);
 });
 
-test('who asks about a photo can learn that nobody has looked at it', async () => {
+test('a caller can tell a failed request from a photo with nothing on it', async () => {
   const onFailure = vi.fn();
   scriptProxy('No veo nada.', { status: 429, body: { error: 'Vuelve mañana.' } });
   await scanNutritionLabel({ ...photo, onFailure });
@@ -214,7 +214,7 @@ test('who asks about a photo can learn that nobody has looked at it', async () =
   expect(onFailure).toHaveBeenCalledWith(new Error('Vuelve mañana.'));
 });
 
-test('just after midnight a prompt names the day of whoever holds the phone', async () => {
+test('just after midnight a prompt names the local day', async () => {
   const sent = scriptProxy({}, {});
   await analyzeCapture(photo);
   await analyzeReceiptLines(photo);
@@ -283,7 +283,7 @@ test('a recording tells who speaks; one that cannot be uploaded is sent as it is
   expect(await transcribeAudio(photo)).toBeNull();
 });
 
-test('pages are read in order, and one without text leaves its number free', async () => {
+test('pages are read in order and keep their numbers, also after a page without text', async () => {
   const sent = scriptProxy('Uno: el arrendador entrega la vivienda.', '', 'Tres: firma.', summary);
   const told: string[] = [];
   const onProgress = (done: number, total: number) => told.push(`${done}/${total}`);
@@ -294,7 +294,7 @@ test('pages are read in order, and one without text leaves its number free', asy
   expect([told, sent.length]).toEqual([['0/3', '1/3', '2/3', '3/3'], 4]);
 });
 
-test('a page of tags that are never closed is read in no time', () => {
+test('a page full of unclosed tags is read quickly', () => {
   expect(htmlToText(`a${'<script'.repeat(100_000)}`).length).toBe(1);
   expect(htmlToText(`a${'<'.repeat(300_000)}`).length).toBe(1);
 });
@@ -341,7 +341,7 @@ test.each([
   [[1000, 1000, 100], 2],
   [[500, 500, 500, 500, 500], 3],
   [[3000], 1],
-])('of spoken paragraphs of %s characters, %i fit', async (lengths, count) => {
+])('of paragraphs with %s characters, %i fit into the podcast', async (lengths, count) => {
   scriptProxy({ segments: lengths.map((length) => ({ speaker: 'B', text: 'a'.repeat(length) })) });
   const script = await buildPodcastScript({ summaryText: 'Resumen' });
   expect(script?.map(({ speaker }) => speaker)).toEqual(Array(count).fill('A'));

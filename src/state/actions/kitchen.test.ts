@@ -1,0 +1,66 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
+import { settings } from '#/platform/settings';
+import { readMealPlan } from '#/rules/meals/eaten';
+import { toastSlot } from '#/services/toast';
+import { Vault, vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { adjustWeek, estimateWeekEnergy, fillWeek, logPhrase, makeWeek } from './kitchen';
+
+const said: (string | undefined)[] = [];
+toastSlot.host(({ message }, answer) => {
+  said.push(message);
+  answer(true);
+});
+
+beforeEach(() => {
+  settings.proxyUrl = 'https://proxy.test';
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined);
+});
+
+const newApp = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+const NAMES = { diet: 'Equilibrada', goal: 'Mantener' };
+
+test('without a connection the week stays as it is, and the toast says so', async () => {
+  const offline = 'Sin conexión con el servidor.';
+  const fetch = vi.fn().mockRejectedValue(new TypeError('Failed to fetch'));
+  vi.stubGlobal('fetch', fetch);
+  const app = newApp();
+  app.setMeals(() => readMealPlan({ lun: { lunch: 'Sopa', dinner: 'Tortilla' } }));
+  const before = app.meals;
+  for (const ask of [
+    () => makeWeek(app, {}, NAMES),
+    () => adjustWeek(app, 'más pescado'),
+    () => fillWeek(app),
+  ]) {
+    expect(await ask()).toBeNull();
+    expect(said.pop()).toBe(offline);
+  }
+  fetch.mockClear();
+  expect(await estimateWeekEnergy(app)).toBeNull();
+  expect([said.pop(), fetch.mock.calls.length], 'the other dishes are not asked about').toEqual([offline, 1]);
+  expect(app.meals).toBe(before);
+  await expect(logPhrase(app, 'dos huevos')).rejects.toThrow(offline);
+});
+
+test('a week that arrives after erasing everything is dropped', async () => {
+  const week = Object.fromEntries(WEEKDAYS.map((day) => [day, { lunch: { name: 'Sopa' } }]));
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  vi.stubGlobal('fetch', async () => {
+    await answered;
+    return Response.json({ text: JSON.stringify(week) });
+  });
+  const app = newApp();
+  const asked = makeWeek(app, {}, NAMES);
+  await vault.rewrite(async () => undefined);
+  answer();
+  expect(await asked).toBeNull();
+  expect(app.meals).toEqual({});
+  expect(await makeWeek(app, {}, NAMES)).toBe(true);
+  expect(app.meals.lun?.lunch?.name).toBe('Sopa');
+});
