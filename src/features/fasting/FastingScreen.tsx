@@ -473,7 +473,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
         visible={ended !== null}
         onClose={actions.forget}
         emoji={ended?.full ? '🏆' : '🌙'}
-        title={t(ended?.full ? 'fasting.celebrate.fullTitle' : 'fasting.celebrate.partTitle', { hours })}
+        title={t(ended?.full ? 'fasting.celebrate.fullTitle' : 'fasting.celebrate.partTitle', { count: hours })}
         details={
           ended
             ? [

@@ -12,7 +12,7 @@ export const eventBudget = {
   guests_one: '1 guest',
   guests_other: '{{count}} guests',
   missing: 'Of {{total}}, still to go',
-  complete: 'All of it is there',
+  complete: 'It’s all there',
   noItems: 'No line items yet',
   noItemsWhy: 'Tap “Let AI build the budget” or add your own line items.',
   contribute: 'Log contribution',
@@ -31,7 +31,7 @@ export const eventBudget = {
   nobody: 'Add people to split the cost between everyone.',
   addPerson: 'Add person',
   gave: 'Paid {{amount}}',
-  given: '{{amount}} from {{name}}, noted.',
+  given: 'Logged: {{amount}} from {{name}}',
   gaveNothing: 'Nothing paid yet',
   owes: 'Owes {{amount}}',
   settled: 'Settled',
@@ -45,7 +45,7 @@ export const eventBudget = {
   ai: {
     make: 'Let AI build the budget',
     making: 'Building',
-    guessed: 'I worked out {{items}}. What you write yourself I leave alone.',
+    guessed: 'I worked out {{items}}. What you enter yourself, I leave alone.',
     ready: 'Budget ready',
     readyWhy: 'AI drafted your budget. Tweak it anytime.',
   },
@@ -78,7 +78,7 @@ export const eventBudget = {
     custom: 'Other',
   },
   form: {
-    title: 'What is it',
+    title: 'What it is',
     placeholder: 'Vega’s birthday',
     missingTitle: 'Give the event a name',
     type: 'Kind',
@@ -98,6 +98,6 @@ export const eventBudget = {
     owes: 'Their share is {{share}}. They owe {{amount}}.',
     paidUp: 'Their share is {{share}}, and it is settled.',
   },
-  removed: '{{name}} removed',
+  removed: '{{name}} is gone',
   drawing: '{{collected}} of {{total}} collected',
 };

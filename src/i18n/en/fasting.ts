@@ -1,9 +1,9 @@
 export const fasting = {
   title: 'Fasting',
-  plan: 'Plan {{protocol}}',
+  plan: '{{protocol}} plan',
   length: '{{hours}} h {{minutes}} min',
   log: {
-    startedFast: 'You began fasting',
+    startedFast: 'You started fasting',
     ate: 'You ate',
     completed: 'Fast completed',
   },
@@ -20,7 +20,6 @@ export const fasting = {
     moveStart: 'Correct start',
     since: 'since {{time}}',
     next: 'Next, {{phase}}: in {{time}}.',
-    from: 'Begins {{hour}} h into a fast.',
   },
   day: {
     yesterday: 'yesterday {{time}}',
@@ -35,7 +34,7 @@ export const fasting = {
   },
   start: {
     title: 'When did you start?',
-    hint: 'The fast and its notices move to that time.',
+    hint: 'The fast and its reminders move to that time.',
     soFar: 'That makes {{time}} so far',
     today: 'Today',
     yesterday: 'Yesterday',
@@ -63,16 +62,14 @@ export const fasting = {
   },
   registry: {
     title: 'Log',
-    empty: 'Every fast will stand here with its time. The first begins whenever you like.',
+    empty: 'Every fast will show up here with its time. The first one starts whenever you like.',
     removed: 'Removed from the log',
-    remove: 'Remove {{what}}, {{when}}',
   },
   plans: {
     title: 'Other plans',
     all: 'See {{count}}',
     page: 'Fasting plans',
     pageWhy: 'Pick the one that fits your life. You can change it whenever you like.',
-    mine: 'Your plan',
     choose: 'Choose this plan',
     benefits: 'What it gives you',
     idealFor: 'Ideal for:',
@@ -83,15 +80,17 @@ export const fasting = {
     protocol: 'Plan',
     opens: 'You start eating',
     closes: 'You stop eating',
-    derived: 'You eat from {{from}} to {{to}}. A notice tells you a quarter of an hour before.',
+    derived: 'You eat from {{from}} to {{to}}. A reminder comes a quarter of an hour before.',
   },
   celebrate: {
-    fullTitle: '{{hours}} hours fasted',
-    partTitle: '{{hours}} hours count, too',
-    detailPlan: 'Plan of {{planned}} h',
+    fullTitle_one: '{{count}} hour fasted',
+    fullTitle_other: '{{count}} hours fasted',
+    partTitle_one: '{{count}} hour counts, too',
+    partTitle_other: '{{count}} hours count, too',
+    detailPlan: '{{planned}} h plan',
     detailDone: '{{pct}}% of the plan',
     fullMsg: 'You reached your goal. Now eat slowly and enjoy it.',
-    partMsg: 'You came close to your goal. Listening to your body is care, too.',
+    partMsg: 'You stopped before your goal. Listening to your body is care, too.',
   },
   protocol: {
     p1212: {
@@ -103,7 +102,7 @@ export const fasting = {
     p168: {
       name: '16 hours',
       short: '16:8',
-      desc: 'Two or three meals within eight hours. The most followed.',
+      desc: 'Two or three meals within eight hours. The most popular.',
     },
     p186: { name: '18 hours', short: '18:6', desc: 'Two meals within six hours, once you are used to it.' },
     p204: { name: '20 hours', short: '20:4', desc: 'Four hours to eat. It takes careful planning.' },
@@ -112,18 +111,18 @@ export const fasting = {
     p36: {
       name: 'A day and a half',
       short: '36 h',
-      desc: 'A long fast, only with experience and your doctor’s consent.',
+      desc: 'A long fast, only with experience and your doctor’s approval.',
     },
     custom: {
       name: 'Your own way',
-      short: 'Own',
+      short: 'Custom',
       desc: 'You choose when your eating window opens and closes.',
     },
   },
   route: {
     /** What each phase does for you, by its id. */
     benefits: {
-      digesting: ['Hands out the energy of what you ate', 'Refills the liver’s reserves'],
+      digesting: ['Spreads out the energy from what you ate', 'Refills the liver’s reserves'],
       settling: ['Insulin gets a rest', 'That heavy feeling fades'],
       reserves: ['Blood sugar stays steady', 'You learn to tell hunger from habit'],
       fatBurning: ['Your body uses more fat', 'Your energy depends less on the last meal'],

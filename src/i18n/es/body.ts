@@ -25,9 +25,9 @@ export const body = {
     same: 'Igual que la vez anterior.',
   },
   adaptive: {
-    onTrack: 'Cambias {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
-    tooSlow: 'Cambias {{actual}} por semana y te propusiste {{expected}}.',
-    tooFast: 'Cambias {{actual}} por semana, más de los {{expected}} que te propusiste.',
+    onTrack: 'Tu peso cambia {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
+    tooSlow: 'Tu peso cambia {{actual}} por semana. Te propusiste {{expected}}.',
+    tooFast: 'Tu peso cambia {{actual}} por semana, más de los {{expected}} que te propusiste.',
     eatMore: 'Prueba con {{kcal}} kcal más al día.',
     eatLess: 'Prueba con {{kcal}} kcal menos al día.',
   },

@@ -20,7 +20,6 @@ export const fasting = {
     moveStart: 'Corregir inicio',
     since: 'desde las {{time}}',
     next: 'Después, {{phase}}: en {{time}}.',
-    from: 'Empieza a las {{hour}} h de ayuno.',
   },
   day: {
     yesterday: 'ayer {{time}}',
@@ -65,14 +64,12 @@ export const fasting = {
     title: 'Registro',
     empty: 'Aquí quedará cada ayuno con su hora. El primero empieza cuando quieras.',
     removed: 'Quitado del registro',
-    remove: 'Quitar {{what}}, {{when}}',
   },
   plans: {
     title: 'Otros planes',
     all: 'Ver {{count}}',
     page: 'Planes de ayuno',
     pageWhy: 'Elige el que encaje con tu vida. Puedes cambiarlo cuando quieras.',
-    mine: 'Tu plan',
     choose: 'Elegir este plan',
     benefits: 'Lo que aporta',
     idealFor: 'Ideal para:',
@@ -86,12 +83,14 @@ export const fasting = {
     derived: 'Comes de {{from}} a {{to}}. Un aviso te lo recuerda un cuarto de hora antes.',
   },
   celebrate: {
-    fullTitle: '{{hours}} horas de ayuno',
-    partTitle: '{{hours}} horas ya cuentan',
+    fullTitle_one: '{{count}} hora de ayuno',
+    fullTitle_other: '{{count}} horas de ayuno',
+    partTitle_one: '{{count}} hora ya cuenta',
+    partTitle_other: '{{count}} horas ya cuentan',
     detailPlan: 'Plan de {{planned}} h',
     detailDone: '{{pct}} % del plan',
     fullMsg: 'Llegaste a tu meta. Ahora come despacio y disfruta.',
-    partMsg: 'Te quedaste cerca de tu meta. Escuchar al cuerpo también es cuidarse.',
+    partMsg: 'Paraste antes de tu meta. Escuchar al cuerpo también es cuidarse.',
   },
   protocol: {
     p1212: {
@@ -104,7 +103,7 @@ export const fasting = {
       short: '14:10',
       desc: 'Un desayuno algo más tarde, con diez horas para comer.',
     },
-    p168: { name: '16 horas', short: '16:8', desc: 'Dos o tres comidas en ocho horas. El más seguido.' },
+    p168: { name: '16 horas', short: '16:8', desc: 'Dos o tres comidas en ocho horas. El más popular.' },
     p186: {
       name: '18 horas',
       short: '18:6',
@@ -113,7 +112,7 @@ export const fasting = {
     p204: {
       name: '20 horas',
       short: '20:4',
-      desc: 'Cuatro horas para comer. Exige planear bien lo que comes.',
+      desc: 'Cuatro horas para comer. Hay que planear bien las comidas.',
     },
     omad: {
       name: 'Una comida al día',

@@ -84,7 +84,7 @@ export const freeDay = {
   stage: {
     places: 'Mirando qué hay cerca, el tiempo y algo para escuchar…',
     ai: 'Montando el día…',
-    error: 'Esta vez no ha salido un plan.',
+    error: 'Esta vez no salió ningún plan.',
     again: 'Probar otra vez',
   },
   plan: {
@@ -122,7 +122,7 @@ export const freeDay = {
     between: 'entre {{from}} y {{to}}',
     reserve: 'Apartar {{amount}}',
     reserved: 'Apartado',
-    careful: 'Te aprieta el mes: mira la versión barata.',
+    careful: 'Te dejaría el mes justo: mira una versión más barata.',
     no: 'Dejaría tu mes en negativo.',
   },
   schedule: {

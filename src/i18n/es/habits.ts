@@ -60,7 +60,7 @@ export const habits = {
   },
   patterns: {
     cta: 'Qué se ve en tus hábitos',
-    subtitle: 'Una lectura de tu último mes. Solo se envían las sumas.',
+    subtitle: 'Una lectura de tu último mes. Solo se envían los totales.',
     thinking: 'Leyendo tu último mes',
     again: 'Leerlo otra vez',
     fallback: 'Ahora no me sale. Inténtalo en un rato.',
@@ -80,9 +80,9 @@ export const habits = {
     thinking: 'Buscando los tuyos',
     forGoalsCta: 'Los que ayudan a mis metas',
     errorConnection: 'Sin conexión no puedo proponerte más. Los de la lista sí te sirven.',
-    errorNoSuggestions: 'No he encontrado ninguno. Prueba con otras respuestas.',
+    errorNoSuggestions: 'No encontré ninguno. Prueba con otras respuestas.',
   },
-  riel: { subtitle: 'Cuanto mejor te conozco, menos te propongo.', cta: 'Proponerme hábitos' },
+  riel: { subtitle: 'Cuanto mejor te conozca, mejor encajarán.', cta: 'Proponerme hábitos' },
   goal: {
     want: 'Quiero {{goal}}',
     areas: 'En estas partes de mi vida: {{areas}}',
@@ -140,7 +140,7 @@ export const habits = {
   },
   design: {
     title: 'Que se sostenga solo',
-    subtitle: 'Un hábito dura si cuelga de algo que ya haces y no da pereza empezarlo.',
+    subtitle: 'Un hábito dura si va unido a algo que ya haces y cuesta poco empezarlo.',
     anchor: {
       label: 'Va después de',
       placeholder: 'el café de la mañana',

@@ -262,7 +262,7 @@ const RULES = {
       if (isPlanned || !first) return null;
       const name = [first, second].flatMap((item) => item?.name ?? []).join(' + ');
       return {
-        facts: { name: first.name, count: items.length },
+        facts: { name: withinSentence(first.name), count: items.length },
         deeds: [
           { toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } },
           { toolId: 'agenda.addEvent', params: { title: name, date: `${today}T20:00` } },
