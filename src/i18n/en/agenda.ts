@@ -193,4 +193,5 @@ export const agenda = {
     title: 'Your free time today',
     total: 'You have {{total}} free today',
   },
+  widget: { title: 'Your day', empty: 'Nothing for today' },
 };

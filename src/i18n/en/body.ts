@@ -45,4 +45,10 @@ export const body = {
     title: 'Body fat',
     why: 'Two photos that never leave the phone, or the tape.',
   },
+  widget: {
+    title: 'Your weight',
+    goal: 'Goal',
+    subtitle: 'Track your weight',
+    empty: 'Log your weight to see your progress.',
+  },
 };

@@ -64,6 +64,7 @@ export const fasting = {
     title: 'Log',
     empty: 'Every fast will show up here with its time. The first one starts whenever you like.',
     removed: 'Removed from the log',
+    remove: 'Remove',
   },
   plans: {
     title: 'Other plans',
@@ -91,6 +92,9 @@ export const fasting = {
     detailDone: '{{pct}}% of the plan',
     fullMsg: 'You reached your goal. Now eat slowly and enjoy it.',
     partMsg: 'You stopped before your goal. Listening to your body is care, too.',
+    streak: '🔥 {{streak}}-day streak',
+    best: '🥇 New personal best',
+    rank: '⭐ Your #{{number}} fast all-time',
   },
   protocol: {
     p1212: {
@@ -130,5 +134,27 @@ export const fasting = {
       renewal: ['Cells reuse their worn parts', 'Digestion rests for a whole day'],
       deep: ['Nearly all energy comes from fat', 'Only with medical supervision'],
     },
+    title: 'The phases of a fast',
+  },
+  breakfast: {
+    title: 'Break your {{hours}} h fast well',
+    atHome_other: 'Start light. {{count}} are already in your pantry.',
+    atHome_one: 'Start light. {{count}} is already in your pantry.',
+    start: 'Start light and gentle on your stomach.',
+    inPantry: 'In pantry',
+    tip: 'Chew slowly and avoid fried food, sugar or huge portions all at once.',
+  },
+  widget: {
+    best: ' · new personal best!',
+    rank: ' · #{{number}} all-time',
+    streak: ' · streak {{streak}}',
+    completed: '🏆 Fast completed',
+    running: 'in progress',
+    idle: 'not started',
+    runningTitle: 'Fast in progress',
+    idleTitle: 'Start a fast',
+    goal: '{{goal}}h goal · keep going',
+    idleText: 'Tap to begin your window',
+    start: 'Start',
   },
 };

@@ -115,4 +115,5 @@ export const goals = {
     noObstacle: { q: 'Does anything tend to get in your way?', yes: 'Yes', no: 'No' },
     obstacle: { q: 'What is it?', placeholder: 'I get home tired from work' },
   },
+  widget: { open: 'in progress', none: 'Set a goal', empty: 'No goals yet — expand to create one.' },
 };

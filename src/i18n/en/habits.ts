@@ -74,6 +74,7 @@ export const habits = {
     forYou: 'Made for you',
     more: 'More ideas for me',
     own: 'Write one of my own',
+    add: 'Add {{name}}',
   },
   ai: {
     title: 'Habits made to measure',
@@ -179,5 +180,19 @@ export const habits = {
     title: 'Your habits',
     week: 'The week, and more habits',
     why: 'Small habits carry the rest of the plan.',
+    options: 'Options for {{name}}',
+    manage: 'Manage this habit',
+    discover: 'Discover habits',
+    lastDays: 'Last 7 days',
+    streak_other: '{{count}}-day streak',
+    streak_one: '{{count}}-day streak',
+    empty: 'Discover habits to start your streak',
+    startStreak: 'Start your streak today',
   },
+  suggest: {
+    title: 'Already done in {{where}} today',
+    tick: 'Mark',
+    tickA11y: 'You already did this in {{where}} today. Mark it?',
+  },
+  widget: { title: 'Today’s habits', empty: 'No habits due today' },
 };

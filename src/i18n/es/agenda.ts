@@ -193,4 +193,5 @@ export const agenda = {
     title: 'Tus huecos libres hoy',
     total: 'Tienes {{total}} libre hoy',
   },
+  widget: { title: 'Tu día', empty: 'Nada para hoy' },
 };

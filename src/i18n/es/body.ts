@@ -45,4 +45,10 @@ export const body = {
     title: 'Grasa corporal',
     why: 'Dos fotos que no salen del teléfono, o la cinta métrica.',
   },
+  widget: {
+    title: 'Tu peso',
+    goal: 'Meta',
+    subtitle: 'Lleva tu peso',
+    empty: 'Registra tu peso para ver tu progreso.',
+  },
 };

@@ -64,6 +64,7 @@ export const fasting = {
     title: 'Registro',
     empty: 'Aquí quedará cada ayuno con su hora. El primero empieza cuando quieras.',
     removed: 'Quitado del registro',
+    remove: 'Quitar',
   },
   plans: {
     title: 'Otros planes',
@@ -91,6 +92,9 @@ export const fasting = {
     detailDone: '{{pct}} % del plan',
     fullMsg: 'Llegaste a tu meta. Ahora come despacio y disfruta.',
     partMsg: 'Paraste antes de tu meta. Escuchar al cuerpo también es cuidarse.',
+    streak: '🔥 Racha de {{streak}} días',
+    best: '🥇 Nueva mejor marca personal',
+    rank: '⭐ Tu ayuno #{{number}} histórico',
   },
   protocol: {
     p1212: {
@@ -146,5 +150,27 @@ export const fasting = {
       renewal: ['Las células aprovechan piezas gastadas', 'La digestión descansa un día entero'],
       deep: ['Casi toda la energía viene de la grasa', 'Solo con seguimiento médico'],
     },
+    title: 'Las fases de un ayuno',
+  },
+  breakfast: {
+    title: 'Rompe bien tu ayuno de {{hours}} h',
+    atHome_other: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
+    atHome_one: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
+    start: 'Empieza ligero y suave con tu estómago.',
+    inPantry: 'En despensa',
+    tip: 'Mastica despacio y evita fritos, azúcar o raciones enormes de golpe.',
+  },
+  widget: {
+    best: ' · ¡nueva mejor marca!',
+    rank: ' · tu #{{number}} histórico',
+    streak: ' · racha {{streak}}',
+    completed: '🏆 Ayuno completado',
+    running: 'en marcha',
+    idle: 'sin empezar',
+    runningTitle: 'Ayuno en marcha',
+    idleTitle: 'Inicia un ayuno',
+    goal: 'Meta {{goal}}h · sigue así',
+    idleText: 'Toca para empezar tu ventana',
+    start: 'Empezar',
   },
 };

@@ -105,4 +105,9 @@ export const goals = {
     noObstacle: { q: '¿Hay algo que suela frenarte?', yes: 'Sí', no: 'No' },
     obstacle: { q: '¿Qué es?', placeholder: 'Llego del trabajo sin fuerzas' },
   },
+  widget: {
+    open: 'en progreso',
+    none: 'Crea una meta',
+    empty: 'Aún no tienes metas — expande para crear una.',
+  },
 };

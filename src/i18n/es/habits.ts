@@ -73,6 +73,7 @@ export const habits = {
     forYou: 'Pensados para ti',
     more: 'Más ideas para mí',
     own: 'Escribir uno mío',
+    add: 'Añadir {{name}}',
   },
   ai: {
     title: 'Hábitos a tu medida',
@@ -178,5 +179,19 @@ export const habits = {
     title: 'Tus hábitos',
     week: 'La semana y más hábitos',
     why: 'Los hábitos pequeños sostienen el resto del plan.',
+    options: 'Opciones de {{name}}',
+    manage: 'Gestiona este hábito',
+    discover: 'Descúbreme hábitos',
+    lastDays: 'Últimos 7 días',
+    streak_other: 'Racha de {{count}} días',
+    streak_one: 'Racha de {{count}} día',
+    empty: 'Descúbreme hábitos para empezar tu racha',
+    startStreak: 'Empieza tu racha hoy',
   },
+  suggest: {
+    title: 'Ya lo hiciste en {{where}} hoy',
+    tick: 'Marcar',
+    tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
+  },
+  widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
 };

@@ -11,7 +11,7 @@ import {
 } from '#/core/days';
 import { attempt, recordOr, recordsOf, round, textList, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
-import { fold } from '#/core/text';
+import { fold, withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
