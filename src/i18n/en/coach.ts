@@ -143,7 +143,9 @@ export const coach: typeof es = {
       lia: {
         none: "When you generate your plan I'll build meals around what you like. What do you enjoy eating?",
         some: "You've logged {{done}} of {{total}} meals today. Want me to swap a dish or adjust the calories?",
+        some_one: 'Today’s meal isn’t logged yet. Want me to swap it or adjust the calories?',
         all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
+        all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
       rodad: {
         rest: "Today is your rest day — that's when muscle grows. Want some light stretching instead?",
@@ -161,7 +163,9 @@ export const coach: typeof es = {
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
         some: "You've done {{done}} of {{total}} habits today. Want a reminder, or shall we swap one?",
+        some_one: 'Today’s habit is still to do. Want a reminder, or shall we swap it?',
         all: 'All {{total}} habits done today — that streak is real. Want to add one tiny habit more?',
+        all_one: 'Today’s habit is done — that streak is real. Want to add one tiny habit more?',
       },
     },
     title: 'Ask your team',
