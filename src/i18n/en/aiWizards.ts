@@ -51,7 +51,7 @@ export const aiWizards = {
       opt: {
         beginner: { label: 'Little or not at all', hint: 'We start with the basics.' },
         intermediate: { label: 'Some', hint: 'You know the main exercises.' },
-        advanced: { label: 'A lot', hint: 'You have trained for years.' },
+        advanced: { label: 'A lot', hint: 'You’ve trained for years.' },
       },
       say: {
         beginner: 'from the basics',

@@ -16,7 +16,7 @@ export const body = {
     empty: 'Your first weight starts the line. Once a week is enough.',
     first: 'The line starts today.',
     left: '{{weight}} to go.',
-    reached: 'You are at your goal.',
+    reached: 'You’re at your goal.',
     early: 'At this pace you get there in early {{month}}.',
     middle: 'At this pace you get there in mid-{{month}}.',
     late: 'At this pace you get there in late {{month}}.',

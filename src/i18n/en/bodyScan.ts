@@ -95,7 +95,7 @@ export const bodyScan = {
   reason: {
     noPerson: 'I can’t find anyone in the photo. Your whole body should be in it.',
     cropped: 'The photo cuts off your head or feet. Step back a little.',
-    tooFar: 'You are too far away. Come a bit closer.',
+    tooFar: 'You’re too far away. Come a bit closer.',
     level: 'I can’t make out your body well. Try tight clothes and a plain wall.',
     range: 'The measurements don’t look like a body’s. Try tight clothes and your arms slightly open.',
   },

@@ -179,7 +179,7 @@ export const budget = {
   statement: {
     title: 'Import account statement',
     intro:
-      'Bring your transactions in at once: a PDF from the bank, or pasted rows. You review everything before it is added.',
+      'Bring your movements in all at once: a PDF from the bank, or pasted rows. You review everything before it’s added.',
     pdf: 'Choose PDF statement',
     paste: 'Or paste the rows',
     rows: 'Paste CSV rows',

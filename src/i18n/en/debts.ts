@@ -6,7 +6,7 @@ export const debts = {
     fine: '{{Debts}}, none of them late',
     one: 'One, and up to date',
     late: '{{Debts}}, {{late}} of them late',
-    oneLate: 'One, and it is late',
+    oneLate: 'One, and it’s late',
   },
   empty: {
     title: 'You owe nothing',

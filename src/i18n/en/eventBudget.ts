@@ -40,7 +40,7 @@ export const eventBudget = {
     equal: 'Equal',
     manual: 'Manual',
     income: 'By income',
-    fellBack: 'Someone’s income is missing, so it is split equally.',
+    fellBack: 'Someone’s income is missing, so it’s split equally.',
   },
   ai: {
     make: 'Let AI build the budget',
@@ -96,7 +96,7 @@ export const eventBudget = {
     income: 'Monthly income',
     share: 'Fixed share',
     owes: 'Their share is {{share}}. They owe {{amount}}.',
-    paidUp: 'Their share is {{share}}, and it is settled.',
+    paidUp: 'Their share is {{share}}, and it’s settled.',
   },
   removed: '{{name}} is gone',
   drawing: '{{collected}} of {{total}} collected',

@@ -1,7 +1,7 @@
 export const exportData = {
   heading: 'A file with your data',
   save: 'Export my data',
-  saveNote: 'Everything you have saved, in a file that you can read and take anywhere.',
+  saveNote: 'Everything you’ve saved, in a file you can read and take anywhere.',
   busy: 'One moment…',
   load: 'Import a file',
   loadNote: 'One that you exported before, from this phone or another.',

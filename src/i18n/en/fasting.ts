@@ -108,7 +108,7 @@ export const fasting = {
       short: '16:8',
       desc: 'Two or three meals within eight hours. The most popular.',
     },
-    p186: { name: '18 hours', short: '18:6', desc: 'Two meals within six hours, once you are used to it.' },
+    p186: { name: '18 hours', short: '18:6', desc: 'Two meals within six hours, once you’re used to it.' },
     p204: { name: '20 hours', short: '20:4', desc: 'Four hours to eat. It takes careful planning.' },
     omad: { name: 'One meal a day', short: 'OMAD', desc: 'A single complete meal. Only now and then.' },
     p24: { name: 'A whole day', short: '24 h', desc: 'From one dinner to the next. At most once a week.' },

@@ -274,7 +274,7 @@ export const food = {
     },
     addedToDay: 'It’s in your day.',
     kept: '{{name}} is one of your foods.',
-    missingName: { title: 'No name yet', message: 'Type the food you are looking for.' },
+    missingName: { title: 'No name yet', message: 'Type the food you’re looking for.' },
     fallback: { food: 'Food' },
     error: {
       title: 'That didn’t work',

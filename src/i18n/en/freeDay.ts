@@ -84,7 +84,7 @@ export const freeDay = {
     nice: 'Nice weather',
   },
   stage: {
-    places: 'Looking at what is near, the weather and something to listen to…',
+    places: 'Looking at what’s nearby, the weather and something to listen to…',
     ai: 'Putting the day together…',
     error: 'This time I couldn’t come up with a plan.',
     again: 'Try again',
