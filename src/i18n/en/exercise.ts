@@ -71,7 +71,7 @@ export const exercise = {
     },
     place: { q: 'Where do you train?', home: 'At home', gym: 'At the gym', both: 'Both' },
     equipment: { q: 'What do you have at hand?', help: 'The plan uses only this.' },
-    days: { q: 'How many days a week?', help: 'A few you’ll really do beat many.', n: '{{n}} days' },
+    days: { q: 'How many days a week?', help: 'Better a few that you’ll really do.', n: '{{n}} days' },
     experience: {
       q: 'How long have you been training?',
       beginner: 'I’m just starting',
@@ -157,8 +157,8 @@ export const exercise = {
     why: 'Why this exercise',
     whyShort: 'Why this one',
     session: 'Session',
-    groups_other: '{{count}} groups',
     groups_one: '{{count}} group',
+    groups_other: '{{count}} groups',
     light: 'light / recovery',
     noMuscles: 'No target muscles fall on this day — use it for light cardio, mobility or rest.',
     empty: 'Generate your training plan',

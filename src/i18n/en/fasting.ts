@@ -138,8 +138,8 @@ export const fasting = {
   },
   breakfast: {
     title: 'Break your {{hours}} h fast well',
-    atHome_other: 'Start light. {{count}} are already in your pantry.',
     atHome_one: 'Start light. {{count}} is already in your pantry.',
+    atHome_other: 'Start light. {{count}} are already in your pantry.',
     start: 'Start light and gentle on your stomach.',
     inPantry: 'In pantry',
     tip: 'Chew slowly and avoid fried food, sugar or huge portions all at once.',

@@ -154,8 +154,8 @@ export const fasting = {
   },
   breakfast: {
     title: 'Rompe bien tu ayuno de {{hours}} h',
-    atHome_other: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     atHome_one: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
+    atHome_other: 'Empieza ligero. Ya tienes {{count}} en tu despensa.',
     start: 'Empieza ligero y suave con tu estómago.',
     inPantry: 'En despensa',
     tip: 'Mastica despacio y evita fritos, azúcar o raciones enormes de golpe.',
