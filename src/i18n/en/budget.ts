@@ -354,10 +354,9 @@ export const budget = {
     rebuild: 'Rebuild budget',
     limits: 'Match limits to what you spend',
     limitsTitle: 'Limits that fit you',
-    limitsBody_one:
-      'I’ll change 1 limit based on your last few months. Your limits will add up to {{total}}.',
+    limitsBody_one: 'I’ll change 1 limit based on your last few months: it becomes {{total}}.',
     limitsBody_other:
-      'I’ll change {{count}} limits based on your last few months. Your limits will add up to {{total}}.',
+      'I’ll change {{count}} limits based on your last few months. Together they come to {{total}}.',
     limitsTake: 'Apply',
     limitsTaken: 'Your limits now match what you spend.',
   },
