@@ -74,7 +74,7 @@ for (const language of ['es', 'en'] as const) {
     await button('Usar cinta métrica', 'Use a tape measure').click();
     await page.getByRole('textbox', { name: isSpanish ? 'Cuello' : 'Neck' }).fill('38');
     await page.getByRole('textbox', { name: isSpanish ? 'Cintura' : 'Waist' }).fill('85');
-    await button('Calcular', 'Compute').click();
+    await button('Calcular', 'Calculate').click();
     await expect(page.getByText(isSpanish ? '16,1' : '16.1', { exact: true })).toBeVisible();
     await button('Guardar', 'Save').click();
     await page.goto('/Body');

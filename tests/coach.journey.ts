@@ -66,7 +66,7 @@ journey(
     await expect(page.getByText('Lo devolví a su hora original.')).toBeVisible();
 
     await page.goto('/CoachHistory');
-    for (const said of ['cansada', 'No sé qué me pasa', 'He pasado «Dentista» a mié, 13 may, 10:00.'])
+    for (const said of ['cansada', 'No sé qué me pasa', 'Moví «Dentista» a mié, 13 may, 10:00.'])
       await expect(page.getByText(said, { exact: true })).toBeVisible();
   },
 );

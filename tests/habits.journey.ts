@@ -100,7 +100,7 @@ journey('a goal in whole books climbs by books, and at its end it is reached', a
   await page.getByRole('radio', { name: 'Poner en el 75 %' }).click();
   await expect(page.getByText('2 / 3 libros')).toBeVisible();
   await page.getByRole('radio', { name: 'Poner en el 100 %' }).click();
-  await expect(page.getByText('Has llegado arriba')).toBeVisible();
+  await expect(page.getByText('Llegaste arriba')).toBeVisible();
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Conseguidas' })).toBeVisible();
 });
@@ -118,7 +118,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
   // An answer without weeks changes nothing.
   answer('/gemini', { text: '{"weeks":[]}' });
   await button(page, 'Dividirlo en semanas').click();
-  await expect(page.getByText(/No he encontrado un camino/)).toBeVisible();
+  await expect(page.getByText(/No encontré un camino/)).toBeVisible();
   const weeks = [{ week: 1, focus: 'Base', actions: ['Trotar 20 minutos'] }];
   answer('/gemini', { text: JSON.stringify({ summary: 'Poco a poco', weeks, linkedHabits: ['Estirar'] }) });
   await button(page, 'Dividirlo en semanas').click();

@@ -89,21 +89,21 @@ journey(
   'a cycle is foreseen as far as it is known, and begins anew with a tap',
   async ({ open, picture }) => {
     const page = await open({ route: '/Cycle', language: 'en', dark: true });
-    await button(page, 'Note a period').last().click();
+    await button(page, 'Log a period').last().click();
     await button(page, 'Save').click();
     await expect(page.getByRole('heading', { name: 'Next period around Tuesday, June 9' })).toBeVisible();
     await expect(page.getByText(/It’s a guess/)).toBeVisible();
     await expect(page.getByRole('img', { name: 'Day 1 of the cycle, menstrual phase' })).toBeVisible();
 
-    await button(page, 'Note how you are').click();
+    await button(page, 'Log how you are').click();
     await page.getByRole('radio', { name: 'Good', exact: true }).click();
     await page.getByRole('checkbox', { name: 'Cramps' }).click();
     await button(page, 'Save').click();
-    await expect(button(page, 'You’ve noted today')).toBeVisible();
+    await expect(button(page, 'You’ve logged today')).toBeVisible();
 
     await page.clock.fastForward(30 * 86_400_000);
     await expect(page.getByRole('heading', { name: 'You’re 2 days late' })).toBeVisible();
-    await expect(button(page, 'Note how you are')).toBeVisible();
+    await expect(button(page, 'Log how you are')).toBeVisible();
     await picture(page, 'cycle-late');
     await button(page, 'It started today').click();
     await expect(page.getByText(/going by one cycle of yours/)).toBeVisible();

@@ -107,7 +107,7 @@ journey('a screen that fails can be tried again, and the rest goes on', async ({
     await page.getByText('Licencias de código abierto').click();
   };
   await openLicenses();
-  await expect(page.getByText('Algo se ha torcido')).toBeVisible();
+  await expect(page.getByText('Algo salió mal')).toBeVisible();
   await page.goBack();
   await expect(page).toHaveTitle('Tú · TOLVEX');
 

@@ -94,7 +94,7 @@ for (const look of LOOKS) {
     ).toBeVisible();
 
     await page.goto('/BudgetTab');
-    await expect(page.getByText(say('Lo que haría ahora', 'What I would do now'))).toBeVisible();
+    await expect(page.getByText(say('Lo que haría ahora', 'What I’d do now'))).toBeVisible();
     await expect(advice).toHaveCount(0);
   });
 }
@@ -108,7 +108,7 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   const page = await open({ route: '/EventBudgets', state: { budget: BUDGET } });
   const tap = tapIn(page);
   await tap('Crear evento');
-  await page.getByRole('textbox', { name: 'Qué se celebra' }).fill('Cumple');
+  await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
   await tap('Crear evento');
   await tap('Que la IA arme el presupuesto');
   await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();

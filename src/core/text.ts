@@ -42,3 +42,7 @@ export const facts = (...parts: readonly (string | number | false | null | undef
   parts.filter(Boolean).join(' · ');
 
 export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** A name in the middle of a sentence: "Leer un rato" becomes "leer un rato", "IKEA" stays. */
+export const withinSentence = (name: string): string =>
+  /^\p{Lu}\p{Ll}/u.test(name) ? name.charAt(0).toLowerCase() + name.slice(1) : name;

@@ -11,6 +11,11 @@ test('texts follow the language, with Spanish, the default and the key behind th
   expect(tx('no.such.key')).toBe('no.such.key');
   expect(tx('no.such.key', { defaultValue: '' })).toBe('');
   expect(tx('no.such.key', { defaultValue: 'hola {{name}}', name: 'Ana' })).toBe('hola Ana');
+  for (const [time, said] of [
+    ['1:30 p. m.', 'a la 1:30 p. m.'],
+    ['11:30', 'a las 11:30'],
+  ])
+    expect(tx('no.such.key', { defaultValue: 'a las {{time}}', time })).toBe(said);
   expect(txf('no.such.key', 'hola', 'hello')).toBe('hello');
   expect(weekdays('long')[0]).toBe('Sunday');
 });

@@ -62,8 +62,12 @@ function written(name: string, { [name]: value, lng }: TextOptions): string {
   return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
 }
 
+/** One o'clock is singular in Spanish: "a las 13:00", but "a la 1:00". */
 const fill = (text: string, values: TextOptions = {}) =>
-  text.replace(/\{\{\s*(\w+)\s*\}\}/g, (_, name: string) => written(name, values));
+  text.replace(/(\blas )?\{\{\s*(\w+)\s*\}\}/g, (_, article: string | undefined, name: string) => {
+    const value = written(name, values);
+    return article ? (/^0?1:\d/.test(value) ? 'la ' : article) + value : value;
+  });
 
 /**
  * The text of a key in the language in force, else in Spanish, else `defaultValue`, else the key itself.

@@ -104,7 +104,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'SmartCapture',
-    ['Haz una foto y te propone qué apuntar', 'Take a photo and it suggests what to note'],
+    ['Toma una foto y te propone qué apuntar', 'Take a photo and it suggests what to note'],
     'cámara, escanear, foto de un papel, camera, scan, picture, paper',
   ),
   can(
@@ -159,7 +159,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'Profile',
-    ['Kilos o libras, centímetros o pies', 'Kilos or pounds, centimetres or feet'],
+    ['Kilos o libras, centímetros o pies', 'Kilos or pounds, centimeters or feet'],
     'métrico, imperial, formato de hora, 24 horas, metric, clock format, 24 hour',
     { id: 'units', icon: 'resize', name: ['Unidades de medida', 'Units of measurement'] },
   ),
@@ -285,7 +285,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'FoodCamera',
-    ['Haz una foto del plato y calcula sus calorías', 'A photo of your plate gives its calories'],
+    ['Toma una foto del plato y calcula sus calorías', 'A photo of your plate gives its calories'],
     'fotografiar, plato, picture, meal photo',
   ),
   can(
@@ -704,12 +704,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'Counter',
-    ['Haz una foto y cuenta lo que hay', 'Take a photo and it counts what is there'],
+    ['Toma una foto y cuenta lo que hay', 'Take a photo and it counts what is there'],
     'contar, inventario, cuántos hay, inventory, how many',
   ),
   can(
     'Species',
-    ['Haz una foto de una planta o de un animal', 'Take a photo of a plant or an animal'],
+    ['Toma una foto de una planta o de un animal', 'Take a photo of a plant or an animal'],
     'planta, animal, flor, árbol, insecto, pájaro, identificar, plant, flower, tree, bug, bird, identify',
   ),
 ];

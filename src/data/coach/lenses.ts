@@ -10,7 +10,7 @@ export const LENSES: readonly { es: string; en: string }[] = [
   },
   {
     es: 'Activación conductual: la acción suele llegar antes que las ganas; un gesto pequeño cambia lo que sientes, y eso trae el siguiente.',
-    en: 'Behavioural activation: action often comes before motivation; a small gesture changes how you feel, and that brings the next one.',
+    en: 'Behavioral activation: action often comes before motivation; a small gesture changes how you feel, and that brings the next one.',
   },
   {
     es: 'Efecto Zeigarnik: lo que queda a medias sigue ocupando la mente; apuntar cuál será el próximo paso la deja descansar.',
@@ -22,7 +22,7 @@ export const LENSES: readonly { es: string; en: string }[] = [
   },
   {
     es: 'Etiquetar la emoción: ponerle nombre a lo que se siente le quita intensidad, porque pasa de arrastrarnos a ser algo que miramos.',
-    en: 'Affect labelling: naming what you feel takes the edge off it, because it turns from something that drags you into something you look at.',
+    en: 'Affect labeling: naming what you feel takes the edge off it, because it turns from something that drags you into something you look at.',
   },
   {
     es: 'Reevaluación cognitiva: no sentimos solo lo que ocurre, sino lo que creemos que significa; otra lectura igual de cierta cambia la emoción.',
@@ -34,7 +34,7 @@ export const LENSES: readonly { es: string; en: string }[] = [
   },
   {
     es: 'Mentalidad de crecimiento: quien ve la habilidad como algo que se entrena lee un tropiezo como información, y por eso sigue practicando.',
-    en: 'Growth mindset: those who see ability as something trained read a stumble as information, and so they keep practising.',
+    en: 'Growth mindset: those who see ability as something trained read a stumble as information, and so they keep practicing.',
   },
   {
     es: 'Sesgo de negatividad: el cerebro da más peso a lo malo porque antes protegía; detenerse unos segundos en lo bueno equilibra la cuenta.',
@@ -86,7 +86,7 @@ export const LENSES: readonly { es: string; en: string }[] = [
   },
   {
     es: 'Capitalización: contar algo bueno a quien se alegra con nosotros prolonga la alegría y estrecha el vínculo.',
-    en: 'Capitalisation: telling good news to someone who is glad with us prolongs the joy and strengthens the bond.',
+    en: 'Capitalization: telling good news to someone who is glad with us prolongs the joy and strengthens the bond.',
   },
   {
     es: 'Evitación: esquivar lo que tememos alivia hoy y lo agranda mañana; acercarse un poco enseña al cuerpo que se puede.',
@@ -98,7 +98,7 @@ export const LENSES: readonly { es: string; en: string }[] = [
   },
   {
     es: 'Ayudar a otros: un favor pequeño saca la atención de uno mismo y recuerda que se es útil, y por eso anima también a quien lo hace.',
-    en: 'Helping others: a small favour takes attention off ourselves and reminds us that we are useful, which is why it lifts the giver too.',
+    en: 'Helping others: a small favor takes attention off ourselves and reminds us that we are useful, which is why it lifts the giver too.',
   },
   {
     es: 'Efecto del nuevo comienzo: un lunes, un mes o una mañana separan al yo de antes del de ahora, y esa línea facilita volver a intentarlo.',

@@ -229,7 +229,7 @@ const REASONS: { codes: string; es: [why: string, evidence: string]; en: [why: s
         'EFSA 2022: posible riesgo para quien los toma en cantidad.',
       ],
       en: [
-        'It can set off reactions in people with asthma or a sensitivity to sulphites.',
+        'It can set off reactions in people with asthma or a sensitivity to sulfites.',
         'EFSA 2022: a possible risk for those who eat a lot of them.',
       ],
     },

@@ -9,7 +9,7 @@ const ANY: readonly Line[] = [
   ['El secreto de salir adelante es empezar.', 'The secret of getting ahead is getting started.'],
   [
     'Caminante, no hay camino: se hace camino al andar.',
-    'Traveller, there is no road: the road is made by walking.',
+    'Traveler, there is no road: the road is made by walking.',
     'Antonio Machado',
   ],
   ['Hoy es siempre todavía.', 'Today is always still.', 'Antonio Machado'],
@@ -40,7 +40,7 @@ const ANY: readonly Line[] = [
   ['Hace falta muy poco para vivir feliz.', 'Very little is needed to make a happy life.', 'Marco Aurelio'],
   [
     'El alma se tiñe del color de sus pensamientos.',
-    'The soul takes the colour of its thoughts.',
+    'The soul takes the color of its thoughts.',
     'Marco Aurelio',
   ],
   ['Poco a poco se anda todo.', 'Little by little, one travels far.'],
@@ -72,14 +72,14 @@ const MORNING: readonly Line[] = [
   ['Hoy no ha pasado nada todavía. Es tuyo.', 'Nothing has happened yet today. It is yours.'],
   ['Empieza por lo pequeño: abre la ventana.', 'Begin with something small: open the window.'],
   ['Cada día es una vida entera.', 'Count each day as a life of its own.', 'Séneca'],
-  ['La fortuna ayuda a los que se atreven.', 'Fortune favours the bold.', 'Virgilio'],
+  ['La fortuna ayuda a los que se atreven.', 'Fortune favors the bold.', 'Virgilio'],
   ['Lo primero es lo primero; lo segundo puede esperar.', 'First things first; second things can wait.'],
   ['Levántate con una sola intención.', 'Get up with a single intention.'],
 ];
 
 const MIDDAY: readonly Line[] = [
   ['Quien bien come y bien digiere, de nada se muere.', 'Who eats well and rests well lives well.'],
-  ['A medio camino, mira también lo andado.', 'Half way, look back at the road as well.'],
+  ['A medio camino, mira también lo andado.', 'Halfway, look back at the road as well.'],
   ['Una pausa no es tiempo perdido.', 'A pause is not lost time.'],
   [
     'Despacito y buena letra: hacer las cosas bien importa más que hacerlas.',

@@ -61,13 +61,13 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'plumber',
     'water',
     ['Fontanería', 'Plumbing'],
-    ['Fugas, grifos, cisternas, tuberías rotas', 'Leaks, taps, cisterns, burst pipes'],
+    ['Fugas, grifos, cisternas, tuberías rotas', 'Leaks, faucets, toilets, burst pipes'],
     ['fontanero urgente', 'emergency plumber'],
     {
       urgent: true,
       safety: [
         'Cierra la llave general del agua. Si el agua llega a enchufes o cables, corta también la luz desde un sitio seco.',
-        'Close the main water valve. If water reaches sockets or cables, switch off the power too, from a dry spot.',
+        'Close the main water valve. If water reaches outlets or cables, switch off the power too, from a dry spot.',
       ],
     },
   ),
@@ -89,14 +89,14 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'repairs',
     'electrician',
     'flash',
-    ['Electricidad', 'Electrics'],
-    ['Apagones, enchufes, cuadro eléctrico', 'Outages, sockets, fuse box'],
+    ['Electricidad', 'Electrical'],
+    ['Apagones, enchufes, cuadro eléctrico', 'Outages, outlets, fuse box'],
     ['electricista urgente', 'emergency electrician'],
     {
       urgent: true,
       safety: [
         'No toques cables ni enchufes que chispeen, huelan a quemado o estén mojados. Corta la luz en el cuadro si puedes llegar sin riesgo; con humo o fuego, sal y llama a emergencias.',
-        'Don’t touch cables or sockets that spark, smell burnt or are wet. Switch off at the fuse box if you can reach it safely; with smoke or fire, get out and call the emergency number.',
+        'Don’t touch cables or outlets that spark, smell burnt or are wet. Switch off at the fuse box if you can reach it safely; with smoke or fire, get out and call the emergency number.',
       ],
     },
   ),
@@ -105,7 +105,7 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'gas',
     'flame',
     ['Gas', 'Gas'],
-    ['Olor a gas, revisión, cocina y tuberías', 'Smell of gas, inspection, cooker and pipes'],
+    ['Olor a gas, revisión, cocina y tuberías', 'Smell of gas, inspection, stove and pipes'],
     ['instalador de gas autorizado', 'certified gas engineer'],
     {
       urgent: true,
@@ -134,8 +134,8 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'repairs',
     'glazier',
     'browsers',
-    ['Cristalería', 'Glazing'],
-    ['Cristales rotos, ventanas, mamparas', 'Broken panes, windows, shower screens'],
+    ['Cristalería', 'Glass and windows'],
+    ['Cristales rotos, ventanas, mamparas', 'Broken panes, windows, shower doors'],
     ['cristalero', 'glazier'],
     {
       safety: [
@@ -179,7 +179,7 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'chimney',
     'bonfire',
     ['Chimenea y estufa', 'Chimney and stove'],
-    ['Deshollinado, tiro, estufas de leña y pellets', 'Sweeping, draught, wood and pellet stoves'],
+    ['Deshollinado, tiro, estufas de leña y pellets', 'Sweeping, draft, wood and pellet stoves'],
     ['deshollinador', 'chimney sweep'],
     {
       safety: [
@@ -201,7 +201,7 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'devices',
     'computers',
     'laptop',
-    ['Ordenadores y móviles', 'Computers and phones'],
+    ['Informática y teléfonos', 'Computers and phones'],
     ['No enciende, pantalla rota, datos perdidos', 'Won’t start, broken screen, lost data'],
     ['reparación de ordenadores y móviles', 'computer and phone repair'],
   ),
@@ -209,7 +209,7 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'devices',
     'internet',
     'wifi',
-    ['Internet y antena', 'Internet and aerial'],
+    ['Internet y antena', 'Internet and antenna'],
     ['Wifi débil, cableado, televisión sin señal', 'Weak wifi, cabling, no TV signal'],
     ['antenista', 'tv aerial and network installer'],
   ),
@@ -256,7 +256,7 @@ export const SERVICE_CATALOG: readonly HomeService[] = [
     'carpenter',
     'construct',
     ['Carpintería', 'Carpentry'],
-    ['Puertas, armarios, muebles a medida', 'Doors, wardrobes, made-to-measure furniture'],
+    ['Puertas, armarios, muebles a medida', 'Doors, closets, custom furniture'],
     ['carpintero', 'carpenter'],
   ),
   service(

@@ -1,4 +1,4 @@
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { routeVisible } from '#/services/modules';
 import { toggleEntry } from '#/state/actions/today';
@@ -20,8 +20,8 @@ export function TodayWidget({ onOpen }: WidgetProps) {
     <ChecklistWidget
       iconName="calendar"
       color={SECTION_ACCENTS.inicio.light}
-      title={pick('Tu día', 'Your day')}
-      empty={pick('Nada para hoy', 'Nothing for today')}
+      title={t('agenda.widget.title')}
+      empty={t('agenda.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} />}
       rows={[...agenda, ...planSteps]
         .filter(({ name }) => name)

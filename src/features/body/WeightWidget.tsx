@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { figure, signed } from '#/i18n/figure';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import { buildWeightProgress } from '#/rules/body/weight';
@@ -31,12 +30,8 @@ export function WeightWidget() {
     <WidgetShell
       iconName="speedometer-outline"
       color={COLOR}
-      title={pick('Tu peso', 'Your weight')}
-      subtitle={
-        goalKg
-          ? `${pick('Meta', 'Goal')} ${fmtWeight(goalKg, units)}`
-          : pick('Lleva tu peso', 'Track your weight')
-      }
+      title={t('body.widget.title')}
+      subtitle={goalKg ? `${t('body.widget.goal')} ${fmtWeight(goalKg, units)}` : t('body.widget.subtitle')}
       renderExpanded={<BodyScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       {hasData ? (
@@ -51,9 +46,7 @@ export function WeightWidget() {
           </View>
         </View>
       ) : (
-        <Words tone="secondary">
-          {pick('Registra tu peso para ver tu progreso.', 'Log your weight to see your progress.')}
-        </Words>
+        <Words tone="secondary">{t('body.widget.empty')}</Words>
       )}
       {series.length > 1 && (
         <WeekLine height={72} values={series.map(({ kg }) => Number(weightDisplay(kg, units)))} />

@@ -203,7 +203,7 @@ function Route({ fast }: { fast: RunningFast | null }) {
     }),
   );
   return (
-    <Fold title={pick('Las fases de un ayuno', 'The phases of a fast')}>
+    <Fold title={t('fasting.route.title')}>
       <Steps steps={steps} />
     </Fold>
   );
@@ -221,14 +221,9 @@ function BreakGently({ hours }: { hours: number }) {
   if (!foods.length) return null;
   return (
     <>
-      <Heading>{pick(`Rompe bien tu ayuno de ${length} h`, `Break your ${length} h fast well`)}</Heading>
+      <Heading>{t('fasting.breakfast.title', { hours: length })}</Heading>
       <Words tone="secondary" style={styles.column}>
-        {atHome
-          ? pick(
-              `Empieza ligero. Ya tienes ${atHome} en tu despensa.`,
-              `Start light. ${atHome} ${atHome === 1 ? 'is' : 'are'} already in your pantry.`,
-            )
-          : pick('Empieza ligero y suave con tu estómago.', 'Start light and gentle on your stomach.')}
+        {atHome ? t('fasting.breakfast.atHome', { count: atHome }) : t('fasting.breakfast.start')}
       </Words>
       <Panel>
         {foods.map(({ key, emoji, food, foodEn, why, whyEn, inPantry }) => (
@@ -237,7 +232,7 @@ function BreakGently({ hours }: { hours: number }) {
             leading={<Words style={styles.emoji}>{emoji}</Words>}
             title={pick(food, foodEn)}
             note={pick(why, whyEn)}
-            label={[pick(food, foodEn), inPantry && pick('En despensa', 'In pantry')]
+            label={[pick(food, foodEn), inPantry && t('fasting.breakfast.inPantry')]
               .filter(Boolean)
               .join(', ')}
             trailing={inPantry && <Icon name="checkmark-circle" size={20} color={successInk} />}
@@ -245,10 +240,7 @@ function BreakGently({ hours }: { hours: number }) {
         ))}
       </Panel>
       <Words as="bodySmall" tone="secondary" style={styles.column}>
-        {pick(
-          'Mastica despacio y evita fritos, azúcar o raciones enormes de golpe.',
-          'Chew slowly and avoid fried food, sugar or huge portions all at once.',
-        )}
+        {t('fasting.breakfast.tip')}
       </Words>
     </>
   );
@@ -289,7 +281,7 @@ function Week({ fast }: { fast: RunningFast | null }) {
                 </Words>
               </SmallFast>
               <Words as="caption" tone="secondary" color={isToday ? ink : undefined}>
-                {isToday ? pick('hoy', 'today') : letter}
+                {isToday ? t('common.today').toLowerCase() : letter}
               </Words>
             </View>
           );
@@ -358,7 +350,7 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
                   <RowActions
                     actions={[
                       {
-                        title: pick('Quitar', 'Remove'),
+                        title: t('fasting.registry.remove'),
                         icon: 'close-circle-outline',
                         onPress: () => remove(id),
                       },
@@ -473,7 +465,9 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
         visible={ended !== null}
         onClose={actions.forget}
         emoji={ended?.full ? '🏆' : '🌙'}
-        title={t(ended?.full ? 'fasting.celebrate.fullTitle' : 'fasting.celebrate.partTitle', { hours })}
+        title={t(ended?.full ? 'fasting.celebrate.fullTitle' : 'fasting.celebrate.partTitle', {
+          count: hours,
+        })}
         details={
           ended
             ? [
@@ -483,7 +477,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
                 }),
                 ...[rankInWords(ended.rank)].filter((line) => line !== null),
                 ...(ended.streak && ended.streak > 1
-                  ? [pick(`🔥 Racha de ${ended.streak} días`, `🔥 ${ended.streak}-day streak`)]
+                  ? [t('fasting.celebrate.streak', { streak: ended.streak })]
                   : []),
               ]
             : []

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { DEFAULT_PROTOCOL } from '#/data/fasting/protocols';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import { showToast } from '#/services/toast';
@@ -35,15 +34,14 @@ export function FastingWidget() {
     if (!done) return;
     const rank =
       done.rank === 1
-        ? pick(' · ¡nueva mejor marca!', ' · new personal best!')
+        ? t('fasting.widget.best')
         : done.rank
-          ? pick(` · tu #${done.rank} histórico`, ` · #${done.rank} all-time`)
+          ? t('fasting.widget.rank', { number: done.rank })
           : '';
-    const streak =
-      done.streak && done.streak > 1 ? pick(` · racha ${done.streak}`, ` · streak ${done.streak}`) : '';
+    const streak = done.streak && done.streak > 1 ? t('fasting.widget.streak', { streak: done.streak }) : '';
     showToast({
       tone: 'success',
-      title: pick('🏆 Ayuno completado', '🏆 Fast completed'),
+      title: t('fasting.widget.completed'),
       message: fastLength(done.hours) + rank + streak,
     });
   }
@@ -52,8 +50,8 @@ export function FastingWidget() {
     <WidgetShell
       iconName="timer-outline"
       color={COLOR}
-      title={pick('Ayuno', 'Fasting')}
-      subtitle={`${protocol} · ${fast ? pick('en marcha', 'in progress') : pick('sin empezar', 'not started')}`}
+      title={t('fasting.title')}
+      subtitle={`${protocol} · ${fast ? t('fasting.widget.running') : t('fasting.widget.idle')}`}
       renderExpanded={<FastingScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <View style={styles.row}>
@@ -72,21 +70,19 @@ export function FastingWidget() {
           )}
         </SmallFast>
         <View style={styles.words}>
-          <Words as="h4">
-            {fast ? pick('Ayuno en marcha', 'Fast in progress') : pick('Inicia un ayuno', 'Start a fast')}
-          </Words>
+          <Words as="h4">{fast ? t('fasting.widget.runningTitle') : t('fasting.widget.idleTitle')}</Words>
           <Words as="bodySmall" tone="secondary">
             {fast
               ? isUnsafe
                 ? t('fasting.unsafe.eat')
-                : pick(`Meta ${goal}h · sigue así`, `${goal}h goal · keep going`)
-              : pick('Toca para empezar tu ventana', 'Tap to begin your window')}
+                : t('fasting.widget.goal', { goal })
+              : t('fasting.widget.idleText')}
           </Words>
           <View style={styles.button}>
             {fast ? (
-              <PillButton icon="stop" title={pick('Terminar', 'End fast')} onPress={() => once(finish)} />
+              <PillButton icon="stop" title={t('fasting.hill.end')} onPress={() => once(finish)} />
             ) : (
-              <PillButton filled icon="play" title={pick('Empezar', 'Start')} onPress={() => once(start)} />
+              <PillButton filled icon="play" title={t('fasting.widget.start')} onPress={() => once(start)} />
             )}
           </View>
         </View>

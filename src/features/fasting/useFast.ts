@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { addDays, dayKey } from '#/core/days';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { mustNotFast } from '#/rules/profile/safety';
@@ -51,7 +50,7 @@ export function useFast() {
 /** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */
 export const rankInWords = (rank: number | null): string | null =>
   rank === 1
-    ? pick('🥇 Nueva mejor marca personal', '🥇 New personal best')
+    ? t('fasting.celebrate.best')
     : rank && rank <= 5
-      ? pick(`⭐ Tu ayuno #${rank} histórico`, `⭐ Your #${rank} fast all-time`)
+      ? t('fasting.celebrate.rank', { number: rank })
       : null;

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { instead } from '#/core/failure';
-import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { freeDaySignal, weekKeyOf } from '#/rules/freeday/freeTime';
 import type { FreeTimeMode } from '#/rules/freeday/record';
@@ -30,9 +29,9 @@ type Question = 'first' | 'weekly' | 'edit';
 
 export const daysOffTitle = (question: Question) =>
   ({
-    first: pick('¿Qué días estás libre del trabajo?', 'Which days are you off work?'),
-    weekly: pick('¿Qué días estás libre ESTA semana?', 'Which days are you off THIS week?'),
-    edit: pick('Edita tus días libres', 'Edit your days off'),
+    first: t('freeDay.daysOff.first'),
+    weekly: t('freeDay.daysOff.weekly'),
+    edit: t('freeDay.daysOff.edit'),
   })[question];
 
 /** Asks for the days on which the user does not work. */
@@ -72,12 +71,7 @@ export function DaysOffQuestion({
   return (
     <View style={styles.question}>
       {question === 'first' ? (
-        <Words tone="secondary">
-          {pick(
-            `${t('brand.name')} los usará para cuadrar viajes, comidas, entreno y gastos alrededor de TU tiempo libre.`,
-            `${t('brand.name')} will use them to plan trips, meals, training and money around YOUR free time.`,
-          )}
-        </Words>
+        <Words tone="secondary">{t('freeDay.daysOff.why', { brand: t('brand.name') })}</Words>
       ) : null}
       <PillChoice
         spread
@@ -91,25 +85,19 @@ export function DaysOffQuestion({
         onChange={toggle}
       />
       <View style={styles.head}>
-        <Words style={styles.title}>
-          {pick('Recordármelo cada lunes (si cambian)', 'Remind me every Monday (if they change)')}
-        </Words>
-        <Toggle
-          label={pick('Recordármelo cada lunes', 'Remind me every Monday')}
-          value={reminds}
-          onChange={setReminds}
-        />
+        <Words style={styles.title}>{t('freeDay.daysOff.remindVaries')}</Words>
+        <Toggle label={t('freeDay.daysOff.remind')} value={reminds} onChange={setReminds} />
       </View>
       <View style={styles.buttons}>
         {question === 'weekly' ? (
           <>
-            {button(pick('Guardar esta semana', 'Save this week'), 'varies', days, true)}
-            {button(pick('Esta semana no libro', 'No days off this week'), 'varies', [], false, false)}
+            {button(t('freeDay.daysOff.save'), 'varies', days, true)}
+            {button(t('freeDay.daysOff.noneThisWeek'), 'varies', [], false, false)}
           </>
         ) : (
           <>
-            {button(pick('Así cada semana', 'Same every week'), 'fixed', days, true)}
-            {button(pick('Cambian cada semana', 'They change weekly'), 'varies', days, false)}
+            {button(t('freeDay.daysOff.fixed'), 'fixed', days, true)}
+            {button(t('freeDay.daysOff.varies'), 'varies', days, false)}
           </>
         )}
       </View>
@@ -145,12 +133,8 @@ export function FreeDaysCard({
       <Panel plain>
         <Thing
           icon="sunny-outline"
-          title={
-            names
-              ? pick(`Estás libre esta semana: ${names}`, `Days off this week: ${names}`)
-              : pick('Esta semana sin días libres', 'No days off this week')
-          }
-          label={pick('Cambiar tus días libres', 'Change your days off')}
+          title={names ? t('freeDay.daysOff.thisWeek', { names }) : t('freeDay.daysOff.none')}
+          label={t('freeDay.daysOff.change')}
           onPress={() => setEditing(true)}
         />
       </Panel>
@@ -169,7 +153,7 @@ export function FreeDaysCard({
           {question === 'first' ? (
             <RoundButton
               icon="close"
-              label={pick('Ahora no', 'Not now')}
+              label={t('freeDay.daysOff.notNow')}
               onPress={() => putOffDaysOff(app)}
             />
           ) : null}

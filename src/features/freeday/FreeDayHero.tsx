@@ -1,5 +1,4 @@
 import { parseDay } from '#/core/days';
-import { pick } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import type { FreeBlock } from '#/rules/freeday/freeTime';
 import { AccentOverride } from '#/ui/accent';
@@ -14,13 +13,11 @@ const nameOf = (day: string) => weekdays('long')[parseDay(day)!.getDay()]!;
 export function blockLabel(block: FreeBlock | null): string {
   if (!block) return '';
   const [first, last] = [nameOf(block.startISO), nameOf(block.endISO)];
-  return block.days === 1
-    ? pick(`El ${first} estás libre`, `You're free on ${first}`)
-    : pick(`Estás libre ${first}–${last}`, `You're free ${first}–${last}`);
+  return block.days === 1 ? t('freeDay.hero.day', { day: first }) : t('freeDay.hero.days', { first, last });
 }
 
 export const freeTitle = (todayFree: boolean, block: FreeBlock | null): string =>
-  todayFree ? pick('Hoy estás libre', 'Today you are free') : blockLabel(block);
+  todayFree ? t('freeDay.hero.today') : blockLabel(block);
 
 /** Which days are free, and ideas for them: a tap makes one of them a plan. */
 export function FreeDayHero({
@@ -47,7 +44,7 @@ export function FreeDayHero({
             key={idea}
             icon={iconOfIdea(idea)}
             title={idea}
-            label={pick(`Abrir plan de: ${idea}`, `Open plan for: ${idea}`)}
+            label={t('freeDay.hero.open', { idea })}
             onPress={() => onOpenPlan(idea)}
           />
         ))}

@@ -1,4 +1,3 @@
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isProxyConfigured } from '#/services/proxy';
 import { AccentOverride } from '#/ui/accent';
@@ -54,8 +53,8 @@ export function FreeDayOptionsSheet({
           {onGetaway ? (
             <Thing
               icon="airplane-outline"
-              title={pick('¿Escapada?', 'Getaway?')}
-              label={pick('Planear una escapada', 'Plan a getaway')}
+              title={t('freeDay.options.getaway')}
+              label={t('freeDay.options.getawayA11y')}
               onPress={onGetaway}
             />
           ) : null}

@@ -1,4 +1,4 @@
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { toggleHabit } from '#/state/actions/habits';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -17,12 +17,12 @@ export function HabitsWidget() {
     <ChecklistWidget
       iconName="repeat"
       color={COLOR}
-      title={pick('Hábitos de hoy', 'Today’s habits')}
-      empty={pick('Sin hábitos para hoy', 'No habits due today')}
+      title={t('habits.widget.title')}
+      empty={t('habits.widget.empty')}
       renderExpanded={<ExpandedScreen code={screen} />}
       rows={app.todayItems.habits.map(({ id, name, done }) => ({
         id,
-        name: name || pick('Hábito', 'Habit'),
+        name: name || t('habits.unnamed'),
         done,
         toggle: () => toggleHabit(app, id),
       }))}

@@ -439,11 +439,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
         visible={records.length > 0}
         onClose={() => setRecords([])}
         figure={<LifterFigure />}
-        title={
-          records.length > 1
-            ? pick('¡Nuevos récords!', 'New records!')
-            : pick('¡Nuevo récord!', 'New record!')
-        }
+        title={records.length > 1 ? t('exercise.records.titleMany') : t('exercise.records.title')}
         subject={first?.name}
         value={first && figure(loadDisplay(first.newKg, units), 0)}
         unit={weightUnit(units)}
@@ -451,10 +447,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           ...(first?.prevKg ? [`${load(first.prevKg)} → ${load(first.newKg)}`] : []),
           ...others.map(said),
         ]}
-        message={pick(
-          'Tu máximo estimado subió. El registro te sugerirá el siguiente peso.',
-          'Your estimated max went up. The logger will suggest your next weight.',
-        )}
+        message={t('exercise.records.message')}
       />
     </Screen>
   );

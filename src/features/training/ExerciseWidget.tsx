@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -25,13 +26,13 @@ export function ExerciseWidget() {
         `${trainingPlan.goal} · ${trainingPlan.daysPerWeek} días/sem`,
         `${trainingPlan.goalEn} · ${trainingPlan.daysPerWeek} days/week`,
       )
-    : pick('Elige tus músculos y te armo la rutina', 'Pick your muscles and I build your routine');
+    : t('exercise.widget.empty');
   return (
     <WidgetShell
       iconName="barbell"
       color={COLOR}
-      title={pick('Entreno', 'Training')}
-      subtitle={pick('Tu rutina, por músculos', 'Your routine, by muscles')}
+      title={t('exercise.widget.title')}
+      subtitle={t('exercise.widget.subtitle')}
       renderExpanded={
         <View style={{ gap: spacing.md, paddingTop: spacing.md }}>
           <TrainingPlanSection

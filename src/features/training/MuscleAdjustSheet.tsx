@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { type EngineEquipment, equipmentIn, normEquip } from '#/rules/training/engine';
 import { spacing } from '#/theme/tokens';
 import { BodyMuscleSelector } from '#/ui/body/BodyMuscleSelector';
@@ -49,11 +50,8 @@ export function MuscleAdjustSheet({
     <PageSheet
       visible={visible}
       onClose={onClose}
-      title={pick('Ajustar tu entrenamiento', 'Adjust your workout')}
-      subtitle={pick(
-        'Elige tus músculos y tu equipo — tu plan se ajusta solo, sin repetir el cuestionario.',
-        'Pick your muscles and equipment — your plan updates automatically, no questionnaire.',
-      )}
+      title={t('exercise.muscleSheet.title')}
+      subtitle={t('exercise.muscleSheet.subtitle')}
       footer={
         <PrimaryButton
           size="lg"
@@ -61,17 +59,17 @@ export function MuscleAdjustSheet({
           disabled={!muscles.length}
           title={
             muscles.length
-              ? pick(`Aplicar (${muscles.length})`, `Apply (${muscles.length})`)
-              : pick('Elige al menos un músculo', 'Pick at least one muscle')
+              ? t('exercise.muscleSheet.apply', { number: muscles.length })
+              : t('exercise.muscleSheet.none')
           }
           onPress={apply}
         />
       }
     >
-      <Heading>{pick('Equipamiento', 'Equipment')}</Heading>
+      <Heading>{t('exercise.muscleSheet.equipment')}</Heading>
       <View style={styles.column}>
         <PillChoice
-          label={pick('Equipamiento', 'Equipment')}
+          label={t('exercise.muscleSheet.equipment')}
           value={places}
           onChange={(place) => setPlaces((list) => toggled(list, place))}
           options={PLACES.map(({ key, text, icon }) => ({
@@ -81,7 +79,7 @@ export function MuscleAdjustSheet({
           }))}
         />
       </View>
-      <Heading>{pick('Músculos a trabajar', 'Muscles to focus on')}</Heading>
+      <Heading>{t('exercise.muscleSheet.muscles')}</Heading>
       <BodyMuscleSelector
         selected={muscles}
         onToggle={(group) => setMuscles((list) => toggled(list, group))}

@@ -3,7 +3,7 @@ import Svg, { Rect } from 'react-native-svg';
 import { fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
-import { tx } from '#/i18n/t';
+import { t, tx } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { StrengthScore } from '#/rules/training/strength';
@@ -83,8 +83,8 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
   const more = score.delta && score.delta > 0 ? score.delta : 0;
   return (
     <>
-      <Heading right={more ? pick(`+${more} este mes`, `+${more} this month`) : undefined}>
-        {pick('Tu fuerza', 'Your strength')}
+      <Heading right={more ? t('exercise.strength.more', { amount: more }) : undefined}>
+        {t('exercise.strength.title')}
       </Heading>
       <InColumn>
         <View style={styles.score}>
@@ -101,15 +101,7 @@ export function StrengthScoreCard({ score, units }: { score: StrengthScore | nul
           </View>
         ))}
         <Words as="bodySmall" tone="secondary">
-          {score.usesBodyweight
-            ? pick(
-                'Relativo a tu peso corporal. Solo te compara contigo mismo.',
-                'Relative to your bodyweight. Only compares you with your past self.',
-              )
-            : pick(
-                'Añade tu peso en el perfil para un puntaje ajustado a tu peso.',
-                'Add your weight in your profile for a bodyweight-adjusted score.',
-              )}
+          {score.usesBodyweight ? t('exercise.strength.relative') : t('exercise.strength.noWeight')}
         </Words>
       </InColumn>
     </>
@@ -154,23 +146,15 @@ export function WeeklyVolumeCard({ rows }: { rows: readonly MuscleVolumeRow[] })
   const fine = rows.filter(({ status }) => status === 'optimal').length;
   return (
     <>
-      <Heading right={pick('series en 7 días', 'sets in 7 days')}>
-        {fine
-          ? pick(
-              `${fine} de ${rows.length} músculos, en su punto`,
-              `${fine} of ${rows.length} muscles just right`,
-            )
-          : pick('Tus músculos esta semana', 'Your muscles this week')}
+      <Heading right={t('exercise.volume.unit')}>
+        {fine ? t('exercise.volume.fine', { fine, total: rows.length }) : t('exercise.volume.title')}
       </Heading>
       <InColumn>
         {rows.map((row) => (
           <Lane key={row.group} {...row} />
         ))}
         <Words as="bodySmall" tone="secondary">
-          {pick(
-            'La franja clara es lo óptimo: de lo mínimo que sirve a lo máximo que recuperas.',
-            'The pale band is the best range: from the least that helps to the most you recover from.',
-          )}
+          {t('exercise.volume.why')}
         </Words>
       </InColumn>
     </>

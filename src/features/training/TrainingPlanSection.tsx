@@ -7,7 +7,7 @@ import { tipsFor } from '#/data/training/coaching';
 import { DEFAULT_GOAL, GOALS, type GoalKey } from '#/data/training/plans';
 import { isEN } from '#/i18n/language';
 import { type Pair, pick, pickText } from '#/i18n/pick';
-import { weekdays } from '#/i18n/t';
+import { t, weekdays } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { focusLabelFor } from '#/rules/training/engine';
 import { type PlannedSession, sessionsFrom } from '#/rules/training/planWeek';
@@ -50,8 +50,8 @@ function ExerciseRow({ exercise, block }: { exercise: PlanExercise; block: PlanB
         </Words>
         <PillButton
           icon="logo-youtube"
-          title={pick('Ver cómo se hace', 'How to do it')}
-          label={pick(`Ver cómo se hace ${name}`, `How to do ${name}`)}
+          title={t('exercise.plan.demo')}
+          label={t('exercise.plan.demoA11y', { name })}
           onPress={() => void openExerciseDemo(name)}
         />
       </View>
@@ -59,18 +59,18 @@ function ExerciseRow({ exercise, block }: { exercise: PlanExercise; block: PlanB
         {facts(
           sets && reps ? `${sets} × ${reps}` : reps,
           rir && `RIR ${rir}`,
-          restSec > 0 && pick(`${restSec}s descanso`, `${restSec}s rest`),
+          restSec > 0 && t('exercise.plan.rest', { restSec }),
         )}
       </Words>
       {why ? (
         <ScalePressable
           onPress={() => setOpen(!isOpen)}
           aria-expanded={isOpen}
-          accessibilityLabel={pick('Por qué este ejercicio', 'Why this exercise')}
+          accessibilityLabel={t('exercise.plan.why')}
           style={styles.why}
         >
           <Words as="caption" tone="secondary">
-            {isOpen ? why : pick('Por qué este', 'Why this one')}
+            {isOpen ? why : t('exercise.plan.whyShort')}
           </Words>
           {!isOpen && <Icon name="chevron-down" size={14} />}
         </ScalePressable>
@@ -84,13 +84,9 @@ function SessionRow({ session, startsOpen = false }: { session: PlannedSession; 
   const [isOpen, setOpen] = useState(startsOpen);
   const { label } = DAYS[session.weekday]!;
   const short = weekdays('short')[(session.weekday + 1) % 7];
-  const focus = focusLabelFor(session.focus, isEN()) || pick('Sesión', 'Session');
+  const focus = focusLabelFor(session.focus, isEN()) || t('exercise.plan.session');
   const count = session.blocks.length;
-  const groups = count
-    ? count === 1
-      ? pick('1 grupo', '1 group')
-      : pick(`${count} grupos`, `${count} groups`)
-    : pick('suave / recuperación', 'light / recovery');
+  const groups = count ? t('exercise.plan.groups', { count }) : t('exercise.plan.light');
   return (
     <View>
       <Thing
@@ -115,7 +111,7 @@ function SessionRow({ session, startsOpen = false }: { session: PlannedSession; 
                     {muscleName(block.group)}
                   </Words>
                   <Words as="caption" tone="secondary">
-                    {pick(`${block.setsPerSession} series`, `${block.setsPerSession} sets`)}
+                    {t('exercise.sets', { count: block.setsPerSession })}
                   </Words>
                 </View>
                 {block.exercises.map((exercise) => (
@@ -124,12 +120,7 @@ function SessionRow({ session, startsOpen = false }: { session: PlannedSession; 
               </View>
             ))
           ) : (
-            <Words tone="secondary">
-              {pick(
-                'Ningún músculo objetivo cae en este día — úsalo para cardio suave, movilidad o descanso.',
-                'No target muscles fall on this day — use it for light cardio, mobility or rest.',
-              )}
-            </Words>
+            <Words tone="secondary">{t('exercise.plan.noMuscles')}</Words>
           )}
         </Inset>
       )}
@@ -152,17 +143,12 @@ export function TrainingPlanSection({
   if (!plan?.sessions.length) {
     return (
       <View style={styles.column}>
-        <Words as="h3">{pick('Genera tu plan de entrenamiento', 'Generate your training plan')}</Words>
-        <Words tone="secondary">
-          {pick(
-            'Elige tu objetivo y los músculos que quieres trabajar, y aquí aparecerá una semana de entreno hecha para ti.',
-            'Pick your goal and the muscles you want to work, and a week of training built for you will appear here.',
-          )}
-        </Words>
+        <Words as="h3">{t('exercise.plan.empty')}</Words>
+        <Words tone="secondary">{t('exercise.plan.emptyWhy')}</Words>
         <PrimaryButton
           variant="secondary"
           leadingIcon="body-outline"
-          title={pick('Elegir músculos', 'Choose muscles')}
+          title={t('exercise.plan.choose')}
           onPress={onEditMuscles}
         />
       </View>
@@ -172,40 +158,29 @@ export function TrainingPlanSection({
   return (
     <>
       <Heading
-        right={pick(`${plan.daysPerWeek} días/semana`, `${plan.daysPerWeek} days/week`)}
+        right={t('exercise.plan.daysAWeek', { days: plan.daysPerWeek })}
         note={pickText(SPLITS[plan.split])}
       >
         {pick(plan.goal, plan.goalEn)}
       </Heading>
       <Panel>
         <Inset>
-          <Words as="h4">{pick('Músculos en foco', 'Muscles in focus')}</Words>
+          <Words as="h4">{t('exercise.plan.focus')}</Words>
           <BodyMuscleSelector selected={selectedGroups} />
-          <PrimaryButton
-            variant="secondary"
-            title={pick('Ajustar músculos', 'Adjust muscles')}
-            onPress={onEditMuscles}
-          />
+          <PrimaryButton variant="secondary" title={t('exercise.plan.adjust')} onPress={onEditMuscles} />
         </Inset>
       </Panel>
-      <Heading>{pick('Tu sesión de hoy', 'Today’s session')}</Heading>
+      <Heading>{t('exercise.plan.today')}</Heading>
       <Panel>
         {today ? (
           <SessionRow key={today.day} session={today} startsOpen />
         ) : (
-          <Thing
-            icon="bed-outline"
-            title={pick('Día de descanso', 'Rest day')}
-            note={pick(
-              'Recupera — cardio suave, movilidad o descanso.',
-              'Recover — light cardio, mobility or rest.',
-            )}
-          />
+          <Thing icon="bed-outline" title={t('exercise.plan.restDay')} note={t('exercise.plan.restWhy')} />
         )}
       </Panel>
       {next.length > 0 && (
         <>
-          <Heading>{pick('El resto de la semana', 'Rest of the week')}</Heading>
+          <Heading>{t('exercise.plan.others')}</Heading>
           <Panel>
             {next.map((session) => (
               <SessionRow key={session.day} session={session} />
@@ -213,7 +188,7 @@ export function TrainingPlanSection({
           </Panel>
         </>
       )}
-      <Fold title={pick('Tips de coaching', 'Coaching tips')}>
+      <Fold title={t('exercise.plan.tips')}>
         {tipsFor(goal).map(({ icon, ...text }) => (
           <View key={text.en} style={[styles.column, styles.tip]}>
             <Icon name={icon} size={20} />

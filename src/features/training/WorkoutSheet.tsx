@@ -2,7 +2,6 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clockText } from '#/core/days';
 import { figure } from '#/i18n/figure';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { vibrate } from '#/platform/haptics';
@@ -120,9 +119,9 @@ function Trend({ series, units }: { series: { e1rm: number }[]; units: Units }) 
 }
 
 const NOTES = {
-  increaseLoad: () => pick('toca subir peso', 'time to add weight'),
-  holdRpe: () => pick('consolida (fuiste al límite)', 'consolidate (high effort last time)'),
-  addRep: () => pick('suma una repetición', 'add a rep'),
+  increaseLoad: () => t('exercise.session.increaseLoad'),
+  holdRpe: () => t('exercise.session.holdRpe'),
+  addRep: () => t('exercise.session.addRep'),
 };
 
 function Exercise({
@@ -194,11 +193,7 @@ function Exercise({
               </Words>
             ) : null}
           </View>
-          <RoundButton
-            icon="help"
-            label={pick(`¿Qué es ${name}? Ayuda`, `What is ${name}? Help`)}
-            onPress={onHelp}
-          />
+          <RoundButton icon="help" label={t('exercise.session.help', { name })} onPress={onHelp} />
         </View>
         {target && target.weightKg > 0 && target.reps > 0 && (
           <View style={[styles.target, { backgroundColor: soft }]}>
@@ -213,7 +208,7 @@ function Exercise({
           <View style={styles.best}>
             <Icon name="trophy-outline" size={16} color={ink} />
             <Words as="bodySmall" tone="secondary" style={styles.grow}>
-              {pick('1RM estimado ', 'Est. 1RM ')}
+              {t('exercise.session.estimatedMax')}
               <Strong>{`${shown(best.e1rm)} ${unit}`}</Strong>
             </Words>
             <Trend series={series} units={units} />
@@ -270,8 +265,8 @@ function Exercise({
               {isRecord(set) && (
                 <Words as="bodySmall" center style={styles.record}>
                   {'🏆 '}
-                  <Strong>{pick('Nuevo récord', 'New PR')}</Strong>
-                  {` · ${shown(maxOf(set))} ${unit} ${pick('de 1RM estimado', 'est. 1RM')}`}
+                  <Strong>{t('exercise.session.newRecord')}</Strong>
+                  {` · ${shown(maxOf(set))} ${unit} ${t('exercise.session.ofEstimatedMax')}`}
                 </Words>
               )}
             </View>
@@ -280,7 +275,7 @@ function Exercise({
         <View style={styles.foot}>
           <Words as="bodySmall" tone="secondary" style={styles.grow}>
             {plates?.perSide.length
-              ? `${pick('Discos por lado', 'Plates a side')}: ${plates.perSide
+              ? `${t('exercise.session.plates')}: ${plates.perSide
                   .map(({ plate, count }) => (count > 1 ? `${figure(plate)}×${count}` : figure(plate)))
                   .join(' + ')}${plates.leftoverKg ? ` · ≈${figure(plates.achievableKg)}${unit}` : ''}`
               : ''}
@@ -318,14 +313,10 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
     <BottomSheet visible={entry !== null} onClose={onClose} title={name}>
       {entry && (
         <View style={styles.help}>
-          {busy && (
-            <Words tone="secondary">
-              {pick('Preparando una explicación rápida…', 'Preparing a quick explanation…')}
-            </Words>
-          )}
+          {busy && <Words tone="secondary">{t('exercise.session.explaining')}</Words>}
           {tip?.name === name && tip?.text ? (
             <View style={[styles.tip, { backgroundColor: soft }]}>
-              <Words as="h4">{pick('Qué es', 'What it is')}</Words>
+              <Words as="h4">{t('exercise.session.whatIs')}</Words>
               <Words>{tip.text}</Words>
             </View>
           ) : null}
@@ -334,7 +325,7 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
             title={t('exercise.modal.demoButton')}
             onPress={() => openExerciseDemo(entry.name)}
           />
-          <Words as="h3">{pick('Términos de esta tarjeta', 'Terms on this card')}</Words>
+          <Words as="h3">{t('exercise.session.terms')}</Words>
           {termsForExercise(entry).map(({ key, term, text }) => (
             <View key={key}>
               <Words as="h4">{term}</Words>
@@ -342,10 +333,7 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
             </View>
           ))}
           <Words as="bodySmall" tone="secondary">
-            {pick(
-              '¿Nuevo entrenando? No hace falta ir al límite. Primero la técnica.',
-              'New to training? You do not need to push to the limit. Good form first.',
-            )}
+            {t('exercise.session.newToTraining')}
           </Words>
         </View>
       )}

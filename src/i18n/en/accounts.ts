@@ -7,7 +7,7 @@ export const accounts = {
   oweMore: 'You owe more than you have',
   of: 'of {{amount}}',
   none: 'What do you have, and where?',
-  noneWhy: 'Write down what lies where. It tells me how long your cushion lasts.',
+  noneWhy: 'Add what’s in each place, and I’ll know how long your cushion lasts.',
   owed: 'What you owe',
   others_one: 'One more',
   others_other: '{{count}} more',

@@ -1,7 +1,7 @@
 export const agendaMove = {
   title: 'Move {{title}}',
   done: 'Moved: {{day}} at {{time}}',
-  freeFor: 'Times with {{time}} free',
+  freeFor: 'Free for {{time}}',
   pick: 'At {{time}}',
   empty: 'No room that day. Try another one.',
 };

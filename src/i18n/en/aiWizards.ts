@@ -51,7 +51,7 @@ export const aiWizards = {
       opt: {
         beginner: { label: 'Little or not at all', hint: 'We start with the basics.' },
         intermediate: { label: 'Some', hint: 'You know the main exercises.' },
-        advanced: { label: 'A lot', hint: 'You have trained for years.' },
+        advanced: { label: 'A lot', hint: 'You’ve trained for years.' },
       },
       say: {
         beginner: 'from the basics',
@@ -79,7 +79,7 @@ export const aiWizards = {
     },
     limitations: {
       question: 'Is there anything to be careful with?',
-      hint: 'An injury, a pain, a movement that isn’t for you.',
+      hint: 'An injury, a pain, a move that doesn’t suit you.',
       placeholder: 'e.g. left knee, no jumping…',
       lead: ', ',
       said: 'going easy where you told me',
@@ -102,7 +102,7 @@ export const aiWizards = {
     },
     restrictions: {
       question: 'Anything to keep in mind?',
-      hint: 'What I know of your allergies always counts.',
+      hint: 'What I know about your allergies always counts.',
       lead: ', all ',
       opt: {
         none: 'Nothing special',
@@ -130,14 +130,14 @@ export const aiWizards = {
     },
     extra: {
       question: 'Anything else for the list?',
-      hint: 'What has run out, or what you fancy.',
+      hint: 'What has run out, or what you feel like.',
       placeholder: 'e.g. coffee, something for a dinner with friends…',
       lead: ', and also ',
       said: 'what you asked for',
     },
   },
   meals: {
-    title: 'Menu of the week',
+    title: 'Weekly menu',
     subtitle: 'Seven days made for your table',
     people: {
       question: 'How many people do you cook for?',
@@ -165,7 +165,7 @@ export const aiWizards = {
       },
     },
     cuisine: {
-      question: 'What kind of cooking do you fancy?',
+      question: 'What kind of food do you feel like?',
       hint: 'Pick one or several.',
       lead: ', ',
       opt: {
@@ -180,7 +180,7 @@ export const aiWizards = {
         mediterranean: 'Mediterranean',
         latin: 'Latin',
         asian: 'Asian',
-        casual: 'homely',
+        casual: 'home-style',
         healthy: 'light',
         quick: 'quick',
       },
@@ -198,13 +198,13 @@ export const aiWizards = {
         lose: 'Lose weight',
         maintain: 'Stay as I am',
         energy: 'Have more energy',
-        balance: 'Eat balanced',
+        balance: 'Eat a balanced diet',
       },
       say: {
         lose: 'lose weight',
         maintain: 'stay as you are',
         energy: 'have more energy',
-        balance: 'eat balanced',
+        balance: 'eat a balanced diet',
       },
     },
     avoid: {
@@ -301,9 +301,9 @@ export const aiWizards = {
     },
     currentProducts: {
       question: 'Which products do you already use?',
-      hint: 'So I can see whether some shouldn’t be mixed.',
+      hint: 'So I can see whether any of them shouldn’t be mixed.',
       placeholder: 'e.g. vitamin C serum, retinol at night…',
-      lead: ', counting on ',
+      lead: ', keeping in mind ',
       said: 'your products',
     },
     sensitivities: {
@@ -396,7 +396,7 @@ export const aiWizards = {
       question: 'Anything else I should know?',
       hint: 'Sensitivities, products you use, your climate…',
       placeholder: 'e.g. very hard water, I use coconut oil…',
-      lead: ', counting on ',
+      lead: ', keeping in mind ',
       said: 'what you told me',
     },
   },
@@ -478,7 +478,7 @@ export const aiWizards = {
     notes: {
       question: 'Sensitivities or products you already use?',
       placeholder: 'e.g. I use urea, I exfoliate with lactic acid…',
-      lead: ', counting on ',
+      lead: ', keeping in mind ',
       said: 'what you told me',
     },
   },

@@ -1,8 +1,8 @@
 export const assistantChat = {
   title: 'Assistant',
-  subtitle: 'Nothing changes without your say',
+  subtitle: 'Nothing changes without your OK',
   hello: 'What can I take off your hands?',
-  how: 'Ask as you would ask a person. I show what I’d do; you say yes or no.',
+  how: 'Ask the way you’d ask a person. I’ll show you what I’d do, and you decide.',
   examples: [
     'Add two glasses of water',
     'I slept badly, ease my afternoon',
@@ -10,7 +10,7 @@ export const assistantChat = {
     'How is my money this month?',
   ],
   suggestions: ['How is my month going?', 'Plan my week', 'What’s for dinner?', 'What can you do?'],
-  processes: 'Prepare something big',
+  processes: 'Plan something big',
   processesWhy: 'A trip, a dinner, a budget…',
   placeholder: 'Type or speak…',
   thinking: 'Thinking about it…',
@@ -23,8 +23,8 @@ export const assistantChat = {
   over: 'This proposal was for another day. Ask me again if you still want it.',
   stop: 'Stop',
   connectError: 'I couldn’t connect. What you wrote is still there.',
-  anew: 'Start another talk',
-  cleared: 'A new talk.',
+  anew: 'Start a new chat',
+  cleared: 'New chat.',
   report: {
     name: 'Report',
     label: 'Report this AI response',

@@ -9,14 +9,14 @@ export const body = {
   unreadable: 'Type your weight in numbers, for instance {{example}}.',
   unsaved: 'The device couldn’t save it. Your weight is still here: try again.',
   removed: 'Weight removed',
-  removeTitle: 'Remove {{weight}} of {{day}}?',
+  removeTitle: 'Remove {{weight}} from {{day}}?',
   remove: 'Remove',
   today: 'today',
   hill: {
-    empty: 'Your first weight begins the line. One a week is enough.',
-    first: 'The line begins today.',
+    empty: 'Your first weight starts the line. Once a week is enough.',
+    first: 'The line starts today.',
     left: '{{weight}} to go.',
-    reached: 'You are at your goal.',
+    reached: 'You’re at your goal.',
     early: 'At this pace you get there in early {{month}}.',
     middle: 'At this pace you get there in mid-{{month}}.',
     late: 'At this pace you get there in late {{month}}.',
@@ -25,11 +25,11 @@ export const body = {
     same: 'The same as last time.',
   },
   adaptive: {
-    onTrack: 'You change {{actual}} a week, just what you aimed for. Keep eating the same.',
-    tooSlow: 'You change {{actual}} a week and aimed for {{expected}}.',
-    tooFast: 'You change {{actual}} a week, more than the {{expected}} you aimed for.',
-    eatMore: 'Try {{kcal}} kcal more a day.',
-    eatLess: 'Try {{kcal}} kcal less a day.',
+    onTrack: 'Your weight is changing by {{actual}} a week, just as planned. Keep eating the same.',
+    tooSlow: 'Your weight is changing by {{actual}} a week. You aimed for {{expected}}.',
+    tooFast: 'Your weight is changing by {{actual}} a week, more than the {{expected}} you aimed for.',
+    eatMore: 'Try eating {{kcal}} kcal more a day.',
+    eatLess: 'Try eating {{kcal}} kcal less a day.',
   },
   history: {
     latest: 'Latest weight',
@@ -44,5 +44,11 @@ export const body = {
   fat: {
     title: 'Body fat',
     why: 'Two photos that never leave the phone, or the tape.',
+  },
+  widget: {
+    title: 'Your weight',
+    goal: 'Goal',
+    subtitle: 'Track your weight',
+    empty: 'Log your weight to see your progress.',
   },
 };

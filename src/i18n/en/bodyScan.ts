@@ -5,7 +5,7 @@ export const bodyScan = {
     title: 'Two photos and a fair idea of your body fat',
     private:
       'The photos never leave the phone and are deleted once measured. The figures are part of your encrypted backup, if you have one.',
-    how: 'Tight clothes, a plain wall, and the phone upright at hip height. I talk to you while you get in place.',
+    how: 'Tight clothes, a plain wall, and the phone upright at hip height. My voice guides you into place.',
     start: 'Start',
     tape: 'Use a tape measure',
     formula: 'The method has two formulas. Which one do we use?',
@@ -17,11 +17,11 @@ export const bodyScan = {
   needSex: 'Pick which Navy formula to use (female / male) — the method only has two.',
   sound: {
     title: 'Can you hear me?',
-    why: 'You will stand away from the phone: I guide you by voice.',
+    why: 'You’ll be away from the phone: I’ll guide you by voice.',
     yes: 'Yes, I hear you',
     again: 'Say it again',
-    no: 'Go on without voice',
-    failed: 'This phone has no voice right now. I will guide you on the screen.',
+    no: 'Continue without voice',
+    failed: 'This phone has no voice right now. I’ll guide you on the screen.',
   },
   preflight: {
     aim: 'Point at the spot where you will stand',
@@ -38,7 +38,7 @@ export const bodyScan = {
     occupied: 'Something (or someone) is there: clear it',
     unknown: 'No reading — moving on',
     go: 'I’m going to my spot',
-    anyway: 'Go on anyway',
+    anyway: 'Continue anyway',
     again: 'Check again',
   },
   order: {
@@ -51,12 +51,12 @@ export const bodyScan = {
     ready: 'Perfect',
   },
   rescueTip: {
-    noPerson: 'I see nobody. Stand in front of the camera, your whole body in view.',
-    cropped: 'You don’t fit in: put the phone further away or more upright.',
-    tooFar: 'You are very far: two steps towards the phone.',
-    tooClose: 'You are very close: two steps back.',
-    offCenter: 'You stand to one side: turn the phone a little towards you.',
-    moving: 'You sway a little: rest on your heels and breathe softly.',
+    noPerson: 'I can’t see anyone. Stand in front of the camera, with your whole body in view.',
+    cropped: 'You don’t fit in the frame: put the phone farther away or more upright.',
+    tooFar: 'You’re too far away: two steps toward the phone.',
+    tooClose: 'You’re too close: two steps back.',
+    offCenter: 'You’re off to one side: turn the phone a little toward you.',
+    moving: 'You’re swaying a little: rest on your heels and breathe gently.',
     ready: 'Almost: stay like this for three seconds.',
   },
   rescue: {
@@ -93,9 +93,9 @@ export const bodyScan = {
   noModel: 'The on-device analyzer failed to run. You can still use the tape option below.',
   badTape: 'Check the measurements: waist must be larger than neck (and hip is required for women).',
   reason: {
-    noPerson: 'I find nobody in the photo. Your whole body should be in it.',
+    noPerson: 'I can’t find anyone in the photo. Your whole body should be in it.',
     cropped: 'The photo cuts off your head or feet. Step back a little.',
-    tooFar: 'You are too far away. Come a bit closer.',
+    tooFar: 'You’re too far away. Come a bit closer.',
     level: 'I can’t make out your body well. Try tight clothes and a plain wall.',
     range: 'The measurements don’t look like a body’s. Try tight clothes and your arms slightly open.',
   },
@@ -117,14 +117,14 @@ export const bodyScan = {
     high: 'High',
   },
   note: {
-    farFront: 'You were far away from the front: come closer next time.',
-    farSide: 'You were far away from the side: come closer next time.',
+    farFront: 'The front photo was taken from too far away: come closer next time.',
+    farSide: 'The side photo was taken from too far away: come closer next time.',
     mismatch: 'The two photos were taken at different distances.',
   },
   tape: {
     title: 'With a tape measure',
-    how: 'Neck below the larynx, waist at the navel, hips at their widest, without pulling tight.',
-    compute: 'Compute',
+    how: 'Neck below the Adam’s apple, waist at the navel, hips at their widest, without pulling tight.',
+    compute: 'Calculate',
   },
   voice: {
     'no-person': 'Step in front of the camera.',

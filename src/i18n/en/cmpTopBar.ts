@@ -1,3 +1,1 @@
-export const cmpTopBar = {
-  back: 'Go back',
-};
+export const cmpTopBar = {};

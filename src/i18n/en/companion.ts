@@ -1,6 +1,6 @@
 export const companion = {
   level: 'Level {{number}}',
-  toNext: '{{count}} XP more, and it takes a new shape',
+  toNext: '{{count}} more XP and it takes a new shape',
   last: 'Its final shape: now its light shines back on you.',
   path: 'Its path',
   of: '{{number}} of {{count}}',
@@ -38,10 +38,8 @@ export const companion = {
     title: 'Vazu evolved!',
     body: 'Your consistency made it bloom. Every area you care for feeds its light.',
     last: 'The final form — your steady care made Vazu a lighthouse. It now shines back on you.',
-    see: 'See Vazu',
   },
   food: {
-    ask: 'What did you eat?',
     example: 'e.g. 2 eggs, coffee with milk and a toast',
     yesterday: 'Copy yesterday ({{count}})',
     photo: 'Photo → macros',

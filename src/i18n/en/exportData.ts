@@ -1,7 +1,7 @@
 export const exportData = {
   heading: 'A file with your data',
   save: 'Export my data',
-  saveNote: 'Everything you have saved, in a file that you can read and take anywhere.',
+  saveNote: 'Everything you’ve saved, in a file you can read and take anywhere.',
   busy: 'One moment…',
   load: 'Import a file',
   loadNote: 'One that you exported before, from this phone or another.',
@@ -10,8 +10,7 @@ export const exportData = {
   incomplete: 'The file is there, but incomplete',
   incompleteMessage: 'Could not be read: {{names}}.',
   confirmTitle: 'Import this file?',
-  confirmMessage:
-    'What the file holds REPLACES what you have in those sections now. The rest stays as it is.',
+  confirmMessage: 'What’s in the file REPLACES what you have in those sections now. The rest stays as it is.',
   confirm: 'Import',
   loadFailed: 'Could not import',
   loadFailedMessage: 'Nothing has changed on this phone.',
@@ -26,5 +25,5 @@ export const exportData = {
   errorNotBackup: 'This file is not a copy from {{app}}.',
   errorUnknownVersion: "The file doesn't say which version made it.",
   errorNewerVersion: 'The file comes from a newer version. Update the app and try again.',
-  errorNoData: 'The file holds no data that can be restored.',
+  errorNoData: 'The file has no data that can be restored.',
 };

@@ -19,13 +19,13 @@ export const goals = {
   },
   hill: {
     late: '{{goal}} needs a push',
-    lateWhy: 'You are at {{pct}}%, and it should be {{expected}}% by now.',
-    nearest: '{{goal}} is the nearest',
-    nearestWhy: 'You are at {{pct}}%.',
+    lateWhy: 'You’re at {{pct}}%, and it should be {{expected}}% by now.',
+    nearest: '{{goal}} is the closest',
+    nearestWhy: 'You’re at {{pct}}%.',
     start: 'The path begins here',
     startWhy: 'Move a goal a little and watch its flag climb.',
-    allReached: 'You are at the top',
-    allReachedWhy: 'No goal is left open. Which one is next?',
+    allReached: 'You’re at the top',
+    allReachedWhy: 'There are no open goals left. What’s next?',
     breakdown: 'Split it into weeks',
     thinking: 'Splitting it',
     seePlan: 'See the plan',
@@ -66,17 +66,17 @@ export const goals = {
   },
   ai: {
     title: 'Split a goal',
-    generateFailed: 'I found no way there. Try a more precise name.',
+    generateFailed: 'I couldn’t find a path. Try a more specific name.',
     generateError: 'I couldn’t split it. Try again in a while.',
     areaFallback: 'no area in particular',
     timeFallback: 'no fixed time',
     obstacleFallback: 'none in sight',
     richText: '{{goal}}. Area: {{area}}. Time a week: {{time}}. Main obstacle: {{obstacle}}.',
-    guide: 'Tell me about a big goal and we split it into weeks.',
+    guide: 'Tell me about a big goal and we’ll split it into weeks.',
     guideName: 'Step by step',
   },
   riel: {
-    generating: 'Looking for the way',
+    generating: 'Finding the path',
     gen: {
       step1: 'Reading what you want',
       step2: 'Spreading it over weeks',
@@ -94,7 +94,7 @@ export const goals = {
     areaOther: { q: 'Which one?', placeholder: 'The house, for example' },
     goal: {
       q: 'What do you want to achieve?',
-      help: 'The more precise, the better the plan.',
+      help: 'The more specific, the better the plan.',
       placeholder: 'Run 10 km without stopping',
     },
     deadline: {
@@ -105,7 +105,7 @@ export const goals = {
       '1y': '1 year',
     },
     time: {
-      q: 'How much time do you have a week?',
+      q: 'How much time do you have each week?',
       help: 'In a normal week, not in a perfect one.',
       lt2: 'Less than 2 hours',
       '2to5': '2 to 5 hours',
@@ -115,4 +115,5 @@ export const goals = {
     noObstacle: { q: 'Does anything tend to get in your way?', yes: 'Yes', no: 'No' },
     obstacle: { q: 'What is it?', placeholder: 'I get home tired from work' },
   },
+  widget: { open: 'in progress', none: 'Set a goal', empty: 'No goals yet — expand to create one.' },
 };

@@ -1,7 +1,7 @@
 export const agendaMove = {
   title: 'Mover {{title}}',
   done: 'Movido: {{day}} a las {{time}}',
-  freeFor: 'Horas con {{time}} libre',
+  freeFor: 'Huecos de {{time}}',
   pick: 'A las {{time}}',
-  empty: 'Ese día no queda sitio. Prueba con otro.',
+  empty: 'Ese día no queda hueco. Prueba con otro.',
 };

@@ -16,7 +16,8 @@ export const agendaPro = {
   },
   freeDay: 'Día libre',
   a11y: {
-    day: '{{date}}, {{count}} eventos',
+    day_one: '{{date}}, {{count}} evento',
+    day_other: '{{date}}, {{count}} eventos',
   },
   week: {
     last: 'Semana pasada',
@@ -37,6 +38,7 @@ export const agendaPro = {
   month: {
     full: 'El {{day}} viene cargado',
     calm: '{{month}} viene tranquilo',
+    nothing: 'Nada apuntado ese mes',
     past_one: '{{count}} cosa ese mes',
     past_other: '{{count}} cosas ese mes',
     seeDay: 'Ver el día',
@@ -47,7 +49,7 @@ export const agendaPro = {
   },
   plan: {
     title: {
-      day: 'Tu día, lleno a tu medida',
+      day: 'Lo que cabe hoy',
       week: 'Los próximos 7 días',
       month: 'Los próximos 30 días',
     },
@@ -56,15 +58,15 @@ export const agendaPro = {
       week: 'Planear la semana',
       month: 'Planear el mes',
     },
-    loading: 'Buscando sitio a lo que toca…',
+    loading: 'Buscando hueco para lo que toca…',
     add_one: 'Añadir {{count}} a la agenda',
     add_other: 'Añadir {{count}} a la agenda',
     added_one: '{{count}} evento en tu agenda',
     added_other: '{{count}} eventos en tu agenda',
     empty: {
-      day: 'Nada más que colocar hoy: lo que toca ya tiene su sitio.',
-      week: 'Esta semana no toca nada que falte en tu agenda.',
-      month: 'Este mes no toca nada que falte en tu agenda.',
+      day: 'Lo que toca hoy ya está en tu agenda.',
+      week: 'Lo que toca esta semana ya está en tu agenda.',
+      month: 'Lo que toca este mes ya está en tu agenda.',
     },
     noRoom: 'Hoy no cabe: {{things}}',
     later: 'Más adelante',
@@ -74,15 +76,15 @@ export const agendaPro = {
   orden: {
     cta: 'Ordenar',
     title: 'Ordenar el día',
-    why: 'Lo que se puede mover, seguido y sin cruces. Cambia solo este día.',
+    why: 'Junto lo que se puede mover, sin cruces. Solo cambia este día.',
     fixed: '{{time}}, no se mueve',
     keeps: '{{time}}, está bien ahí',
     moved: 'De {{from}} a {{time}}',
-    noFit: 'No encuentra sitio',
+    noFit: 'No cabe',
     apply_one: 'Mover {{count}}',
     apply_other: 'Mover {{count}}',
-    applied_one: '{{count}} evento con otra hora',
-    applied_other: '{{count}} eventos con otra hora',
+    applied_one: '{{count}} evento cambió de hora',
+    applied_other: '{{count}} eventos cambiaron de hora',
     nothing: 'Todo está ya en su sitio.',
   },
 };

@@ -1,6 +1,6 @@
 export const aiVision = {
   errors: {
-    notConfigured: 'Leer fotos no está disponible ahora mismo.',
+    notConfigured: 'Ahora mismo no puedo leer fotos.',
     noPrompt: 'No hay nada que preguntar sobre la foto.',
     http: 'No pude leer la foto (error {{status}}).',
   },

@@ -80,7 +80,7 @@ export const aiWizards = {
     },
     limitations: {
       question: '¿Hay algo que deba cuidar?',
-      hint: 'Una lesión, un dolor, un movimiento que no te va.',
+      hint: 'Una lesión, un dolor, un movimiento que te sienta mal.',
       placeholder: 'Ej.: rodilla izquierda, nada de saltos…',
       lead: ' y ',
       said: 'sin forzar lo que me cuentas',
@@ -304,7 +304,7 @@ export const aiWizards = {
       question: '¿Qué productos usas ya?',
       hint: 'Así veo si hay algo que no conviene mezclar.',
       placeholder: 'Ej.: sérum de vitamina C, retinol por la noche…',
-      lead: ', contando con ',
+      lead: ', teniendo en cuenta ',
       said: 'tus productos',
     },
     sensitivities: {
@@ -321,7 +321,7 @@ export const aiWizards = {
     hairType: {
       question: '¿Cómo es tu cabello?',
       hint: 'Para ajustar el tipo de lavado y productos.',
-      lead: 'Para tu pelo ',
+      lead: 'Para tu cabello ',
       opt: { straight: 'Liso', wavy: 'Ondulado', curly: 'Rizado', coily: 'Muy rizado / afro' },
       say: { straight: 'liso', wavy: 'ondulado', curly: 'rizado', coily: 'muy rizado' },
     },
@@ -397,7 +397,7 @@ export const aiWizards = {
       question: '¿Algo más que deba saber?',
       hint: 'Sensibilidades, productos que ya usas, tu clima…',
       placeholder: 'Ej.: agua muy dura, uso aceite de coco…',
-      lead: ', contando con ',
+      lead: ', teniendo en cuenta ',
       said: 'lo que me has dicho',
     },
   },
@@ -488,7 +488,7 @@ export const aiWizards = {
     notes: {
       question: '¿Sensibilidades o productos que ya usas?',
       placeholder: 'Ej.: uso urea, exfolio con ácido láctico…',
-      lead: ', contando con ',
+      lead: ', teniendo en cuenta ',
       said: 'lo que me has dicho',
     },
   },

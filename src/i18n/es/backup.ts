@@ -33,7 +33,6 @@ export const backup = {
   backAction: 'Ver mi inicio',
   codeLabel: 'Tu código de recuperación',
   share: 'Guardar / compartir el código',
-  shareLabel: 'Guardar o compartir el código',
   shareMessage: 'Mi código de recuperación de {{brand}}: {{code}}',
   codeCopied: 'Código copiado. Pégalo donde lo vayas a encontrar.',
   codeHint: 'Guárdalo bien: lo necesitas (con tu PIN) para restaurar en otro teléfono.',

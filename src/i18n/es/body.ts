@@ -25,9 +25,9 @@ export const body = {
     same: 'Igual que la vez anterior.',
   },
   adaptive: {
-    onTrack: 'Cambias {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
-    tooSlow: 'Cambias {{actual}} por semana y te propusiste {{expected}}.',
-    tooFast: 'Cambias {{actual}} por semana, más de los {{expected}} que te propusiste.',
+    onTrack: 'Tu peso cambia {{actual}} por semana, justo lo que te propusiste. Sigue comiendo igual.',
+    tooSlow: 'Tu peso cambia {{actual}} por semana. Te propusiste {{expected}}.',
+    tooFast: 'Tu peso cambia {{actual}} por semana, más de los {{expected}} que te propusiste.',
     eatMore: 'Prueba con {{kcal}} kcal más al día.',
     eatLess: 'Prueba con {{kcal}} kcal menos al día.',
   },
@@ -44,5 +44,11 @@ export const body = {
   fat: {
     title: 'Grasa corporal',
     why: 'Dos fotos que no salen del teléfono, o la cinta métrica.',
+  },
+  widget: {
+    title: 'Tu peso',
+    goal: 'Meta',
+    subtitle: 'Lleva tu peso',
+    empty: 'Registra tu peso para ver tu progreso.',
   },
 };

@@ -5,7 +5,7 @@ export const bodyScan = {
     title: 'Dos fotos y una idea de cuánta grasa tienes',
     private:
       'Las fotos no salen del teléfono y se borran al medir. Las cifras forman parte de tu copia cifrada, si tienes una.',
-    how: 'Ropa ajustada, una pared lisa y el teléfono de pie a la altura de la cadera. Te hablo mientras te colocas.',
+    how: 'Ropa ajustada, una pared lisa y el teléfono de pie a la altura de la cadera. Te guío con la voz mientras te colocas.',
     start: 'Empezar',
     tape: 'Usar cinta métrica',
     formula: 'El método tiene dos fórmulas. ¿Cuál usamos?',
@@ -52,7 +52,7 @@ export const bodyScan = {
   },
   rescueTip: {
     noPerson: 'No veo a nadie. Ponte frente a la cámara, de cuerpo entero.',
-    cropped: 'No cabes entero: apoya el teléfono más lejos o más vertical.',
+    cropped: 'No cabes del todo: apoya el teléfono más lejos o más vertical.',
     tooFar: 'Estás muy lejos: dos pasos hacia el teléfono.',
     tooClose: 'Estás muy cerca: dos pasos hacia atrás.',
     offCenter: 'Te quedas a un lado: gira un poco el teléfono hacia ti.',

@@ -1,3 +1,1 @@
-export const cmpTopBar = {
-  back: 'Volver',
-};
+export const cmpTopBar = {};

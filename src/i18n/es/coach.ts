@@ -21,14 +21,14 @@ export const coach = {
   session: {
     pickMoodTitle: 'Elige una cara',
     pickMoodBody: 'Toca la que más se parezca a cómo estás.',
-    emptyError: 'Me he quedado sin palabras. Pregúntame otra vez.',
+    emptyError: 'Me quedé sin palabras. Pregúntame otra vez.',
     errorBody: 'Ahora no puedo contestarte. Lo que escribiste sigue ahí.',
     defaultClose: 'Gracias por este rato. Hoy, una sola cosa amable para ti: con eso basta.',
     finish: 'Terminar',
     fable: 'Fábula',
     journal: 'Diario',
     open: 'Abrir {{name}}',
-    talk: 'Lo que habéis hablado',
+    talk: 'Tu charla hasta ahora',
   },
   thinking: {
     checkin: 'Pienso en lo que me cuentas…',
@@ -47,7 +47,7 @@ export const coach = {
     which:
       'Puedo mover algo de tu agenda: dime cuál y para cuándo (p. ej. "mueve el dentista a mañana 7am").',
     done: 'Hecho: {{name}}, {{day}} a las {{time}}.',
-    noted: 'He pasado «{{name}}» a {{day}}, {{time}}.',
+    noted: 'Moví «{{name}}» a {{day}}, {{time}}.',
     today: 'hoy',
     tomorrow: 'mañana',
     undone: 'Lo devolví a su hora original.',
@@ -55,9 +55,9 @@ export const coach = {
   consent: {
     title: 'Antes de hablar',
     body: 'Para contestarte, tu coach lee un resumen de tu día.',
-    b1: 'Van tu ánimo, tus rachas, tus metas, tus alergias o lesiones y lo que habláis. Tus notas y tu diario no salen del teléfono.',
+    b1: 'Incluye tu ánimo, tus rachas, tus metas, tus alergias o lesiones y esta charla. Tus notas y tu diario no salen del teléfono.',
     b2: 'No es un terapeuta ni un servicio de emergencia. Si algo pesa demasiado, te enseña a quién llamar.',
-    b3: 'Lo que habláis se guarda en este teléfono, en el diario del coach.',
+    b3: 'La charla se guarda en este teléfono, en el diario del coach.',
     accept: 'De acuerdo',
     notNow: 'Ahora no',
   },
@@ -97,7 +97,7 @@ export const coach = {
     limitT: 'Por hoy es bastante',
     limitDailyB: 'Ya tienes {{max}} reflexiones de hoy. Mañana, más.',
     limitCooldownB: 'Deja que la última haga su trabajo. La próxima, a partir de las {{time}}.',
-    failB: 'La reflexión no ha salido. Prueba dentro de un momento.',
+    failB: 'La reflexión no salió. Prueba dentro de un momento.',
     savedCooldown: 'Guardada. La próxima, a partir de las {{time}}.',
   },
   share: {
@@ -118,8 +118,8 @@ export const coach = {
     subtitle_one: '{{count}} entrada',
     subtitle_other: '{{count}} entradas',
     subtitleEmpty: 'Todavía en blanco',
-    emptyTitle: 'Aquí quedará lo que habléis',
-    emptyBody: 'Reflexiones, fábulas y charlas, para releerlas o escucharlas otra vez.',
+    emptyTitle: 'Aquí quedarán tus charlas',
+    emptyBody: 'Y también reflexiones y fábulas, para releerlas o escucharlas otra vez.',
     more: 'Leer más',
     less: 'Leer menos',
     begin: 'Hablar con mi coach',
@@ -128,7 +128,7 @@ export const coach = {
     ofDay: '{{day}}, {{time}}',
     kind: {
       reflection: 'Reflexión',
-      story: 'Cuento',
+      story: 'Fábula',
       'chat-user': 'Tú',
       'chat-coach': 'Tu coach',
       nudge: 'Un empujón',
@@ -141,7 +141,9 @@ export const coach = {
       lia: {
         none: 'Cuando generes tu plan te armo comidas a tu medida. ¿Qué te gusta comer?',
         some: 'Llevas {{done}} de {{total}} comidas marcadas hoy. ¿Te cambio algún plato o ajusto las calorías?',
+        some_one: 'Tu comida de hoy aún está sin marcar. ¿Te la cambio o ajusto las calorías?',
         all: 'Marcaste tus {{total}} comidas de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
+        all_one: 'Marcaste tu comida de hoy — muy bien llevado. ¿Ajustamos algo para mañana?',
       },
       rodad: {
         rest: 'Hoy toca descanso — ahí es cuando crece el músculo. ¿Quieres unos estiramientos suaves?',
@@ -161,7 +163,9 @@ export const coach = {
       vera: {
         none: 'Aún no tienes hábitos activos. ¿Te propongo uno diminuto para empezar?',
         some: 'Llevas {{done}} de {{total}} hábitos hoy. ¿Te pongo un recordatorio o cambiamos alguno?',
+        some_one: 'Aún te falta tu hábito de hoy. ¿Te pongo un recordatorio o lo cambiamos?',
         all: '¡Tus {{total}} hábitos de hoy completos! La racha es real. ¿Añadimos uno diminuto más?',
+        all_one: '¡Tu hábito de hoy, completo! La racha es real. ¿Añadimos uno diminuto más?',
       },
     },
     title: 'Pregunta a tu equipo',

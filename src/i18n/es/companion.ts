@@ -38,10 +38,8 @@ export const companion = {
     title: '¡Vazu evolucionó!',
     body: 'Tu constancia lo hizo florecer. Cada área que cuidas alimenta su luz.',
     last: 'La forma final — tu cuidado constante hizo de Vazu un faro. Ahora su luz te alumbra a ti.',
-    see: 'Ver a Vazu',
   },
   food: {
-    ask: '¿Qué comiste?',
     example: 'p. ej. 2 huevos, café con leche y una tostada',
     yesterday: 'Copiar ayer ({{count}})',
     photo: 'Foto → macros',

@@ -12,7 +12,7 @@ export const cycle = {
     future: 'La regla que apuntaste aún no ha empezado',
     basedOn_one: 'En unos {{days}} días, según un solo ciclo tuyo.',
     basedOn_other: 'En unos {{days}} días, según tus {{count}} últimos ciclos.',
-    basedOnNone: 'En unos {{days}} días. Es una suposición: aún conozco una sola regla tuya.',
+    basedOnNone: 'En unos {{days}} días. Es una suposición: solo conozco una regla tuya.',
     tomorrow: 'Puede ser mañana mismo.',
     expected: 'La esperaba el {{day}}. Un día arriba o abajo es normal.',
     expectedLate: 'La esperaba el {{day}}. Si te preocupa, un test o tu médico te sacan de dudas.',
@@ -24,12 +24,12 @@ export const cycle = {
     emptyA11y: 'Aún no hay ningún ciclo apuntado',
   },
   ring: { period: 'regla', fertile: 'fértiles', ovulation: 'ovulación', next: 'próxima', today: 'hoy' },
-  began: 'Me ha bajado hoy',
+  began: 'Me bajó hoy',
   ended: 'Hoy es el último día',
   undo: {
     began: 'Tu regla empieza hoy',
     ended: 'Tu regla acaba hoy',
-    removed: 'La regla del {{day}} ya no está',
+    removed: 'Regla borrada: {{day}}',
   },
   fertileToday: 'Hoy es uno de tus días fértiles. Es una estimación, no un método anticonceptivo.',
   phase: {
@@ -55,7 +55,7 @@ export const cycle = {
   log: {
     title: '¿Cómo estás hoy?',
     cta: 'Apuntar cómo estás',
-    logged: 'Ya has apuntado hoy',
+    logged: 'Ya apuntaste hoy',
     flowLabel: 'Flujo',
     flow: { light: 'Ligero', medium: 'Medio', heavy: 'Abundante', spotting: 'Manchado' },
     symptomsLabel: 'Síntomas',
@@ -85,7 +85,7 @@ export const cycle = {
     menstrual: {
       meal: ['Comer caliente', 'Lentejas, espinacas o carne: traen el hierro que se va.'],
       move: ['Moverte suave', 'Un paseo o estirar la espalda alivia los cólicos.'],
-      mood: ['Darte una tregua', 'Calor en la tripa y acostarte antes.'],
+      mood: ['Darte una tregua', 'Calor en el vientre y acostarte antes.'],
     },
     follicular: {
       meal: ['Comer ligero', 'Verdura, fruta y proteína para la energía que vuelve.'],
@@ -105,7 +105,7 @@ export const cycle = {
   },
   ai: {
     cta: 'Un consejo para hoy',
-    ctaSub: 'Con tu fase y lo que has apuntado hoy',
+    ctaSub: 'Con tu fase y lo que apuntaste hoy',
     loading: 'Miro cómo estás hoy…',
     again: 'Otra vez',
     failed: 'Ahora no llega la respuesta. Prueba en un momento.',
@@ -163,7 +163,7 @@ export const cycle = {
     },
   },
   period: {
-    mine: 'Tus periodos',
+    mine: 'Tus reglas',
     new: 'Apuntar una regla',
     edit: 'Tu regla',
     start: 'Primer día',
@@ -172,7 +172,8 @@ export const cycle = {
     endFirst: 'Acaba antes de empezar',
     startMissing: 'Elige el primer día',
     tooLong: 'Son muchos días: mira si el último está bien.',
-    follows: 'Duró {{count}} días',
+    follows_one: 'Duró 1 día',
+    follows_other: 'Duró {{count}} días',
     ongoing: 'Sin último día',
     duration_one: '1 día',
     duration_other: '{{count}} días',
@@ -185,7 +186,7 @@ export const cycle = {
     title: 'Duración y aviso',
     cycleLength: 'Días de un ciclo',
     periodLength: 'Días de regla',
-    learned: 'Con tus reglas calculo {{count}} días. Esto cuenta solo mientras conozca pocas.',
+    learned: 'Según tus reglas son {{count}} días. Este ajuste solo cuenta mientras conozca pocas.',
     remind: 'Avisarme antes de la regla',
     remindWhy: 'Dos días antes, a las {{time}}',
     remindNeedsData: 'Primero apunta una regla',

@@ -25,6 +25,6 @@ export const delivery = {
     body: 'Llegará en 30 segundos. Puedes bloquear la pantalla.',
   },
   testSentBrowser: 'Llegará en 30 segundos, mientras {{brand}} siga abierto.',
-  testFail: { body: 'No he podido enviar la prueba. Revisa los permisos e inténtalo otra vez.' },
+  testFail: { body: 'No pude enviar la prueba. Revisa los permisos e inténtalo otra vez.' },
   done: 'Cerrar',
 };

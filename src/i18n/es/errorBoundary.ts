@@ -1,5 +1,5 @@
 export const errorBoundary = {
-  title: 'Algo se ha torcido',
+  title: 'Algo salió mal',
   body: 'Esta pantalla no se pudo mostrar. Tus datos están a salvo en tu teléfono.',
   reported: 'Ya nos ha llegado el aviso.',
   retry: 'Reintentar',

@@ -31,7 +31,7 @@ export const eventBudget = {
   nobody: 'Añade personas para dividir el gasto entre todos.',
   addPerson: 'Añadir persona',
   gave: 'Aportó {{amount}}',
-  given: '{{amount}} de {{name}}, apuntados.',
+  given: 'Apuntado: {{amount}} de {{name}}',
   gaveNothing: 'Aún no ha aportado',
   owes: 'Debe {{amount}}',
   settled: 'Al día',
@@ -45,7 +45,7 @@ export const eventBudget = {
   ai: {
     make: 'Que la IA arme el presupuesto',
     making: 'Armando',
-    guessed: 'He calculado {{items}}. Lo que escribes tú no lo toco.',
+    guessed: 'Calculé {{items}}. Lo que escribes tú no lo toco.',
     ready: 'Presupuesto listo',
     readyWhy: 'La IA armó tu presupuesto. Ajústalo cuando quieras.',
   },
@@ -78,7 +78,7 @@ export const eventBudget = {
     custom: 'Otro',
   },
   form: {
-    title: 'Qué se celebra',
+    title: 'Qué es',
     placeholder: 'Cumple de Vega',
     missingTitle: 'Ponle un nombre al evento',
     type: 'Tipo',
@@ -98,6 +98,6 @@ export const eventBudget = {
     owes: 'Le toca {{share}}. Debe {{amount}}.',
     paidUp: 'Le toca {{share}}, y está al día.',
   },
-  removed: '{{name}}, fuera',
+  removed: '{{name}} ya no está',
   drawing: 'Reunido {{collected}} de {{total}}',
 };

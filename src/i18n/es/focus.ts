@@ -38,7 +38,7 @@ export const focus = {
   },
   log: {
     target: 'bloques te van bien hoy',
-    ready: 'Has descansado bien: es un buen día para lo difícil.',
+    ready: 'Descansaste bien: es un buen día para lo difícil.',
     ok: 'Un día normal: deja aire entre bloque y bloque.',
     tired: 'Hoy vas justo de fuerzas. Dos bloques buenos valen más que cinco a medias.',
     none: 'Apunta cómo duermes y lo ajustaré a tu descanso.',
@@ -49,7 +49,7 @@ export const focus = {
     breathingWhy: 'Antes de empezar ayuda a soltar lo anterior.',
     why: '¿Por qué bloques?',
     whyText:
-      'La atención va en olas: sube, se mantiene y baja. Un bloque aprovecha la ola entera y el descanso te prepara para la siguiente. Empieza por el ritmo que aguantes sin mirar el móvil.',
+      'La atención va en olas: sube, se mantiene y baja. Un bloque aprovecha la ola entera y el descanso te prepara para la siguiente. Empieza por el ritmo que aguantes sin mirar el teléfono.',
     days: 'Días con enfoque',
     empty: 'Tu primer bloque aparecerá aquí.',
     more: 'Ver más días',

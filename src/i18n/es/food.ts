@@ -67,7 +67,7 @@ export const food = {
     },
     error: {
       noLabel: 'No se ve ninguna etiqueta. Acércate a la tabla de valores y prueba otra vez.',
-      scanFailed: 'La etiqueta no se ha podido leer. Prueba con otra foto o escribe los valores.',
+      scanFailed: 'No pude leer la etiqueta. Prueba con otra foto o escribe los valores.',
     },
   },
   camera: {
@@ -111,7 +111,7 @@ export const food = {
     ateOtherA11y: 'Comí otra cosa',
     empty: {
       title: 'Aquí irá lo que comas hoy',
-      text: 'Escanea un envase, haz una foto del plato o repite lo de siempre.',
+      text: 'Escanea un envase, toma una foto del plato o repite lo de siempre.',
       action: 'Registrar la primera',
     },
     whatDidYouEat: '¿Qué comiste?',
@@ -169,11 +169,11 @@ export const food = {
       viewfinderA11y: 'Cámara que busca un código de barras',
     },
     photo: {
-      hintProduct: 'Haz una foto del producto o del plato, entero y con buena luz.',
-      hintLabel: 'Haz una foto de la tabla de valores nutricionales, de cerca y de frente.',
+      hintProduct: 'Toma una foto del producto o del plato, entero y con buena luz.',
+      hintLabel: 'Toma una foto de la tabla de valores nutricionales, de cerca y de frente.',
       analyzing: 'Mirando la foto',
       notFound: 'No reconozco la comida de la foto',
-      a11y: 'La foto que hiciste',
+      a11y: 'Tu foto',
     },
     manual: {
       placeholder: 'Yogur natural',
@@ -208,7 +208,7 @@ export const food = {
       traces: 'Ojo con las trazas',
       mayHave: 'Puede llevar {{labels}}.',
       nothing: 'Nada de lo que evitas.',
-      unknown: 'Nadie dice qué lleva. Mira su etiqueta.',
+      unknown: 'No consta qué lleva. Mira su etiqueta.',
     },
     label: {
       ingredients: 'Ingredientes',
@@ -257,7 +257,7 @@ export const food = {
     },
     confidence: { high: 'datos fiables', medium: 'datos aproximados', low: 'datos inseguros' },
     action: {
-      takePhoto: 'Hacer foto',
+      takePhoto: 'Tomar foto',
       retakePhoto: 'Otra foto',
       searchName: 'Buscar por nombre',
       scanAnother: 'Mirar otra',
@@ -277,9 +277,9 @@ export const food = {
     missingName: { title: 'Falta el nombre', message: 'Escribe qué comida buscas.' },
     fallback: { food: 'Comida' },
     error: {
-      title: 'No ha salido bien',
-      identify: 'No he podido averiguar qué es. Prueba otra vez.',
-      identifyBarcode: 'No he podido buscar el código. Prueba otra vez.',
+      title: 'No salió bien',
+      identify: 'No pude averiguar qué es. Prueba otra vez.',
+      identifyBarcode: 'No pude buscar el código. Prueba otra vez.',
     },
     keto: {
       fits: 'Encaja en tu keto',
@@ -292,18 +292,13 @@ export const food = {
     },
     netCarb: {
       neutral: '{{net}} g de carbohidratos netos por ración',
-      neutralA11y: '{{net}} gramos de carbohidratos netos por ración',
-    },
-    macroSource: {
-      scan: 'De la etiqueta',
-      a11y: 'Los valores vienen del producto escaneado',
     },
   },
   recognition: {
     fallbackName: 'Comida',
     errors: {
       proxyNotConfigured: 'Esta versión de la app no puede reconocer comida por foto ni estimarla.',
-      imageUnavailable: 'La foto no ha llegado. Haz otra.',
+      imageUnavailable: 'La foto no llegó. Toma otra.',
       visionFailed: 'No se reconoce ninguna comida en la foto. Prueba con más luz o más cerca.',
     },
     unnamedProduct: 'Producto sin nombre',

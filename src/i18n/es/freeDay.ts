@@ -62,6 +62,8 @@ export const freeDay = {
     failed: 'No se pudo. Toca para probar otra vez',
     interests: 'Lo que te gusta',
     interestsWhy: 'Las ideas salen de ahí',
+    getaway: '¿Escapada?',
+    getawayA11y: 'Planear una escapada',
   },
   interests: {
     title: 'Lo que te gusta',
@@ -84,7 +86,7 @@ export const freeDay = {
   stage: {
     places: 'Mirando qué hay cerca, el tiempo y algo para escuchar…',
     ai: 'Montando el día…',
-    error: 'Esta vez no ha salido un plan.',
+    error: 'Esta vez no salió ningún plan.',
     again: 'Probar otra vez',
   },
   plan: {
@@ -123,7 +125,7 @@ export const freeDay = {
     between: 'entre {{from}} y {{to}}',
     reserve: 'Apartar {{amount}}',
     reserved: 'Apartado',
-    careful: 'Te aprieta el mes: mira la versión barata.',
+    careful: 'Te dejaría el mes justo: mira una versión más barata.',
     no: 'Dejaría tu mes en negativo.',
   },
   schedule: {
@@ -136,6 +138,30 @@ export const freeDay = {
     weather: 'Tiempo',
     cost: 'Coste',
     failed: 'No se pudo hacer el PDF.',
+    fileName: 'Plan-dia-libre',
+    dialog: 'Compartir plan del día libre',
   },
   agendaLink: 'Días libres',
+  hero: {
+    day: 'El {{day}} estás libre',
+    days: 'Estás libre {{first}}–{{last}}',
+    today: 'Hoy estás libre',
+    open: 'Abrir plan de: {{idea}}',
+  },
+  daysOff: {
+    first: '¿Qué días estás libre del trabajo?',
+    weekly: '¿Qué días estás libre ESTA semana?',
+    edit: 'Edita tus días libres',
+    why: '{{brand}} los usará para cuadrar viajes, comidas, entreno y gastos alrededor de TU tiempo libre.',
+    remindVaries: 'Recordármelo cada lunes (si cambian)',
+    remind: 'Recordármelo cada lunes',
+    save: 'Guardar esta semana',
+    noneThisWeek: 'Esta semana no libro',
+    fixed: 'Así cada semana',
+    varies: 'Cambian cada semana',
+    thisWeek: 'Estás libre esta semana: {{names}}',
+    none: 'Esta semana sin días libres',
+    change: 'Cambiar tus días libres',
+    notNow: 'Ahora no',
+  },
 };

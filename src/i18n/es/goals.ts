@@ -24,7 +24,7 @@ export const goals = {
     nearestWhy: 'Llevas un {{pct}} %.',
     start: 'El camino empieza aquí',
     startWhy: 'Mueve una meta un poco y verás subir su bandera.',
-    allReached: 'Has llegado a la cima',
+    allReached: 'Llegaste a la cima',
     allReachedWhy: 'No queda ninguna meta abierta. ¿Cuál es la siguiente?',
     breakdown: 'Dividirlo en semanas',
     thinking: 'Dividiéndolo',
@@ -52,7 +52,7 @@ export const goals = {
     see: 'Ver',
   },
   removed: 'Meta borrada',
-  celebrate: 'Has llegado arriba',
+  celebrate: 'Llegaste arriba',
   form: {
     title: 'Meta',
     placeholder: 'Correr 10 km',
@@ -66,8 +66,8 @@ export const goals = {
   },
   ai: {
     title: 'Dividir una meta',
-    generateFailed: 'No he encontrado un camino. Prueba con un nombre más concreto.',
-    generateError: 'No he podido dividirla. Inténtalo en un rato.',
+    generateFailed: 'No encontré un camino. Prueba con un nombre más concreto.',
+    generateError: 'No pude dividirla. Inténtalo en un rato.',
     areaFallback: 'sin área concreta',
     timeFallback: 'sin tiempo fijo',
     obstacleFallback: 'ninguno a la vista',
@@ -103,6 +103,11 @@ export const goals = {
       gt10: 'Más de 10 horas',
     },
     noObstacle: { q: '¿Hay algo que suela frenarte?', yes: 'Sí', no: 'No' },
-    obstacle: { q: '¿Qué es?', placeholder: 'Llego cansado del trabajo' },
+    obstacle: { q: '¿Qué es?', placeholder: 'Llego del trabajo sin fuerzas' },
+  },
+  widget: {
+    open: 'en progreso',
+    none: 'Crea una meta',
+    empty: 'Aún no tienes metas — expande para crear una.',
   },
 };

@@ -60,7 +60,7 @@ export const habits = {
   },
   patterns: {
     cta: 'Qué se ve en tus hábitos',
-    subtitle: 'Una lectura de tu último mes. Solo se envían las sumas.',
+    subtitle: 'Una lectura de tu último mes. Solo se envían los totales.',
     thinking: 'Leyendo tu último mes',
     again: 'Leerlo otra vez',
     fallback: 'Ahora no me sale. Inténtalo en un rato.',
@@ -73,6 +73,7 @@ export const habits = {
     forYou: 'Pensados para ti',
     more: 'Más ideas para mí',
     own: 'Escribir uno mío',
+    add: 'Añadir {{name}}',
   },
   ai: {
     title: 'Hábitos a tu medida',
@@ -80,9 +81,9 @@ export const habits = {
     thinking: 'Buscando los tuyos',
     forGoalsCta: 'Los que ayudan a mis metas',
     errorConnection: 'Sin conexión no puedo proponerte más. Los de la lista sí te sirven.',
-    errorNoSuggestions: 'No he encontrado ninguno. Prueba con otras respuestas.',
+    errorNoSuggestions: 'No encontré ninguno. Prueba con otras respuestas.',
   },
-  riel: { subtitle: 'Cuanto mejor te conozco, menos te propongo.', cta: 'Proponerme hábitos' },
+  riel: { subtitle: 'Cuanto mejor te conozca, mejor encajarán.', cta: 'Proponerme hábitos' },
   goal: {
     want: 'Quiero {{goal}}',
     areas: 'En estas partes de mi vida: {{areas}}',
@@ -140,7 +141,7 @@ export const habits = {
   },
   design: {
     title: 'Que se sostenga solo',
-    subtitle: 'Un hábito dura si cuelga de algo que ya haces y no da pereza empezarlo.',
+    subtitle: 'Un hábito dura si va unido a algo que ya haces y cuesta poco empezarlo.',
     anchor: {
       label: 'Va después de',
       placeholder: 'el café de la mañana',
@@ -178,5 +179,19 @@ export const habits = {
     title: 'Tus hábitos',
     week: 'La semana y más hábitos',
     why: 'Los hábitos pequeños sostienen el resto del plan.',
+    options: 'Opciones de {{name}}',
+    manage: 'Gestiona este hábito',
+    discover: 'Descúbreme hábitos',
+    lastDays: 'Últimos 7 días',
+    streak_one: 'Racha de {{count}} día',
+    streak_other: 'Racha de {{count}} días',
+    empty: 'Descúbreme hábitos para empezar tu racha',
+    startStreak: 'Empieza tu racha hoy',
   },
+  suggest: {
+    title: 'Ya lo hiciste en {{where}} hoy',
+    tick: 'Marcar',
+    tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
+  },
+  widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
 };

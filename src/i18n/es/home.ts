@@ -70,7 +70,7 @@ export const home = {
     sleep: 'Sueño',
     steps: 'Pasos',
     rest: 'Reposo',
-    bpm: 'lpm',
+    bpm: 'ppm',
     source: 'De tu propio sueño y pulso. No es consejo médico.',
     sourceSaid: 'De lo que tú cuentas. No es consejo médico.',
     restHR: 'Tu pulso en reposo está más alto hoy. ¿Algo lo explica?',
@@ -202,7 +202,7 @@ export const home = {
     },
     'fasting-window-guard': {
       title: 'Tu cena cae en el ayuno',
-      body: 'Con un ayuno más corto cenas tranquilo.',
+      body: 'Con un ayuno más corto cenas con calma.',
       event: '{{name}} cae en tus horas de ayuno. Con uno más corto puedes comer allí.',
     },
     'payment-crunch': {
@@ -272,8 +272,8 @@ export const home = {
     clear: 'Día despejado',
     normal: 'Día ligero',
     dense: 'Día lleno',
-    clash_one: 'Dos citas se pisan',
-    clash_other: '{{count}} citas se pisan',
+    clash_one: 'Dos citas se cruzan',
+    clash_other: '{{count}} citas se cruzan',
   },
   brief: {
     eyebrow: 'Tu día en breve',
@@ -358,7 +358,7 @@ export const home = {
       headline: 'Buen día para caminar',
       why: 'El clima acompaña: una caminata cierra tu anillo.',
       cta: 'Caminar',
-      reason: 'hace buen tiempo y hoy has caminado poco',
+      reason: 'hace buen tiempo y hoy caminaste poco',
     },
     agendaOverloaded: {
       headline: 'Tu día va muy lleno',
@@ -451,8 +451,8 @@ export const home = {
       glasses_other: 'te faltan {{count}} vasos para tu meta de hoy',
       lowMood: 'tu ánimo de hoy está bajo',
       moodDown: 'tu ánimo viene bajando',
-      collisions_one: 'dos citas se te pisan',
-      collisions_other: 'varias citas se te pisan',
+      collisions_one: 'dos citas se te cruzan',
+      collisions_other: 'varias citas se te cruzan',
       full: 'tu día está bastante lleno',
       pending_one: 'tienes una cosa pendiente',
       pending_other: 'tienes {{count}} pendientes',

@@ -18,7 +18,7 @@ export type TeamDay = {
 
 function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; total: number }): string {
   if (total <= 0) return t(`coach.team.greet.${who}.none`);
-  return t(`coach.team.greet.${who}.${done < total ? 'some' : 'all'}`, { done, total });
+  return t(`coach.team.greet.${who}.${done < total ? 'some' : 'all'}`, { done, total, count: total });
 }
 
 /** What a coach says first, by what is done today. */

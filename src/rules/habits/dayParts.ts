@@ -1,7 +1,7 @@
 import { readClock } from '#/core/days';
 import { textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { hasAnyWord } from '#/core/text';
+import { hasAnyWord, withinSentence } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
@@ -61,9 +61,6 @@ export const habitTimeOfDay = rememberFor((habit: Habit): TimeOfDay => {
   const words = `${name} ${textOr(habit.anchor)}`;
   return OF_ANCHOR[habit.anchor ?? ''] ?? WORDS.find(([, some]) => hasAnyWord(words, some))?.[0] ?? 'anytime';
 });
-
-const withinSentence = (name: string): string =>
-  /^\p{Lu}\p{Ll}/u.test(name) ? name.charAt(0).toLowerCase() + name.slice(1) : name;
 
 /** "Te faltan leer y las dos cosas de la noche": what is left of the day, as somebody would say it. */
 export function leftInWords(open: readonly Habit[]): string {

@@ -11,7 +11,7 @@ import {
 } from '#/core/days';
 import { attempt, recordOr, recordsOf, round, textList, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
-import { fold } from '#/core/text';
+import { fold, withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
@@ -262,7 +262,7 @@ const RULES = {
       if (isPlanned || !first) return null;
       const name = [first, second].flatMap((item) => item?.name ?? []).join(' + ');
       return {
-        facts: { name: first.name, count: items.length },
+        facts: { name: withinSentence(first.name), count: items.length },
         deeds: [
           { toolId: 'mealplan.addMeal', params: { name, slot: 'dinner', day: weekdayKey(now) } },
           { toolId: 'agenda.addEvent', params: { title: name, date: `${today}T20:00` } },

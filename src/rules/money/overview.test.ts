@@ -208,7 +208,7 @@ test('headlines speak of this life, in either language', () => {
     ['teQueda', 'Te quedan 400\u00a0€ este mes, con los pagos ya contados.'],
   ]);
   changeLang('en');
-  expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you do not use.');
+  expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you don’t use.');
   expect(MONEY_SECTION_CONFIG.hero.filter(({ when }) => when({ state: {} }))).toEqual([]);
 });
 

@@ -80,7 +80,7 @@ export function scan(
   for (const { dest, budget, daysUntil } of picture.tripsUpcoming) {
     const isSavedFor = picture.goals.some(({ name }) => hasWord(name, dest));
     if (dest && budget > 0 && !isSavedFor)
-      suggest('tripSavingNeeded', 3, budget, { name: dest, days: daysUntil }, `trip_${dest}`);
+      suggest('tripSavingNeeded', 3, budget, { name: dest, count: daysUntil }, `trip_${dest}`);
   }
   for (const { key, name, prev, current, pct } of picture.priceIncreases) {
     const amount = fmtMoney(current - prev, currency);

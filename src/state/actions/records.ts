@@ -128,7 +128,7 @@ export function recordActions(live: Live) {
       logActivity(live, {
         module: 'documents',
         kind: 'doc.summary',
-        title: whole.title || whole.fileName || { es: 'Documento resumido', en: 'Document summarised' },
+        title: whole.title || whole.fileName || { es: 'Documento resumido', en: 'Document summarized' },
         subtitle: textOr(whole.summary?.tldr),
         ref: whole.id,
         source: 'module',

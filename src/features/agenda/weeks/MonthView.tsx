@@ -89,6 +89,7 @@ export function MonthView({
   );
   const fullest = useMemo(() => fullestDay(agenda, month, today), [agenda, month, today]);
   const name = capitalise(months('long')[parseDay(month)!.getMonth()]!);
+  const things = countIn(weeks, month);
   return (
     <>
       <InColumn>
@@ -98,7 +99,7 @@ export function MonthView({
                 day: `${weekdays('long')[parseDay(fullest)!.getDay()]} ${parseDay(fullest)!.getDate()}`,
               })
             : monthOf(month) < monthOf(today)
-              ? t('agendaPro.month.past', { count: countIn(weeks, month) })
+              ? t(`agendaPro.month.${things ? 'past' : 'nothing'}`, { count: things })
               : t('agendaPro.month.calm', { month: name })}
         </Words>
       </InColumn>

@@ -218,8 +218,8 @@ function Share({
     const date = dateLabelFor(asked);
     const doc = printedFreeDay(plan, { ...found, tempUnit, date, currency: asked.currency });
     const done = await printHtml(buildDocHtml(doc), {
-      fileName: pick('Plan-dia-libre', 'Free-day-plan'),
-      dialogTitle: pick('Compartir plan del día libre', 'Share free day plan'),
+      fileName: t('freeDay.printed.fileName'),
+      dialogTitle: t('freeDay.printed.dialog'),
     });
     if (!done.ok) showToast({ tone: 'error', message: t('freeDay.printed.failed') });
   };

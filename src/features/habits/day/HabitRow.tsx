@@ -2,7 +2,6 @@ import { memo, useMemo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
 import { textOr } from '#/core/read';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { adherence, isDoneOn, last7Days, recurrenceText } from '#/rules/agenda/routine';
 import { detectLostStreak, freezeStatus, LOST_STREAK_MIN } from '#/rules/habits/freeze';
@@ -150,16 +149,13 @@ export function HabitRow({
         <Inset tinted style={styles.offer}>
           <Icon name={sourceIcon(autoSuggest.source)} size={16} color={ink} />
           <Words as="bodySmall" color={ink} lines={2} style={styles.grow}>
-            {pick(`Ya lo hiciste en ${autoSuggest.label} hoy`, `Already done in ${autoSuggest.label} today`)}
+            {t('habits.suggest.title', { where: autoSuggest.label })}
           </Words>
           <PillButton
             filled
             icon="checkmark"
-            title={pick('Marcar', 'Mark')}
-            label={pick(
-              `Ya lo hiciste en ${autoSuggest.label} hoy. ¿Marcar?`,
-              `You already did this in ${autoSuggest.label} today. Mark it?`,
-            )}
+            title={t('habits.suggest.tick')}
+            label={t('habits.suggest.tickA11y', { where: autoSuggest.label })}
             onPress={() => tickHabit(habit)}
           />
         </Inset>

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -43,7 +42,7 @@ export function SuggestionRow({
           <PillButton
             icon="add"
             title={t('common.add')}
-            label={pick(`Añadir ${name}`, `Add ${name}`)}
+            label={t('habits.discover.add', { name })}
             onPress={onAdd}
           />
         )

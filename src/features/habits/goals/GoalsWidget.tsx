@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { goalProgress, sortGoals } from '#/rules/habits/goal';
 import { advanceGoal, STRIDE } from '#/state/actions/goals';
 import { useApp } from '#/state/app';
@@ -27,12 +27,8 @@ export function GoalsWidget() {
     <WidgetShell
       iconName="flag-outline"
       color={COLOR}
-      title={pick('Metas', 'Goals')}
-      subtitle={
-        rows.length
-          ? `${open.length} ${pick('en progreso', 'in progress')}`
-          : pick('Crea una meta', 'Set a goal')
-      }
+      title={t('goals.title')}
+      subtitle={rows.length ? `${open.length} ${t('goals.widget.open')}` : t('goals.widget.none')}
       renderExpanded={<ExpandedScreen code={screen} />}
     >
       {rows.length ? (
@@ -61,7 +57,7 @@ export function GoalsWidget() {
         })
       ) : (
         <Words as="bodySmall" tone="secondary">
-          {pick('Aún no tienes metas — expande para crear una.', 'No goals yet — expand to create one.')}
+          {t('goals.widget.empty')}
         </Words>
       )}
     </WidgetShell>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { contentFor, type HabitTip } from '#/data/habits/tips';
 import { isEN } from '#/i18n/language';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { radius, spacing } from '#/theme/tokens';
@@ -77,7 +77,7 @@ export function HabitRow({
   const [isOpen, setOpen] = useState(false);
   const { textTertiary } = useColors();
   const { soft, accent } = useAccentColours();
-  const name = seedDisplayName(habit) || pick('Hábito', 'Habit');
+  const name = seedDisplayName(habit) || t('habits.unnamed');
   return (
     <View>
       <Thing
@@ -95,7 +95,7 @@ export function HabitRow({
           <View style={styles.controls}>
             {onManage && (
               <ScalePressable
-                accessibilityLabel={pick(`Opciones de ${name}`, `Options for ${name}`)}
+                accessibilityLabel={t('habits.today.options', { name })}
                 hitSlop={12}
                 dim={0.6}
                 onPress={() => onManage(habit)}

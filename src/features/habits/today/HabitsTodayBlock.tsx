@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
 import { round } from '#/core/read';
 import { habitKeyFor } from '#/data/habits/kinds';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, last7Days } from '#/rules/agenda/routine';
 import { goalGradientBoost } from '#/rules/habits/closing';
 import { allHabitDates } from '#/rules/habits/habit';
@@ -37,21 +37,21 @@ type Props = {
   why?: string;
 };
 
-const nameOf = (habit: Habit) => seedDisplayName(habit) || pick('Hábito', 'Habit');
+const nameOf = (habit: Habit) => seedDisplayName(habit) || t('habits.unnamed');
 
 function manage(habit: Habit, { onEditHabit, onRemoveHabit }: Props): void {
   showOptionSheet({
     title: nameOf(habit),
-    message: pick('Gestiona este hábito', 'Manage this habit'),
+    message: t('habits.today.manage'),
     icon: 'options-outline',
     options: [
       ...(onEditHabit
-        ? [{ label: pick('Editar', 'Edit'), icon: 'create-outline', onPress: () => onEditHabit(habit) }]
+        ? [{ label: t('common.edit'), icon: 'create-outline', onPress: () => onEditHabit(habit) }]
         : []),
       ...(onRemoveHabit
         ? [
             {
-              label: pick('Eliminar', 'Delete'),
+              label: t('common.delete'),
               icon: 'trash-outline',
               tone: 'destructive' as const,
               onPress: () => onRemoveHabit(habit),
@@ -93,16 +93,12 @@ function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: D
   return (
     <View style={styles.past}>
       <View style={styles.ways}>
-        <PillButton icon="add" title={pick('Añadir hábito', 'Add habit')} onPress={ways.onAdd} />
-        <PillButton
-          icon="sparkles-outline"
-          title={pick('Descúbreme hábitos', 'Discover habits')}
-          onPress={ways.onDiscover}
-        />
+        <PillButton icon="add" title={t('habits.add')} onPress={ways.onAdd} />
+        <PillButton icon="sparkles-outline" title={t('habits.today.discover')} onPress={ways.onDiscover} />
       </View>
       {due.length > 0 && (
         <Words as="bodySmall" tone="secondary">
-          {pick('Últimos 7 días', 'Last 7 days')}
+          {t('habits.today.lastDays')}
         </Words>
       )}
       {due.map((habit) => (
@@ -113,7 +109,7 @@ function Past({ due, today, ...ways }: Props & { due: readonly Habit[]; today: D
             </Words>
             {canManage && (
               <ScalePressable
-                accessibilityLabel={pick(`Opciones de ${nameOf(habit)}`, `Options for ${nameOf(habit)}`)}
+                accessibilityLabel={t('habits.today.options', { name: nameOf(habit) })}
                 hitSlop={12}
                 dim={0.6}
                 onPress={() => manage(habit, ways)}
@@ -144,11 +140,7 @@ export function HabitsTodayBlock(props: Props) {
   if (!due.length) {
     return (
       <Panel>
-        <Thing
-          icon="sparkles-outline"
-          title={pick('Descúbreme hábitos para empezar tu racha', 'Discover habits to start your streak')}
-          onPress={onDiscover}
-        />
+        <Thing icon="sparkles-outline" title={t('habits.today.empty')} onPress={onDiscover} />
       </Panel>
     );
   }
@@ -164,9 +156,7 @@ export function HabitsTodayBlock(props: Props) {
           <View style={styles.streak}>
             <Icon name="flame" size={16} color={ink} />
             <Words as="h4">
-              {streak > 0
-                ? pick(`Racha de ${streak} día${streak === 1 ? '' : 's'}`, `${streak}-day streak`)
-                : pick('Empieza tu racha hoy', 'Start your streak today')}
+              {streak > 0 ? t('habits.today.streak', { count: streak }) : t('habits.today.startStreak')}
             </Words>
           </View>
           <Words as="bodySmall" tone="secondary">

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { gentleAlerts } from '#/rules/health/alerts';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -20,14 +20,14 @@ export function GentleAlertsCard() {
   if (!alerts.length) return null;
   return (
     <View style={styles.group}>
-      <Heading icon="leaf-outline">{pick('Atención suave', 'Gentle heads-up')}</Heading>
+      <Heading icon="leaf-outline">{t('health.alerts.title')}</Heading>
       {alerts.map(({ key, msg, detail, suggestion, streak }) => (
         <View key={key} accessible style={styles.alert}>
           <Icon name={signalSign(key)} size={22} color={warningInk} style={styles.icon} />
           <View style={styles.words}>
             <Words>
               <Strong>{msg}</Strong>
-              {streak >= 2 ? ` ${pick(`${streak} días seguidos.`, `${streak} days in a row.`)}` : null}
+              {streak >= 2 ? ` ${t('health.alerts.streak', { streak })}` : null}
             </Words>
             <Words as="bodySmall" tone="secondary">
               {detail}

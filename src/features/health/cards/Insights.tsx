@@ -5,6 +5,7 @@ import { capitalise } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { totalsForDay } from '#/rules/food/log';
 import { type BestDayFactor, type BestDayProfile, bestDayProfile } from '#/rules/health/bestDay';
@@ -27,11 +28,7 @@ import { useReadiness } from '../health/useHealth';
 import { InsightCard } from './InsightCard';
 import { signalSign } from './signs';
 
-const ownData = () =>
-  pick(
-    'Solo con tus propios datos. No es consejo médico.',
-    'Based only on your own data. Not medical advice.',
-  );
+const ownData = () => t('health.insights.ownData');
 
 const MORNINGS = {
   descansado: 'sunny-outline',
@@ -44,10 +41,10 @@ function ReadinessCard({ data }: { data: Readiness }) {
   return (
     <InsightCard
       icon={MORNINGS[data.label]}
-      title={pick('¿Cómo amaneciste?', 'How did you wake up?')}
-      value={`${label} · ${pick(`recuperación ${data.score} de 100`, `recovery ${data.score} of 100`)}`}
+      title={t('health.insights.morning')}
+      value={`${label} · ${t('health.insights.recovery', { score: data.score })}`}
       lead={factorsInWords(readinessPresent(data).top3)}
-      foot={pick('No es consejo médico.', 'Not medical advice.')}
+      foot={t('health.advice')}
     />
   );
 }
@@ -65,32 +62,24 @@ function MetabolicCard({ data }: { data: MetabolicEstimate }) {
   return (
     <InsightCard
       icon="flame-outline"
-      title={pick('Tu metabolismo', 'Your metabolism')}
-      value={pick(`${budget} kcal, meta de hoy`, `${budget} kcal, today’s target`)}
+      title={t('health.insights.metabolism')}
+      value={t('health.insights.target', { budget })}
       subtitle={method === 'empirical' ? `${name} · ${round(confidence * 100)}%` : name}
       lead={note}
-      foot={pick(
-        `Mantenimiento ~${figure(tdee, 0)} kcal. No es consejo médico.`,
-        `Maintenance ~${figure(tdee, 0)} kcal. Not medical advice.`,
-      )}
+      foot={t('health.insights.maintenance', { kcal: figure(tdee, 0) })}
     />
   );
 }
 
 function liftOf({ lift, dir, binary }: BestDayFactor): string | null {
   if (lift === null) return null;
-  if (dir === 'flat') return pick('parecido a otros días', 'about the same as other days');
+  if (dir === 'flat') return t('health.insights.sameAsOthers');
   const isMore = dir === 'up';
   if (binary) {
-    return isMore
-      ? pick('con más frecuencia que otros días', 'more often than on other days')
-      : pick('con menos frecuencia que otros días', 'less often than on other days');
+    return isMore ? t('health.insights.moreOften') : t('health.insights.lessOften');
   }
   const pct = figure(Math.abs(lift), 0);
-  return pick(
-    `${pct}% ${isMore ? 'más' : 'menos'} que otros días`,
-    `${pct}% ${isMore ? 'more' : 'less'} than other days`,
-  );
+  return t(`health.insights.${isMore ? 'more' : 'less'}`, { pct });
 }
 
 const NAMED = 4;
@@ -102,16 +91,10 @@ function BestDayCard({ profile: { topDays, factors } }: { profile: BestDayProfil
   return (
     <InsightCard
       icon="star-outline"
-      title={pick('Tu mejor día se ve así', 'Your best day looks like this')}
+      title={t('health.insights.bestDay')}
       value={phrases[0]}
-      subtitle={pick(
-        `Cruzando todos tus datos en ${topDays} de tus días de mejor ánimo`,
-        `Crossing all your data across ${topDays} of your best-mood days`,
-      )}
-      lead={[
-        <Strong key="when">{pick('En tus días de mejor ánimo:', 'On your best-mood days:')}</Strong>,
-        ` ${phrases.join(', ')}`,
-      ]}
+      subtitle={t('health.insights.bestDayFrom', { topDays })}
+      lead={[<Strong key="when">{t('health.insights.bestDays')}</Strong>, ` ${phrases.join(', ')}`]}
       rows={factors.map((factor) => ({
         key: factor.key,
         icon: signalSign(factor.key),
@@ -127,15 +110,12 @@ function MoodDriversCard({ result: { pairs, drivers } }: { result: MoodDriversRe
   return (
     <InsightCard
       icon="pulse-outline"
-      title={pick('¿Qué mueve tu ánimo?', 'What moves your mood?')}
+      title={t('health.insights.drivers')}
       value={drivers[0] && capitalise(drivers[0].phrase)}
-      subtitle={pick(
-        `Señales ligadas a tu ánimo en ${pairs} días`,
-        `Signals linked to your mood across ${pairs} days`,
-      )}
+      subtitle={t('health.insights.driversFrom', { pairs })}
       rows={drivers.map(({ key, phrase, strength, dir }) => ({
         ...{ key, phrase, strength, icon: signalSign(key) },
-        effect: dir === 'up' ? pick('ánimo arriba', 'mood up') : pick('ánimo abajo', 'mood down'),
+        effect: dir === 'up' ? t('health.insights.moodUp') : t('health.insights.moodDown'),
       }))}
       foot={ownData()}
     />
@@ -146,20 +126,14 @@ function WellbeingLinksCard({ result: { days, links } }: { result: WellbeingCorr
   return (
     <InsightCard
       icon="git-compare-outline"
-      title={pick('Correlaciones del bienestar', 'Wellbeing correlations')}
+      title={t('health.insights.links')}
       value={links[0]?.phrase}
-      subtitle={pick(
-        `Patrones hallados en ${days} de tus días`,
-        `Patterns found across ${days} of your days`,
-      )}
+      subtitle={t('health.insights.linksFrom', { days })}
       rows={links.map(({ driver, outcome, phrase, strength, dir }) => ({
         ...{ key: `${driver} ${outcome}`, phrase, strength, icon: signalSign(driver) },
-        effect: dir === 'up' ? pick('sube', 'rises') : pick('baja', 'dips'),
+        effect: dir === 'up' ? t('health.insights.rises') : t('health.insights.dips'),
       }))}
-      foot={pick(
-        'Correlación, no causa — solo con tus propios datos. No es consejo médico.',
-        'Correlation, not cause — based only on your own data. Not medical advice.',
-      )}
+      foot={t('health.insights.linksNote')}
     />
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
-import { capitalise } from '#/core/text';
+import { capitalise, withinSentence } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
@@ -267,7 +267,7 @@ function CategoryLimits({ month, currency, onCategory }: Shown & { onCategory: (
     over.length === 0
       ? t('budget.lanes.fine')
       : over.length === 1
-        ? t('budget.lanes.butOne', { name: catDisplayLabel(over[0]).toLowerCase() })
+        ? t('budget.lanes.butOne', { name: withinSentence(catDisplayLabel(over[0])) })
         : t('budget.lanes.over', { count: over.length });
   return (
     <>
@@ -318,11 +318,11 @@ function Advice({
   const [giver] = month.categories
     .filter((category) => category !== worst && categorySlack(category) >= overBy)
     .sort((a, b) => categorySlack(b) - categorySlack(a));
-  const told = { name: catDisplayLabel(worst).toLowerCase(), amount: fmtMoney(overBy, currency) };
+  const told = { name: withinSentence(catDisplayLabel(worst)), amount: fmtMoney(overBy, currency) };
   const words = !worst
     ? t('budget.copilot.invite')
     : giver
-      ? t('budget.advice.covered', { ...told, from: catDisplayLabel(giver).toLowerCase() })
+      ? t('budget.advice.covered', { ...told, from: withinSentence(catDisplayLabel(giver)) })
       : t('budget.advice.over', told);
   return (
     <View>

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { type DayKey, dayKey, monthOf } from '#/core/days';
-import { facts } from '#/core/text';
+import { facts, withinSentence } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
@@ -432,7 +432,7 @@ function WhatFollows({
   if (limit <= 0) return null;
   const left = money(limit - spent - amount);
   const where = isLimited
-    ? t('budget.register.in', { name: catDisplayLabel(category) })
+    ? t('budget.register.in', { name: withinSentence(catDisplayLabel(category)) })
     : t('budget.register.inMonth');
   return (
     <View style={styles.follows}>
