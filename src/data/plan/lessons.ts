@@ -45,7 +45,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     ],
     [
       'Fibre: a full plate, few calories',
-      'Vegetables, pulses and whole fruit take up room on the plate and in the stomach, and feed your gut. Aim for 25 to 35 grams a day, go up slowly and drink water: your belly will thank you.',
+      'Vegetables, beans and whole fruit take up room on the plate and in the stomach, and feed your gut. Aim for 25 to 35 grams a day, go up slowly and drink water: your belly will thank you.',
     ],
   ),
   lesson(

@@ -97,7 +97,7 @@ export const CUISINES: readonly Offer[] = [
 export const DISLIKES: readonly Offer[] = [
   offer('fish', 'Pescado', 'Fish'),
   offer('redMeat', 'Carne roja', 'Red meat'),
-  offer('legumes', 'Legumbres', 'Pulses'),
+  offer('legumes', 'Legumbres', 'Legumes'),
   offer('mushrooms', 'Setas', 'Mushrooms'),
   offer('onion', 'Cebolla', 'Onion'),
   offer('spicy', 'Picante', 'Spicy food'),
@@ -115,7 +115,7 @@ export const MEAL_COUNTS: readonly Offer[] = [
 export const BUDGETS: readonly Offer[] = [
   offer('low', 'Ajustado', 'Tight', 'pricetag-outline', [
     'Legumbres, huevos, de temporada',
-    'Pulses, eggs, in season',
+    'Beans, eggs, in season',
   ]),
   offer('medium', 'Normal', 'Normal', 'basket-outline'),
   offer('high', 'Sin mirar mucho', 'Not a worry', 'star-outline'),

@@ -43,7 +43,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['weekly-report', 'calendar-outline', 'Tu semana', 'Your week'],
     ['health-trends', 'trending-up-outline', 'Tendencias', 'Trends', { areas: ['Health'] }],
     ['body', 'body-outline', 'Cuerpo', 'Body', { areas: ['Body'] }],
-    ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What does you good'],
+    ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What’s good for you'],
     ['health-device', 'watch-outline', 'Reloj y salud', 'Watch & health', { areas: ['Health'] }],
     ['routine-builder', 'add-circle-outline', 'Crear una rutina', 'Build a routine'],
     ['help', 'heart-circle-outline', 'Ayuda', 'Help'],
@@ -51,7 +51,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
   economia: inOrder(
     ['available', 'wallet-outline', 'Hoy puedes gastar', 'You can spend today', { alwaysOn: true }],
     ['budget-categories', 'pie-chart-outline', 'Categorías del mes', 'Categories this month'],
-    ['upcoming-payments', 'calendar-outline', 'Pagos que vienen', 'Coming payments', { areas: ['Payments'] }],
+    ['upcoming-payments', 'calendar-outline', 'Próximos pagos', 'Upcoming payments', { areas: ['Payments'] }],
     ['proactive-recommendations', 'bulb-outline', 'Qué puedes mejorar', 'What could be better'],
     ['goals-funds', 'flag-outline', 'Metas de ahorro', 'Savings goals', { areas: ['FinanceGoals'] }],
     ['debts-payoff', 'trending-down-outline', 'Deudas', 'Debts', { areas: ['Debt'] }],

@@ -9,8 +9,7 @@ import { Pack } from './Pack';
 
 const DAYS = 6;
 
-const letters = (day: DayKey) =>
-  (weekdays('short')[parseDay(day)!.getDay()] ?? '').toLowerCase().replace('.', '');
+const letters = (day: DayKey) => weekdays('short')[parseDay(day)!.getDay()] ?? '';
 
 /** A shelf whose edge is today: food stands at the distance of the day it spoils, and today's tips over. */
 export function PantryEdge({ items, today = dayKey() }: { items: readonly PantryItem[]; today?: DayKey }) {

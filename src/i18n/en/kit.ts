@@ -5,7 +5,7 @@ export const kit = {
   clear: 'Clear',
   choose: 'Choose',
   send: 'Send',
-  wouldDo: 'This is what I would do',
+  wouldDo: 'Here’s what I’d do',
   confirm: 'Confirm {{count}}',
   discard: 'Discard',
 };

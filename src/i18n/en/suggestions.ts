@@ -1,13 +1,13 @@
 export const suggestions = {
   title: 'Suggestions',
   subtitle: 'Tell us what you’d improve',
-  intro: 'We read every message. What you write here decides much of what comes next.',
+  intro: 'We read every message. What you write here helps us decide what comes next.',
   categoryLabel: 'What’s it about?',
   textLabel: 'Your message',
   placeholder: 'I’d like to…',
   submit: 'Send',
   thanks: 'Sent. Thank you!',
-  mailed: 'We opened your mail with the message already written: all that’s left is to send it.',
+  mailed: 'We opened your mail app with the message already written: all that’s left is to send it.',
   kept: 'It couldn’t be sent. Your message is kept below, and you can send it later.',
   privacyNote:
     'Your message travels with the app’s version, its language and the id of this install. Nothing else.',

@@ -43,7 +43,7 @@ export const meds = {
   freeDay: 'Hoy no te toca ninguna',
   freeDayWhy: 'Cuando una tenga hora, la verás aquí.',
   empty: {
-    title: 'Aquí caerán tus pastillas, cada una a su hora',
+    title: 'Aquí verás tus medicinas, cada una a su hora',
     why: 'Te aviso de cada toma, y de comprar más antes de que se acaben.',
     action: 'Añadir la primera',
   },
@@ -55,7 +55,7 @@ export const meds = {
   over_one: '1 terminada',
   over_other: '{{count}} terminadas',
   adherence: 'Adherencia',
-  adherenceWhy: 'Tomado en {{days}} días',
+  adherenceWhy: 'Últimos {{days}} días',
   silent: 'Ahora no puedo avisarte de tus tomas',
   prime: 'Te aviso de cada toma a su hora.',
   say: 'Amoxicilina 500, cada 8 horas, 7 días',
@@ -90,12 +90,12 @@ export const meds = {
   follows: 'Te aviso {{times}}',
   followsUntil: 'Te aviso {{times}}, hasta el {{day}}',
   save: 'Guardar',
-  saved: '{{name}} está guardada',
+  saved: 'Guardado: {{name}}',
   savedTimes: 'Te aviso {{times}}.',
   delete: {
     title: '¿Borrar {{name}}?',
-    message: 'Se van también sus avisos y todo lo que has tomado.',
+    message: 'Se borran también sus avisos y el registro de tus tomas.',
     confirm: 'Borrar',
-    done: '{{name}} ya no está',
+    done: 'Borrado: {{name}}',
   },
 };

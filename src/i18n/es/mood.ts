@@ -43,7 +43,7 @@ export const mood = {
   },
   reminder: {
     title: 'Recordármelo cada día',
-    time: 'A qué hora',
+    time: 'Hora',
     body: 'Un toque en una cara y listo.',
     reason: 'Para preguntarte cada día cómo estás.',
   },

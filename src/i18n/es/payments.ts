@@ -11,7 +11,7 @@ export const payments = {
   allPaid: '{{Month}} está pagado',
   late_one: '{{name}} venció ayer',
   late_other: '{{name}} venció hace {{count}} días',
-  month: 'Lo que hay que pagar en {{month}}',
+  month: 'Pagos de {{month}}',
   day: '{{date}}: {{open}} por pagar',
   dayPaid: '{{date}}: {{paid}} pagado',
   left_one: 'Queda uno',

@@ -1,7 +1,7 @@
 export const suggestions = {
   title: 'Sugerencias',
   subtitle: 'Cuéntanos qué mejorarías',
-  intro: 'Leemos cada mensaje. Lo que escribes aquí decide buena parte de lo que viene.',
+  intro: 'Leemos cada mensaje. Lo que escribes aquí nos ayuda a decidir lo que viene.',
   categoryLabel: '¿De qué se trata?',
   textLabel: 'Tu mensaje',
   placeholder: 'Me gustaría que…',

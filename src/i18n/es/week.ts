@@ -41,7 +41,7 @@ export const week = {
   pctOf: '{{pct}} % de tus hábitos',
   trained_one: '1 día de entreno',
   trained_other: '{{count}} días de entreno',
-  hydrated: 'Agua al día {{count}} días',
+  hydrated: 'Agua suficiente {{count}} días',
   felt: 'Ánimo {{mood}}',
   cleaned_one: '1 tarea en casa',
   cleaned_other: '{{count}} tareas en casa',

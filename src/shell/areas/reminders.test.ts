@@ -127,7 +127,7 @@ test('in another language the reminders are written anew', async () => {
   await armed();
   changeLang('en');
   await reminders.arm();
-  expect(await listScheduled()).toMatchObject([{ content: { title: 'On your calendar' } }]);
+  expect(await listScheduled()).toMatchObject([{ content: { title: 'On your agenda' } }]);
 });
 
 test('in another time zone an event is called out when the clock there shows its time', async () => {
