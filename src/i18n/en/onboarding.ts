@@ -50,4 +50,18 @@ export const onboarding = {
     roleFreelancer: 'For myself',
     mindfulnessQ: 'Would you like breathing exercises?',
   },
+  interests: {
+    title: 'Your interests',
+    subtitle: 'Choose what shows on your Home',
+    why: 'What you pick comes first on your Home: its shortcuts, its blocks and what counts in your day. The rest leaves it, but nothing is deleted: search still finds it.',
+    none: 'Nothing selected — your Home shows everything',
+    answered: 'From your answers. For now your Home shows everything',
+    shown_one: 'Showing 1 area on your Home',
+    shown_other: 'Showing {{count}} areas on your Home',
+    all: 'All',
+    selectAll: 'Select all',
+    clear: 'None',
+    clearAll: 'Clear selection',
+    always: 'Your agenda, medicines, coach and plans always stay on Home, whatever you pick.',
+  },
 };

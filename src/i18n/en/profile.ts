@@ -150,6 +150,11 @@ export const profile = {
     state: '{{granted}} of {{total}} permissions',
     open: 'Open Health Connect',
     help: 'How to connect',
+    missing: 'Health Connect unavailable',
+    install: 'Install or update “Health Connect” from the Play Store to sync your steps.',
+    inBrowser: 'A browser has no health data. Connect it in the app on your phone.',
+    howTitle: 'Connect Health Connect',
+    how: 'In your device’s health app, turn on writing to Health Connect and allow all data types. Then tap “Connect” here and grant the permissions.\n\nNote: data syncs forward only — older history may not import, and sleep can take a few hours to appear.',
   },
   usage: 'Count which sections are used',
   usageHint:

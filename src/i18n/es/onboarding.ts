@@ -50,4 +50,19 @@ export const onboarding = {
     roleFreelancer: 'Por mi cuenta',
     mindfulnessQ: '¿Quieres ejercicios de respiración?',
   },
+  interests: {
+    title: 'Tus intereses',
+    subtitle: 'Elige qué se ve en tu Inicio',
+    why: 'Lo que marques va primero en tu Inicio: sus atajos, sus bloques y lo que cuenta en tu día. Lo demás sale de ahí, pero no se borra nada: sigue en el buscador.',
+    none: 'Sin selección — tu Inicio muestra todo',
+    answered: 'Según lo que respondiste. Por ahora tu Inicio muestra todo',
+    shown_one: 'Mostrando 1 área en tu Inicio',
+    shown_other: 'Mostrando {{count}} áreas en tu Inicio',
+    all: 'Todo',
+    selectAll: 'Elegir todas',
+    clear: 'Ninguno',
+    clearAll: 'No elegir ninguna',
+    always:
+      'Tu agenda, tus medicinas, el coach y tus planes siguen siempre en el Inicio, elijas lo que elijas.',
+  },
 };

@@ -151,6 +151,11 @@ export const profile = {
     state: '{{granted}} de {{total}} permisos',
     open: 'Abrir Health Connect',
     help: 'Cómo se conecta',
+    missing: 'Health Connect no disponible',
+    install: 'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
+    inBrowser: 'Un navegador no tiene datos de salud. Conéctalos en la app de tu teléfono.',
+    howTitle: 'Conectar Health Connect',
+    how: 'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
   },
   usage: 'Contar qué secciones se usan',
   usageHint:
