@@ -43,7 +43,7 @@ export const meds = {
   freeDay: 'Nothing to take today',
   freeDayWhy: 'Once one is due, you’ll see it here.',
   empty: {
-    title: 'Your medicines will be here, each at its time',
+    title: 'You’ll see your medicines here, each at its time',
     why: 'I’ll remind you of every dose, and to buy more before they run out.',
     action: 'Add the first one',
   },

@@ -34,7 +34,7 @@ export const mood = {
     thinking: 'Reading your recent days…',
     again: 'Once more',
     planTitle: 'Reflection of {{date}}',
-    saved: 'Saved among your plans',
+    saved: 'Saved to your plans',
     noDataTitle: 'No days to read yet',
     noDataMessage: 'Tap a face today and come back whenever you like.',
     errorTitle: 'I couldn’t write it',

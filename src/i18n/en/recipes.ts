@@ -25,7 +25,7 @@ export const recipes = {
     no_proxy: 'This version can’t read links.',
     no_text: 'I couldn’t read that page. Try another one.',
     ai_unavailable: 'The AI isn’t answering now. The link is still here.',
-    no_recipe: 'I found no recipe on that page.',
+    no_recipe: 'I didn’t find a recipe on that page.',
   },
   expiring: {
     cta: 'Cook what’s expiring',
@@ -47,7 +47,7 @@ export const recipes = {
     steps: 'Steps',
     noSteps: 'It doesn’t say how to make it.',
     addAll: 'Add all to the shopping list',
-    addMissing_one: 'Add the missing one',
+    addMissing_one: 'Add what’s missing',
     addMissing_other: 'Add the {{count}} missing',
     added: 'On your list',
     save: 'Save to your recipes',

@@ -75,7 +75,7 @@ export const wellness = {
     body: 'Your weight',
     med: 'A medicine',
     health: 'An appointment or test',
-    period: 'A period',
+    period: 'Your period',
     feel: 'How you feel in your cycle',
     selfcare: 'A self-care step',
   },

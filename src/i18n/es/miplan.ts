@@ -82,8 +82,8 @@ export const miplan = {
     avoided: 'Tus comidas evitan por completo {{foods}}.',
     days_one: 'Entrenas un día a la semana, de {{split}}.',
     days_other: 'Entrenas {{count}} días a la semana, de {{split}}.',
-    level_one: 'Un día es lo que tu tiempo y un nivel {{level}} sostienen sin quemarte.',
-    level_other: '{{count}} días es lo que tu tiempo y un nivel {{level}} sostienen sin quemarte.',
+    level_one: 'Un día es lo que tu tiempo y tu nivel {{level}} sostienen sin quemarte.',
+    level_other: '{{count}} días es lo que tu tiempo y tu nivel {{level}} sostienen sin quemarte.',
     split: 'Repartir el trabajo así ({{split}}) deja que cada músculo se recupere entre sesiones.',
     spared: 'Los ejercicios cuidan {{parts}}.',
     softened:
