@@ -58,7 +58,7 @@ export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
     'org',
     'calendar',
     'inicio',
-    ['Organización', 'Getting organised'],
+    ['Organización', 'Getting organized'],
     ['Agenda', 'Reminders', 'Goals', 'Focus', 'University', 'Work', 'Travel'],
   ),
   shelf(

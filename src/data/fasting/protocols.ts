@@ -51,7 +51,7 @@ export const FASTING_PROTOCOLS: readonly CatalogProtocol[] = [
     code: '12:12',
     name: { es: 'Ayuno de noche', en: 'Overnight fast' },
     description: {
-      es: 'Doce horas sin comer, casi todas dormido: cenas a las ocho y desayunas a las ocho.',
+      es: 'Doce horas sin comer, casi todas durmiendo: cenas a las ocho y desayunas a las ocho.',
       en: 'Twelve hours without food, most of them asleep: dinner at eight, breakfast at eight.',
     },
     bestFor: { es: 'Empezar sin notarlo.', en: 'Starting without noticing.' },
@@ -143,7 +143,7 @@ export const FASTING_PROTOCOLS: readonly CatalogProtocol[] = [
     },
     benefits: {
       es: ['Un día muy sencillo de organizar', 'Pausa larga para la digestión'],
-      en: ['A very simple day to organise', 'A long rest for digestion'],
+      en: ['A very simple day to organize', 'A long rest for digestion'],
     },
     level: 'advanced',
     difficulty: 4,

@@ -38,7 +38,7 @@ export const COACH_QUESTIONS = [
       option('sleep', 'Dormir mejor', 'Sleep better'),
       option('focus', 'Concentrarme', 'Focus better'),
       option('learn', 'Aprender algo', 'Learn something'),
-      option('order', 'Poner orden', 'Get organised'),
+      option('order', 'Poner orden', 'Get organized'),
     ],
   },
   {

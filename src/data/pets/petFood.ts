@@ -294,7 +294,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'caution',
     'Muchos perros y gatos adultos no digieren la lactosa y les da diarrea.',
     'Many adult dogs and cats cannot digest lactose and get diarrhoea.',
-    [WATER, { es: 'Un poco de yogur natural', en: 'A little plain yoghurt' }],
+    [WATER, { es: 'Un poco de yogur natural', en: 'A little plain yogurt' }],
   ),
   food(
     `queso, quesos, queso fresco, requesón, queso azul, cheese, cottage cheese, cream cheese, blue cheese`,

@@ -77,7 +77,7 @@ export const RATES: readonly Rate[] = [
 ];
 
 export const ACTIVITIES: readonly Offer[] = [
-  offer('sedentary', 'Casi siempre sentado', 'Mostly sitting', 'desktop-outline'),
+  offer('sedentary', 'Me muevo poco', 'Mostly sitting', 'desktop-outline'),
   offer('light', 'De pie a ratos', 'On my feet now and then', 'walk-outline'),
   offer('moderate', 'En movimiento', 'On the move', 'bicycle-outline'),
   offer('active', 'Trabajo físico', 'Physical work', 'hammer-outline'),
@@ -141,7 +141,7 @@ export const MEDS: readonly Offer[] = [
 export const SCOFF: readonly Offer[] = [
   offer(
     'S',
-    'Me provoco el vómito cuando me siento demasiado lleno.',
+    'Me provoco el vómito cuando siento que he comido demasiado.',
     'I make myself sick when I feel uncomfortably full.',
   ),
   offer(
@@ -156,7 +156,7 @@ export const SCOFF: readonly Offer[] = [
   ),
   offer(
     'F',
-    'Me veo con sobrepeso aunque me digan que estoy delgado.',
+    'Me veo con sobrepeso aunque me digan lo contrario.',
     'I believe I am fat when others say I am thin.',
   ),
   offer('Fd', 'Diría que la comida domina mi vida.', 'I would say that food dominates my life.'),

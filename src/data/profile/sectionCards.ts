@@ -64,7 +64,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
       'Accounts & net worth',
       { areas: ['Accounts'] },
     ],
-    ['economist-analysis', 'reader-outline', 'Tu mes, leído', 'Your month, explained'],
+    ['economist-analysis', 'reader-outline', 'Tu mes, explicado', 'Your month, explained'],
     ['inflation-impact', 'pricetag-outline', 'Lo que se lleva la inflación', 'What inflation takes'],
     ['future-self', 'hourglass-outline', 'Tu yo futuro', 'Your future self'],
     ['money-life', 'heart-outline', 'Dinero y vida', 'Money & life'],
