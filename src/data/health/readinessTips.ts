@@ -8,11 +8,11 @@ export const READINESS_TIPS = {
       en: 'You have recovered well. A good day to push a little.',
     },
     restHR: {
-      es: 'Has descansado bien; el pulso va algo alto. Calienta sin prisa.',
+      es: 'Estás descansado; el pulso va algo alto. Calienta sin prisa.',
       en: 'You are rested; your pulse runs a little high. Warm up slowly.',
     },
     hrv: {
-      es: 'Has descansado bien. Deja algún hueco tranquilo en el día.',
+      es: 'Estás descansado. Deja algún hueco tranquilo en el día.',
       en: 'You are rested. Keep a quiet gap in the day.',
     },
     load: {
