@@ -80,7 +80,7 @@ export const meals = {
       placeholder: 'Sin lactosa, más barato…',
       apply: 'Cambiar los ingredientes',
       working: 'Cambiando…',
-      failed: 'No he podido cambiarlos. Siguen como estaban.',
+      failed: 'No pude cambiarlos. Siguen como estaban.',
       empty: 'Di primero qué quieres cambiar.',
       applied: 'Ingredientes cambiados.',
       quick: {
@@ -96,8 +96,8 @@ export const meals = {
     cta: 'Ver los pasos',
     loading: 'Escribiendo los pasos…',
     regenerate: 'Otros pasos',
-    empty: 'No he encontrado cómo se hace.',
-    failed: 'No he podido escribir los pasos. Prueba otra vez.',
+    empty: 'No encontré cómo se hace.',
+    failed: 'No pude escribir los pasos. Prueba otra vez.',
   },
   recipe: {
     save: 'Guardar la receta',
@@ -123,7 +123,7 @@ export const meals = {
     adding: 'Apuntando…',
     added_one: 'Apuntado: una cosa, {{kcal}} kcal.',
     added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
-    noItems: { title: 'No he visto comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
+    noItems: { title: 'No vi comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
     copyYesterday: 'Copiar ayer ({{count}})',
     alsoToday: 'También hoy',
   },

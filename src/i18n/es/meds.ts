@@ -59,7 +59,7 @@ export const meds = {
   silent: 'Ahora no puedo avisarte de tus tomas',
   prime: 'Te aviso de cada toma a su hora.',
   say: 'Amoxicilina 500, cada 8 horas, 7 días',
-  sayFailed: 'No he podido entenderlo',
+  sayFailed: 'No pude entenderlo',
   sayUnclear: 'Dime al menos cómo se llama. También puedes rellenarlo tú.',
   sayOffline: 'Lo que has escrito sigue aquí. También puedes rellenarlo tú.',
   field: {

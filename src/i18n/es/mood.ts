@@ -37,8 +37,8 @@ export const mood = {
     saved: 'Guardada en tus planes',
     noDataTitle: 'Aún no hay días que leer',
     noDataMessage: 'Toca una cara hoy y vuelve cuando quieras.',
-    errorTitle: 'No he podido escribirla',
-    emptyMessage: 'No me ha llegado respuesta. Prueba dentro de un rato.',
+    errorTitle: 'No pude escribirla',
+    emptyMessage: 'No me llegó respuesta. Prueba dentro de un rato.',
     errorMessage: 'Comprueba tu conexión y prueba otra vez.',
   },
   reminder: {

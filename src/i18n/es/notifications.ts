@@ -85,7 +85,7 @@ export const notifications = {
   },
   prime: { test: 'Te envío un aviso de prueba.', all: 'Te aviso de tus citas, tomas y pagos a su hora.' },
   testFailed: { title: 'La prueba no ha salido', message: 'Revisa los permisos e inténtalo otra vez.' },
-  failed: 'No he podido cambiarlo. Inténtalo otra vez.',
+  failed: 'No pude cambiarlo. Inténtalo otra vez.',
   a11y: { on: 'encendido', off: 'apagado', toggleHint: 'Enciende o apaga {{name}}' },
   deadline: { title: '⏳ Plazo próximo', left_one: 'vence mañana', left_other: 'faltan {{count}} días' },
   silent: {

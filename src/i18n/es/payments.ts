@@ -5,7 +5,7 @@ export const payments = {
   nextLate: 'Hay algo vencido',
   when: { today: 'hoy', tomorrow: 'mañana', weekday: 'este {{weekday}}', date: 'el {{date}}' },
   none: 'No hay pagos próximos',
-  noneWhy: 'Apunta un recibo y verás su día en el mes. Te aviso antes.',
+  noneWhy: 'Apunta un pago y verás su día en el mes. Te aviso antes.',
   toPay: 'En {{month}} te queda por pagar',
   of: 'de {{amount}}',
   allPaid: '{{Month}} está pagado',

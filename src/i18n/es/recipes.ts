@@ -12,7 +12,7 @@ export const recipes = {
   atHome: 'tienes {{home}} de {{all}}',
   mine: 'Tus recetas',
   last: 'Vistas hace poco',
-  failed: 'No he podido abrir la receta. Prueba con conexión.',
+  failed: 'No pude abrir la receta. Prueba con conexión.',
   open: 'Abrir receta: {{name}}',
   importing: {
     title: 'Importa desde un enlace',
@@ -23,9 +23,9 @@ export const recipes = {
     a11y: 'Enlace de la receta',
     invalid_url: 'Eso no parece un enlace. Empieza por https://',
     no_proxy: 'Esta versión no puede leer enlaces.',
-    no_text: 'No he podido leer esa página. Prueba con otra.',
+    no_text: 'No pude leer esa página. Prueba con otra.',
     ai_unavailable: 'La IA no responde ahora. El enlace sigue aquí.',
-    no_recipe: 'En esa página no he encontrado ninguna receta.',
+    no_recipe: 'En esa página no encontré ninguna receta.',
   },
   expiring: {
     cta: 'Cocina lo que se vence',

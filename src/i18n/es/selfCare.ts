@@ -21,7 +21,7 @@ export const selfCare = {
     bodyWeekly: [
       'Exfoliar la piel',
       'Mascarilla para la cara',
-      'Mascarilla para el pelo',
+      'Mascarilla para el cabello',
       'Limar las uñas',
       'Un baño largo',
     ],

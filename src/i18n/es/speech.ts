@@ -7,5 +7,5 @@ export const speech = {
     title: 'Aquí no puedo escucharte',
     body: 'Este dispositivo no reconoce la voz. El micrófono de tu teclado también sirve.',
   },
-  failed: 'He dejado de oírte. Prueba otra vez.',
+  failed: 'Dejé de oírte. Prueba otra vez.',
 };

@@ -12,7 +12,7 @@ export const week = {
   tell: 'Cuéntame mi semana',
   telling: 'Leo tu semana…',
   again: 'Otra vez',
-  error: 'No he podido escribir tu resumen. Tus cifras siguen aquí.',
+  error: 'No pude escribir tu resumen. Tus cifras siguen aquí.',
   habitsDone: 'de tus hábitos, hechos',
   of5: 'de 5',
   moodIs: 'de ánimo: {{mood}}',
