@@ -8,4 +8,14 @@ export const kit = {
   wouldDo: 'Here’s what I’d do',
   confirm: 'Confirm {{count}}',
   discard: 'Discard',
+  free: 'Free for {{span}}',
+  feet: 'feet',
+  inches: 'inches',
+  body: {
+    front: 'Front',
+    back: 'Back',
+    frontView: 'Front view',
+    backView: 'Back view',
+    hint: '{{side}} — tap a muscle to select it',
+  },
 };
