@@ -98,4 +98,5 @@ export const meds = {
     confirm: 'Delete',
     done: 'Deleted: {{name}}',
   },
+  widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
 };

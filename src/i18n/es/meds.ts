@@ -98,4 +98,5 @@ export const meds = {
     confirm: 'Borrar',
     done: 'Borrado: {{name}}',
   },
+  widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
 };
