@@ -6,6 +6,20 @@ import { fileURLToPath } from 'node:url';
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
+/**
+ * Chromium keeps the panels of its address bar ready in every window, which costs more than the app itself. A second
+ * list takes the place of the one that the test runner gives, so that one is repeated here.
+ */
+const UNUSED = [
+  'WebUIOmniboxPopup,WebUIOmniboxAimPopup',
+  'AvoidUnnecessaryBeforeUnloadCheckSync,DestroyProfileOnBrowserClose,HttpsUpgrades',
+  'HttpsFirstBalancedModeAutoEnable,LensOverlay,MediaRouter,PaintHolding,SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning,AvoidCorsURLLoaderRestartOnRedirect,OptimizationHints',
+  'NetworkTimeServiceQuerying,AimEnabled,PreconnectToSearch',
+];
+
+export const CHROMIUM_ARGS = [`--disable-features=${UNUSED}`];
+
 function isProgram(path) {
   try {
     accessSync(path, constants.X_OK);

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, hold, journey } from './harness';
 
 /** A habit kept from Friday to Sunday and missed on Monday; today is Tuesday. */
 const habit = (more: object = {}) => ({
@@ -71,8 +71,9 @@ journey('a habit of one’s own: no name twice, and an edit leaves today’s tic
   await expect(tick(page, 'Pasear')).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Pasear', exact: true })).toHaveCount(1);
   await tick(page, 'Pasear').click();
-  await page.getByRole('button', { name: /^Pasear, Todos/ }).click({ delay: 900 });
-  await page.getByRole('textbox', { name: 'Tu hábito' }).fill('Pasear al sol');
+  const name = page.getByRole('textbox', { name: 'Tu hábito' });
+  await hold(page.getByRole('button', { name: /^Pasear, Todos/ }), name);
+  await name.fill('Pasear al sol');
   await button(page, 'Guardar').click();
   await expect(tick(page, 'Pasear al sol')).toBeChecked();
 });

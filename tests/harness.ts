@@ -1,5 +1,5 @@
 import { mkdir, writeFile } from 'node:fs/promises';
-import { test as base, expect, type Page, type Route } from '@playwright/test';
+import { test as base, expect, type Locator, type Page, type Route } from '@playwright/test';
 import { TEST_SETTINGS } from '../scripts/export.mjs';
 import { type Opening, openPhone, PICTURES } from './phone';
 import { pictureOf } from './still';
@@ -8,6 +8,14 @@ export { expect };
 
 /** The button that a screen reader finds by exactly these words. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+/** Keeps the finger on something until what this opens is there: a busy machine may take a while to notice. */
+export async function hold(thing: Locator, opened: Locator) {
+  await thing.hover();
+  await thing.page().mouse.down();
+  await expect(opened).toBeVisible();
+  await thing.page().mouse.up();
+}
 
 export type Asked = { url: string; method: string; body: unknown };
 
@@ -91,8 +99,10 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       ...opening,
       context: { reducedMotion: 'reduce', ...opening.context },
     });
+    const opened: Page[] = [];
     await use((opening = {}) =>
       openPhone(browser, appUrl, still(opening), async (page, context) => {
+        opened.push(page);
         await context.route((url) => /^https?:$/.test(url.protocol) && !isOwn(url), answerRoute);
         page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
         page.on('console', (message) => {
@@ -106,5 +116,11 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       .map(({ description }) => new RegExp(description ?? ''));
     const unexpected = errors.filter((error) => !expected.some((text) => text.test(error)));
     expect(unexpected, 'errors that the app logged').toEqual([]);
+
+    // Otherwise the app runs on in every window until the worker ends. After a failure the windows stay for the
+    // picture of it. Without its pages a context closes without taking pictures.
+    if (info.errors.length) return;
+    await Promise.all(opened.flatMap((page) => page.context().pages()).map((page) => page.close()));
+    await Promise.all(opened.map((page) => page.context().close()));
   },
 });

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '../src/core/days';
-import { type Asked, button, expect, journey } from './harness';
+import { type Asked, button, expect, hold, journey } from './harness';
 
 const RECIPES = 'https://www.themealdb.com/api/json/v1/1';
 
@@ -37,8 +37,9 @@ for (const look of [
       answer('/gemini', { text: JSON.stringify(EGGS_AND_TOAST) });
       const page = await open({ ...look, route: '/Meals' });
       const lunch = button(page, say('Almuerzo, martes', 'Lunch, Tuesday'));
-      await lunch.click({ delay: 700 });
-      await page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).click();
+      const idea = page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') });
+      await hold(lunch, idea);
+      await idea.click();
       await expect(
         page.getByRole('button', { name: say('Ensalada de pollo', 'Chicken salad') }).first(),
       ).toBeVisible();

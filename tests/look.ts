@@ -2,7 +2,7 @@
 import { mkdir, writeFile } from 'node:fs/promises';
 import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
-import { needChromium } from '../scripts/chromium.mjs';
+import { CHROMIUM_ARGS, needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
 import { openPhone, PICTURES } from './phone';
 import { serveFolder } from './serve';
@@ -30,7 +30,7 @@ const LOOKS: Look[] = [false, true].flatMap((en) => [false, true].map((dark) => 
 const route = (positionals[0] ?? '').replace(/^\/+/, '');
 const size = { width: Number(values.width), height: Number(values.height) };
 const served = values.port ? null : await serveFolder(await exportApp());
-const browser = await chromium.launch({ executablePath: needChromium() });
+const browser = await chromium.launch({ executablePath: needChromium(), args: CHROMIUM_ARGS });
 
 /** What the app logs is told once, however many pictures are made. */
 const told = new Set<string>();

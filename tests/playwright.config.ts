@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { needChromium } from '../scripts/chromium.mjs';
+import { CHROMIUM_ARGS, needChromium } from '../scripts/chromium.mjs';
 import { TEST_SETTINGS } from '../scripts/export.mjs';
 
 const backend = new URL(TEST_SETTINGS.TOLVEX_SUPABASE_URL).host;
@@ -23,7 +23,7 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: needChromium(),
-      args: [`--host-resolver-rules=MAP ${backend} ${process.env.TOLVEX_TEST_BACKEND}`],
+      args: [...CHROMIUM_ARGS, `--host-resolver-rules=MAP ${backend} ${process.env.TOLVEX_TEST_BACKEND}`],
     },
   },
 });

@@ -26,7 +26,8 @@ journey(
     await expect(sheet(page)).toBeHidden();
     await expect(page).toHaveURL(/FoodScanner/);
     await page.goBack();
-    await expect(page.getByRole('heading', { name: 'La mañana es tuya, Ana' })).toBeVisible();
+    // With a letter above it the day leaves out the name.
+    await expect(page.getByRole('heading', { name: 'La mañana es tuya' })).toBeVisible();
 
     await button(page, 'Buscar funciones').click();
     await expect(field(page)).toHaveValue('');
