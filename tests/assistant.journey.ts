@@ -1,4 +1,4 @@
-import { type Asked, button, expect, journey } from './harness';
+import { type Asked, button, expect, journey, seen } from './harness';
 import { historyOf } from './history';
 
 type Call = { toolId: string; params?: object };
@@ -50,9 +50,9 @@ journey(
     expect(last).toMatch(/water\.logGlass.{1,60}done/);
 
     await page.goto('/Water');
-    await expect(page.getByText(/^2 (de|vasos)/).first()).toBeVisible();
+    await expect(seen(page, /^2 (de|vasos)/)).toBeVisible();
     await page.goto('/Shopping');
-    await expect(page.getByText('Leche').first()).toBeVisible();
+    await expect(seen(page, 'Leche')).toBeVisible();
     expect(await historyOf(page, ['water', 'shopping'])).toHaveLength(2);
     await page.goto('/AIAssistant');
     await expect(page.getByText('Llevas dos vasos.')).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, journey } from './harness';
+import { expect, journey, seen } from './harness';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -37,7 +37,7 @@ for (const look of LOOKS) {
       }
       await tap(say('Armar mi presupuesto', 'Set up my budget'));
       await setUp('1000', '300');
-      await expect(page.getByText('$1000').or(page.getByText('$1,000')).first()).toBeVisible();
+      await expect(seen(page, /\$1,?000/)).toBeVisible();
       await picture(page, `budget-new-${look.language}`);
 
       await page.goto('/');
@@ -53,13 +53,13 @@ for (const look of LOOKS) {
       await picture(page, `budget-widget-${look.language}`);
 
       await page.goto('/Budget');
-      await expect(page.getByText('$980').filter({ visible: true }).first()).toBeVisible();
+      await expect(seen(page, '$980')).toBeVisible();
       await tap(say('Ajustes del presupuesto', 'Budget settings'));
       await tap(say('Rehacer presupuesto', 'Rebuild budget'));
       await setUp('2000', '400');
-      await expect(page.getByText(say('$1980', '$1,980')).filter({ visible: true }).first()).toBeVisible();
+      await expect(seen(page, say('$1980', '$1,980'))).toBeVisible();
       for (const spent of say('$12,50 $7,50', '$12.50 $7.50').split(' '))
-        await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
+        await expect(seen(page, spent, { exact: true })).toBeVisible();
       await picture(page, `budget-${look.language}`);
     },
   );

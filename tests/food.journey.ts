@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
 import { filmBarcode } from './barcodeVideo';
-import { expect, journey } from './harness';
+import { expect, journey, seen } from './harness';
 import { historyOf } from './history';
 import config from './playwright.config';
 
@@ -154,7 +154,7 @@ journey(
     await page.reload();
     await expect(page.getByRole('heading', { name: 'Pan de la abuela' })).toBeVisible();
     await expect(page.getByText('8,5')).toBeVisible();
-    await expect(page.getByText('250', { exact: true }).first()).toBeVisible();
+    await expect(seen(page, '250', { exact: true })).toBeVisible();
   },
 );
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const ROUTINE = {
   sections: [
@@ -113,7 +113,7 @@ journey(
     await button(page, 'Use as my week').click();
     await expect(button(page, 'Done')).toBeVisible();
     await page.goto('/Meals');
-    await expect(page.getByText('Lentil soup').first()).toBeVisible();
+    await expect(seen(page, 'Lentil soup')).toBeVisible();
     await expect(page.getByText('Grandma’s stew')).toHaveCount(0);
   },
 );

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, hold, journey } from './harness';
+import { button, expect, hold, journey, seen } from './harness';
 
 /** A habit kept from Friday to Sunday and missed on Monday; today is Tuesday. */
 const habit = (more: object = {}) => ({
@@ -54,9 +54,7 @@ for (const language of ['es', 'en'] as const) {
     await page.goto('/');
     await expect(tick(page, 'Leer')).toBeChecked();
     await page.goto('/Timeline');
-    await expect(
-      page.getByText(language === 'es' ? 'Racha de 5' : /5.*streak|streak.*5/i).first(),
-    ).toBeVisible();
+    await expect(seen(page, language === 'es' ? 'Racha de 5' : /5.*streak|streak.*5/i)).toBeVisible();
   });
 }
 
@@ -135,7 +133,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
 
 journey('the night routine is filled, ticked, and open again the next day', async ({ open }) => {
   const page = await open({ route: '/SelfCare', now: '2026-05-12T22:05:00+02:00' });
-  await page.getByText('Poner los pasos de siempre').first().click();
+  await seen(page, 'Poner los pasos de siempre').click();
   await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();
   await page.getByRole('button', { name: /^Paso 1, / }).click();
   await expect(page.getByText('Cuatro pasos y a dormir')).toBeVisible();

@@ -9,6 +9,13 @@ export { expect };
 /** The button that a screen reader finds by exactly these words. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+/** A text where it can be seen: the screens below this one keep theirs. */
+export const seen = (page: Page, ...text: Parameters<Page['getByText']>) =>
+  page
+    .getByText(...text)
+    .filter({ visible: true })
+    .first();
+
 /** Keeps the finger on something until what this opens is there: a busy machine may take a while to notice. */
 export async function hold(thing: Locator, opened: Locator) {
   await thing.hover();

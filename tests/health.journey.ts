@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { addDays, lastDays } from '../src/core/days';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const TODAY = '2026-05-12';
 const nights = (count: number) =>
@@ -58,7 +58,7 @@ for (const { typed, ...look } of LOOKS) {
       await sheet.getByRole('textbox').fill(typed);
       // A thumb in a hurry taps twice; it was one night.
       await sheet.getByRole('button', { name: say('Guardar noche', 'Save night') }).dblclick();
-      await expect(page.getByText(typed, { exact: true }).first()).toBeVisible();
+      await expect(seen(page, typed, { exact: true })).toBeVisible();
       await picture(page, `sleep-${look.language}`);
 
       await page.goBack();

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '../src/core/days';
-import { type Asked, button, expect, hold, journey } from './harness';
+import { type Asked, button, expect, hold, journey, seen } from './harness';
 
 const RECIPES = 'https://www.themealdb.com/api/json/v1/1';
 
@@ -65,7 +65,7 @@ for (const look of [
       await page.getByRole('textbox', { name: say('Producto', 'Product') }).fill(say('Leche', 'Milk'));
       await page.getByRole('textbox', { name: say('Cantidad', 'Quantity') }).fill('0');
       await button(page, say('Añadir', 'Add')).click();
-      await expect(page.getByText(say('agotado', 'used up')).first()).toBeVisible();
+      await expect(seen(page, say('agotado', 'used up'))).toBeVisible();
 
       // In the basement of a shop.
       answer('/gemini', undefined);
@@ -115,7 +115,7 @@ journey(
     await expect(page.getByText('Ya está en tu lista')).toBeVisible();
     await page.goto(new URL('/Shopping', page.url()).href);
     await expect(page.getByText('por comprar')).toBeVisible();
-    await expect(page.getByText('1 en el carrito').first()).toBeVisible();
+    await expect(seen(page, '1 en el carrito')).toBeVisible();
   },
 );
 

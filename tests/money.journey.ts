@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { HouseholdPayment } from '#/rules/household/record';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -111,13 +111,13 @@ for (const look of LOOKS) {
     await page.goto('/');
     await expect(page.getByText(say('Quedan $670 este mes', '$670 left this month'))).toBeVisible();
     await page.goto('/Budget');
-    await expect(page.getByText('$670').first()).toBeVisible();
+    await expect(seen(page, '$670')).toBeVisible();
     await tap(say('Ajustes del presupuesto', 'Budget settings'));
     await tap(say('Rehacer presupuesto', 'Rebuild budget'));
     await setUp('2000', '400');
     await page.goto('/Ledger');
     for (const spent of say('$12,50 $7,50 $200 $50 $60', '$12.50 $7.50 $200 $50 $60').split(' '))
-      await expect(page.getByText(spent, { exact: true }).first()).toBeVisible();
+      await expect(seen(page, spent, { exact: true })).toBeVisible();
   });
 }
 

@@ -1,4 +1,4 @@
-import { expect, journey } from './harness';
+import { expect, journey, seen } from './harness';
 
 journey(
   'after a short night and a low mood the home softens today’s workout, once somebody agrees',
@@ -20,6 +20,6 @@ journey(
     await expect(page.getByRole('button', { name: /^Confirmar/ })).toHaveCount(0);
     await page.goto('/ExerciseTab');
     await expect(page.getByText('Sentadilla')).toHaveCount(0);
-    await expect(page.getByText(/20 min/).first()).toBeVisible();
+    await expect(seen(page, /20 min/)).toBeVisible();
   },
 );

@@ -1,4 +1,4 @@
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const WEEK = {
   mar: { type: 'gym', focus: 'Fuerza', duration: 45, exercises: 'Press de banca 3x8', blocks: [] },
@@ -46,7 +46,7 @@ journey('somebody whose knee hurts gets other exercises, and trains those', asyn
   await button(page, 'Editar martes').click();
   await page.getByRole('textbox', { name: 'Me duele la rodilla' }).fill('sin sentadillas');
   await page.keyboard.press('Enter');
-  await expect(page.getByText('Remo 3x10').first()).toBeVisible();
+  await expect(seen(page, 'Remo 3x10')).toBeVisible();
   await button(page, 'Empezar, 30 min').last().click();
   await expect(page.getByRole('heading', { name: 'Torso' })).toBeVisible();
   await expect(page.getByRole('checkbox', { name: 'Serie 1 de Remo' })).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { Collections } from '../src/state/collections';
-import { expect, journey } from './harness';
+import { expect, journey, seen } from './harness';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -59,13 +59,13 @@ for (const look of LOOKS) {
 
       await page.goto('/Ledger');
       await expect(page.getByText(say('En mayo has gastado', 'In May you spent'))).toBeVisible();
-      await expect(page.getByText(euros('250'), { exact: true }).first()).toBeVisible();
+      await expect(seen(page, euros('250'), { exact: true })).toBeVisible();
       await expect(page.getByRole('button', { name: say('Pago a Ana', 'Payment to Ana') })).toHaveCount(1);
       await tap(say('Aporte: Roma', 'Contribution: Roma'));
       await tap(say('Eliminar movimiento', 'Delete movement'));
       await expect(page.getByText(euros('250'), { exact: true })).toHaveCount(0);
       await tap(say('Deshacer', 'Undo'));
-      await expect(page.getByText(euros('250'), { exact: true }).first()).toBeVisible();
+      await expect(seen(page, euros('250'), { exact: true })).toBeVisible();
     },
   );
 
@@ -85,7 +85,7 @@ for (const look of LOOKS) {
     await tap(say('Apuntar Ahorros', 'Add Savings'));
     await page.getByRole('textbox', { name: say('Saldo', 'Balance') }).fill(say('20.000', '20,000'));
     await tap(say('Añadir cuenta', 'Add account'));
-    await expect(page.getByText(euros('20.000', '20,000')).first()).toBeVisible();
+    await expect(seen(page, euros('20.000', '20,000'))).toBeVisible();
     await picture(page, `accounts-${look.language}`);
 
     await page.goto('/FinanceGoals');

@@ -1,4 +1,4 @@
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const ANA = {
   user: { name: 'Ana' },
@@ -70,7 +70,7 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
   await page.clock.fastForward('16:00');
   // It counts without anybody looking at it.
   await page.goto('/');
-  await expect(page.getByText('1 bloque hoy · 25 min de enfoque').first()).toBeVisible();
+  await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
 });
 
 journey('a card that was known comes back another day', async ({ open, picture }) => {
