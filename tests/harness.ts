@@ -9,12 +9,14 @@ export { expect };
 /** The button that a screen reader finds by exactly these words. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-/** A text where it can be seen: the screens below this one keep theirs. */
-export const seen = (page: Page, ...text: Parameters<Page['getByText']>) =>
-  page
-    .getByText(...text)
-    .filter({ visible: true })
-    .first();
+/** The first place where a text can be seen. */
+export const seen = (page: Page, ...text: Parameters<Page['getByText']>) => page.getByText(...text).first();
+
+/** The screens below the open one keep their texts, which come sooner or later: nobody sees those. */
+function findOnlyWhatShows(page: Page) {
+  const find = page.getByText.bind(page);
+  page.getByText = (...text) => find(...text).filter({ visible: true });
+}
 
 /** Keeps the finger on something until what this opens is there: a busy machine may take a while to notice. */
 export async function hold(thing: Locator, opened: Locator) {
@@ -110,6 +112,7 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
     await use((opening = {}) =>
       openPhone(browser, appUrl, still(opening), async (page, context) => {
         opened.push(page);
+        findOnlyWhatShows(page);
         await context.route((url) => /^https?:$/.test(url.protocol) && !isOwn(url), answerRoute);
         page.on('pageerror', (error) => errors.push(error.stack ?? error.message));
         page.on('console', (message) => {

@@ -69,7 +69,7 @@ for (const look of [
 
       // In the basement of a shop.
       answer('/gemini', undefined);
-      await button(page, say('A la compra', 'To the list')).click();
+      await button(page, say('A la lista', 'Add to list')).click();
       await button(page, say('Abrir', 'Open')).click();
       await expect(page.getByRole('checkbox', { name: say('Leche', 'Milk'), exact: true })).toBeVisible();
       await page.goto('/Meals');
@@ -103,7 +103,7 @@ journey(
     });
     await expect(page.getByText('agotado')).toBeVisible();
     await expect(page.getByText('caduca mañana')).toBeVisible();
-    await button(page, 'A la compra').click();
+    await button(page, 'A la lista').click();
     await button(page, 'Abrir').click();
     await expect(page.getByRole('checkbox', { name: 'Leche', exact: true })).toBeVisible();
     await page.getByRole('textbox', { name: 'Añade algo más' }).fill('2 kg de arroz, pan');
@@ -111,10 +111,10 @@ journey(
     await expect(button(page, 'arroz, 2 kg')).toBeVisible();
     await page.getByRole('checkbox', { name: 'arroz' }).click();
     await page.goBack();
-    await button(page, 'A la compra').click();
+    await button(page, 'A la lista').click();
     await expect(page.getByText('Ya está en tu lista')).toBeVisible();
     await page.goto(new URL('/Shopping', page.url()).href);
-    await expect(page.getByText('por coger')).toBeVisible();
+    await expect(page.getByText('por comprar')).toBeVisible();
     await expect(seen(page, '1 en el carrito')).toBeVisible();
   },
 );

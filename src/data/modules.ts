@@ -163,7 +163,7 @@ export const MODULES: Record<RouteName, Module> = {
   BankConnect: place('economia', 'document-attach', 'bank', 'Estados de cuenta', 'Statements'),
   Budget: place('economia', 'wallet', 'budget', 'Presupuesto', 'Budget'),
   Debt: place('economia', 'card', 'debt', 'Deudas', 'Debts'),
-  EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by e-mail'),
+  EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by email'),
   EventBudgets: place('economia', 'gift', 'events', 'Presupuesto de eventos', 'Event budgets'),
   FinanceGoals: place('economia', 'trending-up', 'financegoals', 'Metas de ahorro', 'Savings goals'),
   Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Movements'),

@@ -63,7 +63,7 @@ const WELCOME: DemoStep[] = [
     },
     en: {
       t: 'Your four places',
-      d: 'At the bottom are Home, My Plan, Money and Wellness, each in its own colour.',
+      d: 'At the bottom are Home, My Plan, Money and Wellness, each in its own color.',
     },
   },
   {

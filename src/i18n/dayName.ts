@@ -2,14 +2,22 @@ import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { pick } from './pick';
 import { months, t, weekdays } from './t';
+import { longDate } from './time';
 
-/**
- * A day as a heading: "Hoy", "Ayer", "Domingo 10"; "Jueves 30 de abril" in another month, "30 de abril de 2025" in
- * another year.
- */
-export function dayName(day: DayKey, today: DayKey = dayKey()): string {
+/** What days close to today are called; undefined for all others. */
+function nearName(day: DayKey, today: DayKey): string | undefined {
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
+  return day === addDays(today, 1) ? t('common.tomorrow') : undefined;
+}
+
+/**
+ * A day as a heading: "Hoy", "Ayer", "Mañana", "Domingo 10"; "Jueves 30 de abril" in another month, "30 de abril de
+ * 2025" in another year.
+ */
+export function dayName(day: DayKey, today: DayKey = dayKey()): string {
+  const near = nearName(day, today);
+  if (near) return near;
   const date = parseDay(day);
   if (!date) return day;
   const [weekday, month, number] = [
@@ -25,4 +33,12 @@ export function dayName(day: DayKey, today: DayKey = dayKey()): string {
   }
   if (day.slice(0, 7) === today.slice(0, 7)) return capitalise(`${weekday} ${number}`);
   return capitalise(pick(`${weekday} ${number} de ${month}`, `${weekday}, ${month} ${number}`));
+}
+
+/** When something is, within a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14". */
+export function onDay(day: DayKey, today: DayKey = dayKey()): string {
+  const near = nearName(day, today);
+  if (near) return near.toLowerCase();
+  const date = longDate(parseDay(day)!);
+  return pick(`el ${date.replace(',', '')}`, `on ${date}`);
 }

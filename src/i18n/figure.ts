@@ -27,8 +27,8 @@ function write(value: number, least: number, most: number, lang: Lang): string {
 
 /**
  * How an amount is written, everywhere: the marks follow the language of the interface and the region of the phone
- * (1,428.5 in Mexico, 1428,5 in Spain). At most so many decimals, and none that say nothing: `figure(2.50, 1)` is
- * "2,5" and `figure(2, 1)` is "2". Years, versions and the numbers of tickets are names, not amounts.
+ * (1,428.5 in Mexico, 1428,5 in Spain). At most `decimals` decimals, without zeros at the end: `figure(2.50, 2)` is
+ * "2,5" and `figure(2, 1)` is "2". Not for years, versions or ticket numbers, which take no marks.
  */
 export function figure(value: number, decimals = 2, lang: Lang = getLang()): string {
   const rounded = round(value, decimals);
@@ -37,17 +37,17 @@ export function figure(value: number, decimals = 2, lang: Lang = getLang()): str
   return write(rounded, 0, decimals, lang);
 }
 
-/** A change, with its direction: "−0,2", "+1". */
+/** A change, with its sign: "−0,2", "+1". */
 export function signed(change: number, decimals = 1): string {
   const rounded = round(change, decimals);
   return `${rounded < 0 ? '−' : rounded > 0 ? '+' : ''}${figure(Math.abs(rounded), decimals)}`;
 }
 
-/** The same with all its decimals, as prices have them: "12,50". */
+/** Always with that many decimals, as prices are written: "12,50". */
 export const fixedFigure = (value: number, decimals: number): string =>
   write(round(value, decimals), decimals, decimals, getLang());
 
-/** The mark before the decimals: what a key for them must say. */
+/** The decimal mark, as a number pad has to show it. */
 export const decimalMark = (): string => write(0.5, 1, 1, getLang()).charAt(1);
 
 /** A number as its reader would type it: with their decimal mark, and nothing between the thousands. */

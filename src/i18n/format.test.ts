@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { onDay } from './dayName';
 import { changeLang } from './language';
 import { fmtMoney, resolveCurrency } from './money';
 import { formatTemp } from './temperature';
@@ -37,6 +38,18 @@ test('dates, day names and greetings follow the language', () => {
   changeLang('en');
   expect(DAYS[6]?.label).toBe('Sunday');
   expect(greeting(new Date(2026, 0, 1, 19))).toBe('Good evening');
+});
+
+test.each([
+  ['2026-05-14', 'hoy', 'today'],
+  ['2026-05-15', 'mañana', 'tomorrow'],
+  ['2026-05-21', 'el jueves 21 de mayo', 'on Thursday, May 21'],
+])('%s within a sentence', (day, spanish, english) => {
+  changeLang('es');
+  expect(onDay(day, '2026-05-14')).toBe(spanish);
+  changeLang('en');
+  expect(onDay(day, '2026-05-14')).toBe(english);
+  changeLang('es');
 });
 
 test.each([

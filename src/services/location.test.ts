@@ -61,7 +61,7 @@ test('a "no" is taken as one: the system is not asked, and where it asks no more
   expect(await getCoordsDetailed()).toEqual({ coords: null, reason: 'denied' });
   phone.canAskAgain = false;
   expect(await getCoordsDetailed()).toEqual({ coords: null, reason: 'denied' });
-  expect(shown).toEqual(['Usar tu ubicación', 'Tu ubicación está cerrada']);
+  expect(shown).toEqual(['Usar tu ubicación', 'Tu ubicación está bloqueada']);
   expect(await getCoordsDetailed({ ask: false })).toEqual({ coords: null, reason: 'denied' });
   expect(shown).toHaveLength(2);
   expect(phone.asked).toBe(0);

@@ -119,7 +119,7 @@ export const HABIT_SEEDS: Readonly<Record<string, HabitSeed>> = {
     anchors: ['afterMeal', 'coffee'],
   },
   learn: {
-    action: text('Practicar un idioma diez minutos', 'Practise a language for ten minutes'),
+    action: text('Practicar un idioma diez minutos', 'Practice a language for ten minutes'),
     why: text('Poco cada día vence a mucho algún día.', 'A little every day beats a lot some day.'),
     icon: 'book',
     anchors: ['coffee', 'arriveHome', 'afterMeal'],

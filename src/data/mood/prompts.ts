@@ -22,10 +22,7 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
   ...about(
     'gratitude',
     ['¿Qué te ha hecho sonreír hoy?', 'What made you smile today?'],
-    [
-      '¿Por qué tres cosas te sientes agradecido/a ahora mismo?',
-      'What three things are you grateful for right now?',
-    ],
+    ['¿Qué tres cosas agradeces ahora mismo?', 'What three things are you grateful for right now?'],
     [
       '¿Qué pequeña comodidad das por hecha cada día?',
       'What small comfort do you take for granted every day?',
@@ -67,7 +64,7 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
   ...about(
     'relationships',
     ['¿Con quién te gustaría retomar el contacto?', 'Who would you like to get back in touch with?'],
-    ['¿Quién te ha hecho sentir visto/a o querido/a hace poco?', 'Who made you feel seen or loved recently?'],
+    ['¿Quién te ha demostrado su cariño hace poco?', 'Who made you feel seen or loved recently?'],
     ['¿Qué le dirías a alguien si te atrevieras?', 'What would you tell someone if you dared?'],
     ['¿Cómo has apoyado a alguien estos días?', 'How have you supported someone these days?'],
     ['¿Qué admiras de alguien que tienes cerca?', 'What do you admire in someone close to you?'],
@@ -85,7 +82,7 @@ export const JOURNAL_PROMPTS: readonly JournalPrompt[] = [
   ),
   ...about(
     'pride',
-    ['¿De qué te sientes orgulloso/a hoy?', 'What are you proud of today?'],
+    ['¿Qué te da orgullo hoy?', 'What are you proud of today?'],
     ['¿Qué te ha salido bien esta semana?', 'What went well for you this week?'],
     ['¿Qué fortaleza has usado sin darte cuenta?', 'What strength did you use without noticing?'],
   ),

@@ -21,7 +21,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     ],
     [
       'A smaller deficit goes further',
-      'Eating a little less than you spend works because you can repeat it. Losing a quarter to one kilo a week looks after your muscle and your mood; cutting hard usually ends in a binge. Your plan has done the sums already.',
+      'Eating a little less than you burn works because you can repeat it. Losing a quarter to one kilo a week looks after your muscle and your mood; cutting hard usually ends in a binge. Your plan has done the sums already.',
     ],
   ),
   lesson(
@@ -44,8 +44,8 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
       'Verduras, legumbres y fruta entera ocupan sitio en el plato y en el estómago, y alimentan a tu intestino. Apunta a entre 25 y 35 gramos al día, sube despacio y bebe agua: tu barriga lo agradece.',
     ],
     [
-      'Fibre: a full plate, few calories',
-      'Vegetables, pulses and whole fruit take up room on the plate and in the stomach, and feed your gut. Aim for 25 to 35 grams a day, go up slowly and drink water: your belly will thank you.',
+      'Fiber: a full plate, few calories',
+      'Vegetables, beans and whole fruit take up room on the plate and in the stomach, and feed your gut. Aim for 25 to 35 grams a day, go up slowly and drink water: your belly will thank you.',
     ],
   ),
   lesson(
@@ -68,7 +68,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
       'Comer menos le dice al cuerpo que ahorre, y lo primero que suelta es lo que no usa. Dos o tres sesiones de fuerza por semana le dicen que el músculo hace falta. Así lo que pierdes es grasa.',
     ],
     [
-      'Muscle spends for you',
+      'Muscle burns for you',
       'Eating less tells the body to save, and what it drops first is what it doesn’t use. Two or three strength sessions a week tell it that muscle is needed. So what you lose is fat.',
     ],
   ),
@@ -141,7 +141,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     ],
     [
       'Break your fast gently',
-      'Begin with something small and easy: yoghurt, an egg, soup, fruit. Wait a quarter of an hour and have your normal plate. After many hours, a huge meal at once sits badly and makes you sleepy.',
+      'Begin with something small and easy: yogurt, an egg, soup, fruit. Wait a quarter of an hour and have your normal plate. After many hours, a huge meal at once sits badly and makes you sleepy.',
     ],
   ),
   lesson(
@@ -177,7 +177,7 @@ export const MICRO_LESSONS: readonly MicroLesson[] = [
     ],
     [
       'Your body adapts; so does your plan',
-      'Once you weigh less, you spend less. That’s why what worked in January slows down in March though you did nothing wrong. The numbers follow your weight, and the weekly review tells you the next step.',
+      'Once you weigh less, you burn less. That’s why what worked in January slows down in March though you did nothing wrong. The numbers follow your weight, and the weekly review tells you the next step.',
     ],
   ),
 ];

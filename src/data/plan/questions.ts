@@ -77,7 +77,7 @@ export const RATES: readonly Rate[] = [
 ];
 
 export const ACTIVITIES: readonly Offer[] = [
-  offer('sedentary', 'Casi siempre sentado', 'Mostly sitting', 'desktop-outline'),
+  offer('sedentary', 'Me muevo poco', 'Mostly sitting', 'desktop-outline'),
   offer('light', 'De pie a ratos', 'On my feet now and then', 'walk-outline'),
   offer('moderate', 'En movimiento', 'On the move', 'bicycle-outline'),
   offer('active', 'Trabajo físico', 'Physical work', 'hammer-outline'),
@@ -97,7 +97,7 @@ export const CUISINES: readonly Offer[] = [
 export const DISLIKES: readonly Offer[] = [
   offer('fish', 'Pescado', 'Fish'),
   offer('redMeat', 'Carne roja', 'Red meat'),
-  offer('legumes', 'Legumbres', 'Pulses'),
+  offer('legumes', 'Legumbres', 'Legumes'),
   offer('mushrooms', 'Setas', 'Mushrooms'),
   offer('onion', 'Cebolla', 'Onion'),
   offer('spicy', 'Picante', 'Spicy food'),
@@ -115,7 +115,7 @@ export const MEAL_COUNTS: readonly Offer[] = [
 export const BUDGETS: readonly Offer[] = [
   offer('low', 'Ajustado', 'Tight', 'pricetag-outline', [
     'Legumbres, huevos, de temporada',
-    'Pulses, eggs, in season',
+    'Beans, eggs, in season',
   ]),
   offer('medium', 'Normal', 'Normal', 'basket-outline'),
   offer('high', 'Sin mirar mucho', 'Not a worry', 'star-outline'),
@@ -141,7 +141,7 @@ export const MEDS: readonly Offer[] = [
 export const SCOFF: readonly Offer[] = [
   offer(
     'S',
-    'Me provoco el vómito cuando me siento demasiado lleno.',
+    'Me provoco el vómito cuando siento que he comido demasiado.',
     'I make myself sick when I feel uncomfortably full.',
   ),
   offer(
@@ -156,7 +156,7 @@ export const SCOFF: readonly Offer[] = [
   ),
   offer(
     'F',
-    'Me veo con sobrepeso aunque me digan que estoy delgado.',
+    'Me veo con sobrepeso aunque me digan lo contrario.',
     'I believe I am fat when others say I am thin.',
   ),
   offer('Fd', 'Diría que la comida domina mi vida.', 'I would say that food dominates my life.'),

@@ -1,6 +1,6 @@
 import { lazy, Suspense } from 'react';
 import { clockText } from '#/core/days';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -18,8 +18,8 @@ export function MedsWidget() {
     <ChecklistWidget
       iconName="medkit"
       color={COLOR}
-      title={pick('Medicinas de hoy', 'Today’s meds')}
-      empty={pick('Sin medicinas', 'No meds scheduled')}
+      title={t('meds.widget.title')}
+      empty={t('meds.widget.empty')}
       renderExpanded={
         <Suspense fallback={null}>
           <Screen embedded route={{ params: { accent: COLOR } }} />
@@ -27,7 +27,7 @@ export function MedsWidget() {
       }
       rows={app.todayItems.meds.map(({ id, medId, name, timeStr, sortKey, done }) => ({
         id,
-        name: name || pick('Medicina', 'Med'),
+        name: name || t('meds.category.medication'),
         when: timeStr,
         done,
         toggle: () => toggleDose(app, medId, clockText(sortKey)),

@@ -9,8 +9,7 @@ import { Pack } from './Pack';
 
 const DAYS = 6;
 
-const letters = (day: DayKey) =>
-  (weekdays('short')[parseDay(day)!.getDay()] ?? '').toLowerCase().replace('.', '');
+const letters = (day: DayKey) => weekdays('short')[parseDay(day)!.getDay()] ?? '';
 
 /** The next days as a shelf: each food stands on the day it expires, and what expires today tips over the edge. */
 export function PantryEdge({ items, today = dayKey() }: { items: readonly PantryItem[]; today?: DayKey }) {

@@ -295,7 +295,8 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
       ]}
       follows={({ name, expiresISO, category }) => {
         const life = expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
-        return life && t('pantry.form.usual', { label: life.label });
+        // The phrase begins with the sign for "about".
+        return life && t('pantry.form.usual', { label: life.label.replace(/^\W+/, '') });
       }}
       onSave={({ category, ...typed }) => {
         const shelf = isNew && category === 'otros' ? categorize(typed.name) : category;

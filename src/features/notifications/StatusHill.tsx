@@ -1,7 +1,8 @@
 import { useSyncExternalStore } from 'react';
-import { dayKey, daysBetween } from '#/core/days';
+import { dayKey } from '#/core/days';
+import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { fmtTime, writeDate } from '#/i18n/time';
+import { fmtTime } from '#/i18n/time';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
 import { nextMs, reminders, type Wish } from '#/services/reminders/registry';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -22,14 +23,10 @@ function useComing(): { atMs: number; wish: Wish }[] | null {
 
 function nextText({ atMs, wish }: { atMs: number; wish: Wish }): string {
   const when = new Date(atMs);
-  const days = daysBetween(dayKey(), dayKey(when));
-  const day =
-    days === 1
-      ? t('notifications.status.tomorrow')
-      : writeDate(when, { weekday: 'long', day: 'numeric', month: 'long' });
+  const [today, day] = [dayKey(), dayKey(when)];
   const what = wish.about || wish.request.body || wish.request.title;
-  return t(days ? 'notifications.status.nextDay' : 'notifications.status.next', {
-    day,
+  return t(day === today ? 'notifications.status.next' : 'notifications.status.nextDay', {
+    day: onDay(day, today),
     time: fmtTime(when),
     what,
   });

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { AREA_CATALOG } from '#/data/profile/areas';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { AREA_KEYS, areaLabel, areasOfIntents } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
@@ -13,19 +13,9 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 
 function shown(count: number, isOwn: boolean): string {
-  if (!count) {
-    return pick('Sin selección — tu Inicio muestra todo', 'Nothing selected — your Home shows everything');
-  }
-  // Areas that follow from the first answers hide nothing.
-  if (!isOwn) {
-    return pick(
-      'Según lo que respondiste. Por ahora tu Inicio muestra todo',
-      'From your answers. For now your Home shows everything',
-    );
-  }
-  return count === 1
-    ? pick('Mostrando 1 área en tu Inicio', 'Showing 1 area on your Home')
-    : pick(`Mostrando ${count} áreas en tu Inicio`, `Showing ${count} areas on your Home`);
+  if (!count) return t('onboarding.interests.none');
+  // Until something is changed here, nothing is hidden.
+  return isOwn ? t('onboarding.interests.shown', { count }) : t('onboarding.interests.answered');
 }
 
 /** What was picked here, else what follows from the first answers. */
@@ -50,16 +40,8 @@ export function InterestsSettingsScreen() {
     withUndo(app, shown(areas.length, true), () => change(() => areas));
 
   return (
-    <Screen
-      title={pick('Tus intereses', 'Your interests')}
-      subtitle={pick('Elige qué se ve en tu Inicio', 'Choose what shows on your Home')}
-    >
-      <Remark icon="options-outline">
-        {pick(
-          'Lo que marques va primero en tu Inicio: sus atajos, sus bloques y lo que cuenta en tu día. Lo demás sale de ahí, pero no se borra nada: sigue en el buscador.',
-          'What you pick comes first on your Home: its shortcuts, its blocks and what counts in your day. The rest leaves it, but nothing is deleted: search still finds it.',
-        )}
-      </Remark>
+    <Screen title={t('onboarding.interests.title')} subtitle={t('onboarding.interests.subtitle')}>
+      <Remark icon="options-outline">{t('onboarding.interests.why')}</Remark>
       <InColumn>
         <View style={styles.status}>
           <Words as="h4" aria-live="polite" style={styles.count}>
@@ -67,13 +49,13 @@ export function InterestsSettingsScreen() {
           </Words>
           <View style={styles.buttons}>
             <PillButton
-              title={pick('Todo', 'All')}
-              label={pick('Todo', 'Select all')}
+              title={t('onboarding.interests.all')}
+              label={t('onboarding.interests.selectAll')}
               onPress={() => replace(AREA_KEYS)}
             />
             <PillButton
-              title={pick('Ninguno', 'None')}
-              label={pick('Ninguno', 'Clear selection')}
+              title={t('onboarding.interests.clear')}
+              label={t('onboarding.interests.clearAll')}
               onPress={() => replace([])}
             />
           </View>
@@ -92,10 +74,7 @@ export function InterestsSettingsScreen() {
       </ChipGrid>
       <InColumn>
         <Words as="bodySmall" tone="secondary">
-          {pick(
-            'Tu agenda, tus medicinas, el coach y tus planes siguen siempre en el Inicio, elijas lo que elijas.',
-            'Your agenda, medicines, coach and plans always stay on Home, whatever you pick.',
-          )}
+          {t('onboarding.interests.always')}
         </Words>
       </InColumn>
     </Screen>

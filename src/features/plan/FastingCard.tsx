@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays, dayKey, HOUR, MINUTE, two, weekdayIndex } from '#/core/days';
+import { dayKey, HOUR, MINUTE, two } from '#/core/days';
+import { onDay } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { DAYS, fmtTime } from '#/i18n/time';
+import { fmtTime } from '#/i18n/time';
 import { dailyWindow } from '#/rules/fasting/changes';
 import { mustNotFast } from '#/rules/profile/safety';
 import { routeVisible } from '#/services/modules';
@@ -27,10 +28,7 @@ const clockOf = (hours: number) => `${Math.floor(hours)}:${two(Math.floor((hours
 function when(date: Date): string {
   const day = dayKey(date);
   const time = t('miplan.fasting.at', { time: fmtTime(date) });
-  if (day === dayKey()) return time;
-  const name =
-    day === addDays(dayKey(), 1) ? t('notifications.status.tomorrow') : DAYS[weekdayIndex(day)]?.label;
-  return `${name} ${time}`;
+  return day === dayKey() ? time : `${onDay(day)} ${time}`;
 }
 
 const toFasting = () => navigate('Fasting');

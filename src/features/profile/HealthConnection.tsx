@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { instead, noteFailure } from '#/core/failure';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { showOptionSheet } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
@@ -14,27 +14,16 @@ import { Heading } from '#/ui/text/Heading';
 const sayMissing = () =>
   showToast({
     tone: 'warn',
-    title: pick('Health Connect no disponible', 'Health Connect unavailable'),
-    message: slots.health
-      ? pick(
-          'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
-          'Install or update “Health Connect” from the Play Store to sync your steps.',
-        )
-      : pick(
-          'Un navegador no tiene datos de salud. Conéctalos en la app de tu móvil.',
-          'A browser has no health data. Connect it in the app on your phone.',
-        ),
+    title: t('profile.health.missing'),
+    message: t(slots.health ? 'profile.health.install' : 'profile.health.inBrowser'),
   });
 
 const explain = () =>
   showOptionSheet({
     icon: 'heart-outline',
-    title: pick('Conectar Health Connect', 'Connect Health Connect'),
-    cancelLabel: pick('Entendido', 'Got it'),
-    message: pick(
-      'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
-      'In your device’s health app, turn on writing to Health Connect and allow all data types. Then tap “Connect” here and grant the permissions.\n\nNote: data syncs forward only — older history may not import, and sleep can take a few hours to appear.',
-    ),
+    title: t('profile.health.howTitle'),
+    cancelLabel: t('common.ok'),
+    message: t('profile.health.how'),
   });
 
 /** Where steps, sleep and pulse come from, and what of them arrives. */

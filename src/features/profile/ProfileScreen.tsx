@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { MODULES } from '#/data/modules';
 import type { ScreenProps } from '#/data/routes';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
 import { getUsageOptOut, setUsageOptOut } from '#/services/usage';
@@ -61,7 +61,7 @@ export function ProfileScreen(_: ScreenProps<'Profile'>) {
         <SettingRow
           icon="options-outline"
           title={pickText(MODULES.InterestsSettings)}
-          note={pick('Elige qué se ve en tu Inicio', 'Choose what shows on your Home')}
+          note={t('onboarding.interests.subtitle')}
           onPress={() => navigate('InterestsSettings')}
         />
         <SettingRow

@@ -5,7 +5,6 @@ import { noteFailure } from '#/core/failure';
 import { isRecord, listOr, oneOf } from '#/core/read';
 import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { Suggestion } from '#/rules/profile/record';
@@ -56,11 +55,8 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
       <Panel>
         <Thing
           icon="chatbubbles"
-          title={pick('Hablar con el asistente', 'Talk to the assistant')}
-          note={pick(
-            'Un par de preguntas → tu ticket, con foto si quieres',
-            'A couple of questions → your ticket, with a photo if you want',
-          )}
+          title={t('suggestions.chat.title')}
+          note={t('suggestions.chat.offer')}
           onPress={() => navigate('TicketChat')}
         />
       </Panel>

@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noteFailure } from '#/core/failure';
 import { oneOf } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
-import { type Pair, pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -32,25 +33,10 @@ type Picture = { uri: string; base64: string };
 /** The next question comes a moment later, as in a conversation. */
 const THINKING_MS = 250;
 
-const SCREENSHOT: Pair = {
-  es: '¿Tienes una captura que ayude a mostrarlo? Adjúntala (opcional).',
-  en: 'Do you have a screenshot that helps show it? Attach it (optional).',
-};
-
-const NOT_SENT: Pair = {
-  es: 'Guardado. No pudimos contactar el servidor ahora, pero tu mensaje quedó guardado y puedes enviarlo de nuevo, aquí o desde Sugerencias. Gracias 🙏',
-  en: "Saved. We couldn't reach the server right now, but your message is kept and you can send it again, here or from Suggestions. Thank you 🙏",
-};
-
-const created = (number: string | number): Pair => ({
-  es: `¡Listo! Creamos el ticket #${number}. Lo revisaremos personalmente. Gracias 🙏`,
-  en: `Done! We created ticket #${number}. We'll review it personally. Thank you 🙏`,
-});
-
 /** Picks a screenshot and makes it small; says so where that fails. */
 async function pickPicture(): Promise<Picture | null> {
   const failed = (message: string) => {
-    showToast({ tone: 'error', title: pick('No se pudo adjuntar', 'Could not attach'), message });
+    showToast({ tone: 'error', title: t('suggestions.chat.notAttached'), message });
     return null;
   };
   try {
@@ -59,22 +45,17 @@ async function pickPicture(): Promise<Picture | null> {
       if (picked.denied) {
         showToast({
           tone: 'warn',
-          title: pick('Falta permiso', 'Permission needed'),
-          message: pick(
-            'Permite el acceso a fotos para adjuntar una imagen.',
-            'Allow photo access to attach an image.',
-          ),
+          title: t('suggestions.chat.noAccess'),
+          message: t('suggestions.chat.noAccessWhy'),
         });
       }
       return null;
     }
     const base64 = await shrinkForVision(picked.uri);
-    return base64
-      ? { uri: picked.uri, base64 }
-      : failed(pick('Prueba con otra imagen.', 'Try another image.'));
+    return base64 ? { uri: picked.uri, base64 } : failed(t('suggestions.chat.otherImage'));
   } catch (error) {
     noteFailure(error);
-    return failed(pick('Inténtalo de nuevo.', 'Try again.'));
+    return failed(t('suggestions.chat.tryAgain'));
   }
 }
 
@@ -93,7 +74,7 @@ function useTicketChat(preset: unknown) {
 
   const say = (from: Line['from'], ...texts: string[]) =>
     setLines((said) => [...said, ...texts.map((text) => ({ from, text }))]);
-  const sayLater = (text: Pair) => setTimeout(() => say('bot', pickText(text)), THINKING_MS);
+  const sayLater = (text: string) => setTimeout(() => say('bot', text), THINKING_MS);
 
   const start = (chosen: Category) => {
     const { intro, questions } = TICKET_SCRIPTS[chosen];
@@ -126,19 +107,19 @@ function useTicketChat(preset: unknown) {
     answer(typed: string) {
       const answer = typed.trim();
       if (!question || (!answer && !question.optional)) return;
-      say('user', answer || pick('Nada más', 'Nothing else'));
+      say('user', answer || t('suggestions.chat.nothingElse'));
       if (answer) setTranscript((known) => [...known, { q: pickText(question), a: answer }]);
       const next = questions[asked + 1];
       if (next) setAsked(asked + 1);
       else setPhase('image');
-      sayLater(next ?? SCREENSHOT);
+      sayLater(next ? pickText(next) : t('suggestions.chat.askImage'));
     },
 
     async attach() {
       const picked = await pickPicture();
       if (!picked) return;
       setPicture(picked);
-      say('user', pick('📎 Imagen adjuntada', '📎 Image attached'));
+      say('user', t('suggestions.chat.attached'));
     },
 
     async submit() {
@@ -150,7 +131,12 @@ function useTicketChat(preset: unknown) {
       setTicketNo(result.ok ? result.ticketNo : null);
       setSent(result.ok);
       setPhase('done');
-      say('bot', pickText(result.ok ? created(result.ticketNo ?? '—') : NOT_SENT));
+      say(
+        'bot',
+        result.ok
+          ? t('suggestions.chat.created', { number: result.ticketNo ?? '—' })
+          : t('suggestions.chat.notSent'),
+      );
     },
   };
 }
@@ -173,8 +159,8 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
   return (
     <ListScreen<Line>
       ref={list}
-      title={pick('Hablar con el asistente', 'Talk to the assistant')}
-      subtitle={pick('Un par de preguntas → tu ticket', 'A couple of questions → your ticket')}
+      title={t('suggestions.chat.title')}
+      subtitle={t('suggestions.chat.subtitle')}
       data={lines}
       keyExtractor={(_, at) => String(at)}
       renderItem={({ item: { from, text } }) => (
@@ -193,7 +179,7 @@ function Choice({ onChoose }: { onChoose: (category: Category) => void }) {
   return (
     <>
       <Words as="h3" style={{ paddingHorizontal: spacing.cardPad }}>
-        {pick('¿De qué se trata?', "What's it about?")}
+        {t('suggestions.chat.about')}
       </Words>
       <Panel>
         {TICKET_CATEGORIES.map((category) => (
@@ -246,12 +232,12 @@ function Reply({ chat }: { chat: Chat }) {
         onChangeText={setText}
         onSubmitEditing={send}
         submitBehavior="submit"
-        placeholder={pick('Escribe tu respuesta…', 'Type your answer…')}
-        accessibilityLabel={pick('Tu respuesta', 'Your answer')}
+        placeholder={t('suggestions.chat.placeholder')}
+        accessibilityLabel={t('suggestions.chat.answer')}
         style={{ flex: 1 }}
       />
       <ScalePressable
-        accessibilityLabel={pick('Enviar', 'Send')}
+        accessibilityLabel={t('suggestions.submit')}
         disabled={!isReady}
         onPress={send}
         haptic={10}
@@ -271,13 +257,13 @@ function Finish({ chat }: { chat: Chat }) {
         fullWidth
         variant="outline"
         leadingIcon="image-outline"
-        title={has ? pick('Cambiar imagen', 'Change image') : pick('Adjuntar imagen', 'Attach image')}
+        title={t(has ? 'suggestions.chat.changeImage' : 'suggestions.chat.attach')}
         onPress={chat.attach}
       />
       <PrimaryButton
         fullWidth
         leadingIcon="paper-plane-outline"
-        title={has ? pick('Crear ticket', 'Create ticket') : pick('Omitir y crear', 'Skip & create')}
+        title={t(has ? 'suggestions.chat.create' : 'suggestions.chat.skip')}
         onPress={chat.submit}
       />
     </>
@@ -302,11 +288,11 @@ function Done({ chat }: { chat: Chat }) {
           fullWidth
           variant="outline"
           leadingIcon="refresh"
-          title={pick('Enviar de nuevo', 'Send again')}
+          title={t('suggestions.sendAgain')}
           onPress={chat.submit}
         />
       )}
-      <PrimaryButton fullWidth leadingIcon="checkmark" title={pick('Listo', 'Done')} onPress={goBack} />
+      <PrimaryButton fullWidth leadingIcon="checkmark" title={t('common.done')} onPress={goBack} />
     </>
   );
 }

@@ -14,6 +14,7 @@ export const common = {
   retry: 'Try again',
   today: 'Today',
   yesterday: 'Yesterday',
+  tomorrow: 'Tomorrow',
   yes: 'Yes',
   no: 'No',
   ok: 'Got it',

@@ -5,7 +5,17 @@ export const kit = {
   clear: 'Clear',
   choose: 'Choose',
   send: 'Send',
-  wouldDo: 'This is what I would do',
+  wouldDo: 'Here’s what I’d do',
   confirm: 'Confirm {{count}}',
   discard: 'Discard',
+  free: 'Free for {{span}}',
+  feet: 'feet',
+  inches: 'inches',
+  body: {
+    front: 'Front',
+    back: 'Back',
+    frontView: 'Front view',
+    backView: 'Back view',
+    hint: '{{side}} — tap a muscle to select it',
+  },
 };

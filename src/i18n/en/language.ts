@@ -1,6 +1,6 @@
 export const language = {
   auto: 'Automatic',
-  autoDesc: 'Same as phone',
+  autoDesc: 'Same as your phone',
   esDesc: 'In Spanish',
   enDesc: 'In English',
   a11y: 'Language {{label}}: {{desc}}',

@@ -1,6 +1,6 @@
 export const moduleHistory = {
   title: 'What you have done',
-  empty: 'Nothing yet. What you do here will show up here.',
+  empty: 'Nothing yet. What you do will show up here.',
   now: 'Now',
   seeAll: 'See all {{count}}',
   seeLess: 'See less',

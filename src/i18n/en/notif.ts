@@ -4,7 +4,7 @@ export const notif = {
   fasting: {
     progress: {
       title: 'Halfway there',
-      body: 'About {{hours}} of {{goal}} hours done. You are doing great.',
+      body: 'About {{hours}} of {{goal}} hours done. You’re doing great.',
     },
     goal: { title: 'You did it', body: '{{goal}} hours fasted. Break it gently, whenever you like.' },
     window: {

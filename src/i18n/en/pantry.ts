@@ -2,7 +2,7 @@ export const pantry = {
   title: 'Pantry',
   add: 'Add to the pantry',
   low: 'Running low',
-  toList: 'To the shopping list',
+  toList: 'Add to list',
   ranOut: 'It ran out',
   isOut: 'Ran out: {{name}}',
   removed: 'Deleted: {{name}}',
@@ -26,11 +26,11 @@ export const pantry = {
     expiresIn_other: 'expires in {{count}} days',
   },
   send: {
-    button: 'To the list',
+    button: 'Add to list',
     toast_one: 'One thing on your list',
     toast_other: '{{count}} things on your list',
     allThereTitle: 'Already on your list',
-    allThereBody: 'Everything that runs low is already to be bought.',
+    allThereBody: 'There’s nothing else to add.',
   },
   recipes: {
     title: 'Cook what you have',
@@ -52,11 +52,11 @@ export const pantry = {
     expires: 'Expires',
     category: 'Shelf',
     lowAt: 'Tell me when this many are left',
-    usual: 'Usually keeps {{label}}.',
+    usual: 'Usually keeps for {{label}}.',
   },
   alert: { missingName: { title: 'The name is missing', message: 'Type what it is.' } },
   empty: {
     title: 'Your pantry is empty',
-    description: 'Note what is at home: the app will tell you what to use first and what is missing.',
+    description: 'Add what you have at home: I’ll tell you what to use first and what’s missing.',
   },
 };

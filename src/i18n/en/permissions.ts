@@ -2,12 +2,12 @@ export const permissions = {
   location: {
     title: 'Use your location',
     message:
-      '{{brand}} uses it only in this moment, to show you the weather and what is nearby. It isn’t stored on its servers, isn’t read while you are not using the app and never goes to the AI. To estimate prices, the AI is told only the name of your city.',
+      '{{brand}} uses it only in this moment, to show you the weather and what’s nearby. It isn’t stored on its servers, isn’t read while you’re not using the app and never goes to the AI. To estimate prices, the AI is told only the name of your city.',
     allow: 'Continue',
-    blockedTitle: 'Your location is off limits',
-    blocked: 'Allow it in the settings of {{brand}}, and I can tell you the weather and what is nearby.',
+    blockedTitle: 'Your location is blocked',
+    blocked: 'Allow it in {{brand}}’s settings, and I can tell you the weather and what’s nearby.',
     blockedInBrowser:
-      'Allow it in the settings of this page, next to the address, and I can tell you the weather and what is nearby.',
+      'Allow it in this page’s settings, next to the address, and I can tell you the weather and what’s nearby.',
     openSettings: 'Open settings',
   },
   notifications: {
@@ -17,8 +17,8 @@ export const permissions = {
     allow: 'Yes, remind me',
     not_now: 'Not now',
     blockedTitle: 'Without notifications I can’t remind you',
-    blockedMessage: 'Whenever you like, allow them in the settings of {{brand}}.',
-    blockedInBrowser: 'Whenever you like, allow them in the settings of this page, next to the address.',
+    blockedMessage: 'Whenever you like, allow them in {{brand}}’s settings.',
+    blockedInBrowser: 'Whenever you like, allow them in this page’s settings, next to the address.',
     openSettings: 'Open settings',
   },
 };

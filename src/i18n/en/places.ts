@@ -1,7 +1,7 @@
 export const places = {
   notConfigured: 'Places can’t be searched for here yet.',
-  badPoint: 'I don’t know where to look around.',
-  noQuery: 'Type what you are looking for.',
+  badPoint: 'I don’t know where to look.',
+  noQuery: 'Type what you’re looking for.',
   notFound: 'I can’t find that place.',
   nowhere: 'Tell me which city to look in.',
 };

@@ -23,7 +23,7 @@ export const plans = {
   print: 'Print',
   share: 'Share',
   markDone: 'Mark all done',
-  markOpen: 'Open it again',
+  markOpen: 'Reopen it',
   remove: 'Delete the plan',
   removed: 'Plan deleted.',
   printFailed: 'I couldn’t open the print dialog.',

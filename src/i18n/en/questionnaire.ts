@@ -1,8 +1,8 @@
 export const questionnaire = {
-  generate: 'Create my result',
+  generate: 'See my result',
   empty: 'There are no questions for you here right now.',
   textPlaceholder: 'In your own words',
-  rankEmpty: 'There is nothing to put in order yet.',
+  rankEmpty: 'There’s nothing to put in order yet.',
   generating: {
     title: 'I’m putting it together',
     default: 'Reading your answers carefully…',

@@ -1,6 +1,6 @@
 export const recap = {
   title: 'Your recap',
-  week: 'Your week in figures',
+  week: 'Your week in numbers',
   period: { week: 'Week', month: 'Month', year: 'Year' },
   done_one: 'thing done',
   done_other: 'things done',
@@ -25,8 +25,8 @@ export const recap = {
   up: 'of 5, and rising',
   down: 'of 5, and falling',
   flat: 'of 5, steady',
-  checkins_one: 'Your mood in one note',
-  checkins_other: 'Your mood in {{count}} notes',
+  checkins_one: 'Your mood from one entry',
+  checkins_other: 'Your mood from {{count}} entries',
   reflections_one: 'one reflection',
   reflections_other: '{{count}} reflections',
   emptyTitle: 'Nothing to look back on yet',

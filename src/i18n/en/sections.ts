@@ -18,7 +18,7 @@ export const sections = {
   newIn: 'New in {{brand}}',
   offer: {
     title: 'Tune {{section}} with AI?',
-    text: 'A few quick questions and I tailor this whole section to you, and hide what you don’t use. You can also do it later from “Tune”.',
+    text: 'A few quick questions and I tailor this whole section to you — and hide what you don’t use. You can also do it later from “Tune”.',
     yes: 'Yes, tune it',
   },
   hub: {

@@ -1,7 +1,7 @@
 export const shopping = {
   title: 'Shopping',
   aboutTotal: 'About {{amount}} in all',
-  toTake: 'to take',
+  toTake: 'to buy',
   all: 'That’s everything',
   left_one: '1 left',
   left_other: '{{count}} left',
@@ -13,7 +13,7 @@ export const shopping = {
   tabs: { pantry: 'Pantry' },
   empty: 'Your list is empty',
   emptyWhy: 'Type or say what is missing: “2 kg rice, milk, bread” is three things.',
-  begin: 'To begin with',
+  begin: 'To get started',
   again: 'What you buy often',
   staple: {
     bread: 'Bread',
@@ -26,9 +26,9 @@ export const shopping = {
   clear: 'Empty the cart ({{count}})',
   cleared_one: 'One thing off the list',
   cleared_other: '{{count}} things off the list',
-  remove: 'Take off the list',
-  removed: 'Taken off: {{name}}',
-  openMeals: 'See the dish it is for',
+  remove: 'Remove from the list',
+  removed: 'Removed: {{name}}',
+  openMeals: 'See which dish it’s for',
   together: 'Shared list',
   more: 'More about {{name}}',
   category: {

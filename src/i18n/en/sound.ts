@@ -12,7 +12,7 @@ export const sound = {
     loading: 'Preparing the voice…',
     playing: 'Now playing · {{brand}}',
     paused: 'Paused · {{brand}}',
-    ended: 'That was the end',
+    ended: 'That’s the end',
     failed: 'Tap to retry',
   },
   unavailable: 'Unavailable',

@@ -3,18 +3,18 @@ export const subscriptions = {
   add: 'Add subscription',
   unnamed: 'Subscription',
   year: 'In a year you pay',
-  unused: '{{amount}} a year go on what you don’t use.',
-  allUsed: 'That is {{amount}} a month.',
+  unused: '{{amount}} a year goes on what you don’t use.',
+  allUsed: 'That’s {{amount}} a month.',
   notUsed: 'not used',
   trial: 'free until {{day}}',
   empty: {
-    title: 'What do you pay each month without a thought?',
-    description: 'Add music, series, the gym. You will see what they cost in a year.',
+    title: 'What do you pay every month without thinking?',
+    description: 'Add music, series, the gym. You’ll see what they cost in a year.',
   },
   found: {
     title: 'From your statements',
     add: 'Add {{name}}',
-    added: '{{name}}, on the list',
+    added: '{{name}} is on the list',
     dismiss: 'Dismiss',
   },
   look: {

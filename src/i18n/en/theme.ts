@@ -1,6 +1,6 @@
 export const theme = {
   auto: 'Automatic',
-  autoDesc: 'Same as phone',
+  autoDesc: 'Same as your phone',
   light: 'Light',
   lightDesc: 'Always day',
   dark: 'Dark',

@@ -38,7 +38,7 @@ export const today = {
     hours: 'Your day, hour by hour',
     next: 'Coming up today',
     fastEnd: 'End of the fast',
-    soFar: 'Today, so far',
+    soFar: 'Today so far',
     done_one: '{{count}} thing done',
     done_other: '{{count}} things done',
     areas_one: 'in one area',

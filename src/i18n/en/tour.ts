@@ -13,7 +13,7 @@ export const tour = {
       inicio: 'Home',
       miplan: 'My Plan',
       economia: 'Money',
-      bienestar: 'Wellbeing',
+      bienestar: 'Wellness',
       fan: 'Quick actions',
     },
   },

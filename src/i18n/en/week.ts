@@ -9,7 +9,7 @@ export const week = {
   thingsTrained_other: '{{words}} things done, workout included.',
   empty: 'Your week starts here.',
   emptyText: 'Tick a habit, a workout or a glass of water, and its day appears.',
-  tell: 'Tell me my week',
+  tell: 'Tell me about my week',
   telling: 'Reading your week…',
   again: 'Once more',
   error: 'I couldn’t write your summary. Your figures are still here.',

@@ -9,8 +9,8 @@ export const work = {
     nothing: 'Nothing is due today.',
     open_one: 'You have one open task.',
     open_other: 'You have {{word}} open tasks.',
-    done: 'There is nothing left to do.',
-    begin: 'Note your first task.',
+    done: 'There’s nothing left to do.',
+    begin: 'Add your first task.',
     tasksLabel_one: '{{count}} open task',
     tasksLabel_other: '{{count}} open tasks',
     projects_one: 'active project',
@@ -48,11 +48,11 @@ export const work = {
   },
   empty: {
     title: 'What are you working on?',
-    description: 'Create a project and note its tasks. Each day you’ll see where to begin and what is due.',
+    description: 'Create a project and add its tasks. Each day you’ll see where to start and what’s due.',
     action: 'Create a project',
   },
   projects: {
-    empty: 'Create a project to note your tasks.',
+    empty: 'Create a project to add your tasks.',
     untitled: 'Untitled project',
     finished_one: '1 finished project',
     finished_other: '{{count}} finished projects',
@@ -92,7 +92,7 @@ export const work = {
     message: 'Its tasks are deleted with it.',
   },
   blocks: {
-    empty: 'Keep some time for what matters.',
+    empty: 'Set aside some time for what matters.',
     free_one: '{{duration}} free in one stretch',
     free_other: '{{duration}} free in {{count}} stretches',
     add: 'Add block',
@@ -110,7 +110,7 @@ export const work = {
     project: 'For',
     noProject: 'None',
     badRange: 'It has to end after it starts',
-    follows: '{{duration}} for this and nothing else.',
+    follows: '{{duration}} just for this.',
     action: 'Add to today',
   },
 };

@@ -1,8 +1,8 @@
 export const workHours = {
   title: 'Work hours',
-  subtitle: 'No plan fills that time.',
+  subtitle: 'Plans will keep that time free.',
   start: 'You start',
   end: 'You finish',
   save: 'Save',
-  noFixed: 'I have no fixed hours',
+  noFixed: 'I don’t have fixed hours',
 };

@@ -14,6 +14,7 @@ export const common = {
   retry: 'Reintentar',
   today: 'Hoy',
   yesterday: 'Ayer',
+  tomorrow: 'Mañana',
   yes: 'Sí',
   no: 'No',
   ok: 'Entendido',

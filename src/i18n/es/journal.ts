@@ -22,9 +22,9 @@ export const journal = {
   todayTag: 'Hoy',
   all: 'Ver las {{count}} páginas',
   open: 'Abrir el diario',
-  none: 'Ninguna página dice eso',
+  none: 'Ninguna página habla de eso',
   noneText: 'Prueba con otra palabra o mira en todo el diario.',
-  tip: 'Tres líneas bastan. Lo que escribes se queda en tu teléfono.',
+  tip: 'Tres líneas bastan. Lo que escribes se guarda en este dispositivo.',
   widget: {
     started: 'Entrada de hoy iniciada',
     ask: '¿Qué tal tu día?',

@@ -8,4 +8,14 @@ export const kit = {
   wouldDo: 'Esto es lo que haría',
   confirm: 'Confirmar {{count}}',
   discard: 'Descartar',
+  free: 'Libre {{span}}',
+  feet: 'pies',
+  inches: 'pulgadas',
+  body: {
+    front: 'Frente',
+    back: 'Espalda',
+    frontView: 'Vista de frente',
+    backView: 'Vista de espalda',
+    hint: '{{side}} — toca un músculo para seleccionarlo',
+  },
 };

@@ -1,11 +1,11 @@
 export const locationCost = {
   title: 'Lo que costará',
-  disclaimer: 'Estimado en dólares, con los precios de tu zona. Corrige cualquiera: se recuerda.',
+  disclaimer: 'Estimado en dólares, con los precios de tu zona. Si corriges uno, lo recordaré.',
   cityLabel: 'Dónde compras',
   cityPlaceholder: 'Tu ciudad',
   detect: 'Usar mi ubicación',
   detecting: 'Buscando…',
-  noCity: 'No se pudo saber dónde estás. Escribe tu ciudad.',
+  noCity: 'No sé dónde estás. Escribe tu ciudad.',
   editedTag: 'Tu precio',
   approxTag: 'Aproximado',
   priceForA11y: 'Precio de {{name}}',

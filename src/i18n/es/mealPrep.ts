@@ -22,7 +22,7 @@ export const mealPrep = {
     daysPerWeek: { q: '¿Cuántos días quieres cubrir?' },
     dishesCount: { q: '¿Cuántos platos distintos?' },
     minutes: { q: '¿Cuánto tiempo tienes?', help: 'Para toda la sesión, de una vez.' },
-    restrictions: { q: '¿Algo que tener en cuenta?', help: 'Lo que ya me has contado cuenta siempre.' },
+    restrictions: { q: '¿Algo que tener en cuenta?', help: 'Ya tengo en cuenta lo que me has contado.' },
     extra: { q: '¿Algo más?', placeholder: 'Tengo media calabaza…' },
   },
   opt: {
@@ -43,10 +43,10 @@ export const mealPrep = {
   leftovers: {
     title: '¿Qué te ha sobrado?',
     placeholder: 'Arroz, medio pollo, una zanahoria',
-    cta: 'Qué hago con esto',
+    cta: '¿Qué hago con esto?',
     asking: 'Pensando…',
     none: 'No se me ocurre nada con eso. Añade algo más.',
-    failed: 'No puedo pensar en nada ahora. Lo que escribiste sigue aquí.',
+    failed: 'Ahora no me sale ninguna idea. Lo que escribiste sigue aquí.',
   },
   row: {
     steps: '{{done}} de {{total}} pasos',

@@ -45,10 +45,10 @@ export const meals = {
   btn: {
     calcCaloriesAi: 'Calcular las calorías',
     calculatingCalories: 'Calculando calorías…',
-    generating: 'Escribiendo tu semana…',
+    generating: 'Preparando tu semana…',
   },
   ai: {
-    planFailedTitle: 'No salió la semana',
+    planFailedTitle: 'No pude crear tu semana',
     planFailedBody: 'Tu semana sigue como estaba. Inténtalo en un momento.',
     invalidFormat: 'La respuesta llegó a medias. Tu semana sigue como estaba.',
     caloriePrompt: '¿Cuántas kcal tiene una ración normal de «{{name}}»? Responde solo con el número.',
@@ -71,7 +71,7 @@ export const meals = {
     ateIt: 'Ya lo he comido',
     notEaten: 'No lo he comido',
     ingredientsTitle: 'Ingredientes',
-    noIngredients: 'Nadie ha dicho aún qué lleva.',
+    noIngredients: 'Aún no sé qué lleva.',
     removed: 'Fuera de tu semana: {{name}}',
     remove: 'Quitar',
     assistant: {
@@ -80,7 +80,7 @@ export const meals = {
       placeholder: 'Sin lactosa, más barato…',
       apply: 'Cambiar los ingredientes',
       working: 'Cambiando…',
-      failed: 'No he podido cambiarlos. Siguen como estaban.',
+      failed: 'No pude cambiarlos. Siguen como estaban.',
       empty: 'Di primero qué quieres cambiar.',
       applied: 'Ingredientes cambiados.',
       quick: {
@@ -96,8 +96,8 @@ export const meals = {
     cta: 'Ver los pasos',
     loading: 'Escribiendo los pasos…',
     regenerate: 'Otros pasos',
-    empty: 'No he encontrado cómo se hace.',
-    failed: 'No he podido escribir los pasos. Prueba otra vez.',
+    empty: 'No encontré cómo se hace.',
+    failed: 'No pude escribir los pasos. Prueba otra vez.',
   },
   recipe: {
     save: 'Guardar la receta',
@@ -110,7 +110,7 @@ export const meals = {
   vision: {
     title: 'Una foto del plato',
     cta: 'Con una foto',
-    cameraHint: 'Desde arriba, con todo el plato dentro.',
+    cameraHint: 'Desde arriba, con todo el plato a la vista.',
     analyze: 'Hacer la foto',
     gallery: 'Elegir una',
     analyzing: 'Mirando el plato…',
@@ -123,7 +123,7 @@ export const meals = {
     adding: 'Apuntando…',
     added_one: 'Apuntado: una cosa, {{kcal}} kcal.',
     added_other: 'Apuntado: {{count}} cosas, {{kcal}} kcal.',
-    noItems: { title: 'No he visto comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
+    noItems: { title: 'No vi comida ahí', body: 'Dilo de otra forma: «dos huevos y una tostada».' },
     copyYesterday: 'Copiar ayer ({{count}})',
     alsoToday: 'También hoy',
   },
@@ -136,7 +136,7 @@ export const meals = {
     },
     planTitle: 'Semana {{diet}} · {{goal}}',
     toast: {
-      planSaved: 'Tu semana nueva está lista, y guardada entre tus planes.',
+      planSaved: 'Tu semana nueva está lista, y guardada en tus planes.',
       dishAdded: '{{name}}: {{meal}}, {{day}}.',
     },
     prep: {
@@ -152,10 +152,10 @@ export const meals = {
       people: '¿Para cuántos?',
       tastes: '¿Qué te gusta?',
       tastesHint: 'Pasta, pescado, algo picante…',
-      ingredients: '¿Hay algo que quieras gastar?',
+      ingredients: '¿Hay algo que quieras aprovechar?',
       ingredientsHint: 'Media calabaza, arroz…',
       restrictions: '¿Algo que evitar esta semana?',
-      restrictionsHelp: 'Lo que ya me has contado cuenta siempre.',
+      restrictionsHelp: 'Ya tengo en cuenta lo que me has contado.',
       restrictionsHint: 'Nada frito, sin kiwi…',
     },
     diet: {
@@ -183,7 +183,7 @@ export const meals = {
     planTitle: 'Semana a tu gusto',
     modal: {
       title: 'Cuéntame qué cambio',
-      lead: 'Dilo como se lo dirías a quien cocina. La semana nueva ocupa el sitio de la que hay; un toque la devuelve.',
+      lead: 'Dilo como se lo dirías a quien cocina. La semana nueva sustituye a la actual, y puedes deshacerlo.',
     },
     field: { label: 'Lo que quieres', placeholder: 'Más pescado, nada frito y cenas ligeras' },
     notes: { title: 'Un consejo' },
@@ -195,7 +195,7 @@ export const meals = {
     yourMacrosNoTarget: 'Con tu peso y tu altura te digo cuánto te conviene.',
     of: 'de {{goal}}',
     legend: {
-      title: 'Qué dicen estas letras',
+      title: 'Qué significan estas letras',
       carbs: 'Pan, pasta, fruta, legumbres: energía para moverte.',
       protein: 'Carne, pescado, huevos, legumbres: para tus músculos.',
       fat: 'Aceite, frutos secos, pescado azul: para todo lo demás.',

@@ -1,6 +1,6 @@
 export const moduleHistory = {
   title: 'Lo que has hecho',
-  empty: 'Aún no hay nada. Lo que hagas aquí quedará apuntado.',
+  empty: 'Aún no hay nada. Lo que hagas quedará apuntado aquí.',
   now: 'Ahora',
   seeAll: 'Ver las {{count}}',
   seeLess: 'Ver menos',

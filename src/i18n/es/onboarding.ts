@@ -4,7 +4,7 @@ export const onboarding = {
   nameQ: '¿Cómo te llamas?',
   namePlaceholder: 'Tu nombre',
   kidsQ: '¿Tienes hijos en casa?',
-  kidsHelp: 'Así entran en tu plan la escuela y las tardes con ellos.',
+  kidsHelp: 'Así dejo sitio en tu plan para la escuela y las tardes en familia.',
   areasQ: '¿Qué partes de tu vida te importan ahora?',
   areasHelp:
     'Toca las que quieras. Lo que no elijas quedará oculto en tu Inicio para no agobiarte — puedes cambiarlo luego en Ajustes. Si no eliges nada, mostramos un set equilibrado por defecto.',
@@ -14,7 +14,7 @@ export const onboarding = {
   kidsAgesQ: '¿Qué edades tienen?',
   kidsAges: { baby: 'Bebé', preschool: 'Antes de la escuela', school: 'En la escuela', teen: 'Adolescente' },
   sexQ: '¿Cuál es tu sexo biológico?',
-  sexHelp: 'El cuerpo gasta distinto; con esto salen tus calorías.',
+  sexHelp: 'Cada cuerpo gasta distinto: lo necesito para calcular tus calorías.',
   measuresQ: 'Unos números para tus metas',
   measuresHelp:
     'Con ellos calculo tu día. Se guardan en este dispositivo, y puedes dejar los que quieras en blanco.',
@@ -34,7 +34,7 @@ export const onboarding = {
   perArea: {
     sleepHoursQ: '¿Cuántas horas quieres dormir?',
     waterGlassesQ: '¿Cuántos vasos de agua al día?',
-    fastingProtocolQ: '¿Qué ayuno te va?',
+    fastingProtocolQ: '¿Qué ayuno te va mejor?',
     fasting168: '16 horas de ayuno',
     fasting186: '18 horas de ayuno',
     fastingOmad: 'Una comida al día',
@@ -49,5 +49,20 @@ export const onboarding = {
     roleEmployee: 'Para una empresa',
     roleFreelancer: 'Por mi cuenta',
     mindfulnessQ: '¿Quieres ejercicios de respiración?',
+  },
+  interests: {
+    title: 'Tus intereses',
+    subtitle: 'Elige qué se ve en tu Inicio',
+    why: 'Lo que marques va primero en tu Inicio: sus atajos, sus bloques y lo que cuenta en tu día. Lo demás sale de ahí, pero no se borra nada: sigue en el buscador.',
+    none: 'Sin selección — tu Inicio muestra todo',
+    answered: 'Según lo que respondiste. Por ahora tu Inicio muestra todo',
+    shown_one: 'Mostrando 1 área en tu Inicio',
+    shown_other: 'Mostrando {{count}} áreas en tu Inicio',
+    all: 'Todo',
+    selectAll: 'Elegir todas',
+    clear: 'Ninguno',
+    clearAll: 'No elegir ninguna',
+    always:
+      'Tu agenda, tus medicinas, el coach y tus planes siguen siempre en el Inicio, elijas lo que elijas.',
   },
 };

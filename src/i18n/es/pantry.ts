@@ -2,7 +2,7 @@ export const pantry = {
   title: 'Despensa',
   add: 'Añadir a la despensa',
   low: 'Queda poco',
-  toList: 'A la compra',
+  toList: 'A la lista',
   ranOut: 'Se ha acabado',
   isOut: 'Se acabó: {{name}}',
   removed: 'Borrado: {{name}}',
@@ -26,11 +26,11 @@ export const pantry = {
     expiresIn_other: 'caduca en {{count}} días',
   },
   send: {
-    button: 'A la compra',
+    button: 'A la lista',
     toast_one: 'Una cosa en tu lista',
     toast_other: '{{count}} cosas en tu lista',
     allThereTitle: 'Ya está en tu lista',
-    allThereBody: 'Todo lo que queda poco ya está por comprar.',
+    allThereBody: 'No falta añadir nada más.',
   },
   recipes: {
     title: 'Cocina lo que tienes',
@@ -57,6 +57,6 @@ export const pantry = {
   alert: { missingName: { title: 'Falta el nombre', message: 'Escribe qué es.' } },
   empty: {
     title: 'Tu despensa está vacía',
-    description: 'Apunta lo que hay en casa: la app te dirá qué gastar antes y qué falta.',
+    description: 'Apunta lo que hay en casa: te diré qué gastar antes y qué falta.',
   },
 };

@@ -4,7 +4,7 @@ export const permissions = {
     message:
       '{{brand}} la usa solo en este momento, para enseñarte el tiempo y lo que tienes cerca. No la guarda en sus servidores, no la mira cuando no usas la app y nunca la envía a la IA. Para calcular precios, la IA conoce solo el nombre de tu ciudad.',
     allow: 'Continuar',
-    blockedTitle: 'Tu ubicación está cerrada',
+    blockedTitle: 'Tu ubicación está bloqueada',
     blocked: 'Permítela en los ajustes de {{brand}} y podré decirte qué tiempo hace y qué tienes cerca.',
     blockedInBrowser:
       'Permítela en los ajustes de esta página, junto a la dirección, y podré decirte qué tiempo hace y qué tienes cerca.',

@@ -1,6 +1,6 @@
 export const places = {
   notConfigured: 'Aquí todavía no se pueden buscar sitios.',
-  badPoint: 'No sé alrededor de dónde buscar.',
+  badPoint: 'No sé dónde buscar.',
   noQuery: 'Escribe qué buscas.',
   notFound: 'No encuentro ese lugar.',
   nowhere: 'Dime en qué ciudad busco.',

@@ -39,7 +39,7 @@ export const profile = {
   },
   /** What a row says of several answers, or of none. */
   said: {
-    asPhone: 'Como el móvil',
+    asPhone: 'Como tu teléfono',
     years_one: '{{count}} año',
     years_other: '{{count}} años',
     down: 'Bajar a {{weight}}',
@@ -94,12 +94,12 @@ export const profile = {
     unit: '{{unit}} por semana',
     less: '{{count}} kcal menos cada día',
     hint: 'Es un ritmo que se aguanta.',
-    hard: 'A este ritmo pierdes también músculo. Mejor con tu médico.',
+    hard: 'A este ritmo pierdes también músculo. Consúltalo antes con tu médico.',
   },
   opt: {
     sex: { f: 'Mujer', m: 'Hombre', other: 'Prefiero no decirlo' },
     units: { metric: 'kg y cm', imperial: 'lb y pies' },
-    clock: { auto: 'Como el móvil', '12h': '12 horas', '24h': '24 horas' },
+    clock: { auto: 'Como tu teléfono', '12h': '12 horas', '24h': '24 horas' },
     activity: {
       sedentary: 'Me muevo poco',
       light: 'De pie a ratos',
@@ -151,8 +151,13 @@ export const profile = {
     state: '{{granted}} de {{total}} permisos',
     open: 'Abrir Health Connect',
     help: 'Cómo se conecta',
+    missing: 'Health Connect no disponible',
+    install: 'Instala o actualiza “Health Connect” desde Play Store para sincronizar tus pasos.',
+    inBrowser: 'Un navegador no tiene datos de salud. Conéctalos en la app de tu teléfono.',
+    howTitle: 'Conectar Health Connect',
+    how: 'En la app de salud de tu dispositivo, activa la escritura a Health Connect y permite todos los tipos de datos. Luego toca “Conectar” aquí y concede los permisos.\n\nOjo: los datos sincronizan solo hacia adelante — el histórico viejo puede no importarse, y el sueño puede tardar unas horas en aparecer.',
   },
-  usage: 'Contar qué módulos se usan',
+  usage: 'Contar qué secciones se usan',
   usageHint:
     'Qué secciones abres cada día, bajo un número al azar que siempre es el mismo. Sin tu nombre ni tus datos: nos dice qué mejorar.',
   redoOnboarding: 'Volver a las preguntas del principio',

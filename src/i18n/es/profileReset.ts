@@ -1,9 +1,9 @@
 export const profileReset = {
   confirmTitle: '¿Borrar todo?',
   confirmBody:
-    'Se van tus registros, tus fotos y tus avisos de este dispositivo. No se puede deshacer. Una copia que hayas hecho antes sigue donde está.',
+    'Se borrarán tus registros, tus fotos y tus avisos de este dispositivo. No se puede deshacer. Una copia que hayas hecho antes sigue donde está.',
   confirmWithCopy:
-    'Se van tus registros, tus fotos y tus avisos de este dispositivo. No se puede deshacer. Tu copia sigue en la nube, pero este teléfono olvida cómo abrirla: guarda antes este código, y tu PIN.',
+    'Se borrarán tus registros, tus fotos y tus avisos de este dispositivo. No se puede deshacer. Tu copia sigue en la nube, pero este teléfono olvidará cómo abrirla: guarda antes este código, y tu PIN.',
   cancel: 'Conservar mis datos',
   confirm: 'Borrar todo',
   doneTitle: 'Todo borrado',

@@ -15,12 +15,12 @@ export const psychology = {
   valueAffirmationMissed: 'Un día así no cambia lo que te importa: {{value}}.',
   values: {
     health: 'tu salud',
-    family: 'tu familia',
+    family: 'tu vida en familia',
     growth: 'tu crecimiento',
     freedom: 'tu libertad',
     discipline: 'tu constancia',
     peace: 'tu calma',
-    connection: 'a los tuyos',
+    connection: 'tus relaciones',
     achievement: 'tus logros',
   },
 };

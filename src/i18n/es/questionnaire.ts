@@ -1,5 +1,5 @@
 export const questionnaire = {
-  generate: 'Crear mi resultado',
+  generate: 'Ver mi resultado',
   empty: 'Aquí no hay preguntas para ti por ahora.',
   textPlaceholder: 'Escríbelo con tus palabras',
   rankEmpty: 'Todavía no hay nada que ordenar.',

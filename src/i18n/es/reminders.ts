@@ -25,7 +25,7 @@ export const reminders = {
   form: {
     new: 'Nuevo recordatorio',
     edit: 'Editar recordatorio',
-    placeholder: '¿Qué hay que recordar?',
+    placeholder: '¿Qué te recuerdo?',
     time: 'Hora',
     on: 'Recordármelo {{day}}',
     daily: 'Recordármelo cada día',
@@ -35,14 +35,14 @@ export const reminders = {
     addBirthday: 'Añadir cumpleaños',
   },
   follows: {
-    soon: 'Te avisamos en menos de una hora.',
-    hours_one: 'Te avisamos en una hora.',
-    hours_other: 'Te avisamos en {{count}} horas.',
+    soon: 'Te aviso en menos de una hora.',
+    hours_one: 'Te aviso en una hora.',
+    hours_other: 'Te aviso en {{count}} horas.',
     everyYear: 'Vuelve cada año.',
-    birthday: 'Te avisamos el {{day}} a las {{time}}, y cada año.',
+    birthday: 'Te aviso el {{day}} a las {{time}}, y cada año.',
   },
   errors: {
-    title: 'Di qué hay que recordar',
+    title: 'Escribe qué te recuerdo',
     past: 'Esa hora ya ha pasado',
     name: 'Di de quién es',
     day: 'Elige el día',

@@ -18,7 +18,7 @@ export const sections = {
   newIn: 'Nuevo en {{brand}}',
   offer: {
     title: '¿Afinar {{section}} con IA?',
-    text: 'Te hago unas preguntas rápidas y ajusto toda esta sección a tu medida, y oculto lo que no uses. También puedes hacerlo luego en «Afinar».',
+    text: 'Te hago unas preguntas rápidas y ajusto toda esta sección a tu medida — y oculto lo que no uses. También puedes hacerlo luego en “Afinar”.',
     yes: 'Sí, afinar',
   },
   hub: {

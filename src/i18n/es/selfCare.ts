@@ -21,7 +21,7 @@ export const selfCare = {
     bodyWeekly: [
       'Exfoliar la piel',
       'Mascarilla para la cara',
-      'Mascarilla para el pelo',
+      'Mascarilla para el cabello',
       'Limar las uñas',
       'Un baño largo',
     ],
@@ -52,7 +52,7 @@ export const selfCare = {
   },
   replace: {
     title: '¿Cambiar tus pasos?',
-    message: 'Los pasos sugeridos ocuparán el lugar de los que tienes en esta rutina.',
+    message: 'Los pasos sugeridos sustituirán a los que tienes en esta rutina.',
   },
   step: {
     a11y: 'Paso {{index}}, {{name}}',
@@ -65,9 +65,9 @@ export const selfCare = {
     label: 'Aviso diario',
     title: 'Te aviso a las {{time}}',
     change: 'Cambiar la hora del aviso',
-    primeReason: 'Así te aviso cuando llegue tu rato de cuidado.',
+    primeReason: 'Así te aviso cuando llegue tu momento de cuidado.',
     categoryOffTitle: 'Los avisos de autocuidado están apagados',
-    categoryOffMessage: 'Enciéndelos en los ajustes de notificaciones.',
+    categoryOffMessage: 'Enciéndelos en Avisos.',
   },
   savedPlans: 'Planes guardados',
 };

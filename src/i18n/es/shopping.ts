@@ -1,7 +1,7 @@
 export const shopping = {
   title: 'Compra',
   aboutTotal: 'Unos {{amount}} en total',
-  toTake: 'por coger',
+  toTake: 'por comprar',
   all: 'Ya está todo',
   left_one: 'queda 1',
   left_other: 'quedan {{count}}',
@@ -28,7 +28,7 @@ export const shopping = {
   cleared_other: '{{count}} cosas fuera de la lista',
   remove: 'Quitar de la lista',
   removed: 'Quitado: {{name}}',
-  openMeals: 'Ver el plato del que viene',
+  openMeals: 'Ver para qué plato es',
   together: 'Lista compartida',
   more: 'Más sobre {{name}}',
   category: {

@@ -3,14 +3,14 @@ export const sleep = {
   card: { title: 'Sueño' },
   a11y: {
     addNight: 'Apuntar una noche',
-    week: 'Tus últimas siete noches. El fin de cada haz son las horas que dormiste; la línea, ocho.',
+    week: 'Tus últimas siete noches. Cada barra son las horas que dormiste; la línea marca ocho.',
   },
   hours: '{{hours}} h',
   row: { a11y: '{{date}}: {{hours}}, {{quality}}' },
   quality: { '1': 'Muy mala', '2': 'Mala', '3': 'Normal', '4': 'Buena', '5': 'Muy buena' },
   lastNight: 'h anoche',
   usualNight: 'h de media',
-  fromPhone: 'h anoche, según tu móvil',
+  fromPhone: 'h anoche, según tu teléfono',
   keep: 'Guardar noche',
   weekShort: 'Esta semana te han faltado {{hours}} de sueño.',
   weekFull: 'Esta semana no te falta sueño.',
@@ -22,7 +22,7 @@ export const sleep = {
   },
   figures: {
     score: 'Nota de anoche',
-    scoreOf: 'Nota del {{date}}',
+    scoreOf: 'Nota · {{date}}',
     of: 'de 100',
     average: 'Media',
     rhythm: 'Constancia',
@@ -81,7 +81,7 @@ export const sleep = {
   },
   alert: {
     missingHours: 'Di cuántas horas dormiste.',
-    delete: { title: '¿Borrar esta noche?', message: 'Se quita de tus noches y de tus cuentas.' },
+    delete: { title: '¿Borrar esta noche?', message: 'Desaparece de tus noches y de tus medias.' },
   },
   widget: {
     logLast: 'Registra anoche',

@@ -14,7 +14,7 @@ export const subscriptions = {
   found: {
     title: 'De tus estados de cuenta',
     add: 'Añadir {{name}}',
-    added: '{{name}}, en la lista',
+    added: '{{name}} ya está en la lista',
     dismiss: 'Descartar',
   },
   look: {

@@ -24,6 +24,6 @@ export const water = {
   calculate: 'Calcular',
   use_one: 'Poner 1 vaso',
   use_other: 'Poner {{count}} vasos',
-  formula: '33 ml por cada kilo, repartidos en vasos como el tuyo.',
+  formula: '33 ml por cada kilo de peso, en vasos como el tuyo.',
   widget: { subtitle: 'Toca un vaso para registrar', before: 'Vas ', after: ' vasos hoy' },
 };

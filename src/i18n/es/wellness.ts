@@ -75,7 +75,7 @@ export const wellness = {
     body: 'Tu peso',
     med: 'Una medicina',
     health: 'Una cita o prueba',
-    period: 'Un periodo',
+    period: 'Tu regla',
     feel: 'Cómo te sientes en tu ciclo',
     selfcare: 'Un paso de cuidado',
   },

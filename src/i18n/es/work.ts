@@ -110,7 +110,7 @@ export const work = {
     project: 'Para',
     noProject: 'Ninguno',
     badRange: 'Tiene que terminar después de empezar',
-    follows: '{{duration}} para ti y esto.',
+    follows: '{{duration}} solo para esto.',
     action: 'Añadir a hoy',
   },
 };

@@ -1,6 +1,6 @@
 export const workHours = {
   title: 'Horas de trabajo',
-  subtitle: 'Ese rato no lo llena ningún plan.',
+  subtitle: 'Ningún plan ocupará ese rato.',
   start: 'Empiezas',
   end: 'Terminas',
   save: 'Guardar',

@@ -68,5 +68,5 @@ export const daysInWords = (labels: readonly string[]): string[] =>
   labels.map((label) => {
     const short = fold(label).slice(0, 3);
     const day = DAYS.find(({ key }, at) => key === short || ENGLISH[at] === short);
-    return day ? day.label.toLowerCase() : label;
+    return day?.label ?? label;
   });

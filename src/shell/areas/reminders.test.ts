@@ -159,7 +159,7 @@ test('in another language the reminders are written anew', async () => {
   await armed();
   changeLang('en');
   await reminders.arm();
-  expect(await listScheduled()).toMatchObject([{ content: { title: 'On your calendar' } }]);
+  expect(await listScheduled()).toMatchObject([{ content: { title: 'On your agenda' } }]);
 });
 
 test('in another time zone an event is called out when the clock there shows its time', async () => {
@@ -260,7 +260,7 @@ test('who asks for it hears of the next period two days before, wherever it move
   const { state } = app;
   const cycle = (startISO: string) => readCycle({ periods: [startISO], remind: { period: true } });
   state.setCycle(cycle('2026-04-20'));
-  expect(await armed()).toEqual(['May 16 09:00 Lo espero en unos dos días. Ten a mano lo que necesites.']);
+  expect(await armed()).toEqual(['May 16 09:00 La espero en unos dos días. Ten a mano lo que necesites.']);
   expect(state.cycle.remind).toMatchObject({
     notifId: expect.stringMatching(/^nat:/),
     scheduledFor: '2026-05-18',

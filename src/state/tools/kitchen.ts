@@ -8,7 +8,7 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { amountOr0, isRecord, own, readText, round, textList } from '#/core/read';
-import { fold } from '#/core/text';
+import { facts, fold } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -178,7 +178,7 @@ export const kitchen: Record<string, WriteTool> = {
       const dish = app.meals[weekdayKey(date)]?.[slot]?.name ?? refuse('no dish is planned there');
       if (date > dayKey()) refuse('that day is still to come');
       return {
-        say: `${pick(`Comido: ${dish}`, `Eaten: ${dish}`)} · ${name}, ${dayName(date).toLowerCase()}`,
+        say: facts(pick(`Comido: ${dish}`, `Eaten: ${dish}`), name, dayName(date)),
         run() {
           if (eatenOn(app.meals, date).some((meal) => meal.slot === slot))
             return already(`La comida de ${slot} ya estaba marcada`, `The ${slot} meal was already marked`);

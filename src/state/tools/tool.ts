@@ -225,5 +225,4 @@ export function meant<T extends { id?: string }>(
 }
 
 /** "viernes" in the language in force. */
-export const weekdayName = (day: WeekdayKey): string =>
-  DAYS.find(({ key }) => key === day)!.label.toLowerCase();
+export const weekdayName = (day: WeekdayKey): string => DAYS.find(({ key }) => key === day)!.label;

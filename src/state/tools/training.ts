@@ -82,7 +82,7 @@ export const training: Record<string, WriteTool> = {
       };
       return {
         say:
-          pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
+          pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(workout)}`,
         caution: lostTick(app, weekday, workout),
         run() {
@@ -112,7 +112,7 @@ export const training: Record<string, WriteTool> = {
       if (!Object.keys(edit).length) refuse('nothing to adjust');
       return {
         say:
-          pick(`Entreno del ${weekdayName(weekday)}`, `${capitalise(weekdayName(weekday))}’s workout`) +
+          pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(edit)}`,
         caution: lostTick(app, weekday, edit),
         run() {
@@ -134,10 +134,8 @@ export const training: Record<string, WriteTool> = {
       if (WEEKDAYS.indexOf(weekday) > weekdayIndex(dayKey())) refuse('that day is still to come');
       return {
         say:
-          pick(
-            `Entreno del ${weekdayName(weekday)} hecho`,
-            `${capitalise(weekdayName(weekday))}’s workout done`,
-          ) + (workout.focus ? ` · ${workout.focus}` : ''),
+          pick(`Entreno del ${weekdayName(weekday)} hecho`, `${weekdayName(weekday)}’s workout done`) +
+          (workout.focus ? ` · ${workout.focus}` : ''),
         run() {
           const words = [`Entreno de ${weekday} hecho`, `Workout for ${weekday} done`] as const;
           if (isWorkoutDone(app.exercise, weekday)) return already(...words);

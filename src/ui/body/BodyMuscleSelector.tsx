@@ -9,7 +9,8 @@ import {
   SLUG_TO_GROUP,
   sexToGender,
 } from '#/data/body/muscles';
-import { pick, pickText } from '#/i18n/pick';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { useApp } from '#/state/app';
 import { coralFor } from '#/theme/accents';
 import { dimensions, radius, spacing } from '#/theme/tokens';
@@ -115,14 +116,12 @@ export function BodyMuscleSelector({ selected, onToggle, accent, gender: wanted 
       </View>
       {onToggle ? (
         <Words as="bodySmall" tone="secondary" center>
-          {`${sideName(side)}${pick(' — toca un músculo para seleccionarlo', ' — tap a muscle to select it')}`}
+          {t('kit.body.hint', { side: t(`kit.body.${side}`) })}
         </Words>
       ) : null}
     </View>
   );
 }
-
-const sideName = (side: Side) => (side === 'front' ? pick('Frente', 'Front') : pick('Espalda', 'Back'));
 
 function SideSwitch({
   side,
@@ -140,16 +139,14 @@ function SideSwitch({
       {(['front', 'back'] as const).map((one) => (
         <ScalePressable
           key={one}
-          aria-label={
-            one === 'front' ? pick('Vista de frente', 'Front view') : pick('Vista de espalda', 'Back view')
-          }
+          aria-label={t(`kit.body.${one}View`)}
           aria-selected={one === side}
           haptic={10}
           onPress={() => onChange(one)}
           style={[styles.side, one === side && { backgroundColor: fill }]}
         >
           <Words as="h4" color={one === side ? '#FFFFFF' : colors.textSecondary}>
-            {sideName(one)}
+            {t(`kit.body.${one}`)}
           </Words>
         </ScalePressable>
       ))}

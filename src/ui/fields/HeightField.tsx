@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
-import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { TextField, type TextFieldProps } from './TextField';
@@ -54,7 +53,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
       {field(
         feet,
         {
-          accessibilityLabel: pick('pies', 'feet'),
+          accessibilityLabel: t('kit.feet'),
           placeholder: inRow ? '—' : '5',
           suffix: t('profile.unit.ft'),
           maxLength: 1,
@@ -64,7 +63,7 @@ export function HeightField({ inches, onChange, accent, inRow = false, onBlur, o
       {field(
         rest,
         {
-          accessibilityLabel: pick('pulgadas', 'inches'),
+          accessibilityLabel: t('kit.inches'),
           placeholder: inRow ? '—' : '9',
           suffix: t('profile.unit.in'),
           maxLength: 2,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
-import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, uses24h } from '#/i18n/time';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -195,13 +195,7 @@ function Strip({
 
 /** Free time between two events. */
 export const FreeTime = ({ from, to, ...rest }: Omit<PieceProps, 'title' | 'free'> & { title?: string }) => (
-  <RibbonPiece
-    title={pick(`Libre ${fmtDuration(to - from)}`, `Free for ${fmtDuration(to - from)}`)}
-    {...rest}
-    from={from}
-    to={to}
-    free
-  />
+  <RibbonPiece title={t('kit.free', { span: fmtDuration(to - from) })} {...rest} from={from} to={to} free />
 );
 
 const WIDTH = 36;

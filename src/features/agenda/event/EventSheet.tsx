@@ -3,6 +3,7 @@ import { parseDay } from '#/core/days';
 import { isGiven } from '#/core/read';
 import { facts } from '#/core/text';
 import { CATEGORY_LOOKS } from '#/data/agenda/categories';
+import { onDay } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
@@ -166,8 +167,7 @@ function Form({
     if (other) return t('agenda.follows.crosses', { title: nameOf(other.e), time: fmtTime(other.e.date) });
     if (!isToCome(draft)) return t('agenda.follows.past');
     if (nobodyReminds) return t('agenda.nobodyReminds');
-    const day = dayName(draft.date.slice(0, 10)).toLowerCase();
-    return t('agenda.follows.reminds', { day, time: fmtTime(draft.date) });
+    return t('agenda.follows.reminds', { day: onDay(draft.date.slice(0, 10)), time: fmtTime(draft.date) });
   };
 
   const action = (typed: EventDraft): string => {

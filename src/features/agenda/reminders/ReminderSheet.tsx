@@ -3,6 +3,7 @@ import { PanResponder, StyleSheet, useWindowDimensions, View } from 'react-nativ
 import Svg, { Path } from 'react-native-svg';
 import { clockText, dayKey, HOUR, minuteOfDay, parseDay } from '#/core/days';
 import { clamp, readNumber } from '#/core/read';
+import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { localText, momentOf, type Reminder } from '#/rules/agenda/record';
@@ -121,8 +122,9 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       action={(draft) => {
         if (reminder) return t('common.save');
         const day = said(draft).date.slice(0, 10);
-        const name = dayName(day).toLowerCase();
-        return draft.repeat === 'daily' ? t('reminders.form.daily') : t('reminders.form.on', { day: name });
+        return draft.repeat === 'daily'
+          ? t('reminders.form.daily')
+          : t('reminders.form.on', { day: onDay(day) });
       }}
       onSave={(typed) => {
         const { title, date, repeat } = said(typed);

@@ -1,6 +1,6 @@
-import { type DayKey, daysBetween } from '#/core/days';
-import { dayName } from '#/i18n/dayName';
+import { type DayKey, daysBetween, parseDay } from '#/core/days';
 import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
 import type { CyclePeriod } from '#/rules/health/record';
 import { removePeriod, savePeriod } from '#/state/actions/cycle';
 import { useApp } from '#/state/app';
@@ -57,9 +57,8 @@ export function PeriodSheet({
   const edited = shown && shown !== 'new' ? shown : null;
   const remove = ({ startISO }: CyclePeriod) => {
     onClose();
-    withUndo(app, t('cycle.undo.removed', { day: dayName(startISO).toLowerCase() }), () =>
-      removePeriod(app, startISO),
-    );
+    const day = longDate(parseDay(startISO)!);
+    withUndo(app, t('cycle.undo.removed', { day }), () => removePeriod(app, startISO));
   };
   return (
     <RecordSheet<Draft>

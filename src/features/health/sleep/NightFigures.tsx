@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -17,7 +18,7 @@ import { useToday } from '#/ui/useToday';
 export function NightFigures({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
   const today = useToday();
   const hours = stats.avg7h || stats.avg30h;
-  const scoreOf = scored && scored.dateISO !== today && dayName(scored.dateISO, today).toLowerCase();
+  const scoreOf = scored && scored.dateISO !== today && dayName(scored.dateISO, today);
   const figures = [
     scored && {
       value: figure(scored.score, 0),
@@ -58,9 +59,7 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
   const { available, best, worst } = bestWorstNight({ healthDaily, sleep });
   const link = sleepEnergyLink({ healthDaily, sleep, mood });
   const told = (night: typeof best) =>
-    night
-      ? `${t('sleep.hours', { hours: night.hours })}, ${dayName(night.dateISO, today).toLowerCase()}`
-      : '';
+    night ? facts(t('sleep.hours', { hours: night.hours }), dayName(night.dateISO, today)) : '';
   return (
     <Fold title={t('sleep.month')}>
       <Facts

@@ -26,7 +26,7 @@ export function PantryShelf({ items }: { items: readonly PantryItem[] }) {
   const dayOf = (item: PantryItem) => {
     const left = daysUntilExpiry(item) ?? 0;
     if (left <= 0) return t('common.today').toLowerCase();
-    return (weekdays('short')[parseDay(item.expiresISO)!.getDay()] ?? '').toLowerCase().replace('.', '');
+    return weekdays('short')[parseDay(item.expiresISO)!.getDay()] ?? '';
   };
   return (
     <ScalePressable

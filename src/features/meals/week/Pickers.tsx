@@ -175,7 +175,7 @@ export function CookedSheet({ visible, onClose }: { visible: boolean; onClose: (
                     const message = t('meals.plan.toast.dishAdded', {
                       name: dish.name,
                       meal: meal.toLowerCase(),
-                      day: dayLabel(day).toLowerCase(),
+                      day: dayLabel(day),
                     });
                     withUndo(app, { tone: 'success', message }, () => setDish(app, day, slot, dish));
                     close();

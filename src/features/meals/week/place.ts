@@ -9,4 +9,4 @@ export type Place = { day: WeekdayKey; slot: string };
 export const dayLabel = (day: WeekdayKey): string => DAYS.find(({ key }) => key === day)!.label;
 
 /** "Almuerzo · martes" */
-export const placeName = ({ day, slot }: Place): string => facts(slotName(slot), dayLabel(day).toLowerCase());
+export const placeName = ({ day, slot }: Place): string => facts(slotName(slot), dayLabel(day));
