@@ -10,7 +10,7 @@ for (const language of ['es', 'en'] as const) {
         ...{ route: '/Companion', language, dark: !isSpanish },
         state: { habits: [habit as never], activityLog: [], activeDays: [] },
       });
-      const left = page.getByText(isSpanish ? /^Con \d+ XP más/ : /^\d+ XP more/);
+      const left = page.getByText(isSpanish ? /^Con \d+ XP más/ : /^\d+ more XP/);
       const before = await left.textContent();
       await page.getByRole('button', { name: isSpanish ? /^Marca un hábito/ : /^Check off a habit/ }).click();
       const tick = page.getByRole('checkbox', { name: 'Leer' });

@@ -11,7 +11,7 @@ const WORDS = {
   },
   en: {
     ...{ start: 'Start fasting', move: 'Correct start', yesterday: 'Yesterday', save: 'Save start time' },
-    ...{ end: 'End fast', reached: '16 hours fasted', next: /^Next at / },
+    ...{ end: 'End fast', reached: '16 hours fasted', next: /^Next, at / },
     ...{ anyway: 'Start anyway', unsafe: 'Fasting isn’t advised for you' },
   },
 };

@@ -99,7 +99,7 @@ journey(
     expect(JSON.stringify(asked)).not.toContain('anymore');
     await note.fill('');
     await button(page, 'Try again').click();
-    await expect(page.getByText(/^No dish arrived/)).toBeVisible();
+    await expect(page.getByText(/^I got no dishes/)).toBeVisible();
     await picture(page, 'guide-meals-empty');
 
     answer('/gemini', { text: JSON.stringify(WEEK) });

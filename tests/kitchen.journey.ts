@@ -45,7 +45,7 @@ for (const look of [
       ).toBeVisible();
 
       await page
-        .getByRole('textbox', { name: /galletas|biscuits/ })
+        .getByRole('textbox', { name: /galletas|cookies/ })
         .fill(say('dos huevos y una tostada', 'two eggs and a toast'));
       await button(page, say('Enviar', 'Send')).click();
       await expect(page.getByLabel(/^Kcal: 246/)).toBeVisible();
@@ -114,7 +114,7 @@ journey(
     await button(page, 'A la lista').click();
     await expect(page.getByText('Ya está en tu lista')).toBeVisible();
     await page.goto(new URL('/Shopping', page.url()).href);
-    await expect(page.getByText('por comprar')).toBeVisible();
+    await expect(page.getByText('por comprar', { exact: true })).toBeVisible();
     await expect(seen(page, '1 en el carrito')).toBeVisible();
   },
 );
@@ -185,6 +185,7 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
   await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
   await expect(page.getByText('Hornea la merluza.')).toBeVisible();
   await page.goto('/Shopping');
+  await page.getByRole('button', { name: /^Carne, pescado y huevos/ }).click();
   await expect(page.getByText('Contiene pescado')).toBeVisible();
 });
 

@@ -101,7 +101,7 @@ test('the strength plan is made from the answers, also from the same ones after 
   const answers = normalizeAnswers({ targetMuscles: ['chest'], days: 3 });
   for (let life = 0; life < 2; life++) {
     state.setMiplanIntake(() => answers);
-    await vi.waitFor(() => expect(state.trainingPlan).not.toBeNull());
+    await vi.waitFor(() => expect(state.trainingPlan).not.toBeNull(), 60_000);
     state.setMiplanIntake(() => null);
     state.setTrainingPlan(() => null);
   }

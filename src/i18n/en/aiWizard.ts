@@ -24,7 +24,7 @@ export const aiWizard = {
   again: 'Try again',
   kept: 'Your answers are still here.',
   nothing: 'This time the answer made no sense.',
-  noDish: 'None of the dishes were safe for you. Your week is as it was.',
+  noDish: 'I got no dishes that you can eat. Your week is as it was.',
   notSent: 'I haven’t sent this to anyone. Whenever you like, delete that note and we’ll go on.',
   saved: 'Saved in your plans',
   done: 'Done',

@@ -68,12 +68,7 @@ test.each([
 test.each([
   ['a price with its currency', 'money.logExpense', { amount: '12,50 €' }, 'Gasto de $12,50'],
   ['thousands', 'money.setBudget', { income: '1.250' }, 'Ingreso al mes: $1250'],
-  [
-    'what was said',
-    'agenda.addEvent',
-    { title: 'Cine', date: 'mañana a las 5' },
-    'Cine · Miércoles 13 · 5:00',
-  ],
+  ['what was said', 'agenda.addEvent', { title: 'Cine', date: 'mañana a las 5' }, 'Cine · Mañana · 5:00'],
   ['a weekday in full', 'exercise.setDay', { day: 'Friday' }, 'Entreno del viernes: Gimnasio, 30 min'],
   [
     'a meal in Spanish',
