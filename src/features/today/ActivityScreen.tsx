@@ -210,9 +210,10 @@ export function ActivityScreen() {
           filters={(['all', ...categoriesOf(all)] as const).map((key) => ({
             key,
             label: t(`activity.category.${key}`),
-            chosen: category === key,
+            // A chosen one shows the way out of it, which "all" has none of.
+            chosen: category === key && key !== 'all',
             onPress: () => {
-              setCategory(key);
+              setCategory(category === key ? 'all' : key);
               setHeard(null);
             },
           }))}
