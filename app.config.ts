@@ -64,8 +64,17 @@ const permissions = [
   'ACTIVITY_RECOGNITION',
   // What watch and phone have measured, read from the health store once the person connects it.
   ...[
-    ...['STEPS', 'DISTANCE', 'ACTIVE_CALORIES_BURNED', 'TOTAL_CALORIES_BURNED', 'EXERCISE', 'SLEEP'],
-    ...['HEART_RATE', 'RESTING_HEART_RATE', 'HEART_RATE_VARIABILITY', 'OXYGEN_SATURATION', 'WEIGHT'],
+    'STEPS',
+    'DISTANCE',
+    'ACTIVE_CALORIES_BURNED',
+    'TOTAL_CALORIES_BURNED',
+    'EXERCISE',
+    'SLEEP',
+    'HEART_RATE',
+    'RESTING_HEART_RATE',
+    'HEART_RATE_VARIABILITY',
+    'OXYGEN_SATURATION',
+    'WEIGHT',
   ].map((kind) => `health.READ_${kind}`),
   // The weather and what is near.
   'ACCESS_COARSE_LOCATION',

@@ -47,7 +47,11 @@ test('the backend learns when and what kind of thing it is, not what the user wr
   const [row, ...others] = await rows();
   expect(others).toEqual([]);
   expect(row).toMatchObject({
-    ...{ user_id, kind: 'agenda', title: 'En tu agenda', repeat_daily: false, sent_at: null },
+    user_id,
+    kind: 'agenda',
+    title: 'En tu agenda',
+    repeat_daily: false,
+    sent_at: null,
     dedupe_key: expect.stringMatching(/^nat:agenda-reminder:[0-9a-f]{32}$/),
   });
   expect(new Date(row.fire_at)).toEqual(when);

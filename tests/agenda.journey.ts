@@ -8,7 +8,13 @@ const LOOKS = [
 ] as const;
 
 const HABIT = {
-  ...{ id: 'read', name: 'Leer', icon: 'book', recurrence: 'daily', days: [], dates: [], reminders: [] },
+  id: 'read',
+  name: 'Leer',
+  icon: 'book',
+  recurrence: 'daily',
+  days: [],
+  dates: [],
+  reminders: [],
   createdAt: '2026-01-01T08:00:00.000Z',
 } as unknown as Collections['habits'][number];
 
@@ -75,8 +81,15 @@ for (const look of LOOKS) {
 
 journey('of a weekly event one day is moved, and the next week stays as it was', async ({ open }) => {
   const gym = {
-    ...{ id: 'gym', title: 'Gimnasio', category: 'activity', date: '2026-04-28T17:00', durationMin: 60 },
-    ...{ childId: null, location: '', notes: '', recur: { freq: 'weekly', interval: 1 } },
+    id: 'gym',
+    title: 'Gimnasio',
+    category: 'activity',
+    date: '2026-04-28T17:00',
+    durationMin: 60,
+    childId: null,
+    location: '',
+    notes: '',
+    recur: { freq: 'weekly', interval: 1 },
   } as Collections['agenda'][number];
   const page = await open({ route: '/Agenda', state: { agenda: [gym] } });
   const tap = tapIn(page);

@@ -34,7 +34,10 @@ journey(
 
 journey('other muscles make another strength plan, which is there at once', async ({ open }) => {
   const page = await open({
-    ...{ route: '/', language: 'en', dark: true, years: 1 },
+    route: '/',
+    language: 'en',
+    dark: true,
+    years: 1,
     keys: { 'gavro.homeWidgets.v1': '["exercise"]' },
   });
   await page
@@ -53,7 +56,9 @@ for (const language of ['es', 'en'] as const) {
   journey(`two photos tell how much of a body is fat, and so does a tape (${language})`, async ({ open }) => {
     const isSpanish = language === 'es';
     const page = await open({
-      ...{ route: '/BodyScan', language, dark: !isSpanish },
+      route: '/BodyScan',
+      language,
+      dark: !isSpanish,
       state: { profile: { sex: 'm', heightCm: 180, units: 'metric' } },
     });
     const button = (es: string, en: string) =>

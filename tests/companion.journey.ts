@@ -7,7 +7,9 @@ for (const language of ['es', 'en'] as const) {
       const isSpanish = language === 'es';
       const habit = { id: 'h', name: 'Leer', dates: [], frequency: 'daily' as const };
       const page = await open({
-        ...{ route: '/Companion', language, dark: !isSpanish },
+        route: '/Companion',
+        language,
+        dark: !isSpanish,
         state: { habits: [habit as never], activityLog: [], activeDays: [] },
       });
       const left = page.getByText(isSpanish ? /^Con \d+ XP más/ : /^\d+ more XP/);

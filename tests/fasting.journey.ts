@@ -5,14 +5,26 @@ const NO_FAST = { log: [], startedAt: null };
 
 const WORDS = {
   es: {
-    ...{ start: 'Empezar a ayunar', move: 'Corregir inicio', yesterday: 'Ayer', save: 'Guardar inicio' },
-    ...{ end: 'Terminar', reached: '16 horas de ayuno', next: /^El siguiente, a las / },
-    ...{ anyway: 'Empezar de todos modos', unsafe: 'Ayunar no te conviene' },
+    start: 'Empezar a ayunar',
+    move: 'Corregir inicio',
+    yesterday: 'Ayer',
+    save: 'Guardar inicio',
+    end: 'Terminar',
+    reached: '16 horas de ayuno',
+    next: /^El siguiente, a las /,
+    anyway: 'Empezar de todos modos',
+    unsafe: 'Ayunar no te conviene',
   },
   en: {
-    ...{ start: 'Start fasting', move: 'Correct start', yesterday: 'Yesterday', save: 'Save start time' },
-    ...{ end: 'End fast', reached: '16 hours fasted', next: /^Next, at / },
-    ...{ anyway: 'Start anyway', unsafe: 'Fasting isn’t advised for you' },
+    start: 'Start fasting',
+    move: 'Correct start',
+    yesterday: 'Yesterday',
+    save: 'Save start time',
+    end: 'End fast',
+    reached: '16 hours fasted',
+    next: /^Next, at /,
+    anyway: 'Start anyway',
+    unsafe: 'Fasting isn’t advised for you',
   },
 };
 
@@ -20,7 +32,10 @@ for (const language of ['es', 'en'] as const) {
   const words = WORDS[language];
   journey(`a fast whose start is put right is whole when it ends (${language})`, async ({ open }) => {
     const page = await open({
-      ...{ route: '/Fasting', language, dark: language === 'en', state: { fasting: NO_FAST } },
+      route: '/Fasting',
+      language,
+      dark: language === 'en',
+      state: { fasting: NO_FAST },
       context: { permissions: ['notifications'] },
     });
     const tap = (name: string) => page.getByRole('button', { name, exact: true }).click();

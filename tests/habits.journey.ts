@@ -3,8 +3,13 @@ import { button, expect, hold, journey, seen } from './harness';
 
 /** A habit kept from Friday to Sunday and missed on Monday; today is Tuesday. */
 const habit = (more: object = {}) => ({
-  ...{ id: 'read', name: 'Leer', icon: 'book', recurrence: 'daily', days: [] },
-  ...{ dates: ['2026-05-08', '2026-05-09', '2026-05-10'], createdAt: '2026-05-01T08:00:00.000Z' },
+  id: 'read',
+  name: 'Leer',
+  icon: 'book',
+  recurrence: 'daily',
+  days: [],
+  dates: ['2026-05-08', '2026-05-09', '2026-05-10'],
+  createdAt: '2026-05-01T08:00:00.000Z',
   ...more,
 });
 

@@ -3,7 +3,12 @@ import type { AgendaEvent } from '#/rules/agenda/record';
 import { expect, journey } from './harness';
 
 const event = (fields: Partial<AgendaEvent>): AgendaEvent => ({
-  ...{ id: 'e', title: 'Dentista', category: 'medical', date: '2026-05-12T09:50', location: '', notes: '' },
+  id: 'e',
+  title: 'Dentista',
+  category: 'medical',
+  date: '2026-05-12T09:50',
+  location: '',
+  notes: '',
   ...fields,
 });
 

@@ -5,7 +5,9 @@ for (const language of ['es', 'en'] as const) {
     const isSpanish = language === 'es';
     const say = (es: string, en: string) => (isSpanish ? es : en);
     const page = await open({
-      ...{ route: '/Processes', language, dark: !isSpanish },
+      route: '/Processes',
+      language,
+      dark: !isSpanish,
       state: { processes: [], goals: [] },
     });
     const next = () => page.getByRole('button', { name: say('Siguiente', 'Next') }).click();

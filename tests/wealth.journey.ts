@@ -9,7 +9,12 @@ const LOOKS = [
 
 const CATEGORY = { key: 'comida', label: 'Comida', limit: 300, spent: 0 };
 const BUDGET = {
-  ...{ income: 1000, currency: '€', setup: true, categories: [CATEGORY], expenses: [], monthlyLimit: 300 },
+  income: 1000,
+  currency: '€',
+  setup: true,
+  categories: [CATEGORY],
+  expenses: [],
+  monthlyLimit: 300,
 } as Collections['budget'];
 
 /** The last one in sight: the home lies below a screen, with the same names on it. */
@@ -71,7 +76,12 @@ for (const look of LOOKS) {
 
   journey(`savings on an account are an emergency fund (${look.language})`, async ({ open, picture }) => {
     const expenses = ['02', '03', '04'].map((month) => ({
-      ...{ id: month, amount: 800, category: 'comida', note: '', date: `2026-${month}-10`, flow: 'expense' },
+      id: month,
+      amount: 800,
+      category: 'comida',
+      note: '',
+      date: `2026-${month}-10`,
+      flow: 'expense',
     })) as Collections['budget']['expenses'];
     // The blocks of the section are drawn when they are first in sight.
     const context = { viewport: { width: 412, height: 4000 } };

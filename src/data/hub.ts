@@ -27,10 +27,7 @@ export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
     'fitness',
     'bienestar',
     ['Cuerpo y salud', 'Body and health'],
-    [
-      ...(['Exercise', 'Water', 'Meds', 'Body', 'Sleep'] as const),
-      ...(['Fasting', 'Cycle', 'Health', 'Breathing', 'Pets'] as const),
-    ],
+    ['Exercise', 'Water', 'Meds', 'Body', 'Sleep', 'Fasting', 'Cycle', 'Health', 'Breathing', 'Pets'],
   ),
   shelf(
     'mind',
@@ -67,8 +64,18 @@ export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
     'herramientas',
     ['Herramientas', 'Tools'],
     [
-      ...(['SmartCapture', 'Documents', 'Recorder', 'Counter', 'Species', 'Vehicles'] as const),
-      ...(['Services', 'Nearby', 'Tools', 'Calculators', 'Converter', 'Timers'] as const),
+      'SmartCapture',
+      'Documents',
+      'Recorder',
+      'Counter',
+      'Species',
+      'Vehicles',
+      'Services',
+      'Nearby',
+      'Tools',
+      'Calculators',
+      'Converter',
+      'Timers',
     ],
   ),
 ];
@@ -77,5 +84,10 @@ export const HUB_ROUTES: readonly RouteName[] = MODULE_TAXONOMY.flatMap(({ route
 
 /** The modules in "Your space" on the home until the user chooses their own. */
 export const DEFAULT_SPACE: readonly RouteName[] = [
-  ...(['Travel', 'DailyCoach', 'MealPrep', 'Exercise', 'Budget', 'Agenda'] as const),
+  'Travel',
+  'DailyCoach',
+  'MealPrep',
+  'Exercise',
+  'Budget',
+  'Agenda',
 ];

@@ -52,7 +52,13 @@ export const currencySymbol = (value?: unknown): string => resolveCurrency(value
 
 /** About how many of each currency one dollar or euro buys. */
 const ROUGH_RATES: Record<string, number> = {
-  ...{ MXN: 10, DOP: 50, COP: 4000, ARS: 1000, BRL: 5, JPY: 100, INR: 50 },
+  MXN: 10,
+  DOP: 50,
+  COP: 4000,
+  ARS: 1000,
+  BRL: 5,
+  JPY: 100,
+  INR: 50,
 };
 
 /** A round sum in dollars as about as much in another currency: for amounts to choose from, never for converting. */

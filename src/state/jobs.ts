@@ -21,9 +21,25 @@ const QUIET_MS = 4000;
 
 /** The collections that `graph` is built from. */
 const IN_GRAPH: CollectionName[] = [
-  ...(['meals', 'mealPrep', 'pantry', 'savedRecipes', 'water', 'shopping', 'exercise', 'fasting'] as const),
-  ...(['sleep', 'mood', 'journal', 'meds', 'budget', 'financeGoals', 'debts'] as const),
-  ...(['goals', 'habits', 'agenda', 'timeBlocks'] as const),
+  'meals',
+  'mealPrep',
+  'pantry',
+  'savedRecipes',
+  'water',
+  'shopping',
+  'exercise',
+  'fasting',
+  'sleep',
+  'mood',
+  'journal',
+  'meds',
+  'budget',
+  'financeGoals',
+  'debts',
+  'goals',
+  'habits',
+  'agenda',
+  'timeBlocks',
 ];
 
 /** What decides which sections and modules are shown: answers, and the first pet, vehicle, child or trip. */

@@ -24,7 +24,11 @@ const MEDS: {
   },
   { id: 'magn', es: 'Magnesio', en: 'Magnesium', dose: '200 mg', category: 'supplement', times: [[23, 0]] },
   {
-    ...{ id: 'amox', es: 'Amoxicilina', en: 'Amoxicillin', dose: '500 mg', category: 'medication' },
+    id: 'amox',
+    es: 'Amoxicilina',
+    en: 'Amoxicillin',
+    dose: '500 mg',
+    category: 'medication',
     times: [7, 15, 23].map((hour) => [hour, 30]),
     durationDays: 7,
   },
@@ -36,8 +40,14 @@ export const health: Area = ({ days, today, say }) => {
   const minutesAsleep = (day: string) =>
     whole(`${day}:sleep`, isWeekend(day) ? 420 : 370, isWeekend(day) ? 540 : 470);
   const event = (type: HealthType, inDays: number, title: string, more: object = {}) => ({
-    ...{ id: `he_${type}${inDays}`, type, title, whenISO: addDays(today, inDays) },
-    ...{ doctor: '', notes: '', result: '', ...more },
+    id: `he_${type}${inDays}`,
+    type,
+    title,
+    whenISO: addDays(today, inDays),
+    doctor: '',
+    notes: '',
+    result: '',
+    ...more,
   });
   return {
     sleep: days.map((day) => ({

@@ -68,7 +68,9 @@ const savedRecipes = ({ days, say }: Life): SavedRecipe[] =>
     name: say(es, en),
     ingredients,
     calories,
-    ...{ carbs_g: 52, protein_g: 26, fat_g: 16 },
+    carbs_g: 52,
+    protein_g: 26,
+    fat_g: 16,
     steps: [
       say('Sofríe el ajo laminado hasta que se dore.', 'Fry the sliced garlic until golden.'),
       say(
@@ -141,13 +143,19 @@ export const kitchen: Area = (life) => {
     pantry: AT_HOME.map(([es, en, category, qty, unit, spoils], at) => ({
       id: `pantry_${at}`,
       name: say(es, en),
-      ...{ qty, unit, category, lowAt: at === 6 ? 2 : 0 },
+      qty,
+      unit,
+      category,
+      lowAt: at === 6 ? 2 : 0,
       ...(spoils !== undefined && { expiresISO: addDays(today, spoils) }),
     })),
     shopping: TO_BUY.map(([es, en, category, qty, unit, done], at) => ({
       id: `shop_${at}`,
       name: say(es, en),
-      ...{ qty, unit, category, done },
+      qty,
+      unit,
+      category,
+      done,
     })),
     savedRecipes: savedRecipes(life),
     mealPrep: [session(life, today, 2), ...sundays.map((day) => session(life, day, STEPS.length))],

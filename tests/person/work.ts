@@ -116,7 +116,11 @@ export const work: Area = ({ days, today, say }) => ({
         ['c2', 91, 20],
       ] as const
     ).map(([courseId, grade, weightPct], at) => ({
-      ...{ id: `old${at}`, courseId, grade, weightPct, done: true },
+      id: `old${at}`,
+      courseId,
+      grade,
+      weightPct,
+      done: true,
       title: say(`Práctica ${at + 1}`, `Lab ${at + 1}`),
       dueISO: addDays(today, -20 + at),
     })),
@@ -127,7 +131,11 @@ export const work: Area = ({ days, today, say }) => ({
         ['c1', 'Parcial', 'Midterm', 9, 30],
       ] as const
     ).map(([courseId, es, en, inDays, weightPct], at) => ({
-      ...{ id: `new${at}`, courseId, weightPct, grade: null, done: false },
+      id: `new${at}`,
+      courseId,
+      weightPct,
+      grade: null,
+      done: false,
       title: say(es, en),
       dueISO: addDays(today, inDays),
     })),
@@ -138,18 +146,21 @@ export const work: Area = ({ days, today, say }) => ({
       ['d2', 'c4', say('Corteza y lóbulos', 'Cortex and lobes'), 18, 0],
     ] as const
   ).map(([id, courseId, name, total, due]) => ({
-    ...{ id, courseId, name, createdMs: 1 },
+    id,
+    courseId,
+    name,
+    createdMs: 1,
     cards: Array.from({ length: total }, (_, at) => {
       const now = Date.parse(instant(today, '09:00'));
       const isDue = at < due;
       return {
-        ...{
-          id: `${id}_${at}`,
-          q: say(`Pregunta ${at + 1}`, `Question ${at + 1}`),
-          a: `${at + 1}`,
-          ease: 2.5,
-        },
-        ...{ reps: isDue ? 1 : 3, intervalDays: 6, createdMs: 1 },
+        id: `${id}_${at}`,
+        q: say(`Pregunta ${at + 1}`, `Question ${at + 1}`),
+        a: `${at + 1}`,
+        ease: 2.5,
+        reps: isDue ? 1 : 3,
+        intervalDays: 6,
+        createdMs: 1,
         lastReviewedMs: isDue && at < 3 ? null : now - DAY_MS * 6,
         dueMs: isDue ? now - DAY_MS : now + DAY_MS * 9,
       };

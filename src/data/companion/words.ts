@@ -213,7 +213,13 @@ export type WeeklyArea = keyof typeof WEEKLY_AREAS;
 
 /** Of several areas that were left out, the first of these is mentioned. */
 export const NUDGE_ORDER: readonly WeeklyArea[] = [
-  ...(['descanso', 'animo', 'cuerpo', 'alimentacion', 'habitos', 'finanzas', 'organizacion'] as const),
+  'descanso',
+  'animo',
+  'cuerpo',
+  'alimentacion',
+  'habitos',
+  'finanzas',
+  'organizacion',
 ];
 
 export const AREA_OF_MODULE: Readonly<Record<string, WeeklyArea>> = Object.fromEntries(

@@ -16,7 +16,12 @@ const item = (
   perGuest = 0,
   share = 0,
 ): EventTemplateItem => ({
-  ...{ key, es, en, fixed, perGuest, share },
+  key,
+  es,
+  en,
+  fixed,
+  perGuest,
+  share,
 });
 
 /** What an event usually costs; proposed where no AI answers. The amounts are taken in the event's currency. */

@@ -74,7 +74,9 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
         },
         { label: t('agendaTl.actions.move'), icon: 'swap-vertical', value: () => setMoving(event) },
         {
-          ...{ label: t('agendaTl.actions.delete'), icon: 'trash-outline', tone: 'destructive' as const },
+          label: t('agendaTl.actions.delete'),
+          icon: 'trash-outline',
+          tone: 'destructive' as const,
           value: () => remove(event),
         },
       ],

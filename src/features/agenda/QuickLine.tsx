@@ -17,7 +17,12 @@ function draftOfParsed(
 ): EventDraft {
   const child = childName && children.find(({ name }) => fold(name) === fold(childName));
   return draftOf({
-    ...{ title, category, date: date ?? '', durationMin, priority, location: location ?? '' },
+    title,
+    category,
+    date: date ?? '',
+    durationMin,
+    priority,
+    location: location ?? '',
     childId: child ? child.id : null,
   });
 }

@@ -57,7 +57,8 @@ export function useCompanion() {
     () =>
       petState(activityLog, {
         momentum: dailyMomentum(activityLog, activeDays, today),
-        ...{ lifeScore, maxStageIndex },
+        lifeScore,
+        maxStageIndex,
       }),
     [activityLog, activeDays, today, lifeScore, maxStageIndex],
   );

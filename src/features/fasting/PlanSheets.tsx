@@ -29,7 +29,16 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const WINDOW_PRESETS = [
-  ...['06:00', '08:00', '10:00', '11:00', '12:00', '13:00', '14:00', '16:00', '18:00', '20:00'],
+  '06:00',
+  '08:00',
+  '10:00',
+  '11:00',
+  '12:00',
+  '13:00',
+  '14:00',
+  '16:00',
+  '18:00',
+  '20:00',
 ];
 
 function protocolHours({ fastHours, eatHours }: CatalogProtocol): string {

@@ -37,7 +37,10 @@ export function useFreeIdeas() {
 
   return {
     ...signal,
-    ...{ days, startISO, tier, busy },
+    days,
+    startISO,
+    tier,
+    busy,
     ideas: fromAI?.length ? fromAI : own,
     hasFailed: asked?.of === startISO && !fromAI?.length && !busy,
     async askMore(): Promise<void> {

@@ -48,7 +48,10 @@ function useMorning() {
   const { healthDaily, healthLive, sleep, profile } = useApp();
   const { nights, today } = useNights();
   const readiness = readinessToday({
-    ...{ healthDaily, sleep, profile, isEN: isEN() },
+    healthDaily,
+    sleep,
+    profile,
+    isEN: isEN(),
     healthLive: readingOf(healthLive, today),
   });
   // Only last night counts, not the night before.

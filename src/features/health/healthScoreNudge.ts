@@ -21,7 +21,11 @@ async function sync(state: State, nowMs: number): Promise<Outcome> {
   await running.store.load();
   const { healthDaily, healthLive, sleep, mood, profile } = state;
   const scoreObj = todayScore({
-    ...{ healthDaily, sleep, mood, nowMs, isEN: isEN() },
+    healthDaily,
+    sleep,
+    mood,
+    nowMs,
+    isEN: isEN(),
     healthLive: readingOf(healthLive, dayKey(nowMs)),
     ...wellnessAnalysisOpts(profile),
   });

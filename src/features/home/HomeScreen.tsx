@@ -22,8 +22,21 @@ import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'activeDays'] as const;
 /** The other records needed for the letter. */
 const LETTER = [
-  ...(['mood', 'sleep', 'healthDaily', 'healthLive', 'cycle', 'fasting', 'budget', 'payments'] as const),
-  ...(['financeGoals', 'trips', 'pantry', 'shopping', 'activityLog', 'orchHistory', 'freeTime'] as const),
+  'mood',
+  'sleep',
+  'healthDaily',
+  'healthLive',
+  'cycle',
+  'fasting',
+  'budget',
+  'payments',
+  'financeGoals',
+  'trips',
+  'pantry',
+  'shopping',
+  'activityLog',
+  'orchHistory',
+  'freeTime',
 ] as const;
 
 /** Loaded while the upper part of the screen is drawn. */

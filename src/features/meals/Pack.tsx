@@ -4,7 +4,13 @@ import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
 const KNOWN: readonly string[] = [
-  ...['verduras', 'despensa', 'congelados', 'carnes', 'frutas', 'lacteos', 'panaderia'],
+  'verduras',
+  'despensa',
+  'congelados',
+  'carnes',
+  'frutas',
+  'lacteos',
+  'panaderia',
 ];
 
 /** A drawing for each kind of food: leaves for vegetables, a jar, a loaf. All have the same base line. */

@@ -66,7 +66,10 @@ export function WellnessSectionScreen() {
   const due = habits.filter((habit) => isDueOn(habit, today));
   const stones = pileOf(
     {
-      ...{ body: bodyToday(app, today), mood, water, doses },
+      body: bodyToday(app, today),
+      mood,
+      water,
+      doses,
       habits: { done: due.filter(({ dates }) => isDoneOn(dates, today)).length, due: due.length },
       goalHours: wellnessAnalysisOpts(profile).sleepGoalHours,
       focus: answers.focusAreas,

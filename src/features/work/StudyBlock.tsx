@@ -36,7 +36,10 @@ export function StudyBlock() {
       title={pick('Organización y estudio', 'Organize & study')}
       subtitle={places.map((route) => lines[route]).find(Boolean)}
       items={places.map((route) => ({
-        ...{ key: route, route, icon: MODULES[route].icon, sub: lines[route] },
+        key: route,
+        route,
+        icon: MODULES[route].icon,
+        sub: lines[route],
         label: pickText(MODULES[route]),
       }))}
       onOpen={open}

@@ -118,7 +118,9 @@ test('over several days, what stays open is placed once and the workout every we
   const full = buildRangePlan(
     { shopping },
     {
-      ...{ startMs: nowMs, nowMs, days: 2 },
+      startMs: nowMs,
+      nowMs,
+      days: 2,
       dueItemsFor: (dayMs) => ({
         agenda: [
           {

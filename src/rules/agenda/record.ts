@@ -146,9 +146,24 @@ const without = (raw: Record<string, unknown>, keys: readonly string[]) =>
   Object.fromEntries(Object.entries(raw).filter(([key]) => !keys.includes(key)));
 
 const EVENT_FIELDS = [
-  ...['titleEs', 'titleEn', 'durationMin', 'isMilestone', 'priority', 'done', 'completedAt', 'deferred'],
-  ...['deferredBy', 'completedToday', 'placedBy', 'source', 'paymentId', 'tripId', 'recur', 'dateISO'],
-  ...['start', 'time'],
+  'titleEs',
+  'titleEn',
+  'durationMin',
+  'isMilestone',
+  'priority',
+  'done',
+  'completedAt',
+  'deferred',
+  'deferredBy',
+  'completedToday',
+  'placedBy',
+  'source',
+  'paymentId',
+  'tripId',
+  'recur',
+  'dateISO',
+  'start',
+  'time',
 ];
 
 const LOCAL_TEXT = /^\d{4}-\d\d-\d\dT([01]\d|2[0-3]):[0-5]\d$/;

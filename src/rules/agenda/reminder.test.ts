@@ -25,7 +25,9 @@ test.each([
 test('a birthday is on the list all day, until it is ticked', () => {
   const shown = (doneOn?: string) => localText(shownTimeOf({ ...birthday, doneOn }, now)!);
   expect([shown(), shown('2025-05-12'), shown('2026-05-12')]).toEqual([
-    ...['2026-05-12T09:00', '2026-05-12T09:00', '2027-05-12T09:00'],
+    '2026-05-12T09:00',
+    '2026-05-12T09:00',
+    '2027-05-12T09:00',
   ]);
 });
 

@@ -5,7 +5,10 @@ import type { ProcessRun } from './record';
 const today = '2026-05-12';
 
 const file = (appliedCount: number, totalCount: number, ...dates: string[]): ProcessRun => ({
-  ...{ id: `${appliedCount}/${totalCount}`, title: 'Cena', appliedCount, totalCount },
+  id: `${appliedCount}/${totalCount}`,
+  title: 'Cena',
+  appliedCount,
+  totalCount,
   actions: dates.map((date) => ({ toolId: 'agenda.addEvent', params: { date }, label: 'Cena' })),
   results: dates.map((_, at) => ({ toolId: 'agenda.addEvent', ok: at < appliedCount })),
 });

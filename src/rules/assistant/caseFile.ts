@@ -15,8 +15,19 @@ import type { ProcessRun } from './record';
 
 /** The names under which a record may hold its deadline, the surest first. */
 const DUE_FIELDS = [
-  ...['deadline', 'dueDate', 'dueAt', 'expiresAt', 'expiresOn', 'expiry', 'limitDate', 'dueOn'],
-  ...['endISO', 'endDate', 'date', 'when', 'startISO'],
+  'deadline',
+  'dueDate',
+  'dueAt',
+  'expiresAt',
+  'expiresOn',
+  'expiry',
+  'limitDate',
+  'dueOn',
+  'endISO',
+  'endDate',
+  'date',
+  'when',
+  'startISO',
 ];
 
 const dueOf = (record: unknown): DayKey | null => {
@@ -96,10 +107,16 @@ const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, tod
       const subtitle = name || pick('Vehículo', 'Vehicle');
       return [
         ...documents.map(({ id, label, kind, expiryISO }) => ({
-          ...{ key: id, title: label ?? kindName(kind), subtitle, day: dayOf(expiryISO) },
+          key: id,
+          title: label ?? kindName(kind),
+          subtitle,
+          day: dayOf(expiryISO),
         })),
         ...reminders.map(({ id, note, kind, dueISO }) => ({
-          ...{ key: id, title: note ?? kindName(kind), subtitle, day: dayOf(dueISO) },
+          key: id,
+          title: note ?? kindName(kind),
+          subtitle,
+          day: dayOf(dueISO),
         })),
       ];
     }),
@@ -218,7 +235,9 @@ export function expedienteView(run: ProcessRun, today: DayKey = dayKey()): Proce
   const expiresInDays = day === null ? null : daysBetween(today, day);
   const status = statusOf(progressPct, expiresInDays);
   return {
-    ...{ status, statusLabel: STATUS_NAMES[status](), progressPct },
+    status,
+    statusLabel: STATUS_NAMES[status](),
+    progressPct,
     nextStep: status === 'done' ? null : nextStepOf(run),
     expiresInDays,
     expiresLabel: expiresInDays === null ? null : dueText(expiresInDays),

@@ -124,7 +124,11 @@ export function estimateBodyFromMasks({
   return {
     ok: true,
     scan: {
-      ...{ method: 'photo', ...measured, bodyFatPct, category: bodyFatCategory(bodyFatPct, sex), confidence },
+      method: 'photo',
+      ...measured,
+      bodyFatPct,
+      category: bodyFatCategory(bodyFatPct, sex),
+      confidence,
       confidenceNotes: real.map(([note]) => note),
     },
   };
@@ -146,7 +150,12 @@ export function estimateBodyFromTape({
   return {
     ok: true,
     scan: {
-      ...{ method: 'tape', neckCm: neck, waistCm: waist, hipCm: hip || null, bodyFatPct, confidence: 1 },
+      method: 'tape',
+      neckCm: neck,
+      waistCm: waist,
+      hipCm: hip || null,
+      bodyFatPct,
+      confidence: 1,
       category: bodyFatCategory(bodyFatPct, who.sex),
       confidenceNotes: [],
     },

@@ -70,7 +70,13 @@ test('the word on the screen is calm, and whoever is stuck is offered another wa
   const hint = hintStabilizer();
   const issues = ['off-center', 'ready', 'ready', 'off-center', 'off-center', 'ready', 'cropped'] as const;
   expect(issues.map((issue) => hint.push(issue))).toEqual([
-    ...['off-center', 'off-center', 'ready', 'ready', 'off-center', 'off-center', 'cropped'],
+    'off-center',
+    'off-center',
+    'ready',
+    'ready',
+    'off-center',
+    'off-center',
+    'cropped',
   ]);
   const watch = rescueWatch();
   const frames = (count: number) => Array.from({ length: count }, () => watch.push('off-center', false));

@@ -51,7 +51,12 @@ export function silhouetteProfile({ mask, w, h }: PersonMask): SilhouetteProfile
   return {
     widths: runs.map((run) => run?.length ?? 0),
     lefts: runs.map((run) => run?.start ?? -1),
-    ...{ top, bottom, heightPx, cx, area, frameIssue },
+    top,
+    bottom,
+    heightPx,
+    cx,
+    area,
+    frameIssue,
   };
 }
 

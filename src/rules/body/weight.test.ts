@@ -40,7 +40,7 @@ test('the profile follows the log, and rests when both agree', () => {
     weightSyncPatch({ weightKg: '80' }, body),
     weightSyncPatch({}, null),
     weightSyncPatch(null, body),
-  ]).toEqual([...[null, null, null]]);
+  ]).toEqual([null, null, null]);
 });
 
 test('the line holds the last weighings, with room to draw a flat one', () => {
@@ -48,7 +48,12 @@ test('the line holds the last weighings, with room to draw a flat one', () => {
     weighed(90 - at, `2026-03-${String(at + 1).padStart(2, '0')}`),
   );
   expect(buildWeightProgress(log, { goalKg: 70 })).toMatchObject({
-    ...{ current: 71, startKg: 82, deltaKg: -11, toGoalKg: 1, min: 71, max: 82 },
+    current: 71,
+    startKg: 82,
+    deltaKg: -11,
+    toGoalKg: 1,
+    min: 71,
+    max: 82,
   });
   expect(buildWeightProgress(log, { points: 1 }).series).toHaveLength(2);
   expect(buildWeightProgress(log.slice(0, 1), { goalKg: 0 })).toMatchObject({

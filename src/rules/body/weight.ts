@@ -86,8 +86,15 @@ export function buildWeightProgress(
   const [first, last] = [series.at(0), series.at(-1)];
   if (!first || !last) {
     return {
-      ...{ hasData: false, current: null, startKg: null, goalKg: goal, deltaKg: 0, toGoalKg: null },
-      ...{ series: [], min: 0, max: 0 },
+      hasData: false,
+      current: null,
+      startKg: null,
+      goalKg: goal,
+      deltaKg: 0,
+      toGoalKg: null,
+      series: [],
+      min: 0,
+      max: 0,
     };
   }
   const weights = series.map(({ kg }) => kg);

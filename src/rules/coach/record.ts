@@ -5,8 +5,14 @@ import { clamp, isRecord, listOr, numberOr, oneOf, textOr } from '#/core/read';
 import type { Lang } from '#/i18n/language';
 
 const COACH_ENTRY_KINDS = [
-  ...(['reflection', 'story', 'action', 'nudge', 'chat-user', 'chat-coach', 'note'] as const),
-];
+  'reflection',
+  'story',
+  'action',
+  'nudge',
+  'chat-user',
+  'chat-coach',
+  'note',
+] as const;
 
 /** What the coach said or heard. */
 export type CoachJournalEntry = {

@@ -6,13 +6,23 @@ import { maxIndexFromRecord, petState } from './state';
 import { weeklyReading } from './week';
 
 const entry = (day: number, module = 'agenda', kind = `${module}.done`): ActivityLogEntry => ({
-  ...{ id: `${day}${module}${kind}`, module, kind, title: '', source: 'user' },
+  id: `${day}${module}${kind}`,
+  module,
+  kind,
+  title: '',
+  source: 'user',
   createdAt: new Date(2026, 4, day, 10).toISOString(),
 });
 const lifeScore = (score: number | null, parts: Partial<Record<LifeScoreKey, number>> = {}): LifeScore => ({
-  ...{ available: score !== null, score, missing: [] },
+  available: score !== null,
+  score,
+  missing: [],
   parts: Object.entries(parts).map(([key, value]) => ({
-    ...{ key: key as LifeScoreKey, value, pct: 0, weight: 0, contribution: 0 },
+    key: key as LifeScoreKey,
+    value,
+    pct: 0,
+    weight: 0,
+    contribution: 0,
   })),
 });
 const quiet = { momentum: { streak: 0, todayCount: 0 }, lifeScore: lifeScore(null) };
@@ -30,7 +40,7 @@ test('Vazu grows with what is done, and never falls back', () => {
   });
   expect(
     [{ maxStageIndex: 1, maxStageKey: 'aurora' }, { maxStageIndex: 7 }, 'x'].map(maxIndexFromRecord),
-  ).toEqual([...[3, 5, 0]]);
+  ).toEqual([3, 5, 0]);
 });
 
 test.each([

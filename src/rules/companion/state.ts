@@ -89,7 +89,10 @@ export function petState(
   const stageIndex = STAGES.findLastIndex((stage) => stage.xp <= xp);
   const [from, next] = [STAGES[stageIndex]!.xp, STAGES[stageIndex + 1]?.xp];
   return {
-    ...{ stageIndex, xp, streak, todayActions: todayCount },
+    stageIndex,
+    xp,
+    streak,
+    todayActions: todayCount,
     mood: moodOf(lifeScore),
     xpToNext: next === undefined ? 0 : next - xp,
     share: next === undefined ? 1 : (xp - from) / (next - from),

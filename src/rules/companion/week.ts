@@ -58,7 +58,9 @@ export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = 
     return {
       highlight: pickText(WEEK_BEGINS.highlight),
       gentleNudge: pickText(WEEK_BEGINS.nudge),
-      ...{ correlations: [], daysActive: 0, topAreas: [] },
+      correlations: [],
+      daysActive: 0,
+      topAreas: [],
     };
   }
   const least = rank(NUDGE_ORDER, (area) => -(counts.get(area) ?? 0))[0]!;

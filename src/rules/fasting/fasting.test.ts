@@ -27,7 +27,10 @@ import {
 const at = (day: number, hour: number, minute = 0, second = 0) =>
   new Date(2026, 2, day, hour, minute, second);
 const event = (type: 'fast' | 'eat', when: Date): FastingLogEvent => ({
-  ...{ id: `${type}${when.getTime()}`, type, atISO: when.toISOString(), dateISO: '' },
+  id: `${type}${when.getTime()}`,
+  type,
+  atISO: when.toISOString(),
+  dateISO: '',
 });
 /** Fasts of so many hours that ended at noon of these days of March 2026; the 2nd is a Monday. */
 const fasts = (hours: number, ...days: number[]) =>
@@ -67,7 +70,9 @@ describe('the eating window', () => {
   test('may run over midnight', () => {
     const late = windowFor('16:8', '20:00')!;
     expect([at(3, 23), at(3, 3), at(3, 4)].map((moment) => currentPhase(moment, late).phase)).toEqual([
-      ...['eating', 'eating', 'fasting'],
+      'eating',
+      'eating',
+      'fasting',
     ]);
     expect([progressOf('eating', late, at(3, 0)), progressOf('fasting', late, at(3, 12))]).toEqual([
       0.5, 0.5,
@@ -135,7 +140,12 @@ describe('the log of fasts', () => {
   test('sums up what was fasted', () => {
     const log = [...fasts(16, 2), ...fasts(11.9, 3), event('fast', at(4, 9))];
     expect(fastingStats(log, { nowMs: at(4, 12).getTime() })).toMatchObject({
-      ...{ best: 16, avg7d: 14, totalHours: 27.9, completedCount: 2, minHours: 12, streak: 0 },
+      best: 16,
+      avg7d: 14,
+      totalHours: 27.9,
+      completedCount: 2,
+      minHours: 12,
+      streak: 0,
       active: { hours: 3 },
     });
     expect([20, 10, 6].map((goalHours) => fastingStats([], { goalHours }).minHours)).toEqual([12, 10, 8]);
@@ -197,25 +207,21 @@ describe('what to end a fast with', () => {
 
   test('what is at home comes first, found by whole words', () => {
     const pantry = [
-      ...[
-        { name: 'Yogur griego ' },
-        'Huevos camperos',
-        'Rojos frutos',
-        'Piña',
-        'Eggplant',
-        'Té',
-        { name: 7 },
-        null,
-      ],
+      { name: 'Yogur griego ' },
+      'Huevos camperos',
+      'Rojos frutos',
+      'Piña',
+      'Eggplant',
+      'Té',
+      { name: 7 },
+      null,
     ];
     const foods = breakSuggestions(20, pantry);
     expect(foods.slice(0, 4).map(({ key, pantryName }) => [key, pantryName])).toEqual([
-      ...[
-        ['yogurt', 'Yogur griego'],
-        ['egg', 'Huevos camperos'],
-        ['berries', 'Rojos frutos'],
-        ['bone-broth', ''],
-      ],
+      ['yogurt', 'Yogur griego'],
+      ['egg', 'Huevos camperos'],
+      ['berries', 'Rojos frutos'],
+      ['bone-broth', ''],
     ]);
     expect(countInPantry(foods)).toBe(3);
   });

@@ -27,7 +27,10 @@ test.each([
 test('a day earns what was measured of its sessions, or what their sets tell', () => {
   const set = (reps: number) => ({ weightKg: 60, reps, rpe: null });
   const session: WorkoutSession = {
-    ...{ id: 's', dayKey: 'sab', focus: 'Pecho', durationMin: 40 },
+    id: 's',
+    dayKey: 'sab',
+    focus: 'Pecho',
+    durationMin: 40,
     date: '2026-03-07T23:30:00.000Z',
     entries: [{ name: 'Press banca', restSec: 120, sets: [set(10), set(8), set(0)] }],
   };

@@ -11,7 +11,11 @@ test('a label brings the figures and leaves the words that it doesn’t say', ()
   const typed = { ...emptyForm('Pan'), brand: 'Casa', sodium_mg: 5 };
   const label = makeUserFoodFromLabel({ calories: 120, servingSize: '2 galletas (25 g)' })!;
   expect(formFromFood(label, typed)).toMatchObject({
-    ...{ name: 'Pan', brand: 'Casa', kcal: 480, sodium_mg: null, servingGrams: 25 },
+    name: 'Pan',
+    brand: 'Casa',
+    kcal: 480,
+    sodium_mg: null,
+    servingGrams: 25,
     servingLabel: '2 galletas (25 g)',
   });
 });

@@ -67,7 +67,12 @@ test('sums are rounded once, and fibre never makes carbohydrate negative', () =>
 test('what is eaten most comes first, as it is usually served', () => {
   const per100 = { kcal: 50, protein_g: 3, carbs_g: 5, fat_g: 2 };
   const coffee = (name: string, grams: number) => ({
-    ...{ name, kcal: grams / 2, qty: `${grams} g`, qtyN: grams, unitId: 'g', per100 },
+    name,
+    kcal: grams / 2,
+    qty: `${grams} g`,
+    qtyN: grams,
+    unitId: 'g',
+    per100,
   });
   const log = readFoodLog({
     '2026-01-01': [coffee('Café con leche', 200), { name: 'Pan', kcal: 90 }],

@@ -15,7 +15,10 @@ export function entryToFood(entry: FoodLogEntry): Per100Food {
     name,
     brand: null,
     per100: {
-      ...{ kcal, protein_g: proteinG, carbs_g: carbG, fat_g: fatG },
+      kcal,
+      protein_g: proteinG,
+      carbs_g: carbG,
+      fat_g: fatG,
       ...(fiberG && { fiber_g: fiberG }),
       ...(sugarG && { sugar_g: sugarG }),
       ...(sodiumMg && { sodium_mg: sodiumMg }),

@@ -59,7 +59,12 @@ test.each([
 test('a portion is what 100 g hold, times its weight', () => {
   const per100 = { kcal: 250, protein_g: 10, carbs_g: 30, fat_g: 9.5 };
   expect(scaleMacros({ per100 }, 1, 'cup')).toEqual({
-    ...{ kcal: 600, protein_g: 24, carbs_g: 72, fat_g: 22.8, sugar_g: 0, sodium_mg: 0 },
+    kcal: 600,
+    protein_g: 24,
+    carbs_g: 72,
+    fat_g: 22.8,
+    sugar_g: 0,
+    sodium_mg: 0,
   });
   expect(scaleMacros({ per100: { ...per100, fiber_g: 2 }, servingGrams: 50 }, 2, 'serving').fiber_g).toBe(2);
   expect(scaleMacros({ per100 }, 1, 'serving').kcal).toBe(0);
@@ -116,7 +121,9 @@ test('any food can be portioned, with what is known of it', () => {
   const sodium = { protein100g: null, carbs100g: null, fat100g: null, sugar100g: null, fiber100g: null };
   const cola = scannedFood({ ...can, nutriments: { ...sodium, sodium100g: 0.4 } });
   expect(normalizeScannedFood(cola)).toMatchObject({
-    ...{ basis: 'ml', servingGrams: 330, source: 'scan' },
+    basis: 'ml',
+    servingGrams: 330,
+    source: 'scan',
     per100: { kcal: 42, sodium_mg: 400, fat_g: null },
   });
   expect(normalizeScannedFood(scannedFood({ ...can, kcalPer100g: 0 })).per100.kcal).toBe(0);
@@ -161,8 +168,12 @@ test('an entry without figures of 100 g stands for 100 g itself', () => {
 
 test('a food joins a dish with what both are known to hold', () => {
   const nutriments = {
-    ...{ protein100g: 10, carbs100g: 4, fat100g: 0 },
-    ...{ sugar100g: null, fiber100g: null, sodium100g: null },
+    protein100g: 10,
+    carbs100g: 4,
+    fat100g: 0,
+    sugar100g: null,
+    fiber100g: null,
+    sodium100g: null,
   };
   const yoghurt = scannedFood({
     source: 'usda',

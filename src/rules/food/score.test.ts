@@ -10,8 +10,12 @@ const holding = (nutriments: Partial<Nutriments>, food: Partial<ScannedFood> = {
   known({
     ...food,
     nutriments: {
-      ...{ protein100g: null, carbs100g: null, fat100g: null },
-      ...{ sugar100g: null, fiber100g: null, sodium100g: null },
+      protein100g: null,
+      carbs100g: null,
+      fat100g: null,
+      sugar100g: null,
+      fiber100g: null,
+      sodium100g: null,
       ...nutriments,
     },
   });

@@ -66,8 +66,13 @@ test.each([
 
 test('planned exercise may be eaten, and adds no deficit', () => {
   const profile: UserProfile = {
-    ...{ sex: 'm', age: 28, heightCm: 175, weightKg: 70, jobActivity: 'active' },
-    ...{ primaryGoal: 'gainMuscle', trainingExperience: 'intermediate' },
+    sex: 'm',
+    age: 28,
+    heightCm: 175,
+    weightKg: 70,
+    jobActivity: 'active',
+    primaryGoal: 'gainMuscle',
+    trainingExperience: 'intermediate',
   };
   const targets = computeDailyTargets(profile, { exerciseKcalToday: 300 });
   expect(targets).toMatchObject({ maintenanceKcal: 2862, kcal: 3462, deficitKcal: 0 });

@@ -18,9 +18,22 @@ export function isNamed(text: string, thing: string): boolean {
 }
 
 const PRESSURE = termRe([
-  ...['bp', 'blood pressure', 'high pressure', 'hypertension', 'hypertensive', 'antihypertensive'],
-  ...['presion', 'tension', 'hipertension', 'hipertenso', 'hipertensivo', 'antihipertensivo'],
-  ...['heart', 'cardiac', 'corazon', 'cardiaco'],
+  'bp',
+  'blood pressure',
+  'high pressure',
+  'hypertension',
+  'hypertensive',
+  'antihypertensive',
+  'presion',
+  'tension',
+  'hipertension',
+  'hipertenso',
+  'hipertensivo',
+  'antihipertensivo',
+  'heart',
+  'cardiac',
+  'corazon',
+  'cardiaco',
 ]);
 
 /** Whether something taken or suffered, a text or a record, has to do with blood pressure or the heart. */

@@ -41,7 +41,9 @@ test('podcasts that ended are left out, and loved or recent books come first', (
 
 test('a good place nearby beats a better one further off, and far ones are left out', () => {
   const place = (name: string, km: number | null, rating: number | null = null) => ({
-    ...{ name, rating, lng: km === null ? null : -3.7 },
+    name,
+    rating,
+    lng: km === null ? null : -3.7,
     lat: km === null ? null : 40.4 + km / 111.2,
   });
   const near = rankPlacesNear(

@@ -17,8 +17,14 @@ import { t, tx } from '#/i18n/t';
 export const GOAL_GRADIENT_BANDS = ['start', 'building', 'closing', 'almost', 'complete'] as const;
 export const PEAK_END_TONES = ['win', 'progress', 'showedUp'] as const;
 export const CORE_VALUES = [
-  ...(['health', 'family', 'growth', 'freedom'] as const),
-  ...(['discipline', 'peace', 'connection', 'achievement'] as const),
+  'health',
+  'family',
+  'growth',
+  'freedom',
+  'discipline',
+  'peace',
+  'connection',
+  'achievement',
 ];
 
 type Profile = { name?: unknown; primaryGoal?: unknown } | null | undefined;
@@ -37,8 +43,11 @@ export function goalGradientBoost(
   const band =
     share >= 100 ? complete : share >= 90 ? almost : share >= 60 ? closing : share >= 25 ? building : start;
   const vars = {
-    ...{ name: firstString(name, profile?.name), goal: firstString(goalLabel) },
-    ...{ pct: share, remaining, count: remaining },
+    name: firstString(name, profile?.name),
+    goal: firstString(goalLabel),
+    pct: share,
+    remaining,
+    count: remaining,
   };
   const key = `psychology.goalGradient.${band}` as const;
   return { band, pct: share, remaining, vars, key, text: t(key, vars) };
@@ -59,16 +68,23 @@ export function peakEndClose(input: {
   const [win, progress, showedUp] = PEAK_END_TONES;
   const tone = ratio >= 0.999 ? win : ratio > 0 ? progress : showedUp;
   const vars = {
-    ...{ name: firstString(input.name, input.profile?.name), win: firstString(input.topWin) },
-    ...{ completed: completed ?? 0, total: total ?? 0, count: completed ?? 0 },
+    name: firstString(input.name, input.profile?.name),
+    win: firstString(input.topWin),
+    completed: completed ?? 0,
+    total: total ?? 0,
+    count: completed ?? 0,
   };
   const key = `psychology.peakEndClose.${tone}` as const;
   return { tone, key, vars, text: t(key, vars) };
 }
 
 const PRIMARY_GOAL_VALUES = {
-  ...{ loseFat: 'health', buildMuscle: 'growth', maintain: 'peace' },
-  ...{ improveHealth: 'health', saveMoney: 'freedom', payDebt: 'freedom' },
+  loseFat: 'health',
+  buildMuscle: 'growth',
+  maintain: 'peace',
+  improveHealth: 'health',
+  saveMoney: 'freedom',
+  payDebt: 'freedom',
 } as const;
 
 /** What matters to somebody, said back to them; on a day without a single tick, all the more kindly. */

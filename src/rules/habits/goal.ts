@@ -76,7 +76,12 @@ export function goalProgress(goal: Maybe, { nowMs, en = isEN() }: Clock = {}): G
   const pct = metric ? metricPct(metric) : clampProgress(goal?.progress);
   const daysLeft = deadlineDaysLeft(goal, now);
   const pace = (standing: GoalStanding, more: Partial<GoalPace> = {}): GoalPace => ({
-    ...{ pct, onTrack: null, tone: 'neutral', expectedPct: null, daysLeft, metric },
+    pct,
+    onTrack: null,
+    tone: 'neutral',
+    expectedPct: null,
+    daysLeft,
+    metric,
     hasMetric: metric !== null,
     label: LABELS[standing][en ? 1 : 0],
     ...more,

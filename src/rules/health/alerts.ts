@@ -77,7 +77,10 @@ export function gentleAlerts({
     const words = ALERT_WORDS[key];
     return [
       {
-        ...{ key, severity, dir, streak },
+        key,
+        severity,
+        dir,
+        streak,
         msg: say(words[severity]),
         detail: say(
           dir === 'down'

@@ -23,7 +23,14 @@ import { roughCount, roughSleep } from './rough';
 export const BEST_DAY_SIGNALS = ['sleepMin', 'steps', 'activeKcal', 'restHR'] as const;
 export const BEST_DAY_KEYS = [
   ...BEST_DAY_SIGNALS,
-  ...(['water', 'habitsDone', 'workoutVol', 'fasted', 'spend', 'kcalIn', 'proteinIn', 'journaled'] as const),
+  'water',
+  'habitsDone',
+  'workoutVol',
+  'fasted',
+  'spend',
+  'kcalIn',
+  'proteinIn',
+  'journaled',
 ] as const;
 export type BestDayKey = (typeof BEST_DAY_KEYS)[number];
 
@@ -123,7 +130,9 @@ function compared(key: BestDayKey, best: readonly number[], others: readonly num
     return {
       topMedian: round(top * 100),
       restMedian: rest === null ? null : round(rest * 100),
-      ...{ lift, dir: directionOf(lift), binary: true },
+      lift,
+      dir: directionOf(lift),
+      binary: true,
     };
   }
   const decimals = key === 'water' || key === 'proteinIn' ? 1 : 0;
@@ -132,7 +141,9 @@ function compared(key: BestDayKey, best: readonly number[], others: readonly num
   return {
     topMedian: round(top, decimals),
     restMedian: rest === null ? null : round(rest, decimals),
-    ...{ lift, dir: directionOf(lift), binary: false },
+    lift,
+    dir: directionOf(lift),
+    binary: false,
   };
 }
 
@@ -228,8 +239,15 @@ export function phraseFor(
 }
 
 const RECORDS = [
-  ...(['healthDaily', 'mood', 'water', 'habits', 'workoutLog'] as const),
-  ...(['fasting', 'budget', 'foodLog', 'journal'] as const),
+  'healthDaily',
+  'mood',
+  'water',
+  'habits',
+  'workoutLog',
+  'fasting',
+  'budget',
+  'foodLog',
+  'journal',
 ] satisfies (keyof BestDayInput)[];
 
 const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {

@@ -42,7 +42,12 @@ export function cycleToday(cycle: unknown, today: DayKey): CycleToday {
   const state = today < from ? 'coming' : today <= to ? 'soon' : daysLate > LOST_AFTER ? 'lost' : 'late';
   const isKnown = today < expected;
   return {
-    ...{ prediction, state, start, expected, from, to },
+    prediction,
+    state,
+    start,
+    expected,
+    from,
+    to,
     day: daysBetween(start, today) + 1,
     phase: isKnown ? cyclePhase(cycle, today) : null,
   };

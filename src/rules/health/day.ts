@@ -11,8 +11,18 @@ export const measured = (value: unknown): number => {
 
 /** The numbers a day may hold, in the order in which they are compared and written. */
 export const DAY_FIELDS = [
-  ...(['steps', 'activeKcal', 'distanceKm', 'sleepMin', 'restHR', 'restHRProxy'] as const),
-  ...(['hrv', 'spo2', 'weightKg', 'sleepDeep', 'sleepRem', 'sleepLight'] as const),
+  'steps',
+  'activeKcal',
+  'distanceKm',
+  'sleepMin',
+  'restHR',
+  'restHRProxy',
+  'hrv',
+  'spo2',
+  'weightKg',
+  'sleepDeep',
+  'sleepRem',
+  'sleepLight',
 ] satisfies (keyof HealthDay)[];
 
 /** What was measured, by its fields; what wasn't is missing. */

@@ -64,8 +64,14 @@ test('a session comes into the log once', () => {
 
 test('a run that two apps recorded is one, with the energy that was burned in it', () => {
   const session = (id: string, exerciseType: number, from: number, to: number) => ({
-    ...{ id, exerciseType, title: '', source: '', durationMin: 0, kcal: 0 },
-    ...{ startMs: start + from * HOUR, endMs: start + to * HOUR },
+    id,
+    exerciseType,
+    title: '',
+    source: '',
+    durationMin: 0,
+    kcal: 0,
+    startMs: start + from * HOUR,
+    endMs: start + to * HOUR,
   });
   const energy = [
     { startMs: start, endMs: start + HOUR / 2, kcal: 200.4 },

@@ -73,7 +73,11 @@ test('what is eaten and what the scales say tell the real metabolism', () => {
   const profile = { ...MAN, primaryGoal: 'loseFat' } as const;
   const told = { profile, weightLog, intakeByDay, nowMs, isEN: true };
   expect(metabolicBrain(told)).toMatchObject({
-    ...{ method: 'empirical', confidence: 0.6, tdee: 2315, todayBudget: 1968, weightTrendKgPerWeek: -0.54 },
+    method: 'empirical',
+    confidence: 0.6,
+    tdee: 2315,
+    todayBudget: 1968,
+    weightTrendKgPerWeek: -0.54,
     note: expect.stringContaining('You are trending 0.5 kg/week down.'),
   });
   expect(metabolicBrain({ ...told, readinessScore: 35 })).toMatchObject({

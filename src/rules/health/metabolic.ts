@@ -150,9 +150,19 @@ export function metabolicBrain({
   const readiness = numberOr(readinessScore, 0);
   const bmr = computeBMR(profile ?? {});
   const estimate: MetabolicEstimate = {
-    ...{ available: false, tdee: 0, method: 'formula', confidence: 0, bmr: 0, formulaTdee: 0 },
-    ...{ empiricalTdee: null, measuredActivityTdee: null, weightTrendKgPerWeek: null, avgIntake: null },
-    ...{ todayBudget: 0, goal: GOALS[profile?.primaryGoal ?? ''] ?? 'maintain', signalsUsed: [] },
+    available: false,
+    tdee: 0,
+    method: 'formula',
+    confidence: 0,
+    bmr: 0,
+    formulaTdee: 0,
+    empiricalTdee: null,
+    measuredActivityTdee: null,
+    weightTrendKgPerWeek: null,
+    avgIntake: null,
+    todayBudget: 0,
+    goal: GOALS[profile?.primaryGoal ?? ''] ?? 'maintain',
+    signalsUsed: [],
     note: isEN
       ? 'Add your height, weight, age and sex and I will learn your real metabolism from your data.'
       : 'Pon tu altura, peso, edad y sexo y aprenderé tu metabolismo real con tus datos.',
@@ -198,7 +208,11 @@ export function metabolicBrain({
   const whole: MetabolicEstimate = {
     ...estimate,
     ...chosen,
-    ...{ available: true, bmr, formulaTdee, empiricalTdee: learned, measuredActivityTdee: measuredTdee },
+    available: true,
+    bmr,
+    formulaTdee,
+    empiricalTdee: learned,
+    measuredActivityTdee: measuredTdee,
     weightTrendKgPerWeek: slope === null ? null : round(slope * 7, 2),
     avgIntake: avgIntake === null ? null : round(avgIntake),
   };

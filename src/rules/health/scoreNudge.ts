@@ -129,7 +129,11 @@ export function planScoreBandNudge({
     pushedDay: memo.pushedDay,
   };
   const record = (reason: string): ScoreNudgePlan => ({
-    ...{ action: 'record', reason, memo: next, ...nothing, score },
+    action: 'record',
+    reason,
+    memo: next,
+    ...nothing,
+    score,
     band,
     prevBand: prev?.band ?? null,
   });
@@ -139,7 +143,12 @@ export function planScoreBandNudge({
   if (memo.pushedDay === today) return record('already-pushed');
   const dir = RANK[band] > RANK[prev.band] ? 'up' : 'down';
   return {
-    ...{ action: 'push', reason: 'band-changed', band, prevBand: prev.band, dir, score },
+    action: 'push',
+    reason: 'band-changed',
+    band,
+    prevBand: prev.band,
+    dir,
+    score,
     memo: { ...next, pushedDay: today },
     why: whyOf(breakdown, prev.parts, dir),
     whenMs: nowMs + PUSH_DELAY_MS,

@@ -94,9 +94,18 @@ export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?
     return month.length >= 5 && consistency < 55 ? 'irregular' : 'solid';
   };
   return {
-    ...{ avg7, avg30, debtMin, consistency, label: labelOf(), idealMin, sdMin: round(spread ?? 0) },
-    ...{ count7: week.length, count30: month.length },
-    ...{ avg7h: hoursOf(avg7), avg30h: hoursOf(avg30), debtH: hoursOf(debtMin) },
+    avg7,
+    avg30,
+    debtMin,
+    consistency,
+    label: labelOf(),
+    idealMin,
+    sdMin: round(spread ?? 0),
+    count7: week.length,
+    count30: month.length,
+    avg7h: hoursOf(avg7),
+    avg30h: hoursOf(avg30),
+    debtH: hoursOf(debtMin),
   };
 }
 

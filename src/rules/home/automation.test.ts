@@ -11,7 +11,13 @@ import { stateWith } from './stateForTests';
 const TODAY = '2026-05-12';
 const at = (time: string) => new Date(`${TODAY}T${time}`);
 const REST = {
-  ...{ cleaning: [], vehicles: [], school: [], pets: [], recordings: [], water: {}, exercise: {} },
+  cleaning: [],
+  vehicles: [],
+  school: [],
+  pets: [],
+  recordings: [],
+  water: {},
+  exercise: {},
   avoidedFood: { profile: null, plan: null },
 };
 const ask = (

@@ -204,7 +204,9 @@ const RULES = {
       const month = deriveBudgetSummary(budget, { nowMs: now.getTime(), payments: [...payments] });
       const { available, hasData } = pocketToday({
         ...month,
-        ...{ goals: financeGoals, expenses: budget.expenses, nowMs: now.getTime() },
+        goals: financeGoals,
+        expenses: budget.expenses,
+        nowMs: now.getTime(),
       });
       if (!due?.amount || !hasData || available >= due.amount) return null;
       const money = fmtMoney(due.amount, due.currency || signals.finance.currency);

@@ -5,7 +5,7 @@ import { arrange, normalizeActive, proposedBoard, toggleWidget } from './board';
 test('every widget stands in the catalogue once, for one module', () => {
   const routes = new Set(WIDGET_CATALOG.map(({ route }) => route));
   const keys = new Set(WIDGET_CATALOG.map(({ key }) => key));
-  expect([WIDGET_CATALOG.length, routes.size, keys.size]).toEqual([47, 47, 47]);
+  expect([routes.size, keys.size]).toEqual([WIDGET_CATALOG.length, WIDGET_CATALOG.length]);
 });
 
 test('a stored board keeps what is known, each once', () => {

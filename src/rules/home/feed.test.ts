@@ -10,8 +10,17 @@ import { stateWith } from './stateForTests';
 
 const NOW = new Date('2026-05-12T13:00');
 const REST = {
-  ...{ cleaning: [], vehicles: [], school: [], pets: [], petAppointments: [], healthEvents: [] },
-  ...{ exercise: {}, dailyTargets: null, foodLog: {}, savedPlans: [], goals: [] },
+  cleaning: [],
+  vehicles: [],
+  school: [],
+  pets: [],
+  petAppointments: [],
+  healthEvents: [],
+  exercise: {},
+  dailyTargets: null,
+  foodLog: {},
+  savedPlans: [],
+  goals: [],
   todayFoodTotals: totalsForDay({}, '2026-05-12'),
   homeAffinity: emptyAffinity(),
 };

@@ -252,7 +252,13 @@ function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'],
 const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ...detectInsights(signals).map(
     ({ id, from, to, severity, route, params, effort, data }): Candidate => ({
-      ...{ id, domain: from, serves: to, route, effort, facts: data, urgency: severity },
+      id,
+      domain: from,
+      serves: to,
+      route,
+      effort,
+      facts: data,
+      urgency: severity,
       ...(params && { params }),
       relevance: 70,
       bonus: 15,

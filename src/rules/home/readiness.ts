@@ -27,7 +27,12 @@ const reckon = remember(
     en: boolean,
   ): Readiness | ReadinessEstimate | null => {
     const measuredOne = readinessToday({
-      ...{ healthDaily, healthLive, sleep, profile, fastingHours, isEN: en },
+      healthDaily,
+      healthLive,
+      sleep,
+      profile,
+      fastingHours,
+      isEN: en,
       ...wellnessAnalysisOpts(profile),
       nowMs: readDate(today)!.getTime(),
       cyclePhase: cyclePhase(cycle, today),

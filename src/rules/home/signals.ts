@@ -197,7 +197,9 @@ const readMoney = remember(
     const isKnown = month.enoughData;
     const pocket = pocketToday({
       ...deriveBudgetSummary(budget, { nowMs, payments: [...payments] }),
-      ...{ goals, expenses: budget.expenses, nowMs },
+      goals,
+      expenses: budget.expenses,
+      nowMs,
     });
     const cameIn = sum(
       budget.incomes?.filter(({ date }) => dayOf(date) === today).map(({ amount }) => amount) ?? [],

@@ -65,8 +65,16 @@ describe('a plan of one’s own', () => {
 
   test('grows with the home and is shared by everybody', () => {
     const plan = generateCleaningPlan({
-      ...{ home: 'house', bedrooms: 3, bathrooms: 2, people: 2, peopleNames: ['', ''], pets: 'cat' },
-      ...{ kids: true, level: 'thorough', heavyDay: 'weekend', extras: ['yard'] },
+      home: 'house',
+      bedrooms: 3,
+      bathrooms: 2,
+      people: 2,
+      peopleNames: ['', ''],
+      pets: 'cat',
+      kids: true,
+      level: 'thorough',
+      heavyDay: 'weekend',
+      extras: ['yard'],
     });
     expect(summarizePlan(plan)).toEqual({ count: 23, weeklyMinutes: 491, peopleCount: 2 });
     expect(loadOf(plan, 'assignee')).toEqual({ 'Persona 1': 169, 'Persona 2': 166 });
@@ -112,24 +120,32 @@ describe('a chore', () => {
     [
       'a weekly one done on another day',
       chore('weekly', { day: 'mie', done_at: '2026-03-09T12:00:00Z' }),
-      ...(['2026-03-11', 0, 'due'] as const),
+      '2026-03-11',
+      0,
+      'due',
     ],
     [
       'a weekly one on no day, done yesterday',
       chore('weekly', { done_at: '2026-03-10T12:00:00Z' }),
-      ...(['2026-03-11', 6, 'ok'] as const),
+      '2026-03-11',
+      6,
+      'ok',
     ],
     [
       'a weekly one on no day, done a week ago',
       chore('weekly', { done_at: '2026-03-04T12:00:00Z' }),
-      ...(['2026-03-11', 0, 'due'] as const),
+      '2026-03-11',
+      0,
+      'due',
     ],
     ['a monthly one on the first', chore('monthly'), '2026-03-01', 0, 'due'],
     ['a monthly one nobody did', chore('monthly'), '2026-03-17', -16, 'overdue'],
     [
       'a monthly one that is done, at the end of March',
       chore('monthly', { done_at: '2026-03-17T12:00:00Z' }),
-      ...(['2026-03-31', 1, 'soon'] as const),
+      '2026-03-31',
+      1,
+      'soon',
     ],
   ])('%s', (_, task, day, daysLeft, urgency) => {
     expect(taskState(task, at(day))).toMatchObject({ daysLeft, urgency });

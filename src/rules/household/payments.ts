@@ -234,7 +234,9 @@ export const fromSchool = (school: readonly Partial<SchoolPayment>[] | null | un
       normalizePayment({
         id: `school_${textOr(id)}`,
         name: textOr(title, isEN ? 'School payment' : 'Pago escolar'),
-        ...{ amount, currency, remindDaysBefore },
+        amount,
+        currency,
+        remindDaysBefore,
         dueISO: dueDate,
         source: 'school',
         category: 'educacion',

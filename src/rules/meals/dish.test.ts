@@ -55,7 +55,12 @@ test('a list of ingredients is split where a person would: "1,5 kg papas" is one
   const names = normalizeIngredients('1,5 kg papas, sal;2 huevos,pan\n\ntomate').map(({ name }) => name);
   expect(names).toEqual(['1,5 kg papas', 'sal', '2 huevos', 'pan', 'tomate']);
   expect(normalizeIngredient({ name: ' pollo ', g: '120', carbs_g: -1, protein_g: 27.5 })).toEqual({
-    ...{ name: 'pollo', grams: 120, carbs_g: null, protein_g: 27.5, fat_g: null, kcal: null },
+    name: 'pollo',
+    grams: 120,
+    carbs_g: null,
+    protein_g: 27.5,
+    fat_g: null,
+    kcal: null,
   });
   expect([42, '  ', { name: '' }, null].map(normalizeIngredient)).toEqual([null, null, null, null]);
   expect(mealMacrosFromIngredients('arroz, pollo')).toBeNull();
@@ -116,7 +121,10 @@ test("a dish of an AI's week keeps its name, its ingredients and what it feeds",
     calories: 351,
   });
   expect(normalizeMealCell({ name: 'Sopa', kcal: 420, carbs_g: null, fat_g: -1 })).toEqual({
-    ...{ name: 'Sopa', ingredients: '', calories: 420, carbs_g: 0 },
+    name: 'Sopa',
+    ingredients: '',
+    calories: 420,
+    carbs_g: 0,
   });
   expect([' ', 7, null, {}].map(normalizeMealCell)).toEqual([null, null, null, null]);
 });

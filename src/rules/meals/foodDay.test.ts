@@ -32,7 +32,11 @@ test.each([
   (_, { protocol = '16:8', age = 30 }: { protocol?: string; age?: number }, closes) => {
     setClockPref('24h');
     const { fasting } = buildFoodState({
-      ...{ meals: {}, pantry: [], water: {}, diet: null, now: new Date(2026, 4, 12, 13) },
+      meals: {},
+      pantry: [],
+      water: {},
+      diet: null,
+      now: new Date(2026, 4, 12, 13),
       fasting: { log: [], startedAt: null, enabled: true, protocol },
       avoidedFood: { profile: { age }, plan: null },
     });

@@ -26,7 +26,9 @@ test.each([
 ])('what expires on %s has %s days left', (expiresISO, days, expired, soon) => {
   const item = { name: 'Leche', expiresISO };
   expect([daysUntilExpiry(item, now), isExpired(item, now), isExpiringSoon(item, now)]).toEqual([
-    ...[days, expired, soon],
+    days,
+    expired,
+    soon,
   ]);
 });
 
@@ -37,7 +39,7 @@ test('the window of "soon" is a number of whole days, five when it says nothing'
     within(2.9, '2026-03-31'),
     within('abc', '2026-04-02'),
     within(null, '2026-03-28'),
-  ]).toEqual([...[false, false, true, true]]);
+  ]).toEqual([false, false, true, true]);
 });
 
 test('what has run out can’t spoil', () => {
@@ -84,7 +86,12 @@ test('a food is known by its longest name, in one or in several, and by whole wo
     'Sobre misterioso',
   ];
   expect(known.map((name) => matchFoodKeeper(name)?.keyword)).toEqual([
-    ...['leche condensada', 'huevos', 'berenjena', 'limón', 'fresas', undefined],
+    'leche condensada',
+    'huevos',
+    'berenjena',
+    'limón',
+    'fresas',
+    undefined,
   ]);
 });
 
@@ -115,7 +122,10 @@ test('an expiry is guessed from the name, else from the shelf', () => {
     source: 'name',
   });
   expect(estimateExpiry('Cosa', { addedDate: '2024-02-28', category: 'carnes' })).toMatchObject({
-    ...{ expiresISO: '2024-03-01', source: 'category', whereLabel: 'Nevera', label: '≈ ~2 días' },
+    expiresISO: '2024-03-01',
+    source: 'category',
+    whereLabel: 'Nevera',
+    label: '≈ ~2 días',
   });
   expect(estimateExpiry('Cosa')).toBeNull();
   changeLang('en');

@@ -42,8 +42,14 @@ export function stepOf(unit: unknown): number {
 
 /** Words that people write out. */
 const WRITTEN_OUT: Record<string, string> = {
-  ...{ ud: 'u', kilo: 'kg', gramo: 'g' },
-  ...{ gram: 'g', pound: 'lb', ounce: 'oz', liter: 'l', litre: 'l' },
+  ud: 'u',
+  kilo: 'kg',
+  gramo: 'g',
+  gram: 'g',
+  pound: 'lb',
+  ounce: 'oz',
+  liter: 'l',
+  litre: 'l',
 };
 
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */

@@ -61,7 +61,12 @@ const line = (
   unit: string | null = null,
   done = false,
 ): ShoppingItem => ({
-  ...{ id: name, name, qty, unit, done, category: 'otros' },
+  id: name,
+  name,
+  qty,
+  unit,
+  done,
+  category: 'otros',
 });
 
 test('what comes in joins the open line of its product, and leaves what is in the cart alone', () => {
@@ -80,16 +85,12 @@ test('what comes in joins the open line of its product, and leaves what is in th
     (n) => `new${n}`,
   );
   expect(next.map((item) => [item.name, fmtQty(item), item.done])).toEqual([
-    ...[
-      ['Manzanas', '5', false],
-      ['Leche', '1 L', false],
-      ['Pan', '', true],
-      ['Té', '2 taza', false],
-    ],
-    ...[
-      ['pan', '', false],
-      ['arroz', '1.2 kg', false],
-    ],
+    ['Manzanas', '5', false],
+    ['Leche', '1 L', false],
+    ['Pan', '', true],
+    ['Té', '2 taza', false],
+    ['pan', '', false],
+    ['arroz', '1.2 kg', false],
   ]);
   expect([added, merged]).toEqual([['new0', 'new1'], 4]);
   expect(list[0]).toEqual(line('Manzanas', 2, 'u'));

@@ -75,7 +75,10 @@ test("an AI's week must be whole, and fills three meals a day", () => {
   const week = { lun: day, mar: day, mie: day, jue: day, vie: day, sab: day, dom: day, notes: 'x' };
   const { dom, ...short } = week;
   expect([week, short, { ...week, lun: { ...day, lunch: { name: ' ' } } }, []].map(isValidMealPlan)).toEqual([
-    ...[true, false, false, false],
+    true,
+    false,
+    false,
+    false,
   ]);
   expect(Object.keys(planToMeals(week))).toHaveLength(7);
   expect(planToMeals(week).dom).toEqual({
@@ -119,6 +122,8 @@ test.each([
 test('a weekday is captioned with its date in this week, also on a Sunday', () => {
   const sunday = new Date(2026, 2, 8, 9);
   expect([captionForDay('lun', sunday), captionForDay('dom', now), captionForDay('x')]).toEqual([
-    ...['2 mar', '8 mar', ''],
+    '2 mar',
+    '8 mar',
+    '',
   ]);
 });

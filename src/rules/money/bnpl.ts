@@ -131,8 +131,12 @@ function stillOpen({ cuotas }: BNPLPlan, { nowMs }: Now): readonly BNPLInstallme
 export const planToDebt = (plan: BNPLPlan, now: Now = {}): Omit<Debt, 'id' | 'payments'> => ({
   name: plan.displayName,
   balance: total(stillOpen(plan, now).map(({ monto }) => monto)),
-  ...{ aprPct: 0, minPayment: plan.cuotaMensual, dueDay: null },
-  ...{ source: 'bnpl', provider: plan.proveedor, bnplKey: bnplPlanKey(plan) },
+  aprPct: 0,
+  minPayment: plan.cuotaMensual,
+  dueDay: null,
+  source: 'bnpl',
+  provider: plan.proveedor,
+  bnplKey: bnplPlanKey(plan),
 });
 
 export type InstallmentBill = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'name' | 'amount'>;
@@ -142,9 +146,15 @@ export function planToPayments(plan: BNPLPlan, debtId: string, now: Now = {}): I
   const open = stillOpen(plan, now);
   const paid = plan.cuotas.length - open.length;
   return open.map(({ fechaISO, monto }, at) => ({
-    ...{ name: `${plan.displayName} ${paid + at + 1}/${plan.cuotas.length}`, amount: monto, debtId },
-    ...{ dueISO: fechaISO, recurrence: 'once', category: OTHER_KEY, currency: plan.moneda },
-    ...{ source: 'bnpl', provider: plan.proveedor },
+    name: `${plan.displayName} ${paid + at + 1}/${plan.cuotas.length}`,
+    amount: monto,
+    debtId,
+    dueISO: fechaISO,
+    recurrence: 'once',
+    category: OTHER_KEY,
+    currency: plan.moneda,
+    source: 'bnpl',
+    provider: plan.proveedor,
   }));
 }
 

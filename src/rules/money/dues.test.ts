@@ -6,7 +6,12 @@ import { duesOf, monthOfDues } from './dues';
 const TODAY = '2026-05-12';
 const bill = (id: string, dueISO: string, more: object = {}) =>
   normalizePayment({
-    ...{ id, name: id, amount: 100, dueISO, recurrence: 'monthly', createdAtISO: '2026-01-02T10:00:00Z' },
+    id,
+    name: id,
+    amount: 100,
+    dueISO,
+    recurrence: 'monthly',
+    createdAtISO: '2026-01-02T10:00:00Z',
     ...more,
   });
 const school = (id: string, dueDate: string, paid = false) =>
@@ -31,10 +36,13 @@ test('a paid bill leaves its mark on the day it was due, if it existed then', ()
       bill('paid, of the 31st', '2026-06-30', { dueAnchor: 31 }),
       bill('new, first due in June', '2026-06-08', { createdAtISO: '2026-05-10T10:00:00Z' }),
       bill('paid each week', '2026-05-18', {
-        ...{ recurrence: 'weekly', createdAtISO: '2026-05-03T10:00:00Z', paidISO: '2026-05-11T09:00:00Z' },
+        recurrence: 'weekly',
+        createdAtISO: '2026-05-03T10:00:00Z',
+        paidISO: '2026-05-11T09:00:00Z',
       }),
       bill('made today for next week', '2026-05-19', {
-        ...{ recurrence: 'weekly', createdAtISO: '2026-05-12T10:00:00Z' },
+        recurrence: 'weekly',
+        createdAtISO: '2026-05-12T10:00:00Z',
       }),
       bill('once', '2026-05-02', { recurrence: 'once', status: 'paid' }),
       bill('late since April', '2026-04-20'),

@@ -38,14 +38,19 @@ export const duesOf = remember(
       .flat()
       .map(({ id, name, amount, dueISO, recurrence }): Due => {
         const day = dueDay(dueISO);
-        return { ...{ id, isSchool: false, name, amount, day, recurrence }, left: leftUntil(day, today) };
+        return { id, isSchool: false, name, amount, day, recurrence, left: leftUntil(day, today) };
       });
     const ofSchool = listOr<SchoolPayment>(school)
       .filter((item) => item && !item.paid)
       .map(({ id, title, amount, dueDate }): Due => {
         const day = dueDay(dueDate);
         return {
-          ...{ id, isSchool: true, name: title, amount: readPositive(amount), day, recurrence: 'once' },
+          id,
+          isSchool: true,
+          name: title,
+          amount: readPositive(amount),
+          day,
+          recurrence: 'once',
           left: leftUntil(day, today),
         };
       });

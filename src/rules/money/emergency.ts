@@ -68,7 +68,9 @@ export function cushionOf(
   const saved = emergencyFundOf(accounts, goals);
   const target = emergencyTarget({ monthlyExpenses: monthly });
   return {
-    ...{ saved, monthly, target },
+    saved,
+    monthly,
+    target,
     months: saved / monthly,
     hasGoal: listOr<FinanceGoal>(goals).some(isEmergencyGoal),
     missing: money(Math.max(0, target - saved)),

@@ -12,7 +12,11 @@ test('an event of anything is whole', () => {
   expect(
     readEventBudget({ dateISO: '2026-02-30', guests: 0, splitMode: 'x', items: [null, { amount: -5 }] }),
   ).toMatchObject({
-    ...{ type: 'custom', title: '', dateISO: '', guests: null, splitMode: 'equal' },
+    type: 'custom',
+    title: '',
+    dateISO: '',
+    guests: null,
+    splitMode: 'equal',
     items: [{ amount: 0, label: { es: '', en: '' } }],
   });
   expect(event().items[0]!.label).toEqual({ es: 'Tarta', en: 'Tarta' });

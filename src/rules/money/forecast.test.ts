@@ -51,7 +51,10 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
   ] as Subscription[];
   const forecast = balanceForecast({
-    ...{ budget: budget as unknown as Budget, payments, subscriptions, nowMs },
+    budget: budget as unknown as Budget,
+    payments,
+    subscriptions,
+    nowMs,
   });
   // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
   expect(forecast).toMatchObject({ hasData: true, endBalance: 580, toCome: 140, newCharges: 120 });

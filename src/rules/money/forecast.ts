@@ -90,8 +90,11 @@ export function chargesOver(history: readonly Partial<Expense>[]) {
     if (value <= 0 || (key && charges.some((known) => known.key === key))) return;
     const service = matchCatalogEntry(label)?.id;
     charges.push({
-      ...{ label: textOr(label), key, monthly: money(monthlyFromCadence(value, cadence)) },
-      ...{ cadence: textOr(cadence, 'monthly'), source },
+      label: textOr(label),
+      key,
+      monthly: money(monthlyFromCadence(value, cadence)),
+      cadence: textOr(cadence, 'monthly'),
+      source,
       inHistory:
         (key !== '' && names.has(key)) ||
         (service !== undefined && services.has(service)) ||

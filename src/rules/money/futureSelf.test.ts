@@ -19,7 +19,10 @@ test('a surplus, subscriptions that nobody uses and debts are moves, the largest
   ] as Subscription[];
   const debts = [{ id: 'd', name: 'Visa', balance: 3000, aprPct: 24, minPayment: 100 }] as Debt[];
   const { surplus, levers } = futureSelf({
-    ...{ monthlySurplus: 100, subscriptions, debts, unusedNames: ['Gym'] },
+    monthlySurplus: 100,
+    subscriptions,
+    debts,
+    unusedNames: ['Gym'],
   });
   expect(surplus).toMatchObject({ invested5y: 6800.61, delta5y: 800.61, delta10y: 3528.23 });
   expect(levers).toMatchObject([{ key: 'extraDebt' }, { key: 'cancelSub', id: 's', perMonth: 10 }]);

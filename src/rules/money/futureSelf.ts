@@ -60,8 +60,12 @@ function debtLever(debts: readonly Debt[], extra: number): FutureLever[] {
   if (!(interestSaved > 0)) return [];
   return [
     {
-      ...{ key: 'extraDebt', perMonth: extra, basis: 'avalancheInterestSaved', interestSaved },
-      ...{ delta5y: interestSaved, delta10y: interestSaved },
+      key: 'extraDebt',
+      perMonth: extra,
+      basis: 'avalancheInterestSaved',
+      interestSaved,
+      delta5y: interestSaved,
+      delta10y: interestSaved,
       monthsSooner: Math.max(0, plain.months - faster.months),
     },
   ];
@@ -82,8 +86,13 @@ export const futureSelf = (given: FutureInput = {}): FutureSelfResult =>
         .map(({ id, name, amount, cadence }) => {
           const perMonth = money(monthlyFromCadence(amount, cadence));
           return {
-            ...{ key: 'cancelSub' as const, id, name, perMonth, basis: 'unusedSubInvested' as const },
-            ...{ delta5y: grown(perMonth, 5), delta10y: grown(perMonth, 10) },
+            key: 'cancelSub' as const,
+            id,
+            name,
+            perMonth,
+            basis: 'unusedSubInvested' as const,
+            delta5y: grown(perMonth, 5),
+            delta10y: grown(perMonth, 10),
           };
         })
         .filter(({ perMonth }) => perMonth > 0);
@@ -101,8 +110,13 @@ export const futureSelf = (given: FutureInput = {}): FutureSelfResult =>
       const surplus =
         perMonth > 0
           ? {
-              ...{ perMonth, flat5y, flat10y, invested5y, invested10y },
-              ...{ delta5y: money(invested5y - flat5y), delta10y: money(invested10y - flat10y) },
+              perMonth,
+              flat5y,
+              flat10y,
+              invested5y,
+              invested10y,
+              delta5y: money(invested5y - flat5y),
+              delta10y: money(invested10y - flat10y),
             }
           : null;
       const hasData = surplus !== null || levers.length > 0;
@@ -160,24 +174,37 @@ export function futureActions(
   const actions: FutureAction[] = surplus
     ? [
         {
-          ...{ id: 'surplus', kind: 'surplus', about: '', icon: 'trending-up-outline' },
-          ...{ perMonth: surplus.perMonth, defaultEnabled: true },
+          id: 'surplus',
+          kind: 'surplus',
+          about: '',
+          icon: 'trending-up-outline',
+          perMonth: surplus.perMonth,
+          defaultEnabled: true,
         },
       ]
     : [];
   for (const lever of levers)
     if (lever.key === 'cancelSub')
       actions.push({
-        ...{ id: `sub-${lever.id || lever.name}`, kind: 'sub', subId: lever.id, about: lever.name },
-        ...{ icon: 'cut-outline', perMonth: lever.perMonth, defaultEnabled: false },
+        id: `sub-${lever.id || lever.name}`,
+        kind: 'sub',
+        subId: lever.id,
+        about: lever.name,
+        icon: 'cut-outline',
+        perMonth: lever.perMonth,
+        defaultEnabled: false,
       });
   const limited = categories.filter((category) => isRecord(category) && readPositive(category.limit) > 0);
   for (const { key, label, limit } of limited.slice(0, MOST_CUTS)) {
     const perMonth = clamp(money(limit * CUT), 0, limit);
     if (perMonth > 0)
       actions.push({
-        ...{ id: `cut-${key}`, kind: 'cut', about: label, icon: 'remove-circle-outline' },
-        ...{ perMonth, defaultEnabled: false },
+        id: `cut-${key}`,
+        kind: 'cut',
+        about: label,
+        icon: 'remove-circle-outline',
+        perMonth,
+        defaultEnabled: false,
       });
   }
   return actions;

@@ -2,7 +2,11 @@ import { expect, test } from 'vitest';
 import { addressFor, confirmationOf, type InboxItem, lineOfEmail, moneyFromLine } from './inbox';
 
 const email = (lines: string[], subject = 'Aviso'): InboxItem => ({
-  ...{ kind: '', subject, lines, receivedAt: '2026-05-11T09:00:00Z', from: 'banco@banco.test' },
+  kind: '',
+  subject,
+  lines,
+  receivedAt: '2026-05-11T09:00:00Z',
+  from: 'banco@banco.test',
 });
 
 test.each([

@@ -20,8 +20,11 @@ export type InboxItem = {
 };
 
 export const readInboxItem = (item: Record<string, unknown>): InboxItem => ({
-  ...{ kind: textOr(item.kind), subject: textOr(item.subject), lines: textList(item.lines) },
-  ...{ receivedAt: textOr(item.receivedAt), from: textOr(item.from) },
+  kind: textOr(item.kind),
+  subject: textOr(item.subject),
+  lines: textList(item.lines),
+  receivedAt: textOr(item.receivedAt),
+  from: textOr(item.from),
 });
 
 /** "gastos@x.app" of the user "k3" is "gastos+k3@x.app". */
@@ -77,7 +80,11 @@ export function lineOfEmail({ subject, lines, receivedAt, from }: InboxItem): St
   const isIn = CAME_IN.test(words) || incomeSource(words) !== 'other';
   const flow = isMoneyMove(words) ? 'transfer' : isIn ? 'in' : 'out';
   return {
-    ...{ id: uid(), day: dayOf(receivedAt) ?? '', description, amount, flow },
+    id: uid(),
+    day: dayOf(receivedAt) ?? '',
+    description,
+    amount,
+    flow,
     category: flow === 'out' ? merchantCategory(description) : OTHER_KEY,
     detail: { raw: listOr<string>([subject, ...lines]).filter(Boolean), from },
   };

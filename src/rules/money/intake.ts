@@ -14,12 +14,16 @@ const QUESTIONS = {
   risk: { low: 'shield-outline', medium: 'options-outline', high: 'trending-up-outline' },
   couple: { yes: 'heart-outline', no: 'person-outline' },
   priority: {
-    ...{ budget: 'pie-chart-outline', payments: 'calendar-outline' },
-    ...{ goal: 'flag-outline', cut: 'cut-outline' },
+    budget: 'pie-chart-outline',
+    payments: 'calendar-outline',
+    goal: 'flag-outline',
+    cut: 'cut-outline',
   },
   market: {
-    ...{ stocks: 'trending-up-outline', gold: 'ellipse-outline' },
-    ...{ forex: 'swap-horizontal-outline', alerts: 'notifications-outline' },
+    stocks: 'trending-up-outline',
+    gold: 'ellipse-outline',
+    forex: 'swap-horizontal-outline',
+    alerts: 'notifications-outline',
   },
 } as const;
 
@@ -66,8 +70,11 @@ export function adaptPlanInputToAnswers(
     if (monthly > 0)
       input.goals = [
         {
-          ...{ name: t('moneyHub.savings'), target: 12 * monthly, saved: 0 },
-          ...{ deadlineISO: null, monthlyContribution: 0 },
+          name: t('moneyHub.savings'),
+          target: 12 * monthly,
+          saved: 0,
+          deadlineISO: null,
+          monthlyContribution: 0,
         },
       ];
   }

@@ -138,7 +138,9 @@ export function tapeOf(
       .filter(isSpent)
       .reverse()
       .map((movement) => ({
-        ...{ key: movement.entry.id, movement, when: movementDay(movement) },
+        key: movement.entry.id,
+        movement,
+        when: movementDay(movement),
         amount: Math.abs(movement.entry.amount),
       }))
       .sort(inOrder);

@@ -35,7 +35,11 @@ test.each([
 test('the stronger link comes first; a day counts from its noon on, for ninety days', () => {
   const sleep = nights(300);
   const { insights, pairedDays } = moneyLifeLens({
-    ...{ expenses: eight(100, 50), healthDaily: sleep, sleep: [] as SleepNight[], mood: moods, nowMs },
+    expenses: eight(100, 50),
+    healthDaily: sleep,
+    sleep: [] as SleepNight[],
+    mood: moods,
+    nowMs,
   });
   expect(insights.map(({ key }) => key)).toEqual(['shortSleepSpend', 'lowMoodSpend']);
   expect(pairedDays).toEqual({ sleep: 8, mood: 8 });

@@ -89,9 +89,14 @@ function insightOf(
   }
   return [
     {
-      ...{ key, factor: round(avgTrigger / avgBase, 1), catKey, catLift: money(catLift) },
-      ...{ avgTrigger: money(avgTrigger), avgBase: money(avgBase) },
-      ...{ daysTrigger: trigger.length, daysBase: base.length },
+      key,
+      factor: round(avgTrigger / avgBase, 1),
+      catKey,
+      catLift: money(catLift),
+      avgTrigger: money(avgTrigger),
+      avgBase: money(avgBase),
+      daysTrigger: trigger.length,
+      daysBase: base.length,
     },
   ];
 }

@@ -129,7 +129,12 @@ describe('what a month spent', () => {
     ['without any expected', 0, [[700, false]], 700],
   ] as const)('a salary that arrives counts once: %s', (_, income, salaries, expected) => {
     const incomes = salaries.map(([amount, recurring], at) => ({
-      ...{ id: `${at}`, amount, recurring, source: 'salary' as const, note: '', date: '2026-05-02' },
+      id: `${at}`,
+      amount,
+      recurring,
+      source: 'salary' as const,
+      note: '',
+      date: '2026-05-02',
     }));
     expect(deriveBudgetSummary(budgetOf([], { income, incomes }), { nowMs: MAY }).income).toBe(expected);
   });

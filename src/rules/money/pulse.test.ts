@@ -28,7 +28,11 @@ test('a month that runs ahead of its plan, from its fifth day on', () => {
   const budget = budgetOf(1000, 360);
   const addedExpense = { ...food(60), date: undefined };
   expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-10') })).toMatchObject({
-    ...{ kind: 'pace', projected: 1080, limit: 1000, spent: 360, overBy: 80 },
+    kind: 'pace',
+    projected: 1080,
+    limit: 1000,
+    spent: 360,
+    overBy: 80,
   });
   expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-04') })).toBeNull();
   expect(spendPulse({ budget, addedExpense: food(60, '2026-03-31'), nowMs: at('2026-04-10') })).toBeNull();

@@ -56,9 +56,14 @@ function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
   const isOver = before < CAT_OVER && after >= CAT_OVER;
   if (!isOver && !(before < CAT_WARN && after >= CAT_WARN && after < CAT_OVER)) return null;
   return {
-    ...{ kind: 'cat-threshold', level: isOver ? 'over' : 'warn' },
-    ...{ category: category.key, label: String(category.label || category.key), pct: round(after, 2) },
-    ...{ spent: money(spent), limit: money(limit), remaining: money(limit - spent) },
+    kind: 'cat-threshold',
+    level: isOver ? 'over' : 'warn',
+    category: category.key,
+    label: String(category.label || category.key),
+    pct: round(after, 2),
+    spent: money(spent),
+    limit: money(limit),
+    remaining: money(limit - spent),
   };
 }
 
@@ -73,7 +78,13 @@ function pace(categories: readonly BudgetCategory[], amount: number, now: Date):
   if (byTheEnd(Math.max(0, spent - amount)) > most || byTheEnd(spent) <= most) return null;
   const projected = round(byTheEnd(spent));
   return {
-    ...{ kind: 'pace', level: 'over', projected, limit, spent, dayOfMonth, daysInMonth: days },
+    kind: 'pace',
+    level: 'over',
+    projected,
+    limit,
+    spent,
+    dayOfMonth,
+    daysInMonth: days,
     overBy: round(projected - limit),
   };
 }
@@ -93,7 +104,10 @@ function streak(
   const count = first < 0 ? expenses.length : first;
   if (count !== STREAK_MIN) return null;
   return {
-    ...{ kind: 'streak', category: category.key, label: String(category.label || category.key), count },
+    kind: 'streak',
+    category: category.key,
+    label: String(category.label || category.key),
+    count,
     sum: total(expenses.slice(0, count).map(({ amount }) => amount)),
     windowDays: STREAK_WINDOW_MS / DAY,
   };

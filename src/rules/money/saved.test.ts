@@ -7,7 +7,9 @@ const NOW = new Date('2026-05-12T10:00:00Z').getTime();
 
 test('a cancelled subscription becomes a fact of the log', () => {
   expect(buildSavedFact({ source, monthly: 9.999, label: ' Music ', at: NOW })).toMatchObject({
-    ...{ kind: 'money-saved', title: '+10/mes · Music', createdAt: '2026-05-12T10:00:00.000Z' },
+    kind: 'money-saved',
+    title: '+10/mes · Music',
+    createdAt: '2026-05-12T10:00:00.000Z',
     detail: { valueSource: source, monthlyCents: 1000, label: 'Music' },
   });
   expect(buildSavedFact({ source, monthly: 0.004 })).toBeNull();
@@ -18,7 +20,10 @@ test('what is saved a month, and what whole months have made of it', () => {
   const fact = (monthly: number, days: number) => buildSavedFact({ source, monthly, at: NOW - days * DAY });
   const log = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
   expect(valueDelivered(log, { nowMs: NOW })).toMatchObject({
-    ...{ monthlySaved: 35, annualSaved: 20, count: 2, items: [{ monthly: 25 }, { monthly: 10 }] },
+    monthlySaved: 35,
+    annualSaved: 20,
+    count: 2,
+    items: [{ monthly: 25 }, { monthly: 10 }],
   });
   expect(valueDelivered(log, { nowMs: NOW, months: 0 })).toMatchObject({ count: 3, monthlySaved: 75 });
   expect(valueDelivered([], { nowMs: NOW }).hasValue).toBe(false);

@@ -44,7 +44,9 @@ export const buildSavedFact = ({
       if (!isSource(source) || monthlyCents <= 0) return null;
       const name = textOr(label, '', LONGEST_LABEL);
       return {
-        ...{ module: 'money', kind: VALUE_KIND, source: 'user' },
+        module: 'money',
+        kind: VALUE_KIND,
+        source: 'user',
         title: `+${fromCents(monthlyCents)}/mes${name ? ` · ${name}` : ''}`,
         detail: { valueSource: source, monthlyCents, ...(name && { label: name }) },
         createdAt: typeof at === 'string' ? at : new Date(present(at)).toISOString(),
@@ -65,7 +67,12 @@ export type SavedValueSummary = {
 
 const MONTH = 30.44 * DAY;
 const NOTHING: SavedValueSummary = {
-  ...{ hasValue: false, monthlySaved: 0, annualSaved: 0, count: 0, sinceISO: null, items: [] },
+  hasValue: false,
+  monthlySaved: 0,
+  annualSaved: 0,
+  count: 0,
+  sinceISO: null,
+  items: [],
 };
 
 /** What was saved with the app's help in the last months; `months: 0` looks at all of it. */

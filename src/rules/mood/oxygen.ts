@@ -86,8 +86,15 @@ export const spo2Trend = remember((records: HealthDays, today: DayKey): Spo2Tren
     series.length < LEAST_NIGHTS || baseNights.length < LEAST_BASE || recentNights.length < LEAST_RECENT;
   if (isLearning || recent === null || base === null) {
     return {
-      ...{ ...counted, state: 'learning', key: 'learning', sustainedDays: 0, dir: 'flat' },
-      ...{ recent: null, base: null, delta: null, z: null },
+      ...counted,
+      state: 'learning',
+      key: 'learning',
+      sustainedDays: 0,
+      dir: 'flat',
+      recent: null,
+      base: null,
+      delta: null,
+      z: null,
     };
   }
   const delta = round(recent - base, 1);
@@ -115,8 +122,16 @@ export function spo2Alert(
   const { tolerance, conditions } = respTolerance(respCondition);
   const thresholds = { deltaMin: round(DROP * tolerance, 2), zMin: round(Z * tolerance, 2) };
   const say = (reason: Spo2Alert['reason'], label: keyof typeof OXYGEN_LABELS, alert = false): Spo2Alert => ({
-    ...{ alert, level: alert ? 'gentle' : 'none', reason, delta: trend.delta, trend, tolerance, thresholds },
-    ...{ label: { ...OXYGEN_LABELS[label] }, respCondition: conditions, sustainedDays: trend.sustainedDays },
+    alert,
+    level: alert ? 'gentle' : 'none',
+    reason,
+    delta: trend.delta,
+    trend,
+    tolerance,
+    thresholds,
+    label: { ...OXYGEN_LABELS[label] },
+    respCondition: conditions,
+    sustainedDays: trend.sustainedDays,
   });
   const { delta, z, dir, sustainedDays } = trend;
   if (trend.state === 'learning') return trend.days ? say('learning', 'learning') : say('no-data', 'noData');

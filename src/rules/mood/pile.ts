@@ -38,7 +38,10 @@ const HOURS = 7.5;
 const [LEAST, MOST] = [3, 6];
 
 const AREA_OF: Partial<Record<Stone['key'], string>> = {
-  ...{ sleep: 'sleep', steps: 'movement', mood: 'mood', habits: 'habits' },
+  sleep: 'sleep',
+  steps: 'movement',
+  mood: 'mood',
+  habits: 'habits',
 };
 
 /** The day as a pile of stones, from the ground up. */

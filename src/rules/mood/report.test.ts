@@ -9,7 +9,12 @@ const ago = (days: number) => addDays(TODAY, -days);
 const report = (part: object) =>
   weeklyReport(
     {
-      ...{ sleep: [], mood: [], healthDaily: {}, healthLive: null, activityLog: [], profile: null },
+      sleep: [],
+      mood: [],
+      healthDaily: {},
+      healthLive: null,
+      activityLog: [],
+      profile: null,
       budget: readBudget({}),
       ...part,
     } as ReportInput,

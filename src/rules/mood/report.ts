@@ -79,7 +79,10 @@ function metricOf(key: MetricKey, current: number | null, previous: number | nul
   const isChange = delta !== 0 && Math.abs(delta) >= STEP[key];
   return [
     {
-      ...{ key, current, previous, delta },
+      key,
+      current,
+      previous,
+      delta,
       deltaPct: previous > 0 ? round((delta / previous) * 100) : null,
       dir: !isChange ? 'flat' : delta > 0 ? 'up' : 'down',
       better: isChange && delta > 0 !== LOWER_IS_BETTER.includes(key),
@@ -116,7 +119,11 @@ const readyIn = remember(
     return [today, addDays(today, -7)].map((until) => {
       const scores = lastDays(until, 7).flatMap((day) => {
         const ready = readinessToday({
-          ...{ healthDaily, sleep, profile, sleepGoalHours, medsAffectingHR },
+          healthDaily,
+          sleep,
+          profile,
+          sleepGoalHours,
+          medsAffectingHR,
           healthLive: day === today ? readingOf(healthLive, today) : null,
           nowMs: noon(day),
         });

@@ -36,7 +36,12 @@ const TREND_STEP = 0.12;
 const LEAST_FOR_TREND = 4;
 
 const learning = (missing: number): ResilienceResult => ({
-  ...{ learning: true, missing, level: null, levelLabel: null, trend: 'flat', score01: null },
+  learning: true,
+  missing,
+  level: null,
+  levelLabel: null,
+  trend: 'flat',
+  score01: null,
 });
 
 export function resilience(

@@ -6,7 +6,13 @@ import { activeAreas, bestDay, computeWeekly, thingsOfWeek, type WeekState } fro
 const TODAY = '2026-05-12';
 const state = (part: Partial<Record<keyof WeekState, unknown>>): WeekState =>
   ({
-    ...{ agenda: [], habits: [], exercise: {}, water: {}, mood: [], cleaning: [], selfcare: [] },
+    agenda: [],
+    habits: [],
+    exercise: {},
+    water: {},
+    mood: [],
+    cleaning: [],
+    selfcare: [],
     budget: readBudget({}),
     ...part,
   }) as WeekState;

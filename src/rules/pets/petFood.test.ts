@@ -40,7 +40,11 @@ test('allergies are found as whole words and told as they were written', () => {
 test('a product needs a name or ingredients, in whatever language they come', () => {
   const body = { status: '1', product: { product_name: ' ', product_name_es: ' Pienso ', brands: 3 } };
   expect(readPetProduct(body, '123')).toEqual({
-    ...{ barcode: '123', name: 'Pienso', brands: '', ingredientsText: '', image: '' },
+    barcode: '123',
+    name: 'Pienso',
+    brands: '',
+    ingredientsText: '',
+    image: '',
     source: 'openpetfoodfacts',
   });
   expect(readPetProduct({ status: 1, product: { brands: 'X' } }, '1')).toBeNull();

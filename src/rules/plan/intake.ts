@@ -65,7 +65,12 @@ export function buildInitialAnswers(
     Object.fromEntries(fields.map((field) => [field, textList(person[field])]));
   const { age, heightCm, weightKg, goalWeightKg, goalRateKgPerWeek } = person;
   return {
-    ...{ sex: null, goal: null, goalRateKgPerWeek: null, activity: null, dietStyle: null, experience: null },
+    sex: null,
+    goal: null,
+    goalRateKgPerWeek: null,
+    activity: null,
+    dietStyle: null,
+    experience: null,
     ...lists(['dislikes', 'cuisines', 'conditions', 'meds', 'equipment', 'injuries', 'targetMuscles']),
     ...lists(['habitIdentity', 'habitAreas', 'habitAnchors']),
     allergies: textList(person.allergies),

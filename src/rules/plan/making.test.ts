@@ -11,8 +11,15 @@ import { pickLesson } from './lessons';
 import { dishIn, headingIn, parsePlanText } from './saved';
 
 const answers = {
-  ...{ sex: 'female', age: 40, weightKg: 72, heightCm: 168, goal: 'lose' },
-  ...{ goalRateKgPerWeek: 0.5, equipment: ['bodyweight'], days: 3, fastingExperience: 'never' },
+  sex: 'female',
+  age: 40,
+  weightKg: 72,
+  heightCm: 168,
+  goal: 'lose',
+  goalRateKgPerWeek: 0.5,
+  equipment: ['bodyweight'],
+  days: 3,
+  fastingExperience: 'never',
 };
 
 test('nobody is kept short who must not be', () => {
@@ -28,14 +35,19 @@ test('nobody is kept short who must not be', () => {
 test('what the profile has learnt since counts, in the plan and in answers that were left half-way', () => {
   const given = normalizeAnswers(answers);
   expect(updatedAnswers(given, { primaryGoal: 'gainMuscle', weightKg: 70 })).toMatchObject({
-    ...{ goal: 'gain', weightKg: 70, heightCm: 168 },
+    goal: 'gain',
+    weightKg: 70,
+    heightCm: 168,
   });
   const known = { age: 40, weightKg: 72, restrictions: [], primaryGoal: 'loseFat' } as const;
   const begun = buildInitialAnswers({ ...known, restrictions: [] }, 'metric', given.raw);
   const left = { ...begun, cuisines: ['latin'], goal: 'recomp', measures: { weightKg: 72, age: 41 } };
   const now = buildInitialAnswers({ ...known, weightKg: 71, restrictions: ['nuts'] }, 'metric', given.raw);
   expect(resumedAnswers(left, JSON.parse(JSON.stringify(begun)), now)).toMatchObject({
-    ...{ cuisines: ['latin'], goal: 'recomp', allergies: ['nuts'], measures: { weightKg: 71, age: 41 } },
+    cuisines: ['latin'],
+    goal: 'recomp',
+    allergies: ['nuts'],
+    measures: { weightKg: 71, age: 41 },
   });
 });
 

@@ -18,7 +18,8 @@ const week: PlanWeek = {
   }),
   habits: [readHabit({ id: 'a', name: 'Leer', createdAt: `${wednesday}T08:00`, dates: [wednesday] })!],
   fasting: readFasting({
-    ...{ enabled: true, protocol: '16:8' },
+    enabled: true,
+    protocol: '16:8',
     log: [
       { id: 'a', type: 'fast', atISO: `${tuesday}T20:00` },
       { id: 'b', type: 'eat', atISO: `${wednesday}T12:00` },

@@ -43,11 +43,9 @@ describe('the meals of the plan', () => {
   test('are seen as the week has them, and as they were once eaten', () => {
     const plan = setMealCell(eat(week, today, 'lunch'), 'dom', 'lunch', dish('Pizza'), { now });
     expect(planTodayMeals(plan, now).map(({ name, done, kcal }) => [name, done, kcal])).toEqual([
-      ...[
-        ['Avena', false, 500],
-        ['Pollo', true, 500],
-        ['Sopa', false, 500],
-      ],
+      ['Avena', false, 500],
+      ['Pollo', true, 500],
+      ['Sopa', false, 500],
     ]);
     expect(planMealsEatenOn(plan, today)).toMatchObject([
       { mealType: 'lunch', name: 'Pollo', proteinG: 30, source: 'plan' },
@@ -97,7 +95,7 @@ describe('adherence', () => {
     expect([200, 0, 'x'].map((days) => adherenceByDay(plan, now, days).length)).toEqual([98, 1, 0]);
     expect(
       [[100, 80, 59], [59, 80, 100], []].map((days) => adherenceStreak(days.map((pct) => ({ pct })))),
-    ).toEqual([...[0, 2, 0]]);
+    ).toEqual([0, 2, 0]);
   });
 });
 
@@ -118,7 +116,13 @@ describe('the training of the week', () => {
   test('counts what was done this week; last week is over', () => {
     expect(exerciseWeekStats(exercise, now)).toEqual({ trainingDays: 3, completedDays: 1, pct: 33 });
     expect(planWeekExercise(exercise, now).map(({ type }) => type)).toEqual([
-      ...['gym', 'gym', 'rest', 'none', 'none', 'none', 'rest'],
+      'gym',
+      'gym',
+      'rest',
+      'none',
+      'none',
+      'none',
+      'rest',
     ]);
   });
 

@@ -53,8 +53,14 @@ export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[
       return { ...exerciseView(weekday, day, completed), isToday, empty: false };
     }
     return {
-      ...{ day: weekday, isToday, type: 'none', focus: '', duration: 0 },
-      ...{ completed: false, isRest: false, empty: true },
+      day: weekday,
+      isToday,
+      type: 'none',
+      focus: '',
+      duration: 0,
+      completed: false,
+      isRest: false,
+      empty: true,
     };
   });
 }

@@ -174,7 +174,11 @@ function timedOn({ agenda, meds, fasting, reminders }: TimedState, day: DayKey):
         done: statusOf(event) === 'done',
       })),
     ...dosesOn(meds, day).map(({ id, name, sortKey, done }) => ({
-      ...{ kind: 'meds' as const, id, title: name, minutes: sortKey, done },
+      kind: 'meds' as const,
+      id,
+      title: name,
+      minutes: sortKey,
+      done,
     })),
     ...(end && dayKey(end) === day
       ? [{ kind: 'fasting' as const, id: '', title: '', minutes: minuteOfDay(end), done: false }]

@@ -101,18 +101,14 @@ test('the feed takes each area from where it knows most, and a payment without i
   ];
   const events = buildActivity(
     {
-      ...{
-        fasting: readFasting(null),
-        body: { weightLog: [], measurements: [] },
-        habits: [],
-        mood: [],
-        meds: [],
-      },
-      ...{
-        water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
-        profile: null,
-        budget: { currency: 'EUR' },
-      },
+      fasting: readFasting(null),
+      body: { weightLog: [], measurements: [] },
+      habits: [],
+      mood: [],
+      meds: [],
+      water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
+      profile: null,
+      budget: { currency: 'EUR' },
       school: school as never,
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },

@@ -37,7 +37,10 @@ test('the savings goal that is due comes before the one that is nearly there', (
 const budget = normalizeBudget(
   readBudget({
     expenses: ['2026-02-10', '2026-03-10', '2026-04-10'].map((dateISO) => ({
-      ...{ id: dateISO, amount: 1000, dateISO, category: 'comida' },
+      id: dateISO,
+      amount: 1000,
+      dateISO,
+      category: 'comida',
     })),
   }),
 );

@@ -156,7 +156,12 @@ export function getSavingsRing(
   if (!goal) return null;
   const { id, title, target, saved, deadlineISO, monthlyContribution } = goal;
   return {
-    ...{ id, title, target, saved, deadlineISO, monthlyContribution },
+    id,
+    title,
+    target,
+    saved,
+    deadlineISO,
+    monthlyContribution,
     ...goalProjection(goal),
     remaining: round(target - saved, 1),
     pct: round((saved / target) * 100),

@@ -19,21 +19,23 @@ import {
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
-  ...{ name_es: '', name_en: '' },
+  name_es: '',
+  name_en: '',
   withEquipment: withEquipment.map((name) => exercise(name, 'barbell')),
   noEquipment: noEquipment.map(([name, equipment]) => exercise(name, equipment)),
 });
 const library: ExerciseLibrary = {
   groups: {
     chest: {
-      ...{ name_es: 'Pecho', name_en: 'Chest' },
+      name_es: 'Pecho',
+      name_en: 'Chest',
       submuscles: {
         upper: muscle(['Press inclinado'], [['Flexión declinada']]),
         mid: muscle(['Press de banca'], [['Aperturas con banda', 'band'], ['Flexiones']]),
         low: muscle(['Fondos'], []),
       },
     },
-    quads: { ...{ name_es: '', name_en: '' }, submuscles: { all: muscle(['Sentadilla'], [['Zancadas']]) } },
+    quads: { name_es: '', name_en: '', submuscles: { all: muscle(['Sentadilla'], [['Zancadas']]) } },
   },
 };
 
@@ -62,7 +64,11 @@ test('what one trains with decides the exercises; a person without equipment is 
   const mid = library.groups.chest!.submuscles.mid;
   const picked = (equipment: unknown) => pickExercises(mid, equipment, 1)[0]?.name_es;
   expect([['home'], ['band'], ['gym'], ['bodyweight'], null].map(picked)).toEqual([
-    ...['Flexiones', 'Aperturas con banda', 'Press de banca', 'Flexiones', 'Press de banca'],
+    'Flexiones',
+    'Aperturas con banda',
+    'Press de banca',
+    'Flexiones',
+    'Press de banca',
   ]);
   expect(normEquip(new Set(['bands', 'dumbbells']))).toEqual(['band', 'gym']);
   expect(equipmentIn(['gym', 'home'], ['dumbbells', 'bands'])).toEqual(['dumbbells', 'home']);
@@ -74,13 +80,14 @@ test('a plan trains what was asked for, where it belongs, and spares what hurts'
   const { weeklyVolume, sessions } = plan();
   expect(weeklyVolume).toEqual({ chest: 16, quads: 14, back: 18 });
   expect(sessions.map(({ blocks }) => blocks.map((block) => [block.group, block.setsPerSession]))).toEqual([
-    ...[[['chest', 8]], [['quads', 7]], [['chest', 8]], [['quads', 7]]],
+    [['chest', 8]],
+    [['quads', 7]],
+    [['chest', 8]],
+    [['quads', 7]],
   ]);
   expect(sessions[0]?.blocks[0]?.exercises.map(({ name, name_en }) => [name, name_en])).toEqual([
-    ...[
-      ['Press inclinado', 'Press inclinado'],
-      ['Press de banca', 'Press de banca'],
-    ],
+    ['Press inclinado', 'Press inclinado'],
+    ['Press de banca', 'Press de banca'],
   ]);
   expect(plan({ reduceGroups: ['chest'] }).sessions[0]?.blocks[0]?.setsPerSession).toBe(3);
   expect(plan({ avoidGroups: ['chest'], reduceGroups: ['chest'] })).toMatchObject({
@@ -126,7 +133,10 @@ test('the next week follows from this one', () => {
   const next = (weekIndex: number, chest: number) =>
     planNextWeek({ weekIndex, weeklyVolume: { chest } }, { chest: 'CRUSHED' }, { landmarks });
   expect(next(1, 16)).toMatchObject({
-    ...{ weekIndex: 2, weeklyVolume: { chest: 18 }, targetRir: 2, notes: ['chest: +2 serie(s) (CRUSHED).'] },
+    weekIndex: 2,
+    weeklyVolume: { chest: 18 },
+    targetRir: 2,
+    notes: ['chest: +2 serie(s) (CRUSHED).'],
   });
   expect(next(2, 22)).toMatchObject({
     weekIndex: 1,
@@ -139,7 +149,9 @@ test('the next week follows from this one', () => {
 
 test('a focus is stored in Spanish and shown in either language', () => {
   expect([focusLabelFor('Tirón', true), focusLabelFor('Otro', true), focusLabelFor(null, false)]).toEqual([
-    ...['Pull', 'Otro', ''],
+    'Pull',
+    'Otro',
+    '',
   ]);
 });
 

@@ -21,11 +21,16 @@ import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
 const now = new Date(2026, 2, 4, 18);
 
 const set = (weightKg: number | null, reps: number | null, rpe: number | null = null): WorkoutSet => ({
-  ...{ weightKg, reps, rpe },
+  weightKg,
+  reps,
+  rpe,
 });
 const session = (daysAgo: number, exercises: Record<string, WorkoutSet[]>): WorkoutSession => ({
-  ...{ id: `wk_${daysAgo}`, date: new Date(now.getTime() - daysAgo * DAY).toISOString(), dayKey: 'mie' },
-  ...{ focus: '', durationMin: 45 },
+  id: `wk_${daysAgo}`,
+  date: new Date(now.getTime() - daysAgo * DAY).toISOString(),
+  dayKey: 'mie',
+  focus: '',
+  durationMin: 45,
   entries: Object.entries(exercises).map(([name, sets]) => ({ name, restSec: 0, sets })),
 });
 
@@ -109,7 +114,9 @@ describe('what the log knows of an exercise', () => {
     expect(bestE1RM(log, 'Press de Banca')).toMatchObject({ e1rm: 117, weightKg: 100 });
     expect(e1rmSeries(log, 'press de banca').map(({ e1rm }) => e1rm)).toEqual([117, 101]);
     expect([lastEntryFor(log, '¡!'), bestE1RM(log, 'Dominadas'), lastEntryFor(null, 'Remo')]).toEqual([
-      ...[null, null, null],
+      null,
+      null,
+      null,
     ]);
   });
 
@@ -117,7 +124,7 @@ describe('what the log knows of an exercise', () => {
     expect(e1RM(100, 0)).toBeNull();
     expect(
       [set(100, 5), set(101, 5), set(null, 20)].map((done) => isPR(log, 'press de banca', done)),
-    ).toEqual([...[false, true, false]]);
+    ).toEqual([false, true, false]);
     expect(isPR(log, 'Curl', set(10, 5))).toBe(true);
     expect(prSummary(log, { now }).map(({ name }) => name)).toEqual(['Remo']);
   });
@@ -134,7 +141,9 @@ test.each([
 
 test('repetitions, rest and plates are read as a lifter would', () => {
   expect(['12 – 8', '10', 'AMRAP'].map(parseRepRange)).toEqual([
-    ...[{ repMin: 8, repMax: 12 }, { repMin: 10, repMax: 10 }, null],
+    { repMin: 8, repMax: 12 },
+    { repMin: 10, repMax: 10 },
+    null,
   ]);
   expect([5, 900, 0, '75'].map(restSuggestion)).toEqual([10, 600, 120, 75]);
   const plates = (total: number, unit?: string) =>
@@ -142,7 +151,10 @@ test('repetitions, rest and plates are read as a lifter would', () => {
       ?.perSide.map(({ plate, count }) => `${count}×${plate}`)
       .join();
   expect([plates(100), plates(62.5), plates(135, 'lb'), plates(20)]).toEqual([
-    ...['1×25,1×15', '1×20,1×1.25', '1×45', undefined],
+    '1×25,1×15',
+    '1×20,1×1.25',
+    '1×45',
+    undefined,
   ]);
   expect(plateBreakdown(61)).toMatchObject({ achievableKg: 60, leftoverKg: 0.5 });
 });
@@ -176,10 +188,8 @@ test('the strength score sets what is lifted against body weight, and says what 
   const score = strengthScore(log, { bodyKg: 80, nowMs: now.getTime() });
   expect(score).toMatchObject({ score: 334, level: 'intermediate', usesBodyweight: true, delta: 334 - 175 });
   expect(score.lifts.map(({ pattern, e1rm }) => [pattern, e1rm])).toEqual([
-    ...[
-      ['push', 117],
-      ['squat', 140],
-    ],
+    ['push', 117],
+    ['squat', 140],
   ]);
   expect(strengthScore(log, { nowMs: now.getTime() })).toMatchObject({ score: 134, level: 'developing' });
   expect(strengthScore([session(1, { Curl: [set(10, 5)] })])).toMatchObject({
@@ -218,6 +228,10 @@ describe('a ticked workout counts in its own week only', () => {
 
 test('every word for equipment is read into one vocabulary', () => {
   expect(readEquipment(['gym', 'barbell', 'kettlebell', 'band', 'home', 'cohete', 'bike'])).toEqual([
-    ...['fullGym', 'dumbbells', 'bands', 'bodyweight', 'bike'],
+    'fullGym',
+    'dumbbells',
+    'bands',
+    'bodyweight',
+    'bike',
   ]);
 });

@@ -136,7 +136,10 @@ export function nextDue(vehicle: unknown, nowMs: number = Date.now()): VehicleNe
     .map((due): VehicleNextDue => {
       const { kind, dueISO, dueOdo, note, label } = due;
       return {
-        ...{ kind, dueISO, dueOdo, overdue: leftUntil(due, whole, today).overdue },
+        kind,
+        dueISO,
+        dueOdo,
+        overdue: leftUntil(due, whole, today).overdue,
         ...(note !== undefined && { note }),
         ...(label !== undefined && { label }),
       };

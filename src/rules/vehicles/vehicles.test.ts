@@ -7,8 +7,16 @@ import { normalizeVehicle } from './record';
 describe('a vehicle is read', () => {
   test('out of nothing', () => {
     expect(normalizeVehicle(null)).toMatchObject({
-      ...{ id: expect.stringMatching(/^veh_[0-9a-z]{8}$/), name: '', make: '', year: null, odometer: null },
-      ...{ maintenance: [], fuel: [], documents: [], reminders: [], createdAt: expect.any(String) },
+      id: expect.stringMatching(/^veh_[0-9a-z]{8}$/),
+      name: '',
+      make: '',
+      year: null,
+      odometer: null,
+      maintenance: [],
+      fuel: [],
+      documents: [],
+      reminders: [],
+      createdAt: expect.any(String),
     });
   });
 
@@ -48,7 +56,9 @@ describe('from full tank to full tank', () => {
   test('a vehicle burns what was filled in', () => {
     expect(fuelEconomy([last, first])).toMatchObject({
       perFull: [{ dist: 500, l100km: 7, costPerDist: 0.14 }],
-      ...{ avgL100kmOrMpg: 7, costPerDist: 0.14, monthlySpend: 65.95 },
+      avgL100kmOrMpg: 7,
+      costPerDist: 0.14,
+      monthlySpend: 65.95,
     });
     expect(fuelEconomy([fill(100, 10), fill(400, 10, { volUnit: 'gal' })], 'mi').avgL100kmOrMpg).toBe(30);
   });
@@ -102,7 +112,9 @@ test('a vehicle costs what was paid for it, over the months since', () => {
     fuel: [{ cost: 50 }, { cost: null }],
   };
   expect(costOfOwnership(vehicle)).toEqual({
-    ...{ maintenanceTotal: 100.3, fuelTotal: 50, total: 150.3 },
+    maintenanceTotal: 100.3,
+    fuelTotal: 50,
+    total: 150.3,
     byCategory: { oil: 100.3, other: 0, fuel: 50 },
   });
   expect(costPerMonth(vehicle, now)).toEqual({ perMonth: 150.3, total: 150.3, monthsTracked: 1 });

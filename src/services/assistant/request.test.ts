@@ -5,7 +5,10 @@ import type { ToolEntry } from './planner';
 import { answerChat, type ChatRequest } from './request';
 
 const tool = (id: string, params: ToolEntry['params'] = {}, read?: true): ToolEntry => ({
-  ...{ id, module: id.split('.')[0]!, label: id, params },
+  id,
+  module: id.split('.')[0]!,
+  label: id,
+  params,
   read,
 });
 

@@ -13,11 +13,31 @@ const SEARCH = 'https://search.openfoodfacts.org';
 const TIMEOUT_MS = 10_000;
 
 const FIELDS = [
-  ...['code', 'product_name', 'product_name_es', 'product_name_en'],
-  ...['generic_name', 'generic_name_es', 'generic_name_en', 'brands', 'categories'],
-  ...['image_front_small_url', 'image_small_url', 'image_url', 'serving_size', 'quantity', 'nutriments'],
-  ...['nutriscore_grade', 'nova_group', 'additives_tags', 'labels_tags', 'allergens_tags', 'traces_tags'],
-  ...['ingredients_text', 'ingredients_text_es', 'ingredients_text_en', 'ingredients_tags'],
+  'code',
+  'product_name',
+  'product_name_es',
+  'product_name_en',
+  'generic_name',
+  'generic_name_es',
+  'generic_name_en',
+  'brands',
+  'categories',
+  'image_front_small_url',
+  'image_small_url',
+  'image_url',
+  'serving_size',
+  'quantity',
+  'nutriments',
+  'nutriscore_grade',
+  'nova_group',
+  'additives_tags',
+  'labels_tags',
+  'allergens_tags',
+  'traces_tags',
+  'ingredients_text',
+  'ingredients_text_es',
+  'ingredients_text_en',
+  'ingredients_tags',
 ].join(',');
 
 const ask = (address: string, signal?: AbortSignal) =>

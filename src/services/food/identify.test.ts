@@ -56,13 +56,11 @@ const OIL = {
 };
 /** FoodData Central by the numbers of its nutrients; sodium in milligrams. */
 const USDA_OIL = {
-  ...{
-    description: 'OLIVE OIL',
-    gtinUpc: '008410000000024',
-    servingSize: 15,
-    servingSizeUnit: 'MLT',
-    fdcId: 7,
-  },
+  description: 'OLIVE OIL',
+  gtinUpc: '008410000000024',
+  servingSize: 15,
+  servingSizeUnit: 'MLT',
+  fdcId: 7,
   nutrients: { 1062: 3700, 1004: 100, 1093: 2 },
 };
 
@@ -96,18 +94,18 @@ test('a product comes complete from the database, and from the cache the next ti
   replies['api/v2/product'] = YOGHURT;
   const food = await identifyByBarcode(` ${CODE} `);
   expect(food).toMatchObject({
-    ...{
-      source: 'openfoodfacts',
-      name: 'Yogur natural',
-      brand: 'Río,Lácteos Río',
-      servingSize: '1 vaso (125 g)',
-    },
-    ...{ kcalPer100g: 61, nutriscore: 'b', novaGroup: 1, confidence: 'high', code: CODE },
-    ...{
-      ingredientsText: expect.stringContaining('LECHE'),
-      allergensTags: ['en:milk'],
-      tracesTags: ['en:nuts'],
-    },
+    source: 'openfoodfacts',
+    name: 'Yogur natural',
+    brand: 'Río,Lácteos Río',
+    servingSize: '1 vaso (125 g)',
+    kcalPer100g: 61,
+    nutriscore: 'b',
+    novaGroup: 1,
+    confidence: 'high',
+    code: CODE,
+    ingredientsText: expect.stringContaining('LECHE'),
+    allergensTags: ['en:milk'],
+    tracesTags: ['en:nuts'],
     nutriments: { protein100g: 3.5, carbs100g: 4.7, fiber100g: null, sodium100g: 0.04 },
   });
   replies = { https: 'offline' };
@@ -129,8 +127,12 @@ test("the user's own foods are looked up first, and an invalid code not at all",
     per100: { kcal: 50, sodium_mg: 40 },
   })!;
   expect(await identifyByBarcode(CODE, { userFoods: [own] })).toMatchObject({
-    ...{ source: 'user', name: 'Mi yogur', kcalPerServing: 100, servingSize: '200 ml' },
-    ...{ per100: own.per100, nutriments: { sodium100g: 0.04 } },
+    source: 'user',
+    name: 'Mi yogur',
+    kcalPerServing: 100,
+    servingSize: '200 ml',
+    per100: own.per100,
+    nutriments: { sodium100g: 0.04 },
   });
   expect(await identifyByName('mi  YOGUR', { userFoods: [own] })).toMatchObject({ source: 'user' });
   for (const code of ['', '1234567', 'https://example.org/1', '123456789012345']) {
@@ -143,7 +145,10 @@ test('the next database is asked where one knows nothing, and only the exact cod
   replies['"usda"'] = { foods: [{ ...USDA_OIL, gtinUpc: '1' }, USDA_OIL] };
   const oil = await identifyByBarcode(OIL.code);
   expect(oil).toMatchObject({
-    ...{ source: 'usda', code: OIL.code, kcalPer100g: 884, servingSize: '15 MLT' },
+    source: 'usda',
+    code: OIL.code,
+    kcalPer100g: 884,
+    servingSize: '15 MLT',
     nutriments: { fat100g: 100, sodium100g: 0.002 },
   });
   replies['"usda"'] = { foods: [USDA_OIL] };
@@ -180,7 +185,10 @@ test('"not found" is never said where nobody could be asked', async () => {
 test('a plate seen by the AI is a food of 100 g and a serving', async () => {
   replies['food-vision'] = { name: 'Paella', calories: 600, protein_g: 30, carbs_g: 75, fat_g: 18 };
   expect(await analyze({ imageBase64: 'aGk=', hint: '' })).toMatchObject({
-    ...{ name: 'Paella', kcalPer100g: 200, kcalPerServing: 600, servingSize: '300 g' },
+    name: 'Paella',
+    kcalPer100g: 200,
+    kcalPerServing: 600,
+    servingSize: '300 g',
     nutriments: { protein100g: 10 },
   });
   expect(asked).toEqual([
@@ -201,7 +209,9 @@ test('a name is looked up once, and estimated only when that is wished', async (
   expect(await identifyByName('Aceite ')).toMatchObject({ isSeenBefore: true, kcalPer100g: 884 });
   expect(await identifyByName('sopa de la abuela')).toBeNull();
   expect(await identifyByName('sopa de la abuela', { aiFallback: true })).toMatchObject({
-    ...{ name: 'sopa de la abuela', source: 'estimate', confidence: 'medium' },
+    name: 'sopa de la abuela',
+    source: 'estimate',
+    confidence: 'medium',
   });
 });
 

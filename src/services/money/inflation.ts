@@ -35,7 +35,9 @@ export const inflationKept = createStored<Kept | null>({
     return rate === null
       ? null
       : {
-          ...{ pct: rate, source: textOr(source, 'bls'), asOf: textOr(asOf) || null },
+          pct: rate,
+          source: textOr(source, 'bls'),
+          asOf: textOr(asOf) || null,
           fetchedAt: readNumber(fetchedAt) ?? 0,
         };
   },

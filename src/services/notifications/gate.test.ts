@@ -44,7 +44,10 @@ describe('quiet hours', () => {
 test('only wellness notices are held back, and critical ones never are', () => {
   expect([' Wellness-Nudge ', 'water', 'vehicleDue', 'med', ''].map(bucketForKind)).toEqual([
     'bienestar',
-    ...[null, null, null, null],
+    null,
+    null,
+    null,
+    null,
   ]);
   const water = notifDecision({ kind: 'water', bucket: 'bienestar', proposedMs: ms('2026-05-12T23:30') });
   expect(water).toMatchObject({ allow: true, atMs: ms('2026-05-12T23:30'), reason: 'not-gated' });

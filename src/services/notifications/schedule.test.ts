@@ -103,8 +103,15 @@ describe('with the alarm module', () => {
     const id = await scheduleDaily(7, 30, dose);
     expect(alarms.list).toEqual([
       {
-        ...{ id, triggerAtMillis: new Date('2026-05-13T07:30').getTime(), hour: 7, minute: 30 },
-        ...{ repeatDaily: true, title: 'a', body: 'bc', channelId: 'meds-v2', useAlarmClock: false },
+        id,
+        triggerAtMillis: new Date('2026-05-13T07:30').getTime(),
+        hour: 7,
+        minute: 30,
+        repeatDaily: true,
+        title: 'a',
+        body: 'bc',
+        channelId: 'meds-v2',
+        useAlarmClock: false,
         dataJson: '{"kind":"med","medId":"7"}',
       },
     ]);

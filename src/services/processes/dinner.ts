@@ -70,7 +70,10 @@ export const dinner = (currency: string): ProcessBlueprint => ({
         ...(daysAway >= 0 && daysAway < 7
           ? [
               deed('mealplan.modifyMeal', {
-                ...{ name: dish, slot: 'dinner', day, ingredients: ingredients.join(', ') },
+                name: dish,
+                slot: 'dinner',
+                day,
+                ingredients: ingredients.join(', '),
               }),
             ]
           : []),

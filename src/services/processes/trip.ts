@@ -78,7 +78,12 @@ function wishesOf(answers: QuestionnaireAnswers) {
   const budgetLevel = word(answers.budget, 'mid');
   const mobility = word(answers.mobility, 'transit');
   return {
-    ...{ nights, travelers, start, interests, budgetLevel, mobility },
+    nights,
+    travelers,
+    start,
+    interests,
+    budgetLevel,
+    mobility,
     dest: word(answers.dest, t('process.bp.trip.fallback.dest')),
     end: word(answers.start) ? shifted(start, nights) : inDays(7 + nights, '18:00'),
     pace: word(answers.pace, 'balanced'),
@@ -99,8 +104,13 @@ async function lookUp({ dest, lodging, way, ...wishes }: Wishes) {
   const [itinerary, { hotels, restaurants, rentals }] = await Promise.all([
     tried(() =>
       aiTripItinerary({
-        ...{ segments: [{ city: dest, days: nights + 1 }], interests, pace, foodieLevel, budgetLevel },
-        ...{ travelers, mobility: MOBILITY[way]!() },
+        segments: [{ city: dest, days: nights + 1 }],
+        interests,
+        pace,
+        foodieLevel,
+        budgetLevel,
+        travelers,
+        mobility: MOBILITY[way]!(),
       }),
     ),
     placesOf(dest, lodging, mobility === 'car'),
@@ -169,8 +179,20 @@ export const trip = (currency: string): ProcessBlueprint => ({
     const listedTips = tips.slice(0, 6).map((tip) => `• ${tip}`);
 
     const created = {
-      ...{ dest, startISO: start, endISO: end, travelers, interests, pace, budgetLevel, foodieLevel },
-      ...{ packing, checklist, hotels, restaurants, transport, mobility: wishes.mobility },
+      dest,
+      startISO: start,
+      endISO: end,
+      travelers,
+      interests,
+      pace,
+      budgetLevel,
+      foodieLevel,
+      packing,
+      checklist,
+      hotels,
+      restaurants,
+      transport,
+      mobility: wishes.mobility,
       tripType: word(answers.tripType, 'city'),
       aiItinerary: itinerary?.segments.length ? { ...itinerary, generatedAt: Date.now() } : null,
       itinerary: days.flatMap(({ day, blocks }, at) =>

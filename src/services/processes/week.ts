@@ -22,7 +22,9 @@ const EQUIPMENT: Record<string, () => string> = {
 async function workouts(days: number, type: string, { profile }: Context): Promise<PathStep[]> {
   const plan = await tried(() =>
     aiTrainerPlan({
-      ...{ daysPerWeek: days, equipment: (EQUIPMENT[type] ?? EQUIPMENT.home!)(), profile },
+      daysPerWeek: days,
+      equipment: (EQUIPMENT[type] ?? EQUIPMENT.home!)(),
+      profile,
       focus: pick('forma física y energía', 'fitness and energy'),
     }),
   );
@@ -30,7 +32,9 @@ async function workouts(days: number, type: string, { profile }: Context): Promi
   return WEEKDAYS.slice(0, planned.length || days).map((day, at) => {
     const { focus, exercises } = planned[at] ?? {};
     return deed('exercise.setDay', {
-      ...{ day, type, duration: planned.length ? 40 : 30 },
+      day,
+      type,
+      duration: planned.length ? 40 : 30,
       ...(planned.length && { focus: focus || t('process.bp.week.move'), exercises }),
     });
   });
@@ -62,7 +66,10 @@ export const week = (): ProcessBlueprint => ({
   steps: [
     question('week', 'focus', 'single', { options: choices('week.focus', ['all', 'move', 'eat', 'rest']) }),
     question('week', 'days', 'number', {
-      ...{ min: 1, max: 7, presets: [2, 3, 4, 5], defaultValue: 3 },
+      min: 1,
+      max: 7,
+      presets: [2, 3, 4, 5],
+      defaultValue: 3,
       showIf: ({ focus }) => focus !== 'rest',
     }),
     question('week', 'workout', 'single', {

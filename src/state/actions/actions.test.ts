@@ -189,8 +189,13 @@ test('a workout that ends on another day ticks the one it was planned for, once'
   const ended = new Date(2026, 4, 18, 0, 20);
   const sets = [{ weightKg: 50, reps: 8, rpe: null, done: true }];
   const session = {
-    ...{ id: 's', date: began.toISOString(), startedAtMs: began.getTime(), dayKey: 'dom', focus: 'Pierna' },
-    ...{ durationMin: 45, entries: [{ name: 'Sentadilla', restSec: 90, sets }] },
+    id: 's',
+    date: began.toISOString(),
+    startedAtMs: began.getTime(),
+    dayKey: 'dom',
+    focus: 'Pierna',
+    durationMin: 45,
+    entries: [{ name: 'Sentadilla', restSec: 90, sets }],
   };
   saveWorkout(state, session, ended.getTime());
   expect(state.workoutLog[0]?.durationMin).toBe(40);

@@ -10,15 +10,22 @@ import { payPayment } from './money';
 const NOW = new Date(2026, 4, 12, 10);
 const planOf = (days: string[], more: object = {}) =>
   bnplPlan({
-    ...{ acreedor: 'Zara', proveedor: 'klarna', moneda: '€', ...more },
+    acreedor: 'Zara',
+    proveedor: 'klarna',
+    moneda: '€',
+    ...more,
     cuotas: days.map((fechaISO) => ({ fechaISO, monto: 30 })),
   })!;
 
 test('a plan says what it costs, how often, and whether it adds up', () => {
   const days = ['2026-06-09', '2026-05-12', '2026-05-26', '2026-06-23'];
   expect(planOf(days)).toMatchObject({
-    ...{ displayName: 'Klarna · Zara', sumaCuotas: 120, totalAdeudado: 120, cuotaMensual: 30 },
-    ...{ cadencia: 'biweekly', cuadra: true },
+    displayName: 'Klarna · Zara',
+    sumaCuotas: 120,
+    totalAdeudado: 120,
+    cuotaMensual: 30,
+    cadencia: 'biweekly',
+    cuadra: true,
   });
   expect(planOf(days, { totalAdeudado: 130 }).cuadra).toBe(false);
   expect(bnplPlan({ cuotas: [{ fechaISO: '2026-06-31', monto: 30 }] })).toBeNull();

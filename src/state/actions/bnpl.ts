@@ -22,7 +22,10 @@ export function applyBNPLPlan(app: Live, plan: BNPLPlan, now: Date = new Date())
   const bills = planToPayments(plan, id, { nowMs });
   for (const bill of bills) addPayment(app, bill, now);
   logActivity(app, {
-    ...{ module: 'money', kind: 'bnpl', source: 'user', ref: id },
+    module: 'money',
+    kind: 'bnpl',
+    source: 'user',
+    ref: id,
     title: debtName,
     subtitle: fmtMoney(plan.totalAdeudado, plan.moneda),
   });

@@ -25,7 +25,9 @@ export function setUpBudget(app: Live, made: Budget): void {
     const { expenses, incomes } = budget;
     const isUsed = expenses.length > 0 || (incomes?.length ?? 0) > 0;
     const next = {
-      ...{ ...budget, ...made, expenses },
+      ...budget,
+      ...made,
+      expenses,
       // With movements in the budget, its currency stays: their amounts are in it.
       currency: isUsed ? budget.currency : made.currency,
     };
@@ -33,7 +35,9 @@ export function setUpBudget(app: Live, made: Budget): void {
     return reconcileSpent(withRoomFor(next, used));
   });
   logActivity(app, {
-    ...{ module: 'budget', kind: 'budget.setup', source: 'user' },
+    module: 'budget',
+    kind: 'budget.setup',
+    source: 'user',
     title: { es: 'Presupuesto armado', en: 'Budget set up' },
     subtitle: fmtMoney(app.budget.income, app.budget.currency),
   });
@@ -62,7 +66,9 @@ export function editCategory(app: Live, key: string, { limit, label = '', emoji 
   const category = findCategory(app.budget.categories, key);
   if (!category) return;
   logActivity(app, {
-    ...{ module: 'budget', kind: 'budget.category.edit', source: 'user' },
+    module: 'budget',
+    kind: 'budget.category.edit',
+    source: 'user',
     title: catDisplayLabel(category),
     subtitle: fmtMoney(category.limit, app.budget.currency),
   });
@@ -93,7 +99,9 @@ export function moveLimit(app: Live, from: string, to: string, amount: number): 
   });
   if (move.ok) {
     logActivity(app, {
-      ...{ module: 'budget', kind: 'budget.rebalanced', source: 'user' },
+      module: 'budget',
+      kind: 'budget.rebalanced',
+      source: 'user',
       title: { es: 'Presupuesto movido', en: 'Budget moved' },
       subtitle: fmtMoney(move.moved, app.budget.currency),
     });

@@ -60,14 +60,21 @@ export function scheduleFreeDay(app: Live, planned: PlannedDay, location: string
   const { titleEs, titleEn, summary } = plan;
   const [event] = addEvents(app, [
     {
-      ...{ title: pick(titleEs, titleEn), titleEs, titleEn, category: 'activity', location },
+      title: pick(titleEs, titleEn),
+      titleEs,
+      titleEn,
+      category: 'activity',
+      location,
       date: startOf(planned),
       notes: summary.trim(),
       source: sourceOfPlan(idea, day),
     },
   ]);
   logActivity(app, {
-    ...{ module: 'agenda', kind: 'agenda.event.add', source: 'user', ref: event?.id },
+    module: 'agenda',
+    kind: 'agenda.event.add',
+    source: 'user',
+    ref: event?.id,
     title: { es: titleEs, en: titleEn },
     subtitle: day,
   });
@@ -78,8 +85,13 @@ export function reserveForFreeDay(app: Live, { plan, idea, day }: PlannedDay): v
   if (doneOf(app, idea, day).isReserved) return;
   app.setFinanceGoals((goals) =>
     withLast(goals, {
-      ...{ id: uid(), title: pick(plan.titleEs, plan.titleEn), kind: 'fund' as const },
-      ...{ target: plan.costMax, saved: 0, deadlineISO: day, monthlyContribution: plan.costMax },
+      id: uid(),
+      title: pick(plan.titleEs, plan.titleEn),
+      kind: 'fund' as const,
+      target: plan.costMax,
+      saved: 0,
+      deadlineISO: day,
+      monthlyContribution: plan.costMax,
       downPaymentPct: null,
       source: sourceOfPlan(idea, day),
     }),

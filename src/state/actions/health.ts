@@ -120,7 +120,11 @@ const trimmed = <T extends object>(fields: T): T =>
 
 export function addHealthEvent(app: Live, fields: Partial<EventFields> & { title: string }): void {
   const event: HealthEvent = {
-    ...{ id: uid(), whenISO: '', doctor: '', notes: '', result: '' },
+    id: uid(),
+    whenISO: '',
+    doctor: '',
+    notes: '',
+    result: '',
     ...trimmed(fields),
     type: eventType(fields),
   };

@@ -274,7 +274,11 @@ export const joinRestrictions = (value: unknown): string =>
 export async function makePrep(app: Live, answers: PrepAnswers): Promise<Kept> {
   const { people, dishesPerDay, daysPerWeek, dishesCount, minutes } = answers;
   const answer = await aiMealPrepPlan({
-    ...{ people, dishesPerDay, daysPerWeek, dishesCount, minutes },
+    people,
+    dishesPerDay,
+    daysPerWeek,
+    dishesCount,
+    minutes,
     restrictions: joinRestrictions(answers.restrictions),
     extra: readText(answers.extra) ?? '',
   });

@@ -36,12 +36,24 @@ function newState(): AppState {
 const left = ({ budget, payments }: AppState) =>
   deriveBudgetSummary(budget, { payments }).availableAfterCommitted;
 const debt = (fields: Partial<Debt> = {}): Debt => ({
-  ...{ id: 'd', name: 'Visa', balance: 200, aprPct: 20, minPayment: 50, dueDay: 20, payments: [] },
+  id: 'd',
+  name: 'Visa',
+  balance: 200,
+  aprPct: 20,
+  minPayment: 50,
+  dueDay: 20,
+  payments: [],
   ...fields,
 });
 const goal = (fields: Partial<FinanceGoal> = {}): FinanceGoal => ({
-  ...{ id: 'g', title: 'Viaje', kind: 'travel', target: 100, saved: 0, deadlineISO: null },
-  ...{ monthlyContribution: 50, downPaymentPct: null },
+  id: 'g',
+  title: 'Viaje',
+  kind: 'travel',
+  target: 100,
+  saved: 0,
+  deadlineISO: null,
+  monthlyContribution: 50,
+  downPaymentPct: null,
   ...fields,
 });
 const LUZ = {

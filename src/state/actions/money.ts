@@ -158,7 +158,10 @@ function noteIncome(app: Live, { id, amount, note, source: from, origin }: Incom
   const label = tx(`budget.income.src.${from}`);
   const about = note || (typeof origin === 'object' ? (origin.note as TextPair | undefined) : '');
   logActivity(app, {
-    ...{ module: MODULE, kind: 'budget.income.add', source, ref: id },
+    module: MODULE,
+    kind: 'budget.income.add',
+    source,
+    ref: id,
     title: about || label,
     subtitle: written,
     detail: {
@@ -215,8 +218,11 @@ function placeInAgenda(app: Live, id: string, now: Date): void {
   const event: AgendaEvent | null =
     reminder && reminder.whenMs > now.getTime()
       ? normalizeEvent({
-          ...{ id: uid(), title: reminder.title, date: reminder.whenISO },
-          ...{ source: 'payment', paymentId: id },
+          id: uid(),
+          title: reminder.title,
+          date: reminder.whenISO,
+          source: 'payment',
+          paymentId: id,
         })
       : null;
   app.setAgenda((agenda) => {
@@ -371,7 +377,10 @@ function recordDebtPayment(app: Live, before: Debt, payment: DebtPayment, now: D
   const isPaidOff = left <= 0 && before.balance > 0 && !before.clearedISO;
   if (isPaidOff) {
     logActivity(app, {
-      ...{ module: 'money', kind: 'debt.cleared', source: 'user', ref: id },
+      module: 'money',
+      kind: 'debt.cleared',
+      source: 'user',
+      ref: id,
       title: { es: 'Deuda saldada', en: 'Debt paid off' },
       subtitle: { es: `Saldaste ${name || 'una deuda'}`, en: `You paid off ${name || 'a debt'}` },
     });

@@ -29,7 +29,11 @@ export function addStep(app: Live, routine: RoutineKey, typed: string): boolean 
   const step = newStep(routine, name);
   app.setSelfcare((steps) => [...steps, step]);
   logActivity(app, {
-    ...{ module: MODULE, kind: 'selfcare.step.add', source: 'user', title: name, ref: step.id },
+    module: MODULE,
+    kind: 'selfcare.step.add',
+    source: 'user',
+    title: name,
+    ref: step.id,
     ...inRoutine(routine),
   });
   return true;
@@ -46,7 +50,10 @@ export function toggleStep(app: Live, id: string, now: Date = new Date()): void 
   const patch = { done: isTicked, done_at: isTicked ? now.toISOString() : null };
   app.setSelfcare((steps) => withPatch(steps, id, patch));
   noteTick(app, isTicked, `${id}:${day}`, {
-    ...{ module: MODULE, kind: 'selfcare.step.complete', title: step.name, ref: id },
+    module: MODULE,
+    kind: 'selfcare.step.complete',
+    title: step.name,
+    ref: id,
     ...inRoutine(step.routine),
   });
 }

@@ -28,17 +28,16 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
   lines
     .filter(({ flow }) => flow !== 'in')
     .map(({ amount, category, description, day, flow, transferPairId, importId, detail }) => ({
-      ...{
-        amount,
-        category,
-        note: merchantName(description),
-        date: day,
-        accountId,
-        transferPairId,
-        importId,
-        detail,
-      },
-      ...{ flow: flow === 'transfer' ? 'transfer' : 'expense', source: channel },
+      amount,
+      category,
+      note: merchantName(description),
+      date: day,
+      accountId,
+      transferPairId,
+      importId,
+      detail,
+      flow: flow === 'transfer' ? 'transfer' : 'expense',
+      source: channel,
     }));
 
 /** Books every movement on its own day. Answers how many there were. */
@@ -48,15 +47,13 @@ export function bookStatement(app: Live, read: StatementRead): number {
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
   for (const { amount, description, day, importId, detail } of incomes)
     bookIncome(app, {
-      ...{
-        amount,
-        source: incomeSource(description),
-        note: merchantName(description),
-        dateISO: day,
-        accountId: read.accountId,
-        importId,
-        detail,
-      },
+      amount,
+      source: incomeSource(description),
+      note: merchantName(description),
+      dateISO: day,
+      accountId: read.accountId,
+      importId,
+      detail,
       origin: read.channel ?? 'statement',
     });
   return added.length + incomes.length;
@@ -101,7 +98,8 @@ export function keepFoundSubscription(app: Live, { id, payload }: StatementInsig
   const { name, amount, cadence } = payload;
   const isYearly = cadence === 'yearly';
   saveSubscription(app, null, {
-    ...{ name: name ?? '', amount: round((amount ?? 0) * (isYearly ? 12 : 1), 2) },
+    name: name ?? '',
+    amount: round((amount ?? 0) * (isYearly ? 12 : 1), 2),
     cadence: isYearly ? 'yearly' : 'monthly',
   });
   app.setStatementInsights((insights) => markActioned(insights, id));

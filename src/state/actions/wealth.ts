@@ -41,8 +41,13 @@ function remindOf(app: Live, debt: Debt, before: Debt | undefined, isWanted: boo
     });
   } else {
     addPayment(app, {
-      ...{ name, amount, debtId, ...nextDueOn(dueDay) },
-      ...{ source: 'debt', category: 'debt', recurrence: 'monthly' },
+      name,
+      amount,
+      debtId,
+      ...nextDueOn(dueDay),
+      source: 'debt',
+      category: 'debt',
+      recurrence: 'monthly',
     });
   }
 }
@@ -71,8 +76,14 @@ export function saveSavingsGoal(app: Live, id: string | null, form: Partial<Savi
     return id;
   }
   const goal: FinanceGoal = {
-    ...{ id: uid(), title: '', kind: 'fund', target: 0, saved: 0, deadlineISO: null },
-    ...{ monthlyContribution: 0, downPaymentPct: null },
+    id: uid(),
+    title: '',
+    kind: 'fund',
+    target: 0,
+    saved: 0,
+    deadlineISO: null,
+    monthlyContribution: 0,
+    downPaymentPct: null,
     ...form,
   };
   app.setFinanceGoals((goals) => [...goals, goal]);
@@ -93,7 +104,10 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
   const now = new Date().toISOString();
   const known = app.accounts.some((account) => account.id === id);
   const account = {
-    ...{ id: known && id ? id : uid(), currency: app.budget.currency, createdAt: now, updatedAt: now },
+    id: known && id ? id : uid(),
+    currency: app.budget.currency,
+    createdAt: now,
+    updatedAt: now,
     ...form,
   };
   app.setAccounts((accounts) =>
@@ -112,7 +126,10 @@ export function removeAccount(app: Live, id: string): void {
 export function deleteMovement(app: Live, { kind, entry }: Movement, name: string): void {
   removeMovement(app, kind === 'income' ? 'income' : 'expense', entry.id);
   logActivity(app, {
-    ...{ module: 'budget', kind: 'budget.tx.delete', source: 'user', title: name },
+    module: 'budget',
+    kind: 'budget.tx.delete',
+    source: 'user',
+    title: name,
     subtitle: fmtMoney(entry.amount, app.budget.currency),
   });
 }

@@ -61,8 +61,11 @@ export const agenda: Record<string, WriteTool> = {
     module: 'agenda',
     name: { es: 'Añadir un evento', en: 'Add an event' },
     params: {
-      ...{ title: 'string', date: 'date', durationMin: 'number' },
-      ...{ category: `enum:${EVENT_CATEGORIES.join('|')}`, childId: 'string' },
+      title: 'string',
+      date: 'date',
+      durationMin: 'number',
+      category: `enum:${EVENT_CATEGORIES.join('|')}`,
+      childId: 'string',
     },
     plan(asked, app) {
       const title = asked.need('title', 'event title required');
@@ -71,14 +74,17 @@ export const agenda: Record<string, WriteTool> = {
       const minutes = asked.number('durationMin');
       const child = asked.has('childId')
         ? meant(app.children, { id: asked.text('childId') }, ({ name }) => name, {
-            ...{ why: 'child not found', unknown: 'child not found' },
+            why: 'child not found',
+            unknown: 'child not found',
           })
         : null;
       return {
         say: facts(title, when(date), child?.name),
         run() {
           const event = addEvent(app, {
-            ...{ title, date, source: 'coach' },
+            title,
+            date,
+            source: 'coach',
             category: asked.one('category', EVENT_CATEGORIES, 'activity'),
             ...(minutes && minutes > 0 && { durationMin: minutes }),
             ...(child && { childId: child.id }),

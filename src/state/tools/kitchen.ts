@@ -31,8 +31,12 @@ const SLOT = `enum:${SLOTS.join('|')}` as const;
 
 /** The AI may name the meal in Spanish. */
 const SLOT_WORDS: Record<string, MealSlot> = {
-  ...{ desayuno: 'breakfast', almuerzo: 'lunch', comida: 'lunch', cena: 'dinner' },
-  ...{ merienda: 'snack', tentempie: 'snack' },
+  desayuno: 'breakfast',
+  almuerzo: 'lunch',
+  comida: 'lunch',
+  cena: 'dinner',
+  merienda: 'snack',
+  tentempie: 'snack',
 };
 
 const slotOf = <F>(asked: Asked, fallback: F): MealSlot | F =>
@@ -222,13 +226,12 @@ export const kitchen: Record<string, WriteTool> = {
         say: pick(`${name} a la despensa`, `${name} to the pantry`),
         run() {
           const item = savePantryItem(app, {
-            ...{
-              name,
-              qty: qty && qty > 0 ? qty : 1,
-              unit: asked.text('unit', 'u'),
-              category: categorize(name),
-            },
-            ...{ lowAt: 0, ...(expires && { expiresISO: expires }) },
+            name,
+            qty: qty && qty > 0 ? qty : 1,
+            unit: asked.text('unit', 'u'),
+            category: categorize(name),
+            lowAt: 0,
+            ...(expires && { expiresISO: expires }),
           });
           return done(`"${name}" añadido a la despensa`, `"${name}" added to the pantry`, item?.id);
         },
@@ -264,7 +267,8 @@ export const kitchen: Record<string, WriteTool> = {
         { id: asked.text('itemId'), name: asked.text('name') },
         ({ name }) => name,
         {
-          ...{ why: 'item id or name required', unknown: 'item not found' },
+          why: 'item id or name required',
+          unknown: 'item not found',
           // What lies in the cart already is bought: another of that name is meant.
           isOpen: (one) => one.done === (told === false),
         },

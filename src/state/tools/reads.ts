@@ -72,12 +72,10 @@ export const reads: Record<string, ReadTool> = {
         : [budget.monthlyLimit, total];
       return {
         ...(told && { category: told }),
-        ...{
-          limit,
-          spent: round(spent),
-          remaining: round(limit - spent),
-          overLimit: limit > 0 && spent > limit,
-        },
+        limit,
+        spent: round(spent),
+        remaining: round(limit - spent),
+        overLimit: limit > 0 && spent > limit,
         currency: budget.currency,
       };
     },
@@ -124,7 +122,12 @@ export const reads: Record<string, ReadTool> = {
       const { summary, note, steps } = buildPlan(gatherFinancialState(app));
       const { savingsPct, surplusMonthly, monthlyExpenses, subsMonthly, rung } = summary;
       return {
-        ...{ savingsPct, surplusMonthly, monthlyExpenses, subsMonthly, rung, note },
+        savingsPct,
+        surplusMonthly,
+        monthlyExpenses,
+        subsMonthly,
+        rung,
+        note,
         steps: steps.slice(0, 5).map(({ title, key }) => ({ title, kind: key })),
       };
     },
@@ -138,22 +141,31 @@ export const reads: Record<string, ReadTool> = {
       return {
         mood: { loggedToday: mood.loggedToday, todayScore: mood.todayScore, streakDays: mood.streakDays },
         sleep: {
-          ...{ avgHours: round(sleep.avgHours, 1), debtHours: round(sleep.debtHours, 1) },
-          ...{ readiness: sleep.readiness, loggedToday: sleep.loggedToday },
+          avgHours: round(sleep.avgHours, 1),
+          debtHours: round(sleep.debtHours, 1),
+          readiness: sleep.readiness,
+          loggedToday: sleep.loggedToday,
         },
         meds: {
-          ...{ total: meds.total, takenToday: meds.takenToday },
-          ...{ totalToday: meds.totalToday, pendingToday: meds.pendingToday },
+          total: meds.total,
+          takenToday: meds.takenToday,
+          totalToday: meds.totalToday,
+          pendingToday: meds.pendingToday,
         },
         body: { hasWeight: body.hasWeight, weight: body.weightDisplay, unit: body.weightUnit },
         cycle: {
-          ...{ hasData: cycle.hasData, phase: cycle.phase, dayInCycle: cycle.dayInCycle },
-          ...{ daysToNext: cycle.daysToNext, isLate: cycle.isLate },
+          hasData: cycle.hasData,
+          phase: cycle.phase,
+          dayInCycle: cycle.dayInCycle,
+          daysToNext: cycle.daysToNext,
+          isLate: cycle.isLate,
         },
         journal: { loggedToday: journal.loggedToday, streakDays: journal.streakDays },
         habits: {
-          ...{ total: habits.total, doneToday: habits.doneToday },
-          ...{ pendingToday: habits.pendingToday, bestStreak: habits.bestStreak },
+          total: habits.total,
+          doneToday: habits.doneToday,
+          pendingToday: habits.pendingToday,
+          bestStreak: habits.bestStreak,
         },
         health: {
           upcomingCount: health.upcomingCount,
@@ -189,8 +201,11 @@ export const reads: Record<string, ReadTool> = {
     read(_, { cycle, cyclePhase }) {
       const { dayInCycle, daysToNext } = predictCycle(cycle.periods, cycle, new Date());
       return {
-        ...{ phase: cyclePhase() ?? 'unknown', dayOfCycle: dayInCycle, daysToNext },
-        ...{ avgCycle: cycle.avgCycle, avgPeriod: cycle.avgPeriod },
+        phase: cyclePhase() ?? 'unknown',
+        dayOfCycle: dayInCycle,
+        daysToNext,
+        avgCycle: cycle.avgCycle,
+        avgPeriod: cycle.avgPeriod,
         lastPeriodISO:
           cycle.periods
             .map(({ startISO }) => startISO)
@@ -273,9 +288,13 @@ export const reads: Record<string, ReadTool> = {
         .filter((event) => statusOf(event) === 'live')
         .sort((a, b) => a.date.localeCompare(b.date));
       return {
-        ...{ count: events.length, days },
+        count: events.length,
+        days,
         items: events.slice(0, MOST).map((event) => ({
-          ...{ id: event.id, title: event.title, date: event.date, category: event.category },
+          id: event.id,
+          title: event.title,
+          date: event.date,
+          category: event.category,
           daysUntil: daysBetween(today, eventDay(event) ?? today),
         })),
       };
@@ -302,8 +321,10 @@ export const reads: Record<string, ReadTool> = {
     read(asked, { foodLog, dailyTargets }) {
       const totals = totalsForDay(foodLog, asked.day('day'));
       const whole = (figures: { kcal: number; proteinG: number; carbG: number; fatG: number }) => ({
-        ...{ kcal: round(figures.kcal), proteinG: round(figures.proteinG) },
-        ...{ carbG: round(figures.carbG), fatG: round(figures.fatG) },
+        kcal: round(figures.kcal),
+        proteinG: round(figures.proteinG),
+        carbG: round(figures.carbG),
+        fatG: round(figures.fatG),
       });
       return {
         consumed: whole(totals),
@@ -383,9 +404,13 @@ export const reads: Record<string, ReadTool> = {
       const deltaKg = round(latest - first.kg, 1);
       const units = profile?.units;
       return {
-        ...{ latest, deltaKg, days, direction: deltaKg < 0 ? 'down' : deltaKg > 0 ? 'up' : 'flat' },
+        latest,
+        deltaKg,
+        days,
+        direction: deltaKg < 0 ? 'down' : deltaKg > 0 ? 'up' : 'flat',
         // As the user weighs.
-        ...{ weight: fmtWeight(latest, units), change: fmtWeight(Math.abs(deltaKg), units) },
+        weight: fmtWeight(latest, units),
+        change: fmtWeight(Math.abs(deltaKg), units),
       };
     },
   },

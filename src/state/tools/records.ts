@@ -43,7 +43,14 @@ const SERVICES = `enum:${MAINTENANCE_TYPES.map(({ key }) => key)
 const ITINERARY_TYPES = ['flight', 'hotel', 'activity', 'food', 'transport'];
 
 const TRIP_TEXTS = [
-  ...['tripType', 'transport', 'accommodation', 'notes', 'pace', 'foodieLevel', 'budgetLevel', 'mobility'],
+  'tripType',
+  'transport',
+  'accommodation',
+  'notes',
+  'pace',
+  'foodieLevel',
+  'budgetLevel',
+  'mobility',
 ] as const;
 
 /** A whole trip out of a plan; what a plan leaves open is no field of it. */
@@ -150,7 +157,8 @@ export const records: Record<string, WriteTool> = {
       const title = asked.need('title', 'assignment title required');
       const course = asked.has('courseId')
         ? meant(app.courses, { id: asked.text('courseId') }, ({ name }) => name, {
-            ...{ why: 'course not found', unknown: 'course not found' },
+            why: 'course not found',
+            unknown: 'course not found',
           })
         : null;
       const due = asked.dayOrNone('dueDate');
@@ -159,7 +167,8 @@ export const records: Record<string, WriteTool> = {
         run() {
           const weightPct = asked.number('weightPct');
           const id = saveAssignment(app, {
-            ...{ title, source: 'coach' },
+            title,
+            source: 'coach',
             ...(course && { courseId: course.id }),
             ...(due && { dueISO: due }),
             ...(weightPct && { weightPct }),
@@ -197,8 +206,14 @@ export const records: Record<string, WriteTool> = {
         run() {
           const id = recordId('mnt');
           app.addMaintenance(vehicle.id, {
-            ...{ id, type, dateISO: new Date().toISOString(), odo: asked.number('odo'), cost },
-            ...{ shop: asked.text('shop'), notes: '', source: 'coach' },
+            id,
+            type,
+            dateISO: new Date().toISOString(),
+            odo: asked.number('odo'),
+            cost,
+            shop: asked.text('shop'),
+            notes: '',
+            source: 'coach',
           });
           return done(`Mantenimiento "${type}" anotado`, `Maintenance "${type}" logged`, id);
         },
@@ -229,22 +244,26 @@ export const records: Record<string, WriteTool> = {
     module: 'travel',
     name: { es: 'Crear un viaje', en: 'Create a trip' },
     params: {
-      ...{ dest: 'string', startISO: 'date', endISO: 'date', tripType: 'string', transport: 'string' },
-      ...{
-        accommodation: 'string',
-        notes: 'string',
-        pace: 'string',
-        foodieLevel: 'string',
-        mobility: 'string',
-      },
-      ...{
-        budgetLevel: 'string',
-        budgetTarget: 'number',
-        travelers: 'number',
-        itinerary: 'list',
-        packing: 'list',
-      },
-      ...{ checklist: 'list', interests: 'list', hotels: 'list', restaurants: 'list', attractions: 'list' },
+      dest: 'string',
+      startISO: 'date',
+      endISO: 'date',
+      tripType: 'string',
+      transport: 'string',
+      accommodation: 'string',
+      notes: 'string',
+      pace: 'string',
+      foodieLevel: 'string',
+      mobility: 'string',
+      budgetLevel: 'string',
+      budgetTarget: 'number',
+      travelers: 'number',
+      itinerary: 'list',
+      packing: 'list',
+      checklist: 'list',
+      interests: 'list',
+      hotels: 'list',
+      restaurants: 'list',
+      attractions: 'list',
     },
     place: 'Travel',
     plan(asked, app) {
@@ -270,7 +289,8 @@ export const records: Record<string, WriteTool> = {
     plan(asked, app) {
       const place = asked.need('place', 'place required');
       const trip = ownerOf(app.trips, asked.text('tripId'), ({ dest }) => dest, {
-        ...{ why: 'no trip to add to', unknown: 'trip not found' },
+        why: 'no trip to add to',
+        unknown: 'trip not found',
       });
       const day = asked.dayOrNone('dayISO');
       return {
@@ -314,12 +334,16 @@ export const records: Record<string, WriteTool> = {
         run() {
           const id = recordId('reg');
           app.addRegistro({
-            ...{ id, name, type, icon: asked.text('icon', type === 'log' ? 'people' : 'cash') },
-            ...{
-              color: asked.text('color', '#0F766E'),
-              currency: asked.text('currency', app.budget.currency),
-            },
-            ...{ categories: [], checklistTemplate: [], entries: [], source: 'process' },
+            id,
+            name,
+            type,
+            icon: asked.text('icon', type === 'log' ? 'people' : 'cash'),
+            color: asked.text('color', '#0F766E'),
+            currency: asked.text('currency', app.budget.currency),
+            categories: [],
+            checklistTemplate: [],
+            entries: [],
+            source: 'process',
           });
           return done(`Registro "${name}" creado`, `Record book "${name}" created`, id);
         },
@@ -330,8 +354,13 @@ export const records: Record<string, WriteTool> = {
     module: 'registros',
     name: { es: 'Añadir a un registro', en: 'Add to a record book' },
     params: {
-      ...{ registroId: 'string', date: 'date', amount: 'money', category: 'string', kind: 'string' },
-      ...{ count: 'number', note: 'string' },
+      registroId: 'string',
+      date: 'date',
+      amount: 'money',
+      category: 'string',
+      kind: 'string',
+      count: 'number',
+      note: 'string',
     },
     place: 'Registros',
     plan(asked, app) {

@@ -36,8 +36,13 @@ function inItsPlace(day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): P
   );
   if (!isOther) return edit;
   return {
-    ...{ exercises: '', ...edit, blocks: undefined, warmup: undefined, finisher: undefined },
-    ...{ completed: false, completed_at: null },
+    exercises: '',
+    ...edit,
+    blocks: undefined,
+    warmup: undefined,
+    finisher: undefined,
+    completed: false,
+    completed_at: null,
   };
 }
 

@@ -38,7 +38,8 @@ const dayPast = (asked: Asked): DayKey => {
 
 const goalMeant = (asked: Asked, app: AppState) =>
   meant(app.goals, { id: asked.text('goalId'), name: asked.text('title') }, ({ title }) => title, {
-    ...{ why: 'goal id or title required', unknown: 'goal not found' },
+    why: 'goal id or title required',
+    unknown: 'goal not found',
     isOpen: (goal) => !goal.done,
   });
 
@@ -313,7 +314,8 @@ export const wellbeing: Record<string, WriteTool> = {
     plan(asked, app) {
       const day = dayPast(asked);
       const med = meant(app.meds, { id: asked.text('medId'), name: asked.text('name') }, ({ name }) => name, {
-        ...{ why: 'med id or name required', unknown: 'med not found' },
+        why: 'med id or name required',
+        unknown: 'med not found',
         // The same medicine may have been taken in other years.
         isOpen: (one) => (medDaysRemainingOn(one, day) ?? 0) >= 0,
       });

@@ -30,7 +30,20 @@ export function useSuggestions(day: DayKey): PlanBlock[] {
     );
     return notYetPlanned(blocks, agenda, day);
   }, [
-    ...[agenda, habits, meds, exercise, cleaning, shopping, mealPrep, reminders],
-    ...[profile, freeTime, personalization, isKnown, day, hour, lang],
+    agenda,
+    habits,
+    meds,
+    exercise,
+    cleaning,
+    shopping,
+    mealPrep,
+    reminders,
+    profile,
+    freeTime,
+    personalization,
+    isKnown,
+    day,
+    hour,
+    lang,
   ]);
 }

@@ -82,12 +82,17 @@ function Form({
 
   const fields: RecordField<EventDraft>[] = [
     {
-      ...{ key: 'title', kind: 'title', placeholder: t('agenda.field.titlePlaceholder') },
+      key: 'title',
+      kind: 'title',
+      placeholder: t('agenda.field.titlePlaceholder'),
       label: t(event ? 'agenda.modal.editTitle' : 'agenda.modal.newTitle'),
       missing: t('agenda.alert.missingTitle'),
     },
     {
-      ...{ key: 'category', kind: 'choice', short: true, label: t('agenda.field.category') },
+      key: 'category',
+      kind: 'choice',
+      short: true,
+      label: t('agenda.field.category'),
       options: Object.entries(CATEGORY_LOOKS).map(([key, { icon, outline }]) => ({
         key,
         label: categoryName(key),
@@ -96,13 +101,18 @@ function Form({
       })),
     },
     {
-      ...{ key: 'date', kind: 'own', label: t('agenda.field.dateTime') },
+      key: 'date',
+      kind: 'own',
+      label: t('agenda.field.dateTime'),
       render: (_, change, draft) => (
         <When draft={said(draft as EventDraft)} ownId={event?.id} onChange={change} />
       ),
     },
     {
-      ...{ key: 'childId', kind: 'own', label: t('agenda.field.forWhom'), icon: 'people-outline' },
+      key: 'childId',
+      kind: 'own',
+      label: t('agenda.field.forWhom'),
+      icon: 'people-outline',
       more: !children.length,
       render: (value, change) => (
         <View style={styles.whom}>
@@ -127,14 +137,21 @@ function Form({
       ),
     },
     {
-      ...{ key: 'durationMin', kind: 'own', label: t('agenda.field.duration'), icon: 'hourglass-outline' },
+      key: 'durationMin',
+      kind: 'own',
+      label: t('agenda.field.duration'),
+      icon: 'hourglass-outline',
       more: true,
       render: (value, change) => (
         <Length minutes={typeof value === 'number' ? value : 60} onChange={change} />
       ),
     },
     {
-      ...{ key: 'recur', kind: 'own', label: t('agenda.recur.label'), icon: 'repeat', more: true },
+      key: 'recur',
+      kind: 'own',
+      label: t('agenda.recur.label'),
+      icon: 'repeat',
+      more: true,
       render: (value, change, draft) => (
         <Repeat
           rule={value as EventDraft['recur']}
@@ -144,12 +161,18 @@ function Form({
       ),
     },
     {
-      ...{ key: 'location', kind: 'text', label: t('agenda.field.location'), icon: 'location-outline' },
+      key: 'location',
+      kind: 'text',
+      label: t('agenda.field.location'),
+      icon: 'location-outline',
       placeholder: t('agenda.field.locationPlaceholder'),
       more: true,
     },
     {
-      ...{ key: 'notes', kind: 'text', label: t('agenda.field.notes'), icon: 'document-text-outline' },
+      key: 'notes',
+      kind: 'text',
+      label: t('agenda.field.notes'),
+      icon: 'document-text-outline',
       placeholder: t('agenda.field.notesPlaceholder'),
       multiline: true,
       more: true,

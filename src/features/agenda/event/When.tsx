@@ -113,15 +113,25 @@ export function When({
           onPress={() => setOpen('time')}
           pieces={[
             ...frame.work.map(([from, to]) => ({
-              ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
+              key: `work${from}`,
+              from,
+              to,
+              icon: 'briefcase',
+              look: 'quiet' as const,
             })),
             ...others.map(({ e, startMin, endMin }) => ({
-              ...{ key: e.id, from: startMin, to: endMin, look: 'soft' as const },
+              key: e.id,
+              from: startMin,
+              to: endMin,
+              look: 'soft' as const,
               icon: lookOf(e.category).icon,
               color: colourOf(e.category),
             })),
             {
-              ...{ key: 'own', from: start, to: end, crosses },
+              key: 'own',
+              from: start,
+              to: end,
+              crosses,
               icon: lookOf(draft.category).icon,
               color: colourOf(draft.category),
             },

@@ -62,7 +62,13 @@ export function editOf(event: AgendaEvent): Editing {
   return {
     event,
     draft: {
-      ...{ title, category, date, location, notes, durationMin, priority },
+      title,
+      category,
+      date,
+      location,
+      notes,
+      durationMin,
+      priority,
       childId: childId ?? null,
       recur: recur ?? null,
     },

@@ -77,7 +77,9 @@ export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () =
 }
 
 const row = (e: AgendaEvent, note: string) => ({
-  ...{ e, note, isMoved: false },
+  e,
+  note,
+  isMoved: false,
   at: Number(e.date.slice(11, 13)) * 60 + Number(e.date.slice(14, 16)),
 });
 

@@ -189,24 +189,29 @@ function Day({
             height={46}
             pieces={[
               ...work.map(([from, to]) => ({
-                ...{ key: `work${from}`, from, to, icon: 'briefcase', look: 'quiet' as const },
+                key: `work${from}`,
+                from,
+                to,
+                icon: 'briefcase',
+                look: 'quiet' as const,
               })),
               // Shorter items, such as a dose of five minutes, would be too small to see.
               ...fixed
                 .filter(({ durationMin }) => durationMin >= 20)
                 .map(({ id, source, startMin, endMin }) => ({
-                  ...{
-                    key: id,
-                    from: startMin,
-                    to: endMin,
-                    icon: SOURCE_ICONS[source],
-                    look: 'soft' as const,
-                  },
+                  key: id,
+                  from: startMin,
+                  to: endMin,
+                  icon: SOURCE_ICONS[source],
+                  look: 'soft' as const,
                 })),
               ...blocks
                 .filter((block) => !left.includes(keyOf(day, block)))
                 .map(({ id, source, startMin, endMin }) => ({
-                  ...{ key: id, from: startMin, to: endMin, icon: SOURCE_ICONS[source] },
+                  key: id,
+                  from: startMin,
+                  to: endMin,
+                  icon: SOURCE_ICONS[source],
                 })),
             ]}
           />

@@ -77,17 +77,23 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
   const said = (draft: Draft) => (reminder ? draft : asSaid(draft, initial));
   const fields: RecordField<Draft>[] = [
     {
-      ...{ key: 'title', kind: 'title', placeholder: t('reminders.form.placeholder') },
+      key: 'title',
+      kind: 'title',
+      placeholder: t('reminders.form.placeholder'),
       label: t(reminder ? 'reminders.form.edit' : 'reminders.form.new'),
       missing: t('reminders.errors.title'),
     },
     {
-      ...{ key: 'date', kind: 'own', label: t('agenda.field.dateTime') },
+      key: 'date',
+      kind: 'own',
+      label: t('agenda.field.dateTime'),
       render: (_, change, draft) => <OnThread date={said(draft as Draft).date} onChange={change} />,
       problem: (draft) => (isPast(said(draft)) ? t('reminders.errors.past') : null),
     },
     {
-      ...{ key: 'repeat', kind: 'own', label: t('agenda.recur.label') },
+      key: 'repeat',
+      kind: 'own',
+      label: t('agenda.recur.label'),
       render: (value, change) => (
         <PillChoice
           label={t('agenda.recur.label')}
@@ -155,12 +161,17 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
       draftName={reminder ? undefined : 'birthday'}
       fields={[
         {
-          ...{ key: 'title', kind: 'title', placeholder: t('reminders.form.whose') },
+          key: 'title',
+          kind: 'title',
+          placeholder: t('reminders.form.whose'),
           label: t('reminders.form.birthday'),
           missing: t('reminders.errors.name'),
         },
         {
-          ...{ key: 'day', kind: 'day', icon: 'gift-outline', label: t('reminders.form.day') },
+          key: 'day',
+          kind: 'day',
+          icon: 'gift-outline',
+          label: t('reminders.form.day'),
           missing: t('reminders.errors.day'),
         },
       ]}

@@ -34,7 +34,9 @@ function Card({ line, isRunning, confirm, discard }: Props) {
     );
   }
   const rows = deeds.map(({ title, note, off }, at) => ({
-    ...{ key: String(at), title, note },
+    key: String(at),
+    title,
+    note,
     off: off && !outcome,
   }));
   const shown = outcome ? rows.filter((_, at) => outcome.done.includes(at)) : rows;

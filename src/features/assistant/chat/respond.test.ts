@@ -65,7 +65,9 @@ test('the model is told its earlier proposals and their outcome', async () => {
     [
       { at: 1, who: 'you', text: 'Mueve el pádel' },
       {
-        ...{ at: 2, who: 'assistant', text: 'Lo muevo al jueves.' },
+        at: 2,
+        who: 'assistant',
+        text: 'Lo muevo al jueves.',
         deeds: [{ toolId: 'agenda.reschedule', params: { date: '2026-05-14' }, title: 'Pádel, el jueves' }],
         outcome: { done: [0], failed: [] },
       },

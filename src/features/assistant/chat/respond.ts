@@ -43,8 +43,17 @@ const FASTING_WORDS = [
   ...PROTOCOLS.map(({ id }) => id).filter((id) => id.includes(':')),
   'intermitente',
   'intermittent',
-  ...['ayuno', 'ayunos', 'ayunar', 'ayunas', 'ventana', 'protocolo'],
-  ...['fast', 'fasts', 'fasting', 'window', 'protocol'],
+  'ayuno',
+  'ayunos',
+  'ayunar',
+  'ayunas',
+  'ventana',
+  'protocolo',
+  'fast',
+  'fasts',
+  'fasting',
+  'window',
+  'protocol',
 ];
 
 /** Leaves out actions that the user usually declines, unless there are no others. */

@@ -80,10 +80,16 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
       );
       const applied = all.filter(({ ok }) => ok).length;
       running.state.addProcessRun({
-        ...{ blueprintId: blueprint.id, title: plan.title, answers, actions, results: all },
-        ...{ appliedCount: applied, totalCount: all.length },
+        blueprintId: blueprint.id,
+        title: plan.title,
+        answers,
+        actions,
+        results: all,
+        appliedCount: applied,
+        totalCount: all.length,
         plan: {
-          ...{ title: plan.title, summary: plan.summary },
+          title: plan.title,
+          summary: plan.summary,
           steps: plan.path.flatMap((step) => ('deed' in step ? [] : step)),
         },
       });
@@ -100,7 +106,9 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
     const result = results?.[at];
     const isOn = isPicked(at, isPossible);
     return {
-      ...{ key, title: deed.label, warns: !results && isPossible && Boolean(caution) },
+      key,
+      title: deed.label,
+      warns: !results && isPossible && Boolean(caution),
       note:
         result && !result.ok
           ? t('process.failed')

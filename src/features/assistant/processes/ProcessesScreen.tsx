@@ -194,7 +194,8 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
         {asking ? (
           <QuestionnaireRunner<ProcessPlan>
             spec={{
-              ...{ id: `process-${asking.id}`, steps: asking.steps },
+              id: `process-${asking.id}`,
+              steps: asking.steps,
               generate: (answers) => asking.generate(answers, { profile }),
               generateTitle: t('process.making'),
             }}
@@ -214,7 +215,11 @@ const styles = StyleSheet.create({
   ahead: { flexDirection: 'row', gap: 8, marginTop: 4 },
   road: {
     position: 'absolute',
-    ...{ left: 0, right: 0, top: SIZES[0]! / 2 - 1.5, height: 3, backgroundColor: '#FFFFFF38' },
+    left: 0,
+    right: 0,
+    top: SIZES[0]! / 2 - 1.5,
+    height: 3,
+    backgroundColor: '#FFFFFF38',
   },
   stop: { flex: 1 },
   sign: { height: SIZES[0], justifyContent: 'center', marginBottom: 6 },

@@ -15,12 +15,16 @@ const SHARE = 0.68;
  */
 const MEASURES = {
   male: {
-    ...{ top: 168, height: 1183, axis: 363 },
+    top: 168,
+    height: 1183,
+    axis: 363,
     tapes: { neck: [0.13, 0.036], waist: [0.41, 0.084], hip: [0.51, 0.1] },
     points: [0.128, 0.166, 0.052, 0.05, 0.049, 0.046, 0.046],
   },
   female: {
-    ...{ top: 88, height: 1345, axis: 320 },
+    top: 88,
+    height: 1345,
+    axis: 320,
     tapes: { neck: [0.13, 0.032], waist: [0.41, 0.076], hip: [0.51, 0.116] },
     points: [0.112, 0.15, 0.054, 0.05, 0.048, 0.044, 0.044],
   },

@@ -43,7 +43,9 @@ export function Foot({ asked, plan, place }: { asked: FreeDayAsked; plan: FreeDa
   const { idea, startISO: day, currency } = asked;
   const { isScheduled, isReserved } = doneOf(app, idea, day);
   const { verdict, hasData } = affordabilityCheck({
-    ...{ amount: plan.costMax, pocket: asked.pocket, goals: app.financeGoals },
+    amount: plan.costMax,
+    pocket: asked.pocket,
+    goals: app.financeGoals,
   });
 
   const schedule = () => {

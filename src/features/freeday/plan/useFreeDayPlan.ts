@@ -43,7 +43,13 @@ type Found = {
 };
 
 const NOTHING: Found = {
-  ...{ stage: 'places', isLocated: false, places: [], hint: null, podcasts: [], books: [], plan: null },
+  stage: 'places',
+  isLocated: false,
+  places: [],
+  hint: null,
+  podcasts: [],
+  books: [],
+  plan: null,
 };
 
 /** The goals that have a say in what is proposed to read and to listen to. */
@@ -106,7 +112,12 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
       if (!signal.aborted) setFound((known) => ({ ...known, podcasts, books, stage: 'ai' }));
       return aiFreeDayPlan(
         {
-          ...{ idea, startISO, days, tier, currency, interests },
+          idea,
+          startISO,
+          days,
+          tier,
+          currency,
+          interests,
           places: near.places,
           weatherHint: near.hint,
           perDay: pocket.hasData ? pocket.perDay : null,

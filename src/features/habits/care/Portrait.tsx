@@ -17,12 +17,22 @@ type Tones = {
 };
 
 const DAY: Tones = {
-  ...{ skin: '#F8C9A4', shade: '#EDB088', towel: '#FFFFFF', fold: '#F3D9CF' },
-  ...{ line: '#7A3B3F', lips: '#D9636B', blush: '#F39C86' },
+  skin: '#F8C9A4',
+  shade: '#EDB088',
+  towel: '#FFFFFF',
+  fold: '#F3D9CF',
+  line: '#7A3B3F',
+  lips: '#D9636B',
+  blush: '#F39C86',
 };
 const NIGHT: Tones = {
-  ...{ skin: '#B98AB0', shade: '#A07299', towel: '#D8CBEA', fold: '#B9A6D4' },
-  ...{ line: '#4A234F', lips: '#8E3F78', blush: '#A9689E' },
+  skin: '#B98AB0',
+  shade: '#A07299',
+  towel: '#D8CBEA',
+  fold: '#B9A6D4',
+  line: '#4A234F',
+  lips: '#8E3F78',
+  blush: '#A9689E',
 };
 
 /** A complete face in the colours of day or night. Each is cut in half, so together they make one face. */

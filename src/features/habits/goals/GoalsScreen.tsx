@@ -175,7 +175,10 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
     setAsking(false);
     if (!plan) return;
     const form = {
-      ...{ target: null, baseline: null, current: null, unit: '' },
+      target: null,
+      baseline: null,
+      current: null,
+      unit: '',
       title: textOr(answers.goal),
       deadline: rielDeadlineToYMD(answers.deadline) ?? null,
     };

@@ -13,14 +13,16 @@ const LATE = '#FFB9AE';
 const CREST = 'M0 112C48 114 92 102 134 70S196 8 232 8S308 46 350 54S396 50 412 46V346H0Z';
 const PINE = 'M0 -26L8 -11H4.5L10.5 0H1.4V5H-1.4V0H-10.5L-4.5 -11H-8Z';
 const PINES = [
-  ...[[52, 314, 1] as const, [78, 326, 1.25] as const, [112, 310, 0.85] as const],
-  ...[[318, 310, 1] as const, [346, 326, 1.3] as const, [378, 308, 0.95] as const],
-  ...[
-    [300, 262, 0.7] as const,
-    [352, 250, 0.8] as const,
-    [372, 258, 0.65] as const,
-    [48, 224, 0.62] as const,
-  ],
+  [52, 314, 1] as const,
+  [78, 326, 1.25] as const,
+  [112, 310, 0.85] as const,
+  [318, 310, 1] as const,
+  [346, 326, 1.3] as const,
+  [378, 308, 0.95] as const,
+  [300, 262, 0.7] as const,
+  [352, 250, 0.8] as const,
+  [372, 258, 0.65] as const,
+  [48, 224, 0.62] as const,
 ];
 /** With more flags than this, each name has only one line. */
 const MOST_WITH_TWO_LINES = 3;

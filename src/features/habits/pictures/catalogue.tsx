@@ -905,6 +905,16 @@ const gratitude: Part[] = [
 
 /** The kinds of habits that have an animated picture. */
 export const HABIT_ANIMATIONS: Readonly<Record<string, readonly Part[]>> = {
-  ...{ water, walk, run: running, meditate, read, sleep },
-  ...{ gym, stretch, vitamins, fruit, journal, gratitude },
+  water,
+  walk,
+  run: running,
+  meditate,
+  read,
+  sleep,
+  gym,
+  stretch,
+  vitamins,
+  fruit,
+  journal,
+  gratitude,
 };

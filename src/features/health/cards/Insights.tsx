@@ -114,7 +114,10 @@ function MoodDriversCard({ result: { pairs, drivers } }: { result: MoodDriversRe
       value={drivers[0] && capitalise(drivers[0].phrase)}
       subtitle={t('health.insights.driversFrom', { pairs })}
       rows={drivers.map(({ key, phrase, strength, dir }) => ({
-        ...{ key, phrase, strength, icon: signalSign(key) },
+        key,
+        phrase,
+        strength,
+        icon: signalSign(key),
         effect: dir === 'up' ? t('health.insights.moodUp') : t('health.insights.moodDown'),
       }))}
       foot={ownData()}
@@ -130,7 +133,10 @@ function WellbeingLinksCard({ result: { days, links } }: { result: WellbeingCorr
       value={links[0]?.phrase}
       subtitle={t('health.insights.linksFrom', { days })}
       rows={links.map(({ driver, outcome, phrase, strength, dir }) => ({
-        ...{ key: `${driver} ${outcome}`, phrase, strength, icon: signalSign(driver) },
+        key: `${driver} ${outcome}`,
+        phrase,
+        strength,
+        icon: signalSign(driver),
         effect: dir === 'up' ? t('health.insights.rises') : t('health.insights.dips'),
       }))}
       foot={t('health.insights.linksNote')}
@@ -152,7 +158,10 @@ function useMetabolism(readinessScore: number | undefined) {
     return metabolicBrain({
       // Users who should not be in a calorie deficit get a target that keeps their weight.
       profile: withoutDeficit(profile, miplanIntake),
-      ...{ healthDaily, weightLog: body.weightLog, readinessScore, isEN: en },
+      healthDaily,
+      weightLog: body.weightLog,
+      readinessScore,
+      isEN: en,
       intakeByDay: Object.fromEntries(eaten),
     });
   }, [profile, miplanIntake, healthDaily, body, foodLog, readinessScore, today, en]);

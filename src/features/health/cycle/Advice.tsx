@@ -104,7 +104,9 @@ export function Advice({ now }: { now: CycleToday }) {
     });
     return (
       advice && {
-        ...{ headline: advice.headline, body: advice.body, points: advice.tips.filter(isSafe) },
+        headline: advice.headline,
+        body: advice.body,
+        points: advice.tips.filter(isSafe),
         more: [
           { icon: 'restaurant-outline', text: isSafe(advice.nourish) ? advice.nourish : null },
           { icon: 'barbell-outline', text: advice.move },
@@ -132,7 +134,9 @@ export function PatternReading({ summary }: { summary: PhasesSummary }) {
     const said = await aiCyclePatterns(summary);
     return (
       said && {
-        ...{ headline: said.headline, body: said.body, points: said.insights },
+        headline: said.headline,
+        body: said.body,
+        points: said.insights,
         more: [{ icon: 'heart-outline', text: said.selfcare }],
       }
     );

@@ -17,8 +17,18 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 const SYMPTOMS = [
-  ...(['cramps', 'bloating', 'headache', 'tender_breasts', 'acne', 'cravings'] as const),
-  ...(['fatigue', 'insomnia', 'backache', 'nausea', 'mood_swings', 'low_energy'] as const),
+  'cramps',
+  'bloating',
+  'headache',
+  'tender_breasts',
+  'acne',
+  'cravings',
+  'fatigue',
+  'insomnia',
+  'backache',
+  'nausea',
+  'mood_swings',
+  'low_energy',
 ];
 const MOODS = [1, 2, 3, 4, 5];
 const BLEEDING = ['light', 'medium', 'heavy'];

@@ -14,7 +14,10 @@ export function useDayScore() {
   const today = useToday();
   const { missing } = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
   const score = todayScore({
-    ...{ healthDaily, sleep, mood, isEN: isEN() },
+    healthDaily,
+    sleep,
+    mood,
+    isEN: isEN(),
     healthLive: readingOf(healthLive, today),
     ...wellnessAnalysisOpts(profile),
   });

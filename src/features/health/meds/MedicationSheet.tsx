@@ -182,8 +182,13 @@ export function MedicationSheet({
     const name = draft.name.trim();
     const isMoved = !med?.times.length || timesOf(draft) !== timesOf(draftOf(med));
     saveMedication(app, id, {
-      ...{ ...frequency, times, category, name, durationDays: courseOf(draft) },
-      ...{ dose: draft.dose.trim(), notes: draft.notes.trim() },
+      ...frequency,
+      times,
+      category,
+      name,
+      durationDays: courseOf(draft),
+      dose: draft.dose.trim(),
+      notes: draft.notes.trim(),
       ...(startDate && { startDate }),
     });
     if (isMoved) void confirmReminders(name, timesOf(draft));

@@ -79,7 +79,11 @@ test('last night is the sleep that ended today; from watch and phone it counts o
     Weight: [{ time: at(1, '08:00'), weight: { inKilograms: 70.44 } }],
   });
   expect(await store.readToday()).toMatchObject({
-    ...{ steps: 6000, sleepMin: 450, heartRate: 88, restHR: 50, weightKg: 70.4 },
+    steps: 6000,
+    sleepMin: 450,
+    heartRate: 88,
+    restHR: 50,
+    weightKg: 70.4,
     weightAt: Date.parse(at(1, '08:00')),
   });
 });

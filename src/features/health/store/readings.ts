@@ -88,7 +88,12 @@ export async function readSessions(reader: StoreReader): Promise<HCExerciseSessi
     if (!id || !(endMs > startMs)) return [];
     return [
       {
-        ...{ id, startMs, endMs, kcal: 0, source: dataOrigin ?? '', title: record.title ?? '' },
+        id,
+        startMs,
+        endMs,
+        kcal: 0,
+        source: dataOrigin ?? '',
+        title: record.title ?? '',
         exerciseType: numberOr(record.exerciseType, 0),
         durationMin: round((endMs - startMs) / MINUTE),
       },

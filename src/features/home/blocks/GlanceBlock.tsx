@@ -24,7 +24,11 @@ export function GlanceBlock() {
   const tiles = buildGlanceTiles(
     {
       ...useAllowance(),
-      ...{ items: todayItems, nutrition, weight, exercise, profile },
+      items: todayItems,
+      nutrition,
+      weight,
+      exercise,
+      profile,
       body: bodyToday({ healthLive, healthDaily, sleep }, today),
       moods: mood,
       streak: dailyMomentum(activityLog, activeDays, today).streak,

@@ -33,7 +33,10 @@ export function SectionsBlock() {
     <Block id="sectionsNav">
       <Lands
         rows={rows.map(({ key, route, line }) => ({
-          ...{ key, section: key, icon: MODULES[route].icon, note: line },
+          key,
+          section: key,
+          icon: MODULES[route].icon,
+          note: line,
           title: pickText(MODULES[route]),
           onPress: () => open(route),
         }))}

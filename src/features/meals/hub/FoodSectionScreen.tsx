@@ -49,7 +49,10 @@ const PLATE = 256;
 
 /** Each area has the colour of its own screen. */
 const COLOURS: Partial<Record<string, 'shopping' | 'meals'>> = {
-  ...{ pantry: 'shopping', shopping: 'shopping', recipes: 'meals', prep: 'meals' },
+  pantry: 'shopping',
+  shopping: 'shopping',
+  recipes: 'meals',
+  prep: 'meals',
 };
 
 /** Today's meals as a plate, and a button for the next one. */

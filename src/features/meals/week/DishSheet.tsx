@@ -234,7 +234,14 @@ function Dish({ place, dish, onPhoto, onClose }: Filled & { onPhoto: () => void;
   const keep = () => {
     const { carbs_g = 0, protein_g = 0, fat_g = 0 } = macros?.estimated ? {} : (macros ?? {});
     saveRecipe(app, {
-      ...{ id: uid(), name, ingredients, calories: kcal, carbs_g, protein_g, fat_g, steps },
+      id: uid(),
+      name,
+      ingredients,
+      calories: kcal,
+      carbs_g,
+      protein_g,
+      fat_g,
+      steps,
       createdAt: new Date().toISOString(),
     });
     showToast({ tone: 'success', message: t('meals.recipe.savedToast') });

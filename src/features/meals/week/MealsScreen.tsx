@@ -85,7 +85,12 @@ function Macros({ onLegend }: { onLegend: () => void }) {
   const { kcal, carb, protein, fat, hasTarget } = macros;
   if (!hasTarget && !kcal.consumed) return null;
   const ring = (key: 'carbs' | 'protein' | 'fat', { consumed, target }: typeof carb) => ({
-    ...{ key, label: t(`macros.${key}`), value: consumed, goal: target, unit: 'g', color: MACRO[key] },
+    key,
+    label: t(`macros.${key}`),
+    value: consumed,
+    goal: target,
+    unit: 'g',
+    color: MACRO[key],
   });
   return (
     <>

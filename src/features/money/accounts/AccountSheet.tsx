@@ -87,7 +87,10 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
       action={t(account ? 'common.save' : 'accounts.add')}
       onSave={({ balance, name, type, institution, last4, emergency }) => {
         saveAccount(running.state, account?.id ?? null, {
-          ...{ name: name.trim(), type, balance: balance ?? 0, institution: institution.trim() },
+          name: name.trim(),
+          type,
+          balance: balance ?? 0,
+          institution: institution.trim(),
           last4: last4.replace(/\D/g, '').slice(-4) || undefined,
           emergency: emergency || undefined,
         });

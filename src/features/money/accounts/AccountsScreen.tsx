@@ -204,7 +204,12 @@ const emptyLines = (onPress: (account: NewAccount) => void): FlowLine[] =>
   USUAL_TYPES.map((type) => {
     const name = t(`accounts.type.${type}`);
     return {
-      ...{ key: type, icon: accountType(type).icon, name, note: '', value: null, written: '—' },
+      key: type,
+      icon: accountType(type).icon,
+      name,
+      note: '',
+      value: null,
+      written: '—',
       label: t('accounts.fill', { type: name }),
       onPress: () => onPress({ type, name }),
     };

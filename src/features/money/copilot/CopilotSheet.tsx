@@ -58,8 +58,11 @@ type Said = Record<string, unknown>;
 function withAnswer(known: PlanInput, said: Said | null): PlanInput {
   if (!said) return known;
   const goals = listOr<Said>(said.goals).map(({ title, target, saved, deadlineISO }) => ({
-    ...{ name: String(title ?? ''), target: readPositive(target), saved: readPositive(saved) },
-    ...{ deadlineISO: typeof deadlineISO === 'string' ? deadlineISO : null, monthlyContribution: 0 },
+    name: String(title ?? ''),
+    target: readPositive(target),
+    saved: readPositive(saved),
+    deadlineISO: typeof deadlineISO === 'string' ? deadlineISO : null,
+    monthlyContribution: 0,
   }));
   return {
     ...known,
@@ -146,15 +149,18 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
   const write = (amount: number) => (amount > 0 ? fmtMoney(amount, currency) : '');
   const deeds = [
     ...goals.map(({ name, target }) => ({
-      ...{ key: `goals ${name}`, title: name },
+      key: `goals ${name}`,
+      title: name,
       note: facts(t('budget.copilot.goal'), write(target)),
     })),
     ...debts.map(({ name, balance }) => ({
-      ...{ key: `debts ${name}`, title: name },
+      key: `debts ${name}`,
+      title: name,
       note: facts(t('budget.copilot.debt'), write(balance)),
     })),
     ...subs.map(({ name, amount }) => ({
-      ...{ key: `subs ${name}`, title: name },
+      key: `subs ${name}`,
+      title: name,
       note: facts(t('budget.copilot.sub'), write(amount)),
     })),
   ];

@@ -198,11 +198,17 @@ function InstallmentSheet({
   const known = shown && shown !== 'new' ? shown : null;
   const fields: RecordField<Typed>[] = [
     {
-      ...{ key: 'monto', kind: 'amount', unit, label: t('debts.bnpl.amount') },
+      key: 'monto',
+      kind: 'amount',
+      unit,
+      label: t('debts.bnpl.amount'),
       problem: ({ monto }) => (monto ? null : t('debts.bnpl.missing')),
     },
     {
-      ...{ key: 'fechaISO', kind: 'day', icon: 'calendar-outline', label: t('debts.bnpl.day') },
+      key: 'fechaISO',
+      kind: 'day',
+      icon: 'calendar-outline',
+      label: t('debts.bnpl.day'),
       problem: ({ fechaISO }) => (fechaISO ? null : t('debts.bnpl.missingDay')),
     },
   ];

@@ -61,15 +61,21 @@ function linesOf(items: readonly EventItem[]): Line[] {
     .sort((a, b) => a.amount - b.amount)
     .map(
       (item): Line => ({
-        ...{ key: item.key, name: itemName(item), amount: item.amount, item },
+        key: item.key,
+        name: itemName(item),
+        amount: item.amount,
+        item,
         isGuessed: item.estimated === true,
       }),
     );
   if (lines.length <= MOST_LAYERS) return lines;
   const small = lines.slice(0, lines.length - MOST_LAYERS + 1);
   const rest = {
-    ...{ key: 'rest', name: t('eventBudget.others', { count: small.length }), item: null },
-    ...{ amount: sum(small.map(({ amount }) => amount)), isGuessed: false },
+    key: 'rest',
+    name: t('eventBudget.others', { count: small.length }),
+    item: null,
+    amount: sum(small.map(({ amount }) => amount)),
+    isGuessed: false,
   };
   return [rest, ...lines.slice(small.length)];
 }

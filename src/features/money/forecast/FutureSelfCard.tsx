@@ -50,22 +50,32 @@ function useMoves() {
   const result = useMemo(
     () =>
       futureSelf({
-        ...{ monthlySurplus: Math.max(0, round(surplus)), debts, subscriptions },
+        monthlySurplus: Math.max(0, round(surplus)),
+        debts,
+        subscriptions,
         unusedNames: subscriptions.filter(({ used }) => used === false).map(({ name }) => name),
       }),
     [surplus, debts, subscriptions],
   );
   const categories = budget.categories.map((category) => ({
-    ...{ key: category.key, limit: category.limit, label: catDisplayLabel(category).toLowerCase() },
+    key: category.key,
+    limit: category.limit,
+    label: catDisplayLabel(category).toLowerCase(),
   }));
   const moves: Move[] = [
     ...futureActions(result, categories).map((action) => ({
-      ...{ id: action.id, name: nameOf(action), icon: action.icon, isOwn: false },
+      id: action.id,
+      name: nameOf(action),
+      icon: action.icon,
+      isOwn: false,
       perMonth: kept.amounts[action.id] ?? action.perMonth,
       isOn: kept.on[action.id] ?? action.defaultEnabled,
     })),
     ...kept.own.map((own) => ({
-      ...{ ...own, icon: 'leaf-outline', isOwn: true, isOn: kept.on[own.id] ?? true },
+      ...own,
+      icon: 'leaf-outline',
+      isOwn: true,
+      isOn: kept.on[own.id] ?? true,
     })),
   ];
   return { moves, kept, result };
@@ -147,7 +157,8 @@ export function FutureSelfCard() {
                 title={t('moneyHub.future.goal', { amount: write(perMonth) })}
                 onPress={() =>
                   setGoal({
-                    ...{ title: t('moneyHub.future.goalName'), target: round(flat) },
+                    title: t('moneyHub.future.goalName'),
+                    target: round(flat),
                     monthlyContribution: round(perMonth),
                   })
                 }

@@ -160,7 +160,9 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       title={t('budget.inbox.found')}
       icon="mail-outline"
       deeds={lines.map((line) => ({
-        ...{ key: line.id, title: line.description, note: noteOf(line, app.budget) },
+        key: line.id,
+        title: line.description,
+        note: noteOf(line, app.budget),
         off: line.known !== null,
       }))}
       confirm={(count) => t('budget.inbox.add', { count })}

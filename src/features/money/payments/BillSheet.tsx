@@ -32,12 +32,18 @@ type Draft = {
 const draftOf = (bill: HouseholdPayment | null): Draft =>
   bill
     ? {
-        ...{ name: bill.name, amount: bill.amount, dueISO: dueDay(bill.dueISO) },
-        ...{ category: bill.category, recurrence: bill.recurrence },
+        name: bill.name,
+        amount: bill.amount,
+        dueISO: dueDay(bill.dueISO),
+        category: bill.category,
+        recurrence: bill.recurrence,
       }
     : {
-        ...{ name: '', amount: null, dueISO: addDays(dayKey(), 7) },
-        ...{ category: OTHER_KEY, recurrence: 'monthly' },
+        name: '',
+        amount: null,
+        dueISO: addDays(dayKey(), 7),
+        category: OTHER_KEY,
+        recurrence: 'monthly',
       };
 
 export const deleteBill = (id: string): void =>
@@ -107,7 +113,9 @@ export function BillSheet({
       label: t('payments.form.category'),
       when: () => !hasOwnKind,
       options: CATEGORIES.map((key) => ({
-        ...{ key, label: t(`payments.category.${key as 'otros'}`), icon: categoryLook(key).icon },
+        key,
+        label: t(`payments.category.${key as 'otros'}`),
+        icon: categoryLook(key).icon,
       })),
     },
     {
@@ -126,8 +134,11 @@ export function BillSheet({
 
   function save(draft: Draft) {
     const form = {
-      ...{ name: draft.name.trim(), amount: draft.amount ?? 0, dueISO: draft.dueISO ?? '' },
-      ...{ category: draft.category, recurrence: draft.recurrence },
+      name: draft.name.trim(),
+      amount: draft.amount ?? 0,
+      dueISO: draft.dueISO ?? '',
+      category: draft.category,
+      recurrence: draft.recurrence,
     };
     if (bill) {
       const changed = Object.entries(form).filter(([key, value]) => value !== before[key as keyof Draft]);

@@ -10,8 +10,24 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const KEYS: readonly CalculatorKey[] = [
-  ...(['C', 'back', '÷', '×', '7', '8', '9', '−', '4', '5', '6', '+', '1', '2', '3', '='] as const),
-  ...(['0', '.'] as const),
+  'C',
+  'back',
+  '÷',
+  '×',
+  '7',
+  '8',
+  '9',
+  '−',
+  '4',
+  '5',
+  '6',
+  '+',
+  '1',
+  '2',
+  '3',
+  '=',
+  '0',
+  '.',
 ];
 
 const isDigit = (key: string) => /[\d.]/.test(key);

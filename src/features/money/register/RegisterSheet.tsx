@@ -86,8 +86,13 @@ type Draft = {
 };
 
 const NOTHING: Draft = {
-  ...{ typed: '', category: null, note: '', day: null, sentence: '' },
-  ...{ source: 'extra', recurring: false },
+  typed: '',
+  category: null,
+  note: '',
+  day: null,
+  sentence: '',
+  source: 'extra',
+  recurring: false,
 };
 
 function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: RegisterMode }) {
@@ -363,8 +368,14 @@ function Kept({ draft, today, onPress }: { draft: Draft; today: DayKey; onPress:
 }
 
 const SOURCE_ICONS: Record<IncomeSource, string> = {
-  ...{ salary: 'briefcase', extra: 'cash', freelance: 'laptop', sale: 'pricetags', gift: 'gift' },
-  ...{ refund: 'return-down-back', interest: 'trending-up', other: 'ellipsis-horizontal' },
+  salary: 'briefcase',
+  extra: 'cash',
+  freelance: 'laptop',
+  sale: 'pricetags',
+  gift: 'gift',
+  refund: 'return-down-back',
+  interest: 'trending-up',
+  other: 'ellipsis-horizontal',
 };
 
 /** As many as fit on two lines, together with the button that shows all. */

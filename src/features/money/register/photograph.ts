@@ -9,7 +9,9 @@ export const sayUnread = (message: string) => showToast({ message, tone: 'warn',
 /** Takes or picks a photo of a document and reduces it for upload. Null if the user cancels. */
 export async function photograph({ title, message }: { title: string; message: string }) {
   const from = await chooseOption({
-    ...{ title, message, icon: 'receipt-outline' },
+    title,
+    message,
+    icon: 'receipt-outline',
     options: [
       { label: t('budget.receipt.camera'), icon: 'camera-outline', value: 'camera' },
       { label: t('budget.receipt.gallery'), icon: 'images-outline', value: 'gallery' },

@@ -102,7 +102,9 @@ export function SubscriptionSheet({ of, onClose }: { of: Subscription | 'new' | 
       action={t(known ? 'common.save' : 'subscriptions.add')}
       onSave={({ name, amount, cadence, isUnused, trialDay }) =>
         saveSubscription(running.state, known?.id ?? null, {
-          ...{ name: name.trim(), amount: amount ?? 0, cadence },
+          name: name.trim(),
+          amount: amount ?? 0,
+          cadence,
           used: isUnused ? false : undefined,
           trialEndsISO: trialDay ? (at(trialDay, '12:00')?.toISOString() ?? null) : null,
         })

@@ -116,7 +116,11 @@ export function areasOf(
       // Without any cycle data the cycle isn't shown.
       .filter(({ key, route, says }) => routeVisible(route) && (key !== 'cycle' || says))
       .map(({ key, route, icon, title = pickText(MODULES[route]), says }, order) => ({
-        ...{ key, icon, title, order, visible: false },
+        key,
+        icon,
+        title,
+        order,
+        visible: false,
         ...(says ? { ...(says[0] && { figure: says[0] }), summary: says[1] } : { summary: '–' }),
         cta: { route },
       }))

@@ -13,8 +13,19 @@ export function useWellness() {
   const today = dayKey(now);
   const nowMs = parseDay(today)!.getTime();
   const records = {
-    ...{ profile, healthEvents, meds, body, cycle, sleep, healthDaily, exercise },
-    ...{ workoutLog, habits, mood, journal, selfcare },
+    profile,
+    healthEvents,
+    meds,
+    body,
+    cycle,
+    sleep,
+    healthDaily,
+    exercise,
+    workoutLog,
+    habits,
+    mood,
+    journal,
+    selfcare,
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs when one of the records or the day changes
   const state = useMemo(

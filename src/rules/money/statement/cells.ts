@@ -122,7 +122,12 @@ const isDay = (cell: string) => readStatementDay(cell) !== null;
 
 export function findColumns(rows: readonly string[][]): StatementColumns {
   const columns: StatementColumns = {
-    ...{ date: -1, desc: -1, amount: -1, debit: -1, credit: -1, balance: -1 },
+    date: -1,
+    desc: -1,
+    amount: -1,
+    debit: -1,
+    credit: -1,
+    balance: -1,
     hasHeader: false,
   };
   const first = (rows[0] ?? []).map((cell) => cell.trim()).filter(Boolean);

@@ -67,7 +67,11 @@ export function findingsOf(
     if (current !== undefined && before > 0 && current > before * RISE) {
       const pct = round(((current - before) * 100) / before);
       found.push({
-        ...{ type: 'price-increase', key, name, amount: current, meta: { previous: before, current, pct } },
+        type: 'price-increase',
+        key,
+        name,
+        amount: current,
+        meta: { previous: before, current, pct },
         message_es: `Posible subida de precio en ${name}: subió ~${pct}% respecto al cargo anterior.`,
         message_en: `Possible price increase on ${name}: up ~${pct}% from the previous charge.`,
       });
@@ -75,14 +79,22 @@ export function findingsOf(
     if (!kept.has(key) && !kept.has(matchCatalogEntry(name)?.id)) {
       const monthly = money(monthlyFromCadence(amount, cadence));
       found.push({
-        ...{ type: 'new-subscription', key, name, amount: monthly, cadence },
+        type: 'new-subscription',
+        key,
+        name,
+        amount: monthly,
+        cadence,
         message_es: `Suscripción nueva detectada: ${name} (~${monthly} al mes).`,
         message_en: `New subscription detected: ${name} (~${monthly} a month).`,
       });
     }
     if (cadence === 'yearly') {
       found.push({
-        ...{ type: 'annual-charge', key, name, amount, cadence },
+        type: 'annual-charge',
+        key,
+        name,
+        amount,
+        cadence,
         message_es: `${name} es un cargo anual (~${amount} al año). Anótalo para que no te sorprenda.`,
         message_en: `${name} is a yearly charge (~${amount}/year). Note it so it doesn't surprise you.`,
       });

@@ -52,7 +52,11 @@ function near(budget: Budget, lines: readonly StatementLine[]): Other[] {
       const time = timeOf(date);
       if (time >= from && time <= until)
         others.push({
-          ...{ cents: toCents(amount), isIn, time, accountId, taken: false },
+          cents: toCents(amount),
+          isIn,
+          time,
+          accountId,
+          taken: false,
           key: merchantKey(merchantName(note)),
         });
     }

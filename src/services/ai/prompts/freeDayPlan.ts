@@ -252,7 +252,11 @@ export async function aiFreeDayPlan(
   const avoided = await avoidedFact(null, say);
   const slot = freePlanSlot(
     {
-      ...{ idea, startISO, days, tier, weatherKind: weatherKind(hint) },
+      idea,
+      startISO,
+      days,
+      tier,
+      weatherKind: weatherKind(hint),
       candidatesSig: titles && djb2(titles),
       interestsSig: tastesSig(input.interests) + (avoided ?? ''),
     },

@@ -68,6 +68,9 @@ export function validateBNPLPlan(answer: Record<string, unknown>): BNPLPlan | nu
 /** The plan in a photo of its schedule; null where it can't be read. */
 export const extractBNPLPlan = (photo: Photo): Promise<BNPLPlan | null> =>
   lookAt(photo, {
-    ...{ prompt: BNPL_PROMPT(dayKey()), maxTokens: 4096, json: true, thinkingBudget: 0 },
+    prompt: BNPL_PROMPT(dayKey()),
+    maxTokens: 4096,
+    json: true,
+    thinkingBudget: 0,
     read: validateBNPLPlan,
   });

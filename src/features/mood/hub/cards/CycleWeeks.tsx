@@ -20,7 +20,10 @@ export function CycleWeeks() {
   const prediction = predictCycle(cycle.periods, cycle, parseDay(today)!);
   const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
   const colours: Record<CalendarPhase, string> = {
-    ...{ menstrual: dangerLight, fertile: successLight, ovulation: infoLight, pms: soft },
+    menstrual: dangerLight,
+    fertile: successLight,
+    ovulation: infoLight,
+    pms: soft,
   };
   const monday = mondayOf(today);
   return (
