@@ -10,7 +10,10 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { RegistroBook } from '#/rules/records/record';
 import type { Trip } from '#/rules/travel/record';
+import { addEntry, addRegistro } from '../actions/books';
+import { addRecording } from '../actions/notes';
 import { saveAssignment, saveCourse } from '../actions/study';
+import { addMaintenance, updateVehicle } from '../actions/vehicles';
 import { addTask, logHours } from '../actions/work';
 import type { AppState } from '../running';
 import { type Asked, done, meant, refuse, type WriteTool } from './tool';
@@ -205,7 +208,7 @@ export const records: Record<string, WriteTool> = {
         say: `${serviceName(type)} · ${vehicle.name}${cost ? ` · ${fmtMoney(cost, app.budget.currency)}` : ''}`,
         run() {
           const id = recordId('mnt');
-          app.addMaintenance(vehicle.id, {
+          addMaintenance(app, vehicle.id, {
             id,
             type,
             dateISO: new Date().toISOString(),
@@ -234,7 +237,7 @@ export const records: Record<string, WriteTool> = {
           const id = recordId('rem');
           const reminder = { id, kind, dueISO: due, dueOdo: null, note: asked.text('note'), source: 'coach' };
           const known = app.vehicles.find((one) => one.id === vehicle.id)?.reminders ?? [];
-          app.updateVehicle(vehicle.id, { reminders: [...known, reminder] });
+          updateVehicle(app, vehicle.id, { reminders: [...known, reminder] });
           return done(`Recordatorio "${kind}" creado`, `Reminder "${kind}" created`, id);
         },
       };
@@ -333,7 +336,7 @@ export const records: Record<string, WriteTool> = {
         say: pick(`Crear el registro “${name}”`, `Create the record book “${name}”`),
         run() {
           const id = recordId('reg');
-          app.addRegistro({
+          addRegistro(app, {
             id,
             name,
             type,
@@ -383,7 +386,8 @@ export const records: Record<string, WriteTool> = {
         run() {
           const id = recordId('ent');
           const shared = { id, date: asked.day(), note };
-          app.addEntry(
+          addEntry(
+            app,
             textOr(book.id),
             amount === null
               ? { ...shared, kind: asked.text('kind'), count: asked.number('count'), checklist: [] }
@@ -406,7 +410,7 @@ export const records: Record<string, WriteTool> = {
         say: pick(`Nota: ${title}`, `Note: ${title}`),
         run() {
           const id = recordId('rec');
-          app.addRecording({ id, title, transcript, summary: null, durationSec: 0, source: 'coach' });
+          addRecording(app, { id, title, transcript, summary: null, durationSec: 0, source: 'coach' });
           return done(`Nota "${title}" guardada`, `Note "${title}" saved`, id);
         },
       };
