@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { pick } from '#/i18n/pick';
 import { Screen } from '#/ui/screen/Screen';
-import { hum, words } from '#/ui/sections/Sound';
 import { SmallVoice } from '#/ui/sound/ReadAloud';
 import { useSession } from '#/ui/sound/useTrack';
 import { useVoiceGround, VoiceHill } from '#/ui/sound/VoiceHill';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { hum, words } from '../sections/Sound';
 
 const HOUR = 7.7;
 
