@@ -210,8 +210,10 @@ export const MODULES: Record<RouteName, Module> = {
   // notes
   Documents: place('herramientas', 'folder', 'documents', 'Documentos', 'Documents', 'mod.documentos'),
   Notes: place('herramientas', 'document-text', 'notes', 'Notas', 'Notes'),
+  Document: place('herramientas', 'document-text', 'documents', 'Documento', 'Document'),
   QuickAdd: place('inicio', 'add-circle', 'quickadd', 'Apunte rápido', 'Quick add'),
   Recorder: place('herramientas', 'mic', 'recordings', 'Grabadora', 'Recorder'),
+  Recording: place('herramientas', 'mic', 'recordings', 'Grabación', 'Recording'),
   SmartCapture: place('inicio', 'scan-circle', 'vision', 'Captura mágica', 'Magic capture'),
 };
 
