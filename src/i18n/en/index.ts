@@ -69,6 +69,7 @@ export { notif } from './notif';
 export { notifDiag } from './notifDiag';
 export { notifications } from './notifications';
 export { onboarding } from './onboarding';
+export { open } from './open';
 export { optionSheet } from './optionSheet';
 export { pantry } from './pantry';
 export { payments } from './payments';
