@@ -124,4 +124,5 @@ export async function takes(): Promise<Take[]> {
   );
 }
 
-export const eraseTakes = async (): Promise<void> => void (await withPieces('readwrite', (all) => all.clear()));
+export const eraseTakes = async (): Promise<void> =>
+  void (await withPieces('readwrite', (all) => all.clear()));

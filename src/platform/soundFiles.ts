@@ -29,7 +29,9 @@ export async function saveSound(shelf: Shelf, name: string, sound: string | Uint
   else file.write(sound);
   if (shelf === 'passing') {
     const age = (one: File | Directory) => (one instanceof File ? (one.lastModified ?? 0) : 0);
-    const oldest = folder(shelf).list().sort((a, b) => age(b) - age(a));
+    const oldest = folder(shelf)
+      .list()
+      .sort((a, b) => age(b) - age(a));
     for (const passed of oldest.slice(MOST_PASSING)) passed.delete();
   }
   return file.uri;

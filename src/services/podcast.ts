@@ -1,7 +1,7 @@
 import { attempt, isRecord, recordOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import { proxyPost, type ProxyOptions } from './proxy';
+import { type ProxyOptions, proxyPost } from './proxy';
 
 /** One spoken paragraph. What stands in square brackets directs the voice and isn't read aloud. */
 export type PodcastSegment = { speaker: string; text: string };

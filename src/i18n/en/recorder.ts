@@ -25,6 +25,7 @@ export const recorder = {
   multiSpeaker: 'Several voices',
   voices_one: '{{count}} voice',
   voices_other: '{{count}} voices',
+  inVoices: '{{words}} voices',
   tasks_one: '{{count}} task',
   tasks_other: '{{count}} tasks',
   on: '{{day}} at {{time}}',
@@ -64,7 +65,8 @@ export const recorder = {
     tooLong: 'It is too large to be written down, but it is saved and you can listen to it.',
     import: 'Could not import that audio.',
     nothing: 'Nothing was heard, so there is no recording.',
-    notKept: 'I couldn’t save all of it. What was recorded is still on the device, and I try again when the app opens.',
+    notKept:
+      'I couldn’t save all of it. What was recorded is still on the device, and I try again when the app opens.',
   },
   widget: {
     hint: 'Tap to record a voice note',

@@ -25,6 +25,7 @@ export const recorder = {
   multiSpeaker: 'Varias voces',
   voices_one: '{{count}} voz',
   voices_other: '{{count}} voces',
+  inVoices: '{{words}} voces',
   tasks_one: '{{count}} tarea',
   tasks_other: '{{count}} tareas',
   on: '{{day}} a las {{time}}',
@@ -64,7 +65,8 @@ export const recorder = {
     tooLong: 'Es demasiado grande para escribirla, pero está guardada y la puedes oír.',
     import: 'No se pudo importar ese audio.',
     nothing: 'No se ha oído nada, así que no hay grabación.',
-    notKept: 'No he podido guardarla del todo. Lo grabado sigue en el dispositivo, y lo intento de nuevo al abrir la app.',
+    notKept:
+      'No he podido guardarla del todo. Lo grabado sigue en el dispositivo, y lo intento de nuevo al abrir la app.',
   },
   widget: {
     hint: 'Toca para grabar una nota de voz',

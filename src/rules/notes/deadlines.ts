@@ -74,7 +74,10 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
     read: ({ year, month, day }) => ({ year, month: Number(month) - 1, day: day! }),
   },
   {
-    form: new RegExp(`\\b(?<day>\\d{1,2})\\s+de\\s+(?<month>${MONTH})(?:\\s+del?\\s+(?<year>\\d{4}))?\\b`, 'g'),
+    form: new RegExp(
+      `\\b(?<day>\\d{1,2})\\s+de\\s+(?<month>${MONTH})(?:\\s+del?\\s+(?<year>\\d{4}))?\\b`,
+      'g',
+    ),
     read: ({ year, month, day }) => ({ year, month: monthOf(month), day: day! }),
   },
   {
@@ -88,7 +91,11 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
 
 type Match = RegExpMatchArray & { groups: Record<string, string | undefined> };
 
-function scan(text: unknown, now: Date, counts: (match: Match, text: string) => boolean = () => true): Date[] {
+function scan(
+  text: unknown,
+  now: Date,
+  counts: (match: Match, text: string) => boolean = () => true,
+): Date[] {
   const said = plain(text);
   return FORMS.flatMap(({ form, read }) =>
     [...said.matchAll(form)].flatMap((match) => {
@@ -155,7 +162,11 @@ function written(summary: Record<string, unknown>, now: Date): Found[] {
 /** What is due by a document, the next first: the dates that its summary lists, and those its sentences tell. */
 export function extractDeadlines(
   summary: unknown,
-  { now = new Date(), max = 6, includePast = false }: { now?: Date; max?: number; includePast?: boolean } = {},
+  {
+    now = new Date(),
+    max = 6,
+    includePast = false,
+  }: { now?: Date; max?: number; includePast?: boolean } = {},
 ): DocDeadline[] {
   if (!isRecord(summary)) return [];
   const known = listed(summary);

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { buildIndex, docFullText, docToPassages, highlightTerms, searchDocuments, tokenize } from './passages';
+import {
+  buildIndex,
+  docFullText,
+  docToPassages,
+  highlightTerms,
+  searchDocuments,
+  tokenize,
+} from './passages';
 
 const doc = (id: string, fullText: string, summary: object | null = null) => ({ id, fullText, summary });
 const texts = (...docs: object[]) => docs.flatMap((one) => docToPassages(one)).map(({ text }) => text);
@@ -15,10 +22,12 @@ test.each([
 
 test('a long line is cut at the ends of sentences only, never inside an amount or an address', () => {
   const filler = 'Una frase que llena la línea con palabras sin mucho sentido. '.repeat(5);
-  const [first, second] = texts(doc('a', `${filler}La renta es de 1.250,50 € y se avisa a ana.ruiz@casa.es siempre.`));
+  const [first, second] = texts(
+    doc('a', `${filler}La renta es de 1.250,50 € y se avisa a ana.ruiz@casa.es siempre.`),
+  );
   expect(first).toBe(filler.trim());
   expect(second).toBe('La renta es de 1.250,50 € y se avisa a ana.ruiz@casa.es siempre.');
-  expect(texts(doc('a', 'x'.repeat(24) + '\ncorta'))).toEqual([`${'x'.repeat(24)} corta`]);
+  expect(texts(doc('a', `${'x'.repeat(24)}\ncorta`))).toEqual([`${'x'.repeat(24)} corta`]);
 });
 
 test('a point said twice is found once, a heading without points by itself', () => {
@@ -38,7 +47,10 @@ test('a point said twice is found once, a heading without points by itself', () 
 
 test('the passages that say the rarest words in the fewest words come first, at most two of one document', () => {
   const docs = [
-    doc('piso', 'La fianza del piso es de dos meses.\nFianza, fianza y otra vez fianza del piso.\nLa fianza vuelve al final del todo.'),
+    doc(
+      'piso',
+      'La fianza del piso es de dos meses.\nFianza, fianza y otra vez fianza del piso.\nLa fianza vuelve al final del todo.',
+    ),
     doc('surf', 'La tabla se entrega con una fianza de 60 euros, que vuelve el último día del curso.'),
     doc('luz', 'La factura de la luz de abril.'),
   ];

@@ -231,12 +231,12 @@ export function searchIndex(
   });
   const scored = candidates.map((candidate) => {
     const crowd = 1.5 * (0.25 + (0.75 * candidate.passage.words) / (index.avgLen || 1));
-    const score = sum(candidate.counts.map((count, token) => (weights[token]! * count * 2.5) / (count + crowd)));
+    const score = sum(
+      candidate.counts.map((count, token) => (weights[token]! * count * 2.5) / (count + crowd)),
+    );
     return { ...candidate, score, matches: candidate.counts.filter(Boolean).length };
   });
-  scored.sort(
-    (a, b) => b.score - a.score || b.matches - a.matches || a.passage.length - b.passage.length,
-  );
+  scored.sort((a, b) => b.score - a.score || b.matches - a.matches || a.passage.length - b.passage.length);
 
   const [limit, perDoc] = [atLeast1(options.limit, 8), atLeast1(options.perDoc, 2)];
   const taken = new Map<string, number>();

@@ -51,7 +51,9 @@ test('the pieces of a long recording become one text, without what they repeat',
 });
 
 test('a recording of any origin can be shown', () => {
-  expect(readRecording({ id: 'a', summary: '', fullText: ' hola ', segments: [{ text: ' ' }, 5] })).toMatchObject({
+  expect(
+    readRecording({ id: 'a', summary: '', fullText: ' hola ', segments: [{ text: ' ' }, 5] }),
+  ).toMatchObject({
     title: '',
     transcript: 'hola',
     summary: null,

@@ -36,7 +36,12 @@ const turnsOf = ({ segments, fullText }: Transcript): RecordingSegment[] =>
 export function joinTranscripts(before: Transcript | null, next: Transcript): Transcript {
   if (!before) return next;
   const segments = [...turnsOf(before)];
-  let left = repeated(textOf(segments), turnsOf(next).map(({ text }) => text).join(' '));
+  let left = repeated(
+    textOf(segments),
+    turnsOf(next)
+      .map(({ text }) => text)
+      .join(' '),
+  );
   for (const { speaker, text } of turnsOf(next)) {
     const words = piecesOf(text);
     const fresh = left ? words.slice(left).join(' ') : text;

@@ -8,7 +8,14 @@ const RATES = [96000, 88200, 64000, 48000, 44100, 32000, 24000, 22050, 16000, 12
 /** Read at once: some minute of speech. */
 const BLOCK = 256 * 1024;
 
-export type AacFrame = { data: Uint8Array; at: number; seconds: number; rate: number; channels: number; setup: Uint8Array };
+export type AacFrame = {
+  data: Uint8Array;
+  at: number;
+  seconds: number;
+  rate: number;
+  channels: number;
+  setup: Uint8Array;
+};
 
 const isHead = (bytes: Uint8Array, at: number): boolean =>
   bytes[at] === 0xff && ((bytes[at + 1] ?? 0) & 0xf6) === 0xf0;

@@ -28,7 +28,7 @@ const recorded = soundOf([
 
 test('a recording that was cut off becomes a file with all that was written', async () => {
   const packed = await packSound(recorded);
-  expect(packed!.ending).toBe("m4a");
+  expect(packed!.ending).toBe('m4a');
   expect(packed!.seconds).toBeCloseTo(1200);
   expect(await lengthOf(packed!.data)).toBeCloseTo(1200, 1);
 });

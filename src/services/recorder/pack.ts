@@ -51,9 +51,15 @@ async function plainAac(sound: SoundBytes): Promise<Packets | null> {
   );
 }
 
+const inputOf = ({ size, read }: SoundBytes) =>
+  new Input({ formats: ALL_FORMATS, source: new CustomSource({ getSize: () => size, read }) });
+
+/** In whole seconds. */
+export const lengthOfSound = async (sound: SoundBytes): Promise<number> =>
+  Math.round(await inputOf(sound).computeDuration());
+
 async function packed(sound: SoundBytes): Promise<Packets | null> {
-  const { size, read } = sound;
-  const input = new Input({ formats: ALL_FORMATS, source: new CustomSource({ getSize: () => size, read }) });
+  const input = inputOf(sound);
   const track = await input.getPrimaryAudioTrack();
   const [codec, setup] = [await track?.getCodec(), await track?.getDecoderConfig()];
   if (!track || !codec || !setup) return null;
@@ -112,7 +118,10 @@ export async function packSound(sound: SoundBytes): Promise<(Written & { ending:
   const packets = await packetsOf(sound);
   if (!packets) return null;
   const isAac = packets.codec === 'aac';
-  const written = await write(packets, isAac ? new Mp4OutputFormat({ fastStart: false }) : new WebMOutputFormat());
+  const written = await write(
+    packets,
+    isAac ? new Mp4OutputFormat({ fastStart: false }) : new WebMOutputFormat(),
+  );
   return written && { ...written, ending: isAac ? 'm4a' : 'webm' };
 }
 

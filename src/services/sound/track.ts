@@ -1,8 +1,8 @@
 import { noteFailure } from '#/core/failure';
 import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
-import { createSound, type Sound, type SoundStatus, type SoundTitle } from '#/platform/sound';
 import { t } from '#/i18n/t';
+import { createSound, type Sound, type SoundStatus, type SoundTitle } from '#/platform/sound';
 import { showToast } from '../toast';
 import { isFloorHeld, leaveFloor, takeFloor } from './floor';
 

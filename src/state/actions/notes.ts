@@ -5,8 +5,8 @@ import { isRecord, listOr, readText, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { deleteSound } from '#/platform/soundFiles';
-import { documentName, type DocSummary, type Note, type Recording } from '#/rules/notes/record';
 import { isEmptyNote, noteExcerpt, removeNote, togglePin, upsertNote } from '#/rules/notes/notes';
+import { type DocSummary, documentName, type Note, type Recording } from '#/rules/notes/record';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
 import { UNDO_MS, withUndo } from '../undo';
@@ -15,7 +15,10 @@ import { logActivity } from './activity';
 // ---------- notes ----------
 
 /** Saves a note as it was edited; an empty one changes nothing. Answers whether it was saved. */
-export function saveNote(app: Live, { id, ...typed }: Pick<Note, 'title' | 'body' | 'pinned'> & { id?: string }): boolean {
+export function saveNote(
+  app: Live,
+  { id, ...typed }: Pick<Note, 'title' | 'body' | 'pinned'> & { id?: string },
+): boolean {
   if (isEmptyNote(typed)) return false;
   const now = Date.now();
   const own = id || uid();
@@ -45,7 +48,11 @@ export const deleteNote = (app: Live, id: string): void => app.setNotes((notes) 
 // ---------- sounds of deleted records ----------
 
 /** Sounds whose record was deleted. They are deleted as well, but only once it can't be brought back any more. */
-const left = createStored<string[]>({ key: '@gavro:leftSounds', initial: [], read: (uris) => textList(uris) });
+const left = createStored<string[]>({
+  key: '@gavro:leftSounds',
+  initial: [],
+  read: (uris) => textList(uris),
+});
 
 /** Deletes the sounds that no record has any more. The records have to be loaded by then. */
 export async function deleteLeftSounds(app: Live): Promise<void> {

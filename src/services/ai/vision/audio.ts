@@ -2,8 +2,8 @@ import { noteFailure } from '#/core/failure';
 import { readList, readNumber, readText, round } from '#/core/read';
 import { soundEndingOf } from '#/core/soundType';
 import { pick } from '#/i18n/pick';
-import { jsonPrompt } from '../jsonPrompt';
 import { asData } from '../ask';
+import { jsonPrompt } from '../jsonPrompt';
 import { withTemporaryUpload } from '../temporaryUpload';
 import { askRecord } from './look';
 
