@@ -12,7 +12,7 @@ const phone = (name: string, more: object = {}) => ({
 /** Makes a group and answers its code. */
 async function newGroup(page: Page, name: string): Promise<string> {
   await button(page, 'Encender un fuego').click();
-  await page.getByLabel('Nombre del grupo').fill(name);
+  await page.getByRole('textbox', { name: 'Nombre del grupo' }).fill(name);
   await button(page, 'Encender').click();
   await page.getByRole('button', { name: 'Invitar' }).first().click();
   const code = await seen(page, /^[A-Z2-9]{7}$/).innerText();
@@ -30,12 +30,12 @@ journey('two phones in one group: a goal, and only what each of them shares', as
 
   await button(ana, 'Añadir').first().click();
   await button(ana, 'Una meta de ahorro').click();
-  await ana.getByLabel('Meta', { exact: true }).fill('Casa rural');
-  await ana.getByLabel(/¿Cuánto queréis juntar\?/).fill('50');
+  await ana.getByRole('textbox', { name: 'Meta' }).fill('Casa rural');
+  await ana.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('50');
   await button(ana, 'Empezar').click();
   await expect(seen(ana, '0 %')).toBeVisible();
   await eva.getByRole('button', { name: /Casa rural/ }).click();
-  await eva.getByLabel(/Cuánto pones/).fill('12,50');
+  await eva.getByRole('textbox', { name: /Cuánto pones/ }).fill('12,50');
   await button(eva, 'Aportar').click();
   for (const page of [ana, eva]) await expect(seen(page, '25 %')).toBeVisible();
   await picture(eva, 'community-goal');
