@@ -172,7 +172,7 @@ export function programOf(
   exercisePlanId: string | null,
 ): SavedPlan {
   const { kcal, macros } = nutrition;
-  const window = fasting.isBlocked ? null : fasting.protocol;
+  const window = fasting.isBlocked || fasting.isUnasked ? null : fasting.protocol;
   return makePlan({
     kind: PLAN_KINDS.PROGRAM,
     title: t(`miplan.goals.${nutrition.goal}`),

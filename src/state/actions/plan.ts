@@ -31,6 +31,7 @@ import {
 import { chosen, profilePatchFromIntake, updatedAnswers } from '#/rules/plan/intake';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { mustNotFast } from '#/rules/profile/safety';
 import { isWorkoutDone } from '#/rules/training/day';
 import { buildWorkoutPlan } from '#/rules/training/engine';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -102,7 +103,8 @@ async function askForMeals(app: AppState, intake: MiPlanIntake, plan: PlanInputs
     conditions: named(intake.conditions),
     budget: intake.foodBudget,
     avoidRepeats: named(dishNames(app.meals)),
-    eatingWindow: plan.fasting.isBlocked ? null : eatingWindowText(plan.fasting.protocol),
+    eatingWindow:
+      plan.fasting.isBlocked || plan.fasting.isUnasked ? null : eatingWindowText(plan.fasting.protocol),
   };
   const ask = async () => weekOfMeals(await aiMealPlanAdvanced(request), slots);
   return (await ask()) ?? ask();
@@ -248,8 +250,9 @@ export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem 
 }
 
 /** Sets the fasting that the answers ask for. A fast that is running goes on. */
-function setFastingOf(app: Live, { fasting: { isBlocked, protocol } }: PlanInputs): void {
-  if (isBlocked) app.setFasting((fasting) => ({ ...fasting, enabled: false }));
+function setFastingOf(app: Live, { fasting: { isUnasked, isBlocked, protocol } }: PlanInputs): void {
+  if (isUnasked) return;
+  if (isBlocked || mustNotFast(app.profile)) app.setFasting((fasting) => ({ ...fasting, enabled: false }));
   else planFasting(app, { protocol, windowStart: FASTING_WINDOWS[protocol]?.start, source: 'miplan' });
 }
 
