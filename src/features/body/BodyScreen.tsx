@@ -110,7 +110,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   const change = before ? kg - before.kg : 0;
   const left = goalKg ? leftToGoal(kg, goalKg, profile?.primaryGoal) : null;
   const said =
-    left !== null
+    goalKg && left !== null
       ? left < 0.1
         ? t('body.hill.reached')
         : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
