@@ -1,4 +1,4 @@
-import { FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
+import { COMMUNITY_SEEN, FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { SESSION_KEYS } from '../backend';
 
@@ -28,7 +28,7 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:armedReminders',
   '@velmora:first_run_perms_v1',
 ]);
-export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION];
+export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION, COMMUNITY_SEEN];
 
 export const shouldSkipKey = (key: string): boolean =>
   SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));

@@ -1,11 +1,11 @@
 import { useMemo, useState } from 'react';
 import type { SectionCardMeta } from '#/data/profile/sectionCards';
-import type { CardLoaders } from '#/features/sections/SectionCards';
-import { SectionScreen } from '#/features/sections/SectionScreen';
 import { pick } from '#/i18n/pick';
 import { buildSection, type SectionConfig } from '#/rules/profile/section';
 import { defineSectionIntake } from '#/rules/questionnaire/section';
 import { Stepper } from '#/ui/fields/Stepper';
+import type { CardLoaders } from '#/ui/sections/SectionCards';
+import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { WellnessStart } from '#/features/mood/hub/WellnessStart';
-import { SectionScreen } from '#/features/sections/SectionScreen';
 import { t } from '#/i18n/t';
+import { SectionScreen } from '#/ui/sections/SectionScreen';
 
 /** The start page of a section without data. */
 export function NewSection() {

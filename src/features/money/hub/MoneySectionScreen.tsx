@@ -1,8 +1,6 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
-import { SectionScreen } from '#/features/sections/SectionScreen';
-import { SectionStart } from '#/features/sections/SectionStart';
 import { t } from '#/i18n/t';
 import { avisoSnoozed } from '#/rules/home/blockOrder';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
@@ -16,6 +14,8 @@ import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
 import { useApp, useAppLater, useLoaded } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SectionScreen } from '#/ui/sections/SectionScreen';
+import { SectionStart } from '#/ui/sections/SectionStart';
 import { Remark } from '#/ui/text/Remark';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';

@@ -1,6 +1,4 @@
 import { useState } from 'react';
-import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
-import { useDraft } from '#/features/questionnaire/useDraft';
 import {
   newAnswers,
   type QuestionnaireAnswers,
@@ -10,6 +8,8 @@ import {
 import { prefillSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
+import { useDraft } from '#/ui/questions/useDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 
 /** The few questions that tune a section to its user. */
