@@ -1,7 +1,6 @@
 import { attempt, readText } from '#/core/read';
 import { readJoinCode } from '#/rules/community/codes';
 import { openWhenReady } from '#/services/navigation';
-import { linking } from './address';
 
 /** The token of a shared plan in a link: "…?t=TOKEN", or else "…/plan/TOKEN". */
 export function planToken(url: unknown): string | null {
@@ -21,7 +20,7 @@ export function routeFromDeepLink(url: unknown): void {
   const code = invitationCode(url);
   if (code) {
     // In the browser it is the address of a screen like any other.
-    if (!linking) openWhenReady('Community', { code });
+    if (process.env.EXPO_OS !== 'web') openWhenReady('Community', { code });
     return;
   }
   const token = planToken(url);
