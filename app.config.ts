@@ -81,6 +81,27 @@ const permissions = [
   'ACCESS_FINE_LOCATION',
 ];
 
+/**
+ * What of the public site opens in the app, where it is installed: invitations to a group and a home's shared plan.
+ * Everything else there belongs to the browser. The site confirms it in /.well-known/assetlinks.json (see the README).
+ */
+const APP_PATHS = ['/Community', '/plan.html'];
+
+function linksOf(site: string) {
+  if (!site) return [];
+  const { protocol, host, pathname } = new URL(site);
+  const at = { scheme: protocol.replace(':', ''), host };
+  const folder = pathname.replace(/\/+$/, '');
+  return [
+    {
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: APP_PATHS.map((path) => ({ ...at, path: folder + path })),
+    },
+  ];
+}
+
 const LEXEND = ['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold', '900Black'].map(
   (weight) => `./node_modules/@expo-google-fonts/lexend/${weight}/Lexend_${weight}.ttf`,
 );
@@ -97,6 +118,7 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0F766E' },
     package: 'app.tolvex',
     versionCode: settings.appVersionCode,
+    intentFilters: linksOf(settings.updatePageUrl),
     // What a person keeps here leaves the phone only when they say so; the app has an encrypted backup of its own.
     allowBackup: false,
     permissions: permissions.map((name) => `android.permission.${name}`),

@@ -123,7 +123,7 @@ journey(
     await tap('Añadir gasto');
     await tap('Escanear recibo');
     const choosing = page.waitForEvent('filechooser');
-    await tap('Elegir de galería');
+    await tap('Elegir de la galería');
     await (await choosing).setFiles({ name: 'r.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(PAPER) });
     await expect(page.getByText(/Ferretería Sol · mar, 28 abr/)).toBeVisible();
     await picture(page, 'budget-receipt');

@@ -27,6 +27,8 @@ type Told = {
     tab?: string;
   };
   Cleaning: { action?: 'generate' | 'template' | 'voice' };
+  /** The code of an invitation: whoever opens its link is asked whether to join. */
+  Community: { code?: string };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
   Debt: Adding & { scan?: boolean };

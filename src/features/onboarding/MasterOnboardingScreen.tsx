@@ -9,8 +9,8 @@ import { keepAnswers } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
-import { useDraft } from '../questionnaire/useDraft';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
+import { useDraft } from '#/ui/questions/useDraft';
 
 /** The first thing a new user sees: a few questions that shape the app. */
 export function MasterOnboardingScreen() {

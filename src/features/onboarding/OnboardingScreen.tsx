@@ -20,8 +20,8 @@ import { goBack } from '#/services/navigation';
 import { keepAnswers, keepPrefs } from '#/state/actions/profile';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
-import { QuestionnaireRunner } from '../questionnaire/QuestionnaireRunner';
-import { type Draft, useDraft } from '../questionnaire/useDraft';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
+import { type Draft, useDraft } from '#/ui/questions/useDraft';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {

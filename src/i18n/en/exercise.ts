@@ -213,4 +213,5 @@ export const exercise = {
     title: 'Your muscles this week',
     why: 'The pale band is the sweet spot: from the least that helps to the most you can recover from.',
   },
+  notice: 'Workout today',
 };

@@ -2,6 +2,11 @@ export const vision = {
   noCamera: 'There is no camera here.',
   denied: 'I can’t take a photo without access to the camera.',
   captureFailed: 'The photo didn’t come out. Try again.',
+  cameraFailed: 'I couldn’t open the camera.',
+  unreadable: 'I couldn’t read the photo.',
+  fromCamera: 'Take a photo',
+  fromGallery: 'Choose from the gallery',
+  off: 'Reading photos isn’t available here.',
   permission: { title: 'Camera access', allow: 'Allow', later: 'Not now' },
   permissionDenied: {
     title: 'The camera is blocked',

@@ -213,4 +213,5 @@ export const exercise = {
     title: 'Tus músculos esta semana',
     why: 'La franja clara es lo óptimo: de lo mínimo que sirve a lo máximo de lo que te recuperas.',
   },
+  notice: 'Hoy entrenas',
 };

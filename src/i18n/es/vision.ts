@@ -2,6 +2,11 @@ export const vision = {
   noCamera: 'Aquí no hay ninguna cámara.',
   denied: 'Sin permiso para la cámara no puedo hacer la foto.',
   captureFailed: 'La foto no ha salido. Prueba otra vez.',
+  cameraFailed: 'No pude abrir la cámara.',
+  unreadable: 'No pude leer la foto.',
+  fromCamera: 'Hacer una foto',
+  fromGallery: 'Elegir de la galería',
+  off: 'Leer fotos no está disponible aquí.',
   permission: { title: 'Acceso a la cámara', allow: 'Permitir', later: 'Ahora no' },
   permissionDenied: {
     title: 'La cámara está bloqueada',

@@ -6,7 +6,7 @@ export const plan = {
     MyPlan: () => import('../MyPlan').then((m) => m.MyPlan),
     PlanDetail: () => import('#/features/plan/saved/PlanDetailScreen').then((m) => m.PlanDetailScreen),
     PlanHistory: () => import('#/features/plan/saved/PlanHistoryScreen').then((m) => m.PlanHistoryScreen),
-    ModulosTab: () => import('#/features/sections/hub/ModulesScreen').then((m) => m.ModulesScreen),
+    ModulosTab: () => import('#/features/home/ModulesScreen').then((m) => m.ModulesScreen),
     MiPlanTab: () => import('../MyPlan').then((m) => m.MyPlan),
   },
   reminders: () => import('#/features/plan/reminders').then((m) => m.reminders),

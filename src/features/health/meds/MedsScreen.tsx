@@ -27,6 +27,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TrendRow } from '#/ui/charts/TrendRow';
 import { Tick } from '#/ui/choices/Tick';
+import { MedicationSheet, newMedication, type OpenedMedication } from '#/ui/health/MedicationSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Fold } from '#/ui/surfaces/Fold';
@@ -40,7 +41,6 @@ import { useCanRemind } from '#/ui/useCanRemind';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
-import { MedicationSheet, newMedication, type OpenedMedication } from './MedicationSheet';
 import { Pill, pillOf } from './Pill';
 import { PillBox } from './PillBox';
 

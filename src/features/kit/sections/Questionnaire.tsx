@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
 import { pick } from '#/i18n/pick';
 import type { QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { showToast } from '#/services/toast';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Remark } from '#/ui/text/Remark';
 import { useColors } from '#/ui/theme';

@@ -17,6 +17,7 @@ import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { photograph } from '#/ui/camera/photograph';
 import { TextField } from '#/ui/fields/TextField';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { InColumn } from '#/ui/screen/Screen';
@@ -28,7 +29,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { photograph, sayUnread } from '../register/photograph';
+import { sayUnread } from '../register/sayUnread';
 import { longMonth, timeInWords } from './words';
 
 type Installment = BNPLInstallment & { id: string };
@@ -71,10 +72,14 @@ function Source({ onPlan }: { onPlan: (plan?: BNPLPlan) => void }) {
   const { once, busy } = useOnce();
   async function read() {
     if (!isVisionConfigured()) return sayUnread(t('debts.bnpl.off'));
-    const base64 = await photograph({ title: t('debts.bnpl.title'), message: t('debts.bnpl.hint') });
-    if (!base64) return;
+    const photo = await photograph({
+      title: t('debts.bnpl.title'),
+      message: t('debts.bnpl.hint'),
+      icon: 'receipt-outline',
+    });
+    if (!photo) return;
     try {
-      const plan = await orFailure((onFailure) => extractBNPLPlan({ base64, onFailure }));
+      const plan = await orFailure((onFailure) => extractBNPLPlan({ base64: photo.base64, onFailure }));
       if (plan) onPlan(plan);
       else sayUnread(t('debts.bnpl.unread'));
     } catch (error) {

@@ -8,7 +8,8 @@ import { isVisionConfigured } from '#/services/ai/transport';
 import { analyzeReceiptLines, type ReceiptBreakdown } from '#/services/ai/vision/receipts';
 import { messageOf } from '#/services/errorReport';
 import { getMerchantCategory } from '#/services/merchantRules';
-import { photograph, sayUnread } from './photograph';
+import { photograph } from '#/ui/camera/photograph';
+import { sayUnread } from './sayUnread';
 
 export type ReadReceipt = ReceiptBreakdown & { total: number; category: string };
 
@@ -17,10 +18,14 @@ export function useReceipt(categories: readonly BudgetCategory[], onRead: (recei
   const [isReading, setReading] = useState(false);
 
   async function look() {
-    const base64 = await photograph({ title: t('budget.receipt.title'), message: t('budget.receipt.hint') });
-    if (!base64) return;
+    const photo = await photograph({
+      title: t('budget.receipt.title'),
+      message: t('budget.receipt.hint'),
+      icon: 'receipt-outline',
+    });
+    if (!photo) return;
     setReading(true);
-    const receipt = await orFailure((onFailure) => analyzeReceiptLines({ base64, onFailure }));
+    const receipt = await orFailure((onFailure) => analyzeReceiptLines({ base64: photo.base64, onFailure }));
     if (!receipt?.total) return sayUnread(t('budget.receipt.unreadable'));
     const known = await getMerchantCategory(receipt.merchant).catch(() => null);
     onRead({

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import { QuestionnaireRunner } from '#/features/questionnaire/QuestionnaireRunner';
 import { fractionLine } from '#/i18n/countryLines';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -12,6 +11,7 @@ import { setUpBudget } from '#/state/actions/budget';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { useDraft } from '#/ui/forms/useDraft';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';

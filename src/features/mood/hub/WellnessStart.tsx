@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { RouteName } from '#/data/routes';
-import { SectionStart } from '#/features/sections/SectionStart';
 import { t } from '#/i18n/t';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { MOOD_COLOURS, spacing } from '#/theme/tokens';
 import { MoodFaces } from '#/ui/people/MoodFaces';
+import { SectionStart } from '#/ui/sections/SectionStart';
 
 const LATER: readonly [RouteName, icon: string, name: 'sleep' | 'journal' | 'meds' | 'routines'][] = [
   ['Sleep', 'moon-outline', 'sleep'],

@@ -1,8 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { StepAnswer } from '#/features/questionnaire/StepAnswer';
-import { useQuestionnaire } from '#/features/questionnaire/useQuestionnaire';
 import { t } from '#/i18n/t';
 import {
   isBlank,
@@ -19,6 +17,8 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
 import { useCalmPage } from '#/ui/questions/QuestionPage';
+import { StepAnswer } from '#/ui/questions/StepAnswer';
+import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';

@@ -1,0 +1,65 @@
+import { instead } from '#/core/failure';
+import { t } from '#/i18n/t';
+import { captureImageForVision, pickImageForVision, shrinkForVision } from '#/platform/images';
+import { OPENS_SETTINGS, openOwnSettings } from '#/platform/notificationSettings';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+
+/** A photo, small enough to be sent and read. Its file belongs to the phone, which may delete it at any time. */
+export type TakenPhoto = { base64: string; uri: string };
+export type PhotoSource = 'camera' | 'gallery';
+
+const complain = (message: string) => showToast({ message, tone: 'warn', icon: 'camera-outline' });
+
+/** A refused camera can only be allowed again in the settings, so that is where this leads. */
+async function tellRefused(): Promise<void> {
+  const goes = await chooseOption({
+    title: t('vision.permissionDenied.title'),
+    message: t(`vision.permissionDenied.${OPENS_SETTINGS ? 'body' : 'inBrowser'}`),
+    icon: 'camera-outline',
+    options: OPENS_SETTINGS
+      ? [{ label: t('vision.permissionDenied.openSettings'), tone: 'primary', value: true }]
+      : [],
+  });
+  if (goes) await openOwnSettings().catch(instead(undefined));
+}
+
+/**
+ * Takes or picks a photo and makes it small. Whatever is in the way is said here; null then, and when the user cancels.
+ */
+export async function takePhoto(from: PhotoSource): Promise<TakenPhoto | null> {
+  const take = from === 'camera' ? captureImageForVision : pickImageForVision;
+  const photo = await take({ base64: false, quality: 0.7 }).catch(instead(null));
+  if (!photo) complain(t(from === 'camera' ? 'vision.cameraFailed' : 'vision.unreadable'));
+  else if (photo.canceled) {
+    if (photo.denied) await tellRefused();
+  } else {
+    const base64 = await shrinkForVision(photo.uri, { srcWidth: photo.width, srcHeight: photo.height });
+    if (base64) return { base64, uri: photo.uri };
+    complain(t('vision.unreadable'));
+  }
+  return null;
+}
+
+/** The same, after asking whether the photo is still to be taken. */
+export async function photograph(question: {
+  title: string;
+  message?: string;
+  icon?: string;
+}): Promise<TakenPhoto | null> {
+  const from = await chooseOption<PhotoSource>({
+    icon: 'camera-outline',
+    ...question,
+    options: [
+      { label: t('vision.fromCamera'), icon: 'camera-outline', value: 'camera' },
+      { label: t('vision.fromGallery'), icon: 'images-outline', value: 'gallery' },
+    ],
+  });
+  return from && takePhoto(from);
+}
+
+/** A small copy that a record can hold, as an address for pictures: the file of a photo doesn't stay, and no backup has it. */
+export async function keepsake({ uri }: { uri: string }, maxDim = 240): Promise<string | null> {
+  const small = await shrinkForVision(uri, { maxDim, quality: 0.6 });
+  return small && `data:image/jpeg;base64,${small}`;
+}

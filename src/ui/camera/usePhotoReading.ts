@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react';
+import { noteFailure } from '#/core/failure';
+import { t } from '#/i18n/t';
+import { orFailure } from '#/services/ai/ask';
+import { isVisionConfigured } from '#/services/ai/transport';
+import { messageOf } from '#/services/errorReport';
+import { type PhotoSource, type TakenPhoto, takePhoto } from './photograph';
+
+export type PhotoReading<Found> =
+  | { phase: 'ready' }
+  | { phase: 'reading'; photo: TakenPhoto }
+  | { phase: 'found'; photo: TakenPhoto; found: Found }
+  /** `photo` is still there: `retry` reads it once more. */
+  | { phase: 'failed'; photo: TakenPhoto; problem: string };
+
+/**
+ * A photo and what the AI finds on it, from the tap on the button to the result. One photo at a time; while one is read,
+ * further taps do nothing.
+ *
+ *     const label = usePhotoReading({
+ *       read: ({ base64 }, onFailure) => scanMedicationLabel({ base64, onFailure }),
+ *       nothing: t('tools.vision.empty'),
+ *     });
+ *     <PrimaryButton title={…} onPress={() => label.take('camera')} />
+ */
+export function usePhotoReading<Found>({
+  read,
+  nothing,
+  onFound,
+}: {
+  /** Null where the photo shows nothing of use. Hands on why it couldn't be looked at. */
+  read: (photo: TakenPhoto, onFailure: (error: unknown) => void) => Promise<Found | null>;
+  /** What to say where the photo shows nothing of use. */
+  nothing: string;
+  /** Called with each result, also when the screen was left meanwhile: what has been read can be kept here. */
+  onFound?: (found: Found, photo: TakenPhoto) => unknown;
+}) {
+  const [state, setState] = useState<PhotoReading<Found>>({ phase: 'ready' });
+  const busy = useRef(false);
+  const latest = useRef({ read, nothing, onFound });
+  useEffect(() => {
+    latest.current = { read, nothing, onFound };
+  });
+
+  async function look(photo: TakenPhoto) {
+    setState({ phase: 'reading', photo });
+    if (!isVisionConfigured()) return setState({ phase: 'failed', photo, problem: t('vision.off') });
+    try {
+      const found = await orFailure((onFailure) => latest.current.read(photo, onFailure));
+      if (found === null) return setState({ phase: 'failed', photo, problem: latest.current.nothing });
+      setState({ phase: 'found', photo, found });
+      await Promise.resolve(latest.current.onFound?.(found, photo)).catch(noteFailure);
+    } catch (error) {
+      setState({ phase: 'failed', photo, problem: messageOf(error) });
+    }
+  }
+
+  async function once(task: () => Promise<unknown>) {
+    if (busy.current) return;
+    busy.current = true;
+    await task().catch(noteFailure);
+    busy.current = false;
+  }
+
+  return {
+    state,
+    take: (from: PhotoSource) =>
+      once(async () => {
+        const photo = await takePhoto(from);
+        if (photo) await look(photo);
+      }),
+    /** Reads the same photo again. */
+    retry: () => once(async () => state.phase === 'failed' && look(state.photo)),
+    /** Back to the start, for another photo. */
+    clear: () => setState({ phase: 'ready' }),
+  };
+}

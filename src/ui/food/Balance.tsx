@@ -1,0 +1,121 @@
+import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { eatingPace } from '#/rules/food/pace';
+import { type DayMacros, type MacroProgress, shareOf } from '#/rules/meals/dayMacros';
+import { KCAL_PER_G } from '#/rules/meals/macros';
+import { quarterOf } from '#/theme/ground';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Bar, NeedleNote, Ring } from '#/ui/charts/Progress';
+import { useFrame } from '#/ui/screen/frame';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useHour } from '#/ui/useHour';
+import { MACROS } from './MacroGrams';
+
+const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
+
+/**
+ * The eaten share of the day's energy, divided by protein, carbohydrates and fat. Above the target the ring is just
+ * full.
+ */
+export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
+  const energies = MACROS.map(({ field, part, color }) => ({
+    color,
+    kcal: rows[part].consumed * ENERGY[field],
+  }));
+  const known = sum(energies.map(({ kcal }) => kcal));
+  const eaten = shareOf(consumedKcal, targetKcal);
+  return energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
+}
+
+/** The progress of one macronutrient: how much is left, or by how much it is exceeded. */
+export function RemainBar({
+  name,
+  color,
+  m,
+  pace,
+}: {
+  name: string;
+  color: string;
+  m: MacroProgress;
+  pace?: number;
+}) {
+  const { ink } = useAccentColours(color);
+  const left = m.over
+    ? t('food.diary.gramsOver', { grams: figure(m.consumed - m.target, 0) })
+    : t('food.diary.gramsLeft', { grams: figure(m.remaining, 0) });
+  const whole = `${figure(m.consumed, 0)} / ${figure(m.target, 0)} g`;
+  return (
+    <View style={styles.macro} accessible aria-label={`${name}: ${whole}. ${m.target ? left : ''}`}>
+      <View style={styles.line}>
+        <Words as="caption" color={ink}>
+          {name}
+        </Words>
+        <Words as="caption" tone={m.over ? 'danger' : 'secondary'}>
+          {m.target ? left : `${figure(m.consumed, 0)} g`}
+        </Words>
+      </View>
+      <Bar share={m.target ? m.consumed / m.target : 0} pace={m.target ? pace : undefined} color={color} />
+    </View>
+  );
+}
+
+/** The large number: what is left, what was too much, or, without a target, what was eaten. */
+function headline({ hasTarget, consumedKcal, kcal }: DayMacros) {
+  if (!hasTarget) return { number: consumedKcal, words: t('food.diary.kcalToday') };
+  if (kcal.over) return { number: kcal.consumed - kcal.target, words: t('food.diary.kcalOver') };
+  return { number: kcal.remaining, words: t('food.diary.kcalLeft') };
+}
+
+/** What may still be eaten today, and a mark that shows how much is usual by this time. */
+export function Balance({ macros }: { macros: DayMacros }) {
+  const { dangerInk } = useColors();
+  // Draws again when the app is opened, so that the mark shows the current time.
+  useHour();
+  const pace = eatingPace(quarterOf());
+  // On narrow phones the text beside the ring needs more of the width.
+  const size = Math.min(148, Math.round(useFrame().width * 0.36));
+  const { kcal, hasTarget, consumedKcal, targetKcal } = macros;
+  const { number, words } = headline(macros);
+  const whole = hasTarget ? `, ${figure(consumedKcal, 0)} / ${figure(targetKcal, 0)} kcal` : '';
+  return (
+    <View style={styles.balance}>
+      <Ring
+        size={size}
+        thickness={13}
+        parts={ringParts(macros)}
+        pace={hasTarget ? pace : undefined}
+        label={`${figure(number, 0)} ${words}${whole}`}
+      >
+        <BigNumber size="numericHuge" room={size - 40} color={kcal.over ? dangerInk : undefined}>
+          {figure(number, 0)}
+        </BigNumber>
+        <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
+          {words}
+        </Words>
+      </Ring>
+      <View style={styles.macros}>
+        {hasTarget ? (
+          <View style={styles.note}>
+            <NeedleNote>{t('food.diary.byNow')}</NeedleNote>
+          </View>
+        ) : null}
+        {MACROS.map(({ field, part, color, name }) => (
+          <RemainBar key={field} name={t(name)} color={color} m={macros[part]} pace={pace} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  balance: { flexDirection: 'row', alignItems: 'center', gap: 18 },
+  macros: { flex: 1, gap: 11 },
+  note: { alignItems: 'flex-end' },
+  macro: { gap: 5 },
+  line: { flexDirection: 'row', justifyContent: 'space-between', flexWrap: 'wrap', columnGap: spacing.sm },
+});

@@ -1,0 +1,124 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import type { SectionPanel } from '#/rules/profile/section';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { FadeInUp } from '#/ui/motion';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { follow } from './follow';
+
+/** A longer summary takes a line of its own below the name. */
+const BESIDE = 22;
+
+export type PanelLook = {
+  /** What unfolds below the name. */
+  renderPanel?: (panel: SectionPanel) => ReactNode;
+  /** A small drawing of what is in the area: it stays in sight, and the row leads there. */
+  drawPanel?: (panel: SectionPanel) => ReactNode;
+  /** The colour of its sign, where an area has one of its own. */
+  colourOf?: (panel: SectionPanel) => string | undefined;
+};
+
+/**
+ * An area of a section as a row of its panel: sign, name, and what there is to say of it today. It unfolds where there
+ * is more to see, else it leads straight there.
+ */
+export function PanelCard({
+  panel,
+  accent,
+  renderPanel,
+  drawPanel,
+  colourOf,
+}: PanelLook & { panel: SectionPanel; accent?: string }) {
+  const colors = useColors();
+  const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
+  const [isOpen, setOpen] = useState(panel.visible);
+  const { title, figure, summary, icon, cta } = panel;
+  const content = renderPanel?.(panel);
+  const drawing = drawPanel?.(panel);
+  const leads = Boolean(cta?.route);
+  const folds = Boolean(content);
+  const isBeside = figure !== undefined || summary.length <= BESIDE;
+  const press = folds ? () => setOpen(!isOpen) : leads ? () => follow(cta!) : undefined;
+  const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
+
+  return (
+    <View>
+      <Tappable
+        onPress={press}
+        accessibilityLabel={[title, [figure, summary].filter(Boolean).join(' ')].filter(Boolean).join(', ')}
+        aria-expanded={folds ? isOpen : undefined}
+        haptic={10}
+        ripple={colors.divider}
+        style={styles.head}
+      >
+        {icon ? <Icon name={icon} size={20} color={ink} style={styles.sign} /> : null}
+        <View style={styles.grow}>
+          <Words as="h4" lines={2}>
+            {title}
+          </Words>
+          {summary && !isBeside ? (
+            <Words as="bodySmall" tone="secondary" lines={isOpen ? undefined : 2}>
+              {summary}
+            </Words>
+          ) : null}
+        </View>
+        {figure ? (
+          <BigNumber size="numeric" unit={summary}>
+            {figure}
+          </BigNumber>
+        ) : summary && isBeside ? (
+          <Words as="bodySmall" tone="secondary" lines={1}>
+            {summary}
+          </Words>
+        ) : null}
+        {chevron && <Icon name={chevron} size={18} color={colors.textTertiary} />}
+      </Tappable>
+      {drawing ? <View style={styles.body}>{drawing}</View> : null}
+      {folds && isOpen ? (
+        <FadeInUp distance={6} style={styles.body}>
+          {content}
+          {leads ? (
+            <Tappable
+              onPress={() => follow(cta!)}
+              accessibilityLabel={cta!.label ?? title}
+              haptic={10}
+              style={styles.cta}
+            >
+              <Words as="pill" color={ink}>
+                {cta!.label || t('sections.open')}
+              </Words>
+              <Icon name="chevron-forward" size={16} color={ink} />
+            </Tappable>
+          ) : null}
+        </FadeInUp>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 52,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.md,
+  },
+  sign: { width: 24 },
+  grow: { flex: 1 },
+  body: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
+  cta: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: spacing.xs,
+    minHeight: 44,
+  },
+});

@@ -1,0 +1,81 @@
+import { type ComponentType, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { noteUse } from '#/storage/blockUse';
+import { spacing } from '#/theme/tokens';
+import { UsageTap } from '#/ui/buttons/UsageTap';
+import { type Code, createCode, useCode } from '#/ui/code';
+import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { useGradually } from '#/ui/useGradually';
+import { DormantDrawer } from './DormantDrawer';
+import { useSectionPage } from './page';
+import type { Section } from './useSection';
+
+/** The code of a section's cards by their ids. A card without a loader is left out. */
+export type CardLoaders = Readonly<Partial<Record<string, () => Promise<ComponentType>>>>;
+
+const codes = new WeakMap<() => Promise<ComponentType>, Code<ComponentType>>();
+
+function codeOf(load: () => Promise<ComponentType>): Code<ComponentType> {
+  const code = codes.get(load) ?? createCode(load);
+  codes.set(load, code);
+  return code;
+}
+
+function Loaded({ load }: { load: () => Promise<ComponentType> }) {
+  const Shown = useCode(codeOf(load));
+  return Shown ? <Shown /> : null;
+}
+
+/** One card: a tap in it counts as a use, and where it fails the others go on. One with nothing to say takes no room. */
+function Card({ section, id, load }: { section: string; id: string; load: () => Promise<ComponentType> }) {
+  const [isEmpty, setEmpty] = useState(true);
+  return (
+    <ErrorBoundary context={`card:${section}:${id}`} instead={() => null}>
+      <View
+        onLayout={({ nativeEvent }) => setEmpty(nativeEvent.layout.height === 0)}
+        style={isEmpty && styles.empty}
+      >
+        <UsageTap onUse={() => noteUse(section, id)} style={styles.card}>
+          <Loaded load={load} />
+        </UsageTap>
+      </View>
+    </ErrorBoundary>
+  );
+}
+
+/** The cards of a section in their order, and the drawer with those that are no longer used. */
+export function SectionCards() {
+  const { section } = useSectionPage();
+  return section.isReady && section.known.length > 0 ? <Cards {...section} /> : null;
+}
+
+function Cards({ id: section, loaders, active, dormant }: Section) {
+  const draw = (ids: readonly string[]) =>
+    ids.flatMap((id) => {
+      const load = loaders[id];
+      return load ? [<Card key={id} section={section} id={id} load={load} />] : [];
+    });
+  const shown = draw(active);
+  const resting = draw(dormant);
+  const drawn = useGradually(shown.length + 1);
+  return (
+    <>
+      {shown.slice(0, drawn)}
+      {drawn > shown.length && resting.length > 0 && (
+        <DormantDrawer
+          title={t('sections.dormant', { count: resting.length })}
+          note={t('sections.dormantNote')}
+        >
+          {resting}
+        </DormantDrawer>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  /** Without the gap that the page leaves below each of its parts. */
+  empty: { marginTop: -spacing.md },
+});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import {
+  newAnswers,
+  type QuestionnaireAnswers,
+  type QuestionnaireSpec,
+  withNewAnswers,
+} from '#/rules/questionnaire/engine';
+import { prefillSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
+import { useApp } from '#/state/app';
+import { useAccent } from '#/ui/accent';
+import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
+import { useDraft } from '#/ui/questions/useDraft';
+import { PageSheet } from '#/ui/sheets/PageSheet';
+
+/** The few questions that tune a section to its user. */
+export type Intake = {
+  /** Under which the profile keeps the answers: "food", "money", "wellness", "hogar". */
+  key: string;
+  spec: QuestionnaireSpec;
+  /** Said over the first question. */
+  title: string;
+  /** On the row that opens the questions; "Afinar con mi coach" where nothing is said. */
+  label?: string;
+  /** Answers that the profile knows already, by its fields. */
+  fields?: Readonly<Record<string, string>>;
+};
+
+type Props = {
+  intake: Intake;
+  onClose: () => void;
+  /** The answers are in the profile. */
+  onSaved: (answers: QuestionnaireAnswers) => void;
+};
+
+export const SectionIntake = ({ visible, ...questions }: Props & { visible: boolean }) => (
+  <PageSheet visible={visible} onClose={questions.onClose} bare>
+    <Questions {...questions} />
+  </PageSheet>
+);
+
+function Questions({ intake, onClose, onSaved }: Props) {
+  const { profile, setProfile } = useApp();
+  const { accent } = useAccent();
+  const { key, spec, title, fields } = intake;
+  const draft = useDraft(`section ${key}`);
+  const [opened] = useState(() => prefillSectionAnswers(spec, profile, key, fields));
+  if (draft.found === undefined) return null;
+  return (
+    <QuestionnaireRunner
+      spec={spec}
+      title={title}
+      accent={accent}
+      initialAnswers={withNewAnswers(opened, draft.found?.answers ?? {})}
+      startAt={draft.found?.step}
+      onProgress={({ answers, step }) => draft.keep({ answers: newAnswers(answers, opened), step })}
+      onCancel={onClose}
+      onComplete={(_, answers) => {
+        draft.finish();
+        setProfile((latest) => ({ ...latest, ...sectionIntakePatch(latest, key, answers) }));
+        onSaved(answers);
+      }}
+    />
+  );
+}
