@@ -177,6 +177,7 @@ export type StackRoute =
   | 'CommunityItem'
   | 'CoupleFinance'
   | 'FastCircle'
+  | 'SharedShopping'
   // records
   | 'RegistroDetail'
   | 'Registros'

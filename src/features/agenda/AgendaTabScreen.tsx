@@ -224,5 +224,5 @@ function Step({ icon, label, onPress }: { icon: string; label: string; onPress: 
 const styles = StyleSheet.create({
   view: { gap: spacing.md },
   plan: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
-  step: { width: 28, height: 40, alignItems: 'center', justifyContent: 'center' },
+  step: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

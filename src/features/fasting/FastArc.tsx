@@ -61,7 +61,7 @@ export function SmallFast({
   const line = { strokeWidth: stroke, strokeLinecap: 'round', fill: 'none' } as const;
   return (
     <View style={[styles.middle, { width: size, height: size }]}>
-      <Svg width={size} height={size} style={styles.drawing}>
+      <Svg width={size} height={size} style={styles.drawing} aria-hidden>
         <Path d={arc(centre, radius, FROM, -FROM)} stroke={track} {...line} />
         {share > 0.01 && (
           <Path
@@ -119,7 +119,7 @@ export function FastArc({
   return (
     <View style={{ width, height: size }}>
       <View style={[styles.ring, { left: (width - size) / 2, width: size, height: size }]}>
-        <Svg width={size} height={size} style={styles.drawing}>
+        <Svg width={size} height={size} style={styles.drawing} aria-hidden>
           <Defs>
             {pieces.map(({ phase, from, to }, at) => {
               const [[x1, y1], [x2, y2]] = [spot(centre, radius, from), spot(centre, radius, to)];

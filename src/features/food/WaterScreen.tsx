@@ -60,7 +60,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
     <Screen embedded={embedded} accent={accent} title={t('water.title')}>
       <Hill embedded={embedded}>
         <View style={styles.hero}>
-          <Words as="displayMedium" center>
+          <Words as="displayMedium" center aria-live="polite">
             {left > 0 ? t('water.left', { count: left }) : t('water.reached')}
           </Words>
           <WaterWindow share={Math.min(1, count / goal)}>

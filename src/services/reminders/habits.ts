@@ -12,7 +12,7 @@ export const habits: Owner<Habit> = {
     const clock = clockText(minutes);
     const request = {
       title: seedDisplayName(habit),
-      body: habit.tinyVersion || t('notifications.remind.habit'),
+      body: habit.tinyVersion || t('habits.notice'),
       data: { kind: 'reminder', habitId: habit.id },
     };
     if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)

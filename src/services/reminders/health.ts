@@ -20,9 +20,9 @@ function doseReminders(med: Medication, now: Date): Want[] {
   const isSupplement = med.category === 'supplement';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = isSupplement && med.withFood && ` (${t('notifications.remind.withFood')})`;
+    const withFood = isSupplement && med.withFood && ` (${t('meds.withFood')})`;
     const request = {
-      title: t(isSupplement ? 'notifications.remind.supplement' : 'notifications.remind.dose'),
+      title: t(isSupplement ? 'meds.notice.supplement' : 'meds.notice.dose'),
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key },
     };
@@ -41,8 +41,8 @@ function refillReminder(med: Medication): Want[] {
   if (!last) return [];
   const isShort = med.durationDays! <= 2;
   const request = {
-    title: t('notifications.remind.refill'),
-    body: t(isShort ? 'notifications.remind.refillToday' : 'notifications.remind.refillSoon', {
+    title: t('meds.notice.refill'),
+    body: t(isShort ? 'meds.notice.refillToday' : 'meds.notice.refillSoon', {
       name: med.name,
     }),
     data: { kind: 'medRefill', medId: med.id },
@@ -64,8 +64,8 @@ export const nextPeriod: Owner<CycleState & { id: string }> = {
   wants({ remind, periods, avgCycle }, now) {
     const day = remind.period ? predictCycle(periods, { avgCycle }, now).nextPeriodISO : null;
     const request = {
-      title: t('notifications.remind.period'),
-      body: t('notifications.remind.periodWhy'),
+      title: t('cycle.notice.title'),
+      body: t('cycle.notice.body'),
       data: { kind: 'reminder', module: 'cycle' },
     };
     return day ? [{ part: day, when: at(addDays(day, -2), '09:00')!, about: request.title, request }] : [];

@@ -12,9 +12,9 @@ import type { ClockTime } from './registry';
 const MORNING = '09:00';
 
 const SCHOOL_DAYS = [
-  [-3, 'notifications.remind.schoolSoon'],
-  [-1, 'notifications.remind.schoolTomorrow'],
-  [0, 'notifications.remind.schoolToday'],
+  [-3, 'household.notice.schoolSoon'],
+  [-1, 'household.notice.schoolTomorrow'],
+  [0, 'household.notice.schoolToday'],
 ] as const;
 
 /** `money` writes an amount as the user's budget does. */
@@ -24,11 +24,11 @@ export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner
       ? []
       : SCHOOL_DAYS.map(([days, title]) => ({
           part: String(days),
-          about: payment.title || t('notifications.remind.school'),
+          about: payment.title || t('household.notice.school'),
           when: at(addDays(payment.dueDate, days), MORNING)!,
           request: {
             title: t(title, { date: formatDate(payment.dueDate) }),
-            body: facts(payment.title || t('notifications.remind.school'), money(payment)),
+            body: facts(payment.title || t('household.notice.school'), money(payment)),
             data: { kind: 'school-payment', paymentId: payment.id, slot: days },
           },
         })),
@@ -38,7 +38,7 @@ export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner
 export const payments: Owner<HouseholdPayment> = {
   wants(payment) {
     const reminder = isPending(payment) ? paymentToAgendaEvent(payment) : null;
-    const request = { title: t('notifications.remind.payment'), body: reminder?.title };
+    const request = { title: t('payments.notice'), body: reminder?.title };
     return reminder ? [{ when: new Date(reminder.whenMs), request }] : [];
   },
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),
@@ -59,9 +59,8 @@ export function choreReminders(
     );
     const more = names.length - NAMED;
     const request = {
-      title: t('notifications.remind.chores'),
-      body:
-        names.slice(0, NAMED).join(', ') + (more > 0 ? t('notifications.remind.more', { count: more }) : ''),
+      title: t('household.notice.chores'),
+      body: names.slice(0, NAMED).join(', ') + (more > 0 ? t('household.notice.more', { count: more }) : ''),
       data: { kind: 'reminder', module: 'cleaning' },
     };
     return names.length ? [{ part: day, when, request }] : [];

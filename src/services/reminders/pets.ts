@@ -13,17 +13,15 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
     return med.times.map((time) => {
       const minutes = readClock(time)!;
       const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
-      const dose = med.dose && ` - ${med.dose} ${t(`notifications.unit.${med.unit}`)}`;
-      const withFood = med.withFood ? ` (${t('notifications.remind.withFood')})` : '';
+      const dose = med.dose && ` - ${med.dose} ${t(`pets.unit.${med.unit}`)}`;
+      const withFood = med.withFood ? ` (${t('meds.withFood')})` : '';
       return {
         part: time,
         when: { hour, minute },
         alarm: true,
         about: med.name,
         request: {
-          title: pet
-            ? t('notifications.remind.petDose', { name: pet.name })
-            : t('notifications.remind.petDoseOfAll'),
+          title: pet ? t('pets.notice.dose', { name: pet.name }) : t('pets.notice.doseOfAll'),
           body: `${med.name}${dose} (${fmtHM(hour, minute)})${withFood}`,
           data: { kind: 'petMed', petMedId: med.id, time },
         },
@@ -40,7 +38,7 @@ export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointmen
     const pet = pets().find(({ id }) => id === visit.petId);
     if (!begins || (visit.petId && !pet)) return [];
     const request = {
-      title: t('notifications.remind.vet'),
+      title: t('pets.notice.vet'),
       body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
     };
     const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;

@@ -12,9 +12,9 @@ export function exerciseReminders(plan: unknown, { hour, minute }: ClockTime, no
     const planned = week[weekdayKey(day)];
     const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), now);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
-    const minutes = planned.duration ? t('notifications.remind.minutes', { count: planned.duration }) : '';
+    const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
     const request = {
-      title: t('notifications.remind.exercise'),
+      title: t('exercise.notice'),
       body: facts(planned.focus, minutes),
       data: { kind: 'plan', module: 'exercise' },
     };

@@ -146,7 +146,14 @@ export function ScreenHeader({
       {leave && <BackButton color={accent || onGround ? ink : undefined} onPress={leave} />}
       <View style={[styles.words, onGround && !leave && styles.inColumn]}>
         {title ? (
-          <Words as={compact ? 'h2' : 'h1'} role="heading" aria-level={1} lines={2} color={color}>
+          <Words
+            as={compact ? 'h2' : 'h1'}
+            role="heading"
+            aria-level={1}
+            aria-live="polite"
+            lines={2}
+            color={color}
+          >
             {title}
           </Words>
         ) : null}
