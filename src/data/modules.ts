@@ -176,6 +176,7 @@ export const MODULES: Record<RouteName, Module> = {
   CommunityItem: place('inicio', 'people', 'community', 'Compartido', 'Shared'),
   CoupleFinance: place('economia', 'people', 'couple', 'Dinero en pareja', 'Money together'),
   FastCircle: place('inicio', 'timer', 'community', 'Círculo de ayuno', 'Fasting circle'),
+  SharedShopping: place('miplan', 'cart', 'shopping', 'Compra compartida', 'Shared shopping'),
 
   // records
   RegistroDetail: place('economia', 'book', 'registros', 'Registro', 'Record book'),

@@ -175,6 +175,7 @@ export type StackRoute =
   | 'CommunityItem'
   | 'CoupleFinance'
   | 'FastCircle'
+  | 'SharedShopping'
   // records
   | 'RegistroDetail'
   | 'Registros'

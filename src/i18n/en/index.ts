@@ -25,6 +25,7 @@ export { cmpTopBar } from './cmpTopBar';
 export { cmpWizard } from './cmpWizard';
 export { coach } from './coach';
 export { common } from './common';
+export { community } from './community';
 export { companion } from './companion';
 export { cycle } from './cycle';
 export { date } from './date';
