@@ -13,7 +13,6 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp, useLoaded } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ListScreen, Screen } from '#/ui/screen/Screen';
@@ -28,6 +27,7 @@ import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { SheetRow } from '../SheetRow';
 import { RecordButton } from './RecordButton';
 import { RecordingStage, WritingStage } from './RecordingStage';
 import { forgetMade, importRecording, startRecording, stopRecording, useRecorder } from './session';
@@ -63,10 +63,9 @@ function Row({
   isFirst: boolean;
   isLast: boolean;
 }) {
-  const { lying } = useAccentColours();
   const { durationSec } = recording;
   return (
-    <View style={[{ backgroundColor: lying }, isFirst && styles.top, isLast && styles.bottom]}>
+    <SheetRow isFirst={isFirst} isLast={isLast}>
       <Thing
         leading={<TalkSign recording={recording} />}
         title={recordingName(recording)}
@@ -75,7 +74,7 @@ function Row({
         onPress={() => navigate('Recording', { id: recording.id })}
         style={styles.row}
       />
-    </View>
+    </SheetRow>
   );
 }
 
@@ -236,12 +235,6 @@ const styles = StyleSheet.create({
   place: { height: 84, justifyContent: 'center' },
   import: { width: 56, height: 56 },
   row: { paddingVertical: 11, gap: 14 },
-  top: { borderTopLeftRadius: radius.xl, borderTopRightRadius: radius.xl, paddingTop: spacing.xs },
-  bottom: {
-    borderBottomLeftRadius: radius.xl,
-    borderBottomRightRadius: radius.xl,
-    paddingBottom: spacing.xs,
-  },
   problem: {
     flexDirection: 'row',
     gap: spacing.md,
