@@ -11,7 +11,11 @@ export const notes = {
   words_one: '{{count}} word',
   words_other: '{{count}} words',
   saved: 'Saved in your notes',
-  widget: { placeholder: 'Jot something… or tap the mic', hint: 'Write or dictate a note', save: 'Save note' },
+  widget: {
+    placeholder: 'Jot something… or tap the mic',
+    hint: 'Write or dictate a note',
+    save: 'Save note',
+  },
   empty: {
     title: 'A blank sheet',
     body: 'The Wi-Fi, the sizes, an idea on the way. Write it down here and it is at hand.',

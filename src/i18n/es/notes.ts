@@ -11,7 +11,11 @@ export const notes = {
   words_one: '{{count}} palabra',
   words_other: '{{count}} palabras',
   saved: 'Guardada en tus notas',
-  widget: { placeholder: 'Anota algo… o toca el micrófono', hint: 'Escribe o dicta una nota', save: 'Guardar nota' },
+  widget: {
+    placeholder: 'Anota algo… o toca el micrófono',
+    hint: 'Escribe o dicta una nota',
+    save: 'Guardar nota',
+  },
   empty: {
     title: 'Una hoja en blanco',
     body: 'El wifi, las tallas, una idea de camino. Apúntalo aquí y lo tienes a mano.',

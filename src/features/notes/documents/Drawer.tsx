@@ -11,6 +11,8 @@ import { Bar, INK, Line, MARKS, Mark } from './page';
 /** So many pages stand in the drawer. */
 const MOST = 12;
 const HEIGHT = 210;
+/** While all pages are down, the drawer needs less room. */
+const CLOSED = 108;
 const PAGE = 91;
 const MARGIN = { left: 28, right: 37 };
 /** How much of a page shows while it is down, and while its word was found. */
@@ -98,22 +100,24 @@ export const Drawer = memo(function Drawer({ places, width }: { places: readonly
   const step = (width - MARGIN.left - MARGIN.right - PAGE) / (MOST - 1);
   const risen = places.filter(({ word }) => word !== undefined);
   return (
-    <View style={[styles.drawer, { width }]} aria-hidden>
-      {places.map((place, at) => (
-        <Sheet
-          key={place.doc.id}
-          place={place}
-          at={at}
-          left={MARGIN.left + (MOST - places.length + at) * step}
-          order={Math.max(0, risen.indexOf(place))}
-        />
-      ))}
+    <View style={[styles.drawer, { width, height: risen.length ? HEIGHT : CLOSED }]} aria-hidden>
+      <View style={{ marginTop: risen.length ? 0 : CLOSED - HEIGHT, height: HEIGHT }}>
+        {places.map((place, at) => (
+          <Sheet
+            key={place.doc.id}
+            place={place}
+            at={at}
+            left={MARGIN.left + (MOST - places.length + at) * step}
+            order={Math.max(0, risen.indexOf(place))}
+          />
+        ))}
+      </View>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  drawer: { height: HEIGHT, overflow: 'hidden', alignSelf: 'center' },
+  drawer: { overflow: 'hidden', alignSelf: 'center' },
   sheet: { position: 'absolute', width: PAGE },
   page: { height: 250, borderRadius: 4, paddingTop: 11, paddingHorizontal: 10, gap: 8 },
   back: {

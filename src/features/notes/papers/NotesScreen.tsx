@@ -44,12 +44,20 @@ function inColumns(notes: readonly Note[], count: number): Note[][] {
   return columns.map((column) => column.notes);
 }
 
+/** Sticky notes need less room than the sheets beside them. */
+const hasLong = (notes: readonly Note[]): boolean => notes.some((note) => paperOf(note) !== 'sticky');
+
 /** Pinned notes hang on the hill and can be read without being opened. From five on the row scrolls. */
 function Pinned({ notes, embedded, ...handlers }: { notes: readonly Note[]; embedded: boolean } & Handlers) {
   const isWide = notes.length > 4;
   const columns = inColumns(notes, isWide ? Math.ceil(notes.length / 2) : Math.min(2, notes.length));
   const papers = columns.map((column, at) => (
-    <View key={at} style={isWide ? styles.hangingWide : styles.hanging}>
+    <View
+      key={at}
+      style={
+        isWide ? styles.hangingWide : hasLong(column) || columns.length < 2 ? styles.hanging : styles.narrow
+      }
+    >
       {column.map((note, row) => (
         <Paper key={note.id} note={note} isLit turn={TURNS[(at + 2 * row) % TURNS.length]} {...handlers} />
       ))}
@@ -194,6 +202,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 14 },
   scrolling: { marginHorizontal: -28 },
   hanging: { flex: 1, gap: 14 },
+  narrow: { flex: 1, maxWidth: 150, gap: 14 },
   hangingWide: { width: 160, gap: 14, paddingVertical: 6, marginLeft: 14 },
   search: {
     flexDirection: 'row',

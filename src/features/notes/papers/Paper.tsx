@@ -207,7 +207,7 @@ export const Paper = memo(function Paper({ note, isLit = false, turn = 0, onOpen
           accessibilityLabel={t(pinned ? 'notes.editor.unpin' : 'notes.editor.pin')}
           haptic={8}
           onPress={() => onPin(note)}
-          style={[styles.pin, kind === 'pad' && !pinned && styles.pinOnPad]}
+          style={[styles.pin, !pinned && (kind === 'pad' ? styles.pinOnPad : styles.pinOnPaper)]}
         >
           {pinned ? <Ribbon color="#5B5FC7" /> : <Icon name="bookmark-outline" size={17} color={paper.pin} />}
         </ScalePressable>
@@ -249,7 +249,7 @@ const styles = StyleSheet.create({
     width: dimensions.touchMin,
     height: dimensions.touchMin,
     alignItems: 'center',
-    paddingTop: 0,
   },
-  pinOnPad: { top: 14 },
+  pinOnPaper: { top: 0, paddingTop: 14 },
+  pinOnPad: { top: BAND, paddingTop: 10 },
 });
