@@ -21,6 +21,7 @@ export const documents = {
   compare: 'Compare',
   ask: 'Ask your documents',
   found: 'In {{count}} of your {{all}}',
+  foundHere: 'Yes, it is in here',
   foundOne: 'In one of your {{all}}',
   tldr: 'In a few words',
   keyPoints: 'Good to know',

@@ -21,6 +21,7 @@ export const documents = {
   compare: 'Comparar',
   ask: 'Pregúntale a tus documentos',
   found: 'Sale en {{count}} de tus {{all}}',
+  foundHere: 'Sí, aquí sale',
   foundOne: 'Sale en uno de tus {{all}}',
   tldr: 'En pocas palabras',
   keyPoints: 'Lo que conviene saber',

@@ -43,16 +43,20 @@ const dayAndMonth = ({ iso }: DocDeadline) => {
   return { day: String(date.getDate()), month: monthNames('short')[date.getMonth()] ?? '' };
 };
 
-/** At most two amounts and the next three dates. */
-const marksOf = (figures: readonly Figure[], due: readonly DocDeadline[]): PageMark[] => [
+/** At most two amounts and the next three dates. The first that nobody reminds of stands out. */
+const marksOf = (
+  figures: readonly Figure[],
+  due: readonly DocDeadline[],
+  next: DocDeadline | undefined,
+): PageMark[] => [
   ...figures.slice(0, 2).map(({ amount, unit, note }) => ({
     words: cut(`${amount} ${unit} ${note}`.trim()),
     color: MARKS.money,
   })),
-  ...due.slice(0, 3).map((deadline, at) => ({
+  ...due.slice(0, 3).map((deadline) => ({
     words: cut(deadlineName(deadline)),
-    color: at ? MARKS.date : MARKS.next,
-    flag: { ...dayAndMonth(deadline), isNext: at === 0 },
+    color: deadline === next ? MARKS.next : MARKS.date,
+    flag: { ...dayAndMonth(deadline), isNext: deadline === next },
   })),
 ];
 
@@ -178,6 +182,7 @@ function Shown({ doc }: { doc: DocSummary }) {
   // "Today" may pass while the page is open.
   useToday();
   const due = extractDeadlines(doc.summary);
+  const next = due.find((deadline) => !isReminded(app.reminders, deadline));
   const figures = figuresIn(keyPoints);
   const [first, rest] = firstSentence(tldr);
   const remove = () => {
@@ -202,7 +207,7 @@ function Shown({ doc }: { doc: DocSummary }) {
           <Page
             icon={docTypeMeta(docType).icon}
             type={docTypeLabel(docType)}
-            marks={marksOf(figures, due)}
+            marks={marksOf(figures, due, next)}
             width={Math.min(width, 420)}
           />
         </View>

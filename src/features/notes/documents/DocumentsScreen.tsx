@@ -123,7 +123,7 @@ function Search({
       {asked ? (
         <Words as={found.count ? 'displayMedium' : 'bodyLarge'} aria-live="polite">
           {found.count
-            ? t(found.count === 1 ? 'documents.foundOne' : 'documents.found', {
+            ? t(`documents.${docs.length === 1 ? 'foundHere' : found.count === 1 ? 'foundOne' : 'found'}`, {
                 count: found.count,
                 all: docs.length,
               })

@@ -2,7 +2,6 @@ import { NavigationContext } from '@react-navigation/core';
 import { useContext, useEffect, useMemo, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
-import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
@@ -49,7 +48,7 @@ function noteOf(recording: Recording, today: string): string {
           ? t('recorder.imported')
           : '';
   const day = dayOf(recording.createdAt);
-  return facts(day && dayName(day, today), more);
+  return [day && dayName(day, today), more].filter(Boolean).join(', ');
 }
 
 function Row({
