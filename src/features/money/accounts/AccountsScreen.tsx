@@ -24,7 +24,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';

@@ -40,7 +40,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { BNPLConfirmSheet } from './BNPLConfirmSheet';
 import { DebtSheet } from './DebtSheet';
 import { PaymentSheet } from './PaymentSheet';

@@ -7,7 +7,7 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { DebtScreen } from './DebtScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;

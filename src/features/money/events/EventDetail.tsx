@@ -33,7 +33,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
 import { ABOVE, layersOf, PersonLight, Stack } from './Stack';
 

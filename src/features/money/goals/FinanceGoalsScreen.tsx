@@ -41,7 +41,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { FundsSheet } from './FundsSheet';
 import { GOAL_ICONS, GoalSheet, hasDownPayment, monthName, type NewGoal } from './GoalSheet';
 import { Jar, jarSize } from './Jar';

@@ -7,7 +7,7 @@ import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { FinanceGoalsScreen } from './FinanceGoalsScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;

@@ -11,7 +11,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 
 /** The most useful number about the month, with its title and explanation. */
 function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {

@@ -38,7 +38,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { movementGroup, movementIcon, movementName } from '../movement';
 import { MovementSheet } from './MovementSheet';
 import { Tape } from './Tape';

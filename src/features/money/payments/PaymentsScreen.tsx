@@ -25,7 +25,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { BillSheet, deleteBill } from './BillSheet';
 import { Coins } from './Coins';
 import { DueRow } from './DueRow';

@@ -19,7 +19,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
-import { BigMoney } from '../BigMoney';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { FromStatements, Suggested, WorthALook } from './Findings';
 import { SubscriptionSheet } from './SubscriptionSheet';
 
