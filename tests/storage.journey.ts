@@ -105,12 +105,13 @@ journey('what was typed a moment before a reload is there after it', async ({ op
 
 const LIFE = `
   import { logFoodEntries } from '#/state/actions/food';
+  import { addReminder } from '#/state/actions/reminders';
   import { running } from '#/state/running';
   const { store, state } = running;
   globalThis.life = {
     note() {
       logFoodEntries(state, [{ name: 'Avena', kcal: 300 }], { slot: 'breakfast' });
-      state.addReminder({ title: 'Llamar a Marta', dateISO: '2026-05-13' });
+      addReminder(state, { title: 'Llamar a Marta', dateISO: '2026-05-13' });
     },
     found: () => [Object.values(state.foodLog).flat().length, state.reminders.length],
   };

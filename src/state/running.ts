@@ -2,7 +2,6 @@ import { activityActions } from './actions/activity';
 import { bodyActions } from './actions/body';
 import { healthActions } from './actions/health';
 import { layoutActions } from './actions/layout';
-import { recordActions } from './actions/records';
 import { derivedValues } from './derived';
 import { type Live, Store } from './store';
 
@@ -11,7 +10,6 @@ function actionsOf(live: Live) {
   return {
     ...activity,
     ...bodyActions(live),
-    ...recordActions(live),
     ...healthActions(live),
     ...layoutActions(live, activity.activateModule),
   };

@@ -153,6 +153,54 @@ test('a window that closes before it has read anything still leaves what was don
   expect(await keyValue.keys()).toEqual(['habits']);
 });
 
+test('a closed window writes nothing more until the browser shows it again', async () => {
+  const page = Object.assign(new EventTarget(), { visibilityState: 'visible' });
+  const frame = new EventTarget();
+  vi.stubGlobal('document', page);
+  vi.stubGlobal('window', frame);
+  const { vault, habits, log } = openWindow();
+  await vault.load([habits]);
+  habits.update(add('before'));
+  log.update(add('not even read'));
+  frame.dispatchEvent(new Event('pagehide'));
+  habits.update(add('after'));
+  Object.assign(page, { visibilityState: 'hidden' }).dispatchEvent(new Event('visibilitychange'));
+  await pause(60);
+  expect(await readValue('habits')).toBeNull();
+
+  const next = openWindow();
+  await next.vault.load();
+  expect(ids(next.habits.value)).toEqual(['before']);
+  expect(await next.vault.flush()).toBe(true);
+
+  Object.assign(page, { visibilityState: 'visible' });
+  frame.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+  await vault.load();
+  await vi.waitFor(async () => expect(ids(await readValue('habits'))).toEqual(['before', 'after']));
+  expect(ids(log.value)).toEqual(['not even read']);
+  vi.unstubAllGlobals();
+});
+
+test('a hidden window sees at once that everything was erased, and none of it half done', async () => {
+  const page = Object.assign(new EventTarget(), { visibilityState: 'hidden' });
+  vi.stubGlobal('document', page);
+  vi.stubGlobal('window', new EventTarget());
+  const watch = vi.spyOn(keyValue, 'watch');
+  const { vault, habits, log } = openWindow();
+  const told = watch.mock.calls.at(-1)![0];
+  page.dispatchEvent(new Event('visibilitychange'));
+  await vault.load();
+  habits.update(add('a'));
+  log.update(Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText })));
+  await vault.flush();
+  const seen: number[][] = [];
+  vault.subscribe(() => seen.push([habits.value.length, log.value.length]));
+  await keyValue.write({ clear: [''] });
+  told(['habits', 'log', 'log#']);
+  await vi.waitFor(() => expect(seen).toEqual([[0, 0]]));
+  vi.unstubAllGlobals();
+});
+
 test('what another window writes while this one opens is read, too', async () => {
   const many = Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText }));
   await writeEverything({ habits: '[]', '@velmora:log': JSON.stringify(many) });

@@ -1,3 +1,5 @@
+import { addReminder, removeReminder } from '#/state/actions/reminders';
+import { addVehicle, removeVehicle, updateVehicle } from '#/state/actions/vehicles';
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
@@ -132,10 +134,10 @@ test('a record that can not be worked out keeps its reminder, and the others of 
 test('a daily reminder goes to the device and back', async () => {
   const { state } = app;
   const daily = normalizeReminder({ title: 'Regar', dateISO: '2026-05-01T19:30:00', repeat: 'daily' })!;
-  state.addReminder(daily);
+  addReminder(state, daily);
   expect(await armed()).toEqual(['daily 19:30 Regar']);
   expect(state.reminders[0]!.notifId).toMatch(/^nat:reminder:19-30:/);
-  state.removeReminder(daily.id);
+  removeReminder(state, daily.id);
   expect(await armed()).toEqual([]);
 });
 
@@ -347,10 +349,10 @@ test('what falls due is told in time; a deadline that moved or is gone takes its
   const expires = (expiryISO: string) => ({
     documents: [{ id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO, photoUri: null }],
   });
-  state.addVehicle({ id: 'v', name: 'Clio', ...expires('2026-05-22') });
+  addVehicle(state, { id: 'v', name: 'Clio', ...expires('2026-05-22') });
   expect(await armed()).toEqual(['May 15 09:00 ITV — faltan 7 días', 'May 21 09:00 ITV — vence mañana']);
-  state.updateVehicle('v', expires('2026-05-14'));
+  updateVehicle(state, 'v', expires('2026-05-14'));
   expect(await armed()).toEqual(['May 13 09:00 ITV — vence mañana']);
-  state.removeVehicle('v');
+  removeVehicle(state, 'v');
   expect(await armed()).toEqual([]);
 });

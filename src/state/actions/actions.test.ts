@@ -1,3 +1,6 @@
+import { addDocSummary, addRecording } from './notes';
+import { addReminder, removeReminder, updateReminder } from './reminders';
+import { addFuel, addMaintenance, addVehicle } from './vehicles';
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { setClockPref } from '#/i18n/time';
@@ -25,13 +28,13 @@ const logged = ({ activityLog }: AppState) =>
 
 test('a reminder is completed, comes first and is noted in words of both languages', () => {
   const state = newState();
-  const first = state.addReminder({
+  const first = addReminder(state, {
     id: 'r1',
     title: '  Llamar a Ana ',
     dateISO: '2026-05-12T08:00:00.000Z',
   });
-  state.addReminder({ kind: 'birthday', month: 3, day: 14 });
-  state.addReminder({ ...first, title: 'Llamar a Eva' });
+  addReminder(state, { kind: 'birthday', month: 3, day: 14 });
+  addReminder(state, { ...first, title: 'Llamar a Eva' });
   expect(state.reminders.map(({ title }) => title)).toEqual(['Llamar a Eva', '']);
   expect(state.reminders[1]).toMatchObject({ kind: 'birthday', repeat: 'none', notifId: null, done: false });
   expect(logged(state)).toEqual([
@@ -39,30 +42,30 @@ test('a reminder is completed, comes first and is noted in words of both languag
     ['reminder.birthday', { es: 'Cumpleaños', en: 'Birthday' }, '14/3'],
     ['reminder.add', 'Llamar a Ana', '2026-05-12T08:00:00.000Z'],
   ]);
-  state.updateReminder('r1', { done: true });
+  updateReminder(state, 'r1', { done: true });
   expect(state.reminders[0]).toMatchObject({ id: 'r1', done: true });
-  state.removeReminder('r1');
+  removeReminder(state, 'r1');
   expect(state.reminders).toHaveLength(1);
 });
 
 test('a birthday is not dropped for thousands of later reminders', () => {
   const state = newState();
-  const birthday = state.addReminder({ kind: 'birthday', month: 3, day: 14 })!;
+  const birthday = addReminder(state, { kind: 'birthday', month: 3, day: 14 })!;
   const later = Array.from({ length: 2000 }, (_, at) => ({ ...birthday, id: `${at}`, done: true }));
   state.setReminders((list) => [...later, ...list]);
-  state.addReminder({ title: 'Llamar a Ana' });
+  addReminder(state, { title: 'Llamar a Ana' });
   expect(state.reminders).toHaveLength(2001);
   expect(state.reminders.at(-1)).toBe(birthday);
 });
 
 test('services and record-book entries are added to their owner', () => {
   const state = newState();
-  state.addVehicle({ id: 'car', name: 'Ibiza' });
-  state.addVehicle({ id: 'bike' });
-  state.addMaintenance('car', { id: 'm1', type: 'oil' });
-  state.addMaintenance('car', { type: 'tires' });
-  state.addMaintenance('car', { id: 'm1', type: 'brakes' });
-  state.addFuel('nobody', { cost: 50 });
+  addVehicle(state, { id: 'car', name: 'Ibiza' });
+  addVehicle(state, { id: 'bike' });
+  addMaintenance(state, 'car', { id: 'm1', type: 'oil' });
+  addMaintenance(state, 'car', { type: 'tires' });
+  addMaintenance(state, 'car', { id: 'm1', type: 'brakes' });
+  addFuel(state, 'nobody', { cost: 50 });
   const [car, bike] = state.vehicles;
   expect(car?.maintenance).toMatchObject([
     { type: 'tires', id: expect.stringMatching(/^mnt/) },
@@ -73,12 +76,12 @@ test('services and record-book entries are added to their owner', () => {
 
 test('a document and a recording are filed whole, whatever came in', () => {
   const state = newState();
-  const doc = state.addDocSummary({ title: 'Contrato', summary: 'a text' as never });
+  const doc = addDocSummary(state, { title: 'Contrato', summary: 'a text' as never });
   expect(doc).toMatchObject({ kind: 'pdf', fileName: '', summary: null, podcastScript: null });
-  expect(state.addDocSummary('nothing' as never)).toBeNull();
-  state.addRecording({ id: 'a', createdAt: '2026-01-01', title: 'One' });
-  state.addRecording({ title: 'Two' });
-  state.addRecording({ id: 'a', createdAt: '2027-01-01', transcript: 'words' });
+  expect(addDocSummary(state, 'nothing' as never)).toBeNull();
+  addRecording(state, { id: 'a', createdAt: '2026-01-01', title: 'One' });
+  addRecording(state, { title: 'Two' });
+  addRecording(state, { id: 'a', createdAt: '2027-01-01', transcript: 'words' });
   expect(state.recordings).toMatchObject([
     { id: 'a', createdAt: '2026-01-01', title: 'One', transcript: 'words' },
     { id: expect.stringMatching(/^rec_\d+_\w{6}$/), title: 'Two' },

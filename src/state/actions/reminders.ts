@@ -1,6 +1,45 @@
-import { withPatch } from '#/core/lists';
+import { withFirst, withoutId, withPatch } from '#/core/lists';
+import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
 import { toggleReminderOn } from '#/rules/agenda/reminder';
+import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
+import { logActivity } from './activity';
+
+/** Far more than anybody looks through; beyond that the oldest are dropped. */
+const MOST_REMINDERS = 2000;
+
+/** Only reminders that are over are dropped: a birthday entered ten years ago still comes every year. */
+const isOver = ({ done, kind, repeat, dateISO }: Reminder): boolean =>
+  done || (kind !== 'birthday' && repeat === 'none' && !(Date.parse(dateISO ?? '') > Date.now()));
+
+const TITLES: Record<Reminder['kind'], BiText> = {
+  reminder: { es: 'Recordatorio', en: 'Reminder' },
+  birthday: { es: 'Cumpleaños', en: 'Birthday' },
+};
+
+export function addReminder(app: Live, reminder: Partial<Reminder>): Reminder | null {
+  const whole = normalizeReminder(reminder);
+  if (!whole) return null;
+  app.setReminders((reminders) =>
+    withFirst(reminders, whole).filter((known, at) => at < MOST_REMINDERS || !isOver(known)),
+  );
+  const { kind, title, dateISO, month, day, id } = whole;
+  logActivity(app, {
+    module: 'reminders',
+    kind: kind === 'birthday' ? 'reminder.birthday' : 'reminder.add',
+    title: title || TITLES[kind],
+    subtitle: dateISO ?? (month && day ? `${day}/${month}` : ''),
+    ref: id,
+    source: 'module',
+  });
+  return whole;
+}
+
+export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>): void =>
+  app.setReminders((reminders) => withPatch(reminders, id, patch));
+
+export const removeReminder = (app: Live, id: string): void =>
+  app.setReminders((reminders) => withoutId(reminders, id));
 
 export const toggleReminder = (app: Live, id: string): void =>
   app.setReminders((reminders) => withPatch(reminders, id, (reminder) => toggleReminderOn(reminder)));

@@ -1,3 +1,4 @@
+import { addVehicle } from '../actions/vehicles';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays, mondayOf } from '#/core/days';
@@ -59,7 +60,7 @@ test.each([
     { id: 'd', name: 'Visa', balance: 90, aprPct: 20, minPayment: 9, dueDay: null, payments: [] },
   ]);
   app.setProjects(() => [{ id: 'p', name: 'Web', status: 'active', tasks: [] }]);
-  app.addVehicle({ id: 'v', name: 'Clio' });
+  addVehicle(app, { id: 'v', name: 'Clio' });
   const before = [app.debts, app.projects, app.vehicles];
   expect(await executor.run(id, params)).toEqual({ ok: false, message });
   expect([app.debts, app.projects, app.vehicles]).toEqual(before);
@@ -87,8 +88,8 @@ test.each([
   ['a dose at its time', 'meds.markTaken', { name: 'Hierro', time: '9:10' }, 'Tomado: Hierro · 09:00'],
 ])('an AI may tell %s', (_, id, params, words) => {
   const { app, executor } = started();
-  app.addVehicle({ id: 'v', name: 'Clio' });
-  app.addVehicle({ id: 'w', name: 'Moto' });
+  addVehicle(app, { id: 'v', name: 'Clio' });
+  addVehicle(app, { id: 'w', name: 'Moto' });
   saveMedication(app, 'm', { name: 'Hierro', times: [21, 9].map((hour) => ({ hour, minute: 0 })) });
   expect(executor.summarize(id, params)).toContain(words);
 });

@@ -226,3 +226,13 @@ export function meant<T extends { id?: string }>(
 
 /** "viernes" in the language in force. */
 export const weekdayName = (day: WeekdayKey): string => DAYS.find(({ key }) => key === day)!.label;
+
+/** The record that is named; the first one where none is. */
+export function ownerOf<T extends { id?: string }>(
+  list: readonly T[],
+  id: string,
+  nameOf: (record: T) => unknown,
+  { why, unknown }: { why: string; unknown: string },
+): T {
+  return id || !list.length ? meant(list, { id }, nameOf, { why, unknown }) : list[0]!;
+}

@@ -13,6 +13,7 @@ import { deliveryNeedsHelp } from '#/services/notifications/delivery';
 import { showDeliveryCheck } from '#/services/notifications/deliverySlot';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import { showToast } from '#/services/toast';
+import { addReminder, updateReminder } from '#/state/actions/reminders';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -135,8 +136,8 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
       onSave={(typed) => {
         const { title, date, repeat } = said(typed);
         const fieldsOf = { title: title.trim(), repeat, dateISO: momentOf(date)!.toISOString() };
-        if (reminder) app.updateReminder(reminder.id, { ...fieldsOf, done: false, doneOn: undefined });
-        else app.addReminder({ kind: 'reminder', ...fieldsOf });
+        if (reminder) updateReminder(app, reminder.id, { ...fieldsOf, done: false, doneOn: undefined });
+        else addReminder(app, { kind: 'reminder', ...fieldsOf });
         void warnIfOff();
       }}
     />
@@ -186,8 +187,8 @@ function BirthdayForm({ visible, reminder, onClose }: Props) {
       onSave={(draft) => {
         // The form shows 29 February as the 28th in most years. The stored day only changes if the user changes it.
         const fields = { title: draft.title.trim(), ...(draft.day !== initial.day && read(draft)) };
-        if (reminder) app.updateReminder(reminder.id, fields);
-        else app.addReminder({ kind: 'birthday', repeat: 'yearly', ...fields });
+        if (reminder) updateReminder(app, reminder.id, fields);
+        else addReminder(app, { kind: 'birthday', repeat: 'yearly', ...fields });
         void warnIfOff();
       }}
     />

@@ -8,7 +8,7 @@ import { fmtTime, longDate } from '#/i18n/time';
 import type { Reminder } from '#/rules/agenda/record';
 import { comesAgain, isReminderDone, nextTimeOf, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
-import { toggleReminder } from '#/state/actions/reminders';
+import { removeReminder, toggleReminder } from '#/state/actions/reminders';
 import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -305,7 +305,7 @@ function Actions({ reminder, onEdit, onToggle }: { reminder: Reminder } & Omit<O
             danger: true,
             onPress: () =>
               withUndo(app, t('reminders.deleted', { name: reminder.title }), () =>
-                app.removeReminder(reminder.id),
+                removeReminder(app, reminder.id),
               ),
           },
         ]}

@@ -1,0 +1,100 @@
+import { round } from '#/core/read';
+import { facts } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
+import { figure } from '#/i18n/figure';
+import { pick } from '#/i18n/pick';
+import { saveAssignment, saveCourse } from '../actions/study';
+import { addTask, logHours } from '../actions/work';
+import { done, meant, refuse, type WriteTool } from './tool';
+
+export const work: Record<string, WriteTool> = {
+  'work.addTask': {
+    module: 'work',
+    name: { es: 'Añadir una tarea', en: 'Add a task' },
+    params: { title: 'string', projectId: 'string' },
+    plan(asked, app) {
+      const title = asked.need('title', 'task title required');
+      const id = asked.text('projectId');
+      const project = id
+        ? meant(app.projects, { id }, ({ name }) => name, {
+            why: 'project not found',
+            unknown: 'project not found',
+          })
+        : (app.projects.find(({ status }) => status === 'active') ?? app.projects[0]);
+      return {
+        say: pick(`Tarea: ${title}`, `Task: ${title}`) + (project?.name ? ` · ${project.name}` : ''),
+        run() {
+          const task = addTask(app, title, project?.id, 'coach');
+          return done(`Tarea "${title}" añadida`, `Task "${title}" added`, task?.id);
+        },
+      };
+    },
+  },
+  'work.logHours': {
+    module: 'work',
+    name: { es: 'Registrar horas de trabajo', en: 'Log working hours' },
+    params: { hours: 'number', date: 'date', label: 'string' },
+    plan(asked, app) {
+      const hours = round(asked.above0('hours', 'hours must be > 0'), 1);
+      if (hours > 24) refuse('a day has 24 hours at most');
+      const [day, label] = [asked.day(), asked.text('label')];
+      return {
+        say:
+          pick(`${figure(hours, 1)} h de trabajo`, `${figure(hours, 1)} h of work`) +
+          ` · ${facts(label, dayName(day))}`,
+        run() {
+          logHours(app, { hours, day, ...(label && { label }) });
+          return done(
+            `${figure(hours, 1, 'es')} h registradas`,
+            `${figure(hours, 1, 'en')} h logged`,
+            app.timeBlocks.at(-1)?.id,
+          );
+        },
+      };
+    },
+  },
+  'university.addAssignment': {
+    module: 'university',
+    name: { es: 'Añadir una entrega', en: 'Add an assignment' },
+    params: { title: 'string', courseId: 'string', dueDate: 'date', weightPct: 'number' },
+    plan(asked, app) {
+      const title = asked.need('title', 'assignment title required');
+      const course = asked.has('courseId')
+        ? meant(app.courses, { id: asked.text('courseId') }, ({ name }) => name, {
+            why: 'course not found',
+            unknown: 'course not found',
+          })
+        : null;
+      const due = asked.dayOrNone('dueDate');
+      return {
+        say: facts(pick(`Entrega: ${title}`, `Assignment: ${title}`), course?.name, due && dayName(due)),
+        run() {
+          const weightPct = asked.number('weightPct');
+          const id = saveAssignment(app, {
+            title,
+            source: 'coach',
+            ...(course && { courseId: course.id }),
+            ...(due && { dueISO: due }),
+            ...(weightPct && { weightPct }),
+          });
+          return done(`Entrega "${title}" añadida`, `Assignment "${title}" added`, id);
+        },
+      };
+    },
+  },
+  'university.addClass': {
+    module: 'university',
+    name: { es: 'Añadir una materia', en: 'Add a course' },
+    params: { name: 'string', credits: 'number' },
+    plan(asked, app) {
+      const name = asked.need('name', 'course name required');
+      return {
+        say: pick(`Materia: ${name}`, `Course: ${name}`),
+        run() {
+          const id = saveCourse(app, { name, credits: asked.number('credits') ?? 0, source: 'coach' });
+          return done(`Curso "${name}" añadido`, `Course "${name}" added`, id);
+        },
+      };
+    },
+  },
+};
