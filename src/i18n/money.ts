@@ -26,7 +26,13 @@ export const CURRENCIES: readonly Currency[] = [
   { code: 'CHF', symbol: 'CHF', name: 'Franco suizo (CHF)', nameEN: 'Swiss Franc (CHF)', suffix: true },
   { code: 'JPY', symbol: '¥', name: 'Yen (JPY)', nameEN: 'Yen (JPY)', zeroDecimals: true },
   { code: 'INR', symbol: '₹', name: 'Rupia (INR)', nameEN: 'Rupee (INR)' },
-  { code: 'CLP', symbol: 'CLP$', name: 'Peso chileno (CLP)', nameEN: 'Chilean Peso (CLP)', zeroDecimals: true },
+  {
+    code: 'CLP',
+    symbol: 'CLP$',
+    name: 'Peso chileno (CLP)',
+    nameEN: 'Chilean Peso (CLP)',
+    zeroDecimals: true,
+  },
   { code: 'CNY', symbol: 'CN¥', name: 'Yuan (CNY)', nameEN: 'Yuan (CNY)' },
   { code: 'AUD', symbol: 'AU$', name: 'Dólar australiano (AUD)', nameEN: 'Australian Dollar (AUD)' },
 ];

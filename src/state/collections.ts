@@ -100,12 +100,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
-import {
-  type RegistroBook,
-  type RideBilling,
-  readRegistro,
-  readRideBilling,
-} from '#/rules/records/record';
+import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
   type ActivityLogEntry,

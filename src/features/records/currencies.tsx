@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { CURRENCIES } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
+import { spacing } from '#/theme/tokens';
 import type { FormField } from '#/ui/forms/FormRow';
 import { ChoiceRow } from '#/ui/settings/ChoiceRow';
-import { spacing } from '#/theme/tokens';
 
 /** The choice of a currency in a form, by its sign. */
 export const currencyField = <Key extends string>(key: Key, label: string): FormField & { key: Key } => ({

@@ -23,7 +23,6 @@ export const rides = {
     message: 'This day is marked as paid and archived on an invoice.',
   },
   history: 'Invoice history',
-  cycle: '{{from}} to {{to}}',
   template: { corporate: 'Corporate', modern: 'Modern' },
   note: {
     title: 'Import from a note',

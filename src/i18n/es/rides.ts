@@ -20,7 +20,6 @@ export const rides = {
   paid: 'Pagado',
   locked: { title: 'Día ya facturado', message: 'Este día está pagado y archivado en una factura.' },
   history: 'Historial de facturas',
-  cycle: 'Del {{from}} al {{to}}',
   template: { corporate: 'Corporativa', modern: 'Moderna' },
   note: {
     title: 'Importar de una nota',
@@ -88,7 +87,8 @@ export const rides = {
     share: 'Compartir factura',
     file: 'Factura',
     sent: '¿Factura enviada?',
-    sentHint_one: 'Si salió bien, marco el día como PAGADO y el contador vuelve a cero para el próximo ciclo.',
+    sentHint_one:
+      'Si salió bien, marco el día como PAGADO y el contador vuelve a cero para el próximo ciclo.',
     sentHint_other:
       'Si salió bien, marco los {{count}} días como PAGADOS y el contador vuelve a cero para el próximo ciclo.',
     yes: 'Sí, marcar pagado',
@@ -96,5 +96,9 @@ export const rides = {
     closed: 'Ciclo cerrado',
     closedHint: 'Todo archivado. Ciclo nuevo en cero.',
   },
-  widget: { quick: 'Cobro rápido', waiting_one: '1 día pendiente', waiting_other: '{{count}} días pendientes' },
+  widget: {
+    quick: 'Cobro rápido',
+    waiting_one: '1 día pendiente',
+    waiting_other: '{{count}} días pendientes',
+  },
 };

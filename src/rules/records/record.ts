@@ -1,11 +1,9 @@
-import { dayKey } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import {
   amountOr0,
   isRecord,
   listOr,
   oneOf,
-  own,
   readAmount,
   readNumber,
   readText,
@@ -119,8 +117,8 @@ export const normalizeRideBilling: (raw: object) => RideBilling = readOnce<RideB
 }) as (raw: object) => RideBilling;
 
 /** Untouched, the record stays empty: nothing calls for a card of its own then. */
-export const readRideBilling = (raw: Raw): Partial<RideBilling> =>
-  Object.keys(raw).length > 0 ? normalizeRideBilling(raw) : raw;
+export const readRideBilling = (value: unknown): Partial<RideBilling> | null =>
+  isRecord(value) && Object.keys(value).length > 0 ? normalizeRideBilling(value) : {};
 
 // ---------- Record books ----------
 
@@ -171,7 +169,7 @@ const readEntry = readOnce<RegistroEntry>((raw) => ({
 
 const HEX = /^#[0-9a-f]{6}$/i;
 
-export const readRegistro = readOnce<RegistroBook>((raw) => ({
+const readBook = readOnce<RegistroBook>((raw) => ({
   ...(raw as object),
   id: readText(raw.id) ?? `reg_${djb2(JSON.stringify([raw.name, raw.createdAt]))}`,
   name: textOr(raw.name),
@@ -184,3 +182,9 @@ export const readRegistro = readOnce<RegistroBook>((raw) => ({
   entries: readRecords(listOr(raw.entries), readEntry),
   createdAt: textOr(raw.createdAt),
 }));
+
+export function readRegistro(raw: object): RegistroBook;
+export function readRegistro(value: unknown): RegistroBook | null;
+export function readRegistro(value: unknown): RegistroBook | null {
+  return isRecord(value) ? readBook(value) : null;
+}

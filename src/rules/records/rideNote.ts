@@ -33,7 +33,9 @@ const AMOUNT = '(\\d{1,3}(?:[.,]\\d{3})+(?!\\d)|\\d+(?:[.,]\\d{1,2})?)(?!\\d)';
 /** "$25", "25 €", "25 c/u": whatever stands before them. */
 const PRICES = [
   new RegExp(`(?:(?<![a-z])(?:a|x|por|at|for)\\s*)?[$€£]\\s*${AMOUNT}`),
-  new RegExp(`(?:(?<![a-z])(?:a|x|por|at|for)\\s*)?(?<!\\d)${AMOUNT}\\s*(?:[$€£]|c\\s*/?\\s*u(?![a-z])|each|cada)`),
+  new RegExp(
+    `(?:(?<![a-z])(?:a|x|por|at|for)\\s*)?(?<!\\d)${AMOUNT}\\s*(?:[$€£]|c\\s*/?\\s*u(?![a-z])|each|cada)`,
+  ),
 ];
 /** "a 25", "x30": a price, unless "a" leads from a single day to another, as in "9 a 11". */
 const WORD_PRICE = new RegExp(`(?<![a-z])(a|x|por|at|for)\\s*${AMOUNT}`, 'g');
@@ -82,7 +84,10 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
     else if (isExplicit && price !== null) found.set(key, price);
   };
 
-  for (const whole of note.split(/[\r\n]+/).map(fold).flatMap(byMonth)) {
+  for (const whole of note
+    .split(/[\r\n]+/)
+    .map(fold)
+    .flatMap(byMonth)) {
     let line = whole;
     const [name] = line.match(MONTH) ?? [];
     if (name) {

@@ -60,7 +60,10 @@ test('a day marked before there was a price takes the first one; a free day stay
 });
 
 test('a cycle closes with the days and prices that were printed, and its number counts on', () => {
-  const rides = { ...mark(['06-29', '06-03', '07-01'], withSettings(empty, { defaultPrice: 0.1 })), closed: 60 };
+  const rides = {
+    ...mark(['06-29', '06-03', '07-01'], withSettings(empty, { defaultPrice: 0.1 })),
+    closed: 60,
+  };
   const printed = buildInvoiceModel(rides, { currency: '€', today: '2026-07-02' })!;
   expect(printed).toMatchObject({ number: 'GR-202607-061', fromISO: '2026-06-03', total: 0.3 });
   const since = setEntryPrice(mark(['07-02'], rides), rides.entries[0]!.id, 99);
@@ -92,7 +95,11 @@ test('days are grouped by month, and by the weeks that begin with it', () => {
 
 test('what is stored is read as a whole record, and an untouched one stays empty', () => {
   expect(readRideBilling({})).toEqual({});
-  const old = { defaultPrice: '12.5', direction: 'PAGO', entries: [{ dateISO: '2026-06-03', price: 'x' }, 7] };
+  const old = {
+    defaultPrice: '12.5',
+    direction: 'PAGO',
+    entries: [{ dateISO: '2026-06-03', price: 'x' }, 7],
+  };
   const rides = normalizeRideBilling(old);
   expect(rides).toMatchObject({ defaultPrice: 12.5, direction: 'cobro', currency: '', closed: 0 });
   expect(rides.entries).toMatchObject([{ status: 'pending', price: null }]);

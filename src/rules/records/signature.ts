@@ -2,7 +2,10 @@ import type { RideBilling, SignatureStyle } from './record';
 
 /** How each hand writes: its typeface, its size on paper, its slant in degrees and the stroke below the name. */
 export const HANDS: Readonly<
-  Record<SignatureStyle, { font: string; size: number; slant: number; flourish: 'curl' | 'wide' | 'short' | 'line' }>
+  Record<
+    SignatureStyle,
+    { font: string; size: number; slant: number; flourish: 'curl' | 'wide' | 'short' | 'line' }
+  >
 > = {
   clasica: { font: 'Dancing Script', size: 34, slant: -4, flourish: 'curl' },
   elegante: { font: 'Great Vibes', size: 42, slant: 0, flourish: 'wide' },

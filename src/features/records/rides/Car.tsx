@@ -19,13 +19,7 @@ export function Car({
   const scale = Math.min(0.86, room / 184);
   return (
     <G transform={`translate(${x + (room + 174 * scale) / 2} ${y}) scale(${-scale} ${scale})`}>
-      <Path
-        d="M-2 34H176"
-        stroke={road}
-        strokeWidth={3}
-        strokeLinecap="round"
-        strokeDasharray="12 8"
-      />
+      <Path d="M-2 34H176" stroke={road} strokeWidth={3} strokeLinecap="round" strokeDasharray="12 8" />
       <Path
         d="M40 24V12C40 8 43 6 47 5L58 -8C60 -11 63 -12 67 -12H98C103 -12 106 -10 108 -6L114 5L124 8C128 9 130 12 130 16V24Z"
         fill={colour}

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import type { RideEntry } from '#/rules/records/record';
 import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
 import { FadeInUp } from '#/ui/motion';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import type { RideEntry } from '#/rules/records/record';
 
 const SIDE = 38;
 const WIDTH = 118;

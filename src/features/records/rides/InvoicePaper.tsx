@@ -2,10 +2,10 @@ import { StyleSheet, TextInput, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
 import { docWord, writeDay } from '#/rules/records/invoice';
-import { getLang } from '#/i18n/language';
 import type { RideBilling, RideEntry } from '#/rules/records/record';
 import { type InvoiceModel, priceOf, removeEntry, setEntryPrice } from '#/rules/records/rides';
 import { radius, spacing } from '#/theme/tokens';
@@ -177,7 +177,7 @@ function Day({ entry, currency, onChange }: { entry: RideEntry; currency: string
       <Words color={INK} lines={1} style={styles.grow}>
         {capitalise(weekdays('long')[date?.getDay() ?? -1] ?? entry.dateISO)}
       </Words>
-      <View style={styles.price}>
+      <View>
         <AmountField
           size="numeric"
           thousands
@@ -186,6 +186,7 @@ function Day({ entry, currency, onChange }: { entry: RideEntry; currency: string
           value={priceOf(entry)}
           onChange={(price) => onChange((rides) => setEntryPrice(rides, entry.id, price ?? 0))}
         />
+        <View style={styles.dashes} />
       </View>
       <ScalePressable
         accessibilityLabel={t('rides.invoice.remove', { day: name })}
@@ -237,7 +238,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: PALE,
   },
-  price: { borderBottomWidth: 1.5, borderStyle: 'dashed', borderColor: '#9DB8A9' },
+  dashes: {
+    marginTop: -9,
+    marginBottom: 8,
+    borderBottomWidth: 1.5,
+    borderStyle: 'dashed',
+    borderColor: '#9DB8A9',
+  },
   remove: { width: 28, height: 44, alignItems: 'center', justifyContent: 'center' },
   total: {
     flexDirection: 'row',
@@ -250,6 +257,12 @@ const styles = StyleSheet.create({
     backgroundColor: PALE,
   },
   sum: { flexShrink: 1 },
-  sign: { alignSelf: 'flex-end', alignItems: 'center', width: 210, minHeight: 72, justifyContent: 'flex-end' },
+  sign: {
+    alignSelf: 'flex-end',
+    alignItems: 'center',
+    width: 210,
+    minHeight: 72,
+    justifyContent: 'flex-end',
+  },
   line: { alignSelf: 'stretch', height: 1.4, marginBottom: 4, backgroundColor: INK },
 });

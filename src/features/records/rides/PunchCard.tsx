@@ -95,14 +95,27 @@ export function PunchCard({
         </View>
         <View style={styles.week} aria-hidden>
           {[1, 2, 3, 4, 5, 6, 0].map((day) => (
-            <Words key={day} as="caption" center tone="secondary" maxFontSizeMultiplier={1.1} style={styles.cell}>
+            <Words
+              key={day}
+              as="caption"
+              center
+              tone="secondary"
+              maxFontSizeMultiplier={1.1}
+              style={styles.cell}
+            >
               {weekdays('narrow')[day]}
             </Words>
           ))}
         </View>
         <View style={styles.days}>
           {cells.map((cell, at) => (
-            <Day key={cell?.iso ?? at} cell={cell} column={column} isToday={cell?.iso === today} onDay={onDay} />
+            <Day
+              key={cell?.iso ?? at}
+              cell={cell}
+              column={column}
+              isToday={cell?.iso === today}
+              onDay={onDay}
+            />
           ))}
         </View>
       </View>

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, monthOf } from '#/core/days';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { getLang } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
-import { writeDay } from '#/rules/records/invoice';
 import { normalizeRideBilling, type RideInvoice } from '#/rules/records/record';
 import { entryFor, pendingEntries, pendingTotal } from '#/rules/records/rides';
 import { navigate } from '#/services/navigation';
@@ -18,10 +18,10 @@ import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '#/ui/text/BigMoney';
 import { Heap } from './Heap';
 import { NoteSheet } from './NoteSheet';
 import { PunchCard, stepMonth } from './PunchCard';
@@ -65,7 +65,9 @@ export function RideBillingScreen({
       section="economia"
       title={t('rides.title')}
       subtitle={rides.concept || t('rides.subtitle')}
-      right={<RoundButton icon="settings-outline" label={t('rides.settings')} onPress={() => setAsked(true)} />}
+      right={
+        <RoundButton icon="settings-outline" label={t('rides.settings')} onPress={() => setAsked(true)} />
+      }
     >
       <Hill embedded={embedded}>
         <View style={styles.top}>
@@ -77,11 +79,7 @@ export function RideBillingScreen({
             </Words>
           </View>
           {embedded ? (
-            <RoundButton
-              icon="settings-outline"
-              label={t('rides.settings')}
-              onPress={() => setAsked(true)}
-            />
+            <RoundButton icon="settings-outline" label={t('rides.settings')} onPress={() => setAsked(true)} />
           ) : (
             <Heap days={open} />
           )}
@@ -121,7 +119,7 @@ export function RideBillingScreen({
           <Heading>{t('rides.history')}</Heading>
           <Lying>
             {rides.invoices.slice(0, MOST_INVOICES).map((invoice) => (
-              <Cycle key={invoice.id} invoice={invoice} currency={currency} />
+              <Cycle key={invoice.id} invoice={invoice} currency={currency} today={today} />
             ))}
           </Lying>
         </>
@@ -140,14 +138,14 @@ export function RideBillingScreen({
   );
 }
 
-function Cycle({ invoice, currency }: { invoice: RideInvoice; currency: string }) {
+function Cycle({ invoice, currency, today }: { invoice: RideInvoice; currency: string; today: DayKey }) {
   const { fromISO, toISO, count, template, total, number } = invoice;
-  const write = (day: DayKey) => writeDay(day, 'medium', getLang());
+  const year = toISO.slice(0, 4);
   return (
     <Thing
       done
-      title={t('rides.cycle', { from: write(fromISO), to: write(toISO) })}
-      note={[number, t('rides.days', { count }), t(`rides.template.${template}`)].filter(Boolean).join(' · ')}
+      title={facts(rangeWords(fromISO, toISO), year !== today.slice(0, 4) && year)}
+      note={facts(t('rides.days', { count }), t(`rides.template.${template}`), number)}
       trailing={<Words as="numeric">{fmtMoney(total, invoice.currency ?? currency)}</Words>}
     />
   );

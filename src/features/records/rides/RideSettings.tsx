@@ -1,5 +1,7 @@
 import { Image, StyleSheet, View } from 'react-native';
+import { dayKey } from '#/core/days';
 import { instead } from '#/core/failure';
+import { getLang } from '#/i18n/language';
 import { currencySymbol } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import { pickImageForVision, shrinkDrawing, shrunkWidth } from '#/platform/images';
@@ -16,8 +18,6 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { OnPaper } from '#/ui/surfaces/Paper';
 import { Words } from '#/ui/text/Words';
-import { getLang } from '#/i18n/language';
-import { dayKey } from '#/core/days';
 import { currencyField } from '../currencies';
 import { Signature } from './Signature';
 
@@ -27,7 +27,8 @@ const LOGO_WIDTH = 600;
 async function pickLogo(): Promise<string | null> {
   const picked = await pickImageForVision({ base64: false, quality: 1 }).catch(instead(null));
   if (picked?.canceled) return null;
-  const width = picked && shrunkWidth({ maxDim: LOGO_WIDTH, srcWidth: picked.width, srcHeight: picked.height });
+  const width =
+    picked && shrunkWidth({ maxDim: LOGO_WIDTH, srcWidth: picked.width, srcHeight: picked.height });
   const small = picked && width ? await shrinkDrawing(picked.uri, width) : null;
   if (!small) showToast({ message: t('vision.unreadable'), tone: 'warn', icon: 'image-outline' });
   return small && `data:image/png;base64,${small}`;

@@ -7,6 +7,7 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
+import { createCode } from '#/ui/code';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -14,7 +15,7 @@ import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { useMarking } from './useMarking';
 
-const screen = () => import('./RideBillingScreen').then((m) => m.RideBillingScreen);
+const screen = createCode(() => import('./RideBillingScreen').then((m) => m.RideBillingScreen));
 
 /** What is owed for the open days, and today's mark. */
 export function RidesWidget() {

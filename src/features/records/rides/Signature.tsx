@@ -36,12 +36,18 @@ export function Signature({
           fontSize,
           lineHeight: fontSize * 1.25,
           letterSpacing: 0,
+          paddingHorizontal: fontSize / 4,
           transform: [{ skewX: `${slant}deg` }],
         }}
       >
-        {` ${name.trim()} `}
+        {name.trim()}
       </Words>
-      <Svg width={(WIDTH + 22) * scale} height={16 * scale} viewBox={`-4 -4 ${WIDTH + 22} 18`} style={styles.stroke}>
+      <Svg
+        width={(WIDTH + 22) * scale}
+        height={16 * scale}
+        viewBox={`-4 -4 ${WIDTH + 22} 18`}
+        style={styles.stroke}
+      >
         <Path
           d={flourishPath(flourish, WIDTH)}
           stroke={color}
