@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
 import { capitalise, facts, fold } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { pick } from '#/i18n/pick';
@@ -111,7 +112,11 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
   const title = plan ? plan.focus || kind : t('exercise.day.tapToAdd');
   const note =
     plan && !isRest
-      ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
+      ? facts(
+          plan.focus ? kind : '',
+          plan.duration ? t('exercise.minutes', { count: plan.duration }) : '',
+          plan.onlyOn && t('exercise.once.only', { day: onDay(plan.onlyOn) }).toLowerCase(),
+        )
       : '';
   const starts = plan && !isRest && !isDone;
   return (

@@ -125,6 +125,15 @@ export const exercise = {
     terms: 'Terms on this card',
     newToTraining: 'New to training? You do not need to push to the limit. Good form first.',
   },
+  once: {
+    ask: 'When does the change apply?',
+    only: 'Only {{day}}',
+    always: 'Every week, instead of {{usual}}',
+    instead: 'Only {{day}}, instead of {{usual}}.',
+    alone: 'Only {{day}}.',
+    back: 'Back to {{usual}}',
+    isBack: '{{usual}} is back',
+  },
   modal: {
     focusLabel: 'Focus',
     focusPlaceholder: 'Legs and glutes',

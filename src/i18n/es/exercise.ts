@@ -125,6 +125,15 @@ export const exercise = {
     terms: 'Términos de esta tarjeta',
     newToTraining: '¿Nuevo entrenando? No hace falta ir al límite. Primero la técnica.',
   },
+  once: {
+    ask: '¿Para cuándo es el cambio?',
+    only: 'Solo {{day}}',
+    always: 'Todas las semanas, en vez de {{usual}}',
+    instead: 'Solo {{day}}, en vez de {{usual}}.',
+    alone: 'Solo {{day}}.',
+    back: 'Volver a {{usual}}',
+    isBack: 'Vuelve {{usual}}',
+  },
   modal: {
     focusLabel: 'Foco',
     focusPlaceholder: 'Pierna y glúteo',

@@ -30,7 +30,10 @@ import { slotName } from '#/ui/food/slotName';
 import { useFoodDay } from '#/ui/food/useFoodDay';
 import { WATER } from '#/ui/food/water';
 import { useOnce } from '#/ui/secondTap';
+import { SectionAreas } from '#/ui/sections/SectionAreas';
+import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
+import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
@@ -261,6 +264,7 @@ export function FoodSectionScreen() {
     foodIntakeOf(profile),
     now,
   );
+  const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
   const open = ({ mealType }: PlanMealView) => setPlace({ day: weekdayKey(new Date(now)), slot: mealType });
   const draw = ({ key }: SectionPanel) => {
@@ -274,20 +278,9 @@ export function FoodSectionScreen() {
   return (
     <>
       <SectionScreen
-        section="miplan"
+        section={section}
         title={t('foodHub.title')}
         subtitle={t('foodHub.subtitle')}
-        // The notice component leaves out the first line, which usually stands on the hill; here the hill shows the
-        // plate, so the first line is given twice.
-        lines={hero.length ? [hero[0]!, ...hero] : []}
-        hill={isRead ? <Today state={state} onOpen={open} /> : <View />}
-        panels={panels}
-        panelsTitle={t('foodHub.kitchen')}
-        drawPanel={draw}
-        colourOf={({ key }) => {
-          const module = COLOURS[key];
-          return module && modules[module].from;
-        }}
         intake={{
           key: 'food',
           spec,
@@ -296,7 +289,17 @@ export function FoodSectionScreen() {
           fields: { dietStyle: 'dietStyle' },
         }}
       >
+        {isRead ? <Today state={state} onOpen={open} /> : <View />}
+        <SectionNotices lines={hero} />
         {isRead && <Ahead state={state} onOpen={open} />}
+        <SectionAreas
+          title={t('foodHub.kitchen')}
+          drawPanel={draw}
+          colourOf={({ key }) => {
+            const module = COLOURS[key];
+            return module && modules[module].from;
+          }}
+        />
       </SectionScreen>
       <DishSheet place={place} onClose={() => setPlace(null)} />
       <RecipeSheet recipe={recipe} onClose={() => setRecipe(null)} />
