@@ -54,12 +54,13 @@ const permissions = [
   'RECEIVE_BOOT_COMPLETED',
   'WAKE_LOCK',
   'VIBRATE',
-  // Scanning and photographing, dictating and recording, listening with the screen off.
+  // Scanning and photographing, dictating, recording and listening, these two with the screen off as well.
   'CAMERA',
   'RECORD_AUDIO',
   'MODIFY_AUDIO_SETTINGS',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+  'FOREGROUND_SERVICE_MICROPHONE',
   // Steps.
   'ACTIVITY_RECOGNITION',
   // What watch and phone have measured, read from the health store once the person connects it.
@@ -81,6 +82,27 @@ const permissions = [
   'ACCESS_FINE_LOCATION',
 ];
 
+/**
+ * What of the public site opens in the app, where it is installed: invitations to a group and a home's shared plan.
+ * Everything else there belongs to the browser. The site confirms it in /.well-known/assetlinks.json (see the README).
+ */
+const APP_PATHS = ['/Community', '/plan.html'];
+
+function linksOf(site: string) {
+  if (!site) return [];
+  const { protocol, host, pathname } = new URL(site);
+  const at = { scheme: protocol.replace(':', ''), host };
+  const folder = pathname.replace(/\/+$/, '');
+  return [
+    {
+      action: 'VIEW',
+      autoVerify: true,
+      category: ['BROWSABLE', 'DEFAULT'],
+      data: APP_PATHS.map((path) => ({ ...at, path: folder + path })),
+    },
+  ];
+}
+
 const LEXEND = ['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold', '900Black'].map(
   (weight) => `./node_modules/@expo-google-fonts/lexend/${weight}/Lexend_${weight}.ttf`,
 );
@@ -97,6 +119,7 @@ const config: ExpoConfig = {
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0F766E' },
     package: 'app.tolvex',
     versionCode: settings.appVersionCode,
+    intentFilters: linksOf(settings.updatePageUrl),
     // What a person keeps here leaves the phone only when they say so; the app has an encrypted backup of its own.
     allowBackup: false,
     permissions: permissions.map((name) => `android.permission.${name}`),
@@ -107,8 +130,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', lang: 'es', favicon: './assets/favicon.png' },
   plugins: [
-    // With the buttons on the lock screen a sound goes on for as long as it lasts.
-    ['expo-audio', { enableBackgroundPlayback: true }],
+    // With the buttons on the lock screen a sound goes on for as long as it lasts, and with a notice a recording does.
+    ['expo-audio', { enableBackgroundPlayback: true, enableBackgroundRecording: true }],
     // The health store exists from Android 8 on.
     ['expo-build-properties', { android: { minSdkVersion: 26 } }],
     'expo-camera',

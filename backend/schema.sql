@@ -308,25 +308,55 @@ create policy "own membership changes" on community_memberships for update to au
 create policy "members leave" on community_memberships for delete to authenticated
   using (user_id = (select auth.uid()));
 
+-- Who has ever been one of a pair: their shared money is between these two, also after one of them has left.
+create table if not exists community_seats (
+  group_id uuid not null references community_groups on delete cascade,
+  user_id uuid not null,
+  primary key (group_id, user_id)
+);
+alter table community_seats enable row level security;
+insert into community_seats (group_id, user_id)
+select group_id, user_id from community_memberships join community_groups g on g.id = group_id
+where kind = 'pair' on conflict do nothing;
+
+create or replace function take_seat() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  -- Two who come at the same moment wait for each other here.
+  if (select kind = 'pair' from public.community_groups where id = new.group_id for update) then
+    insert into public.community_seats values (new.group_id, new.user_id) on conflict do nothing;
+    if (select count(*) > 2 from public.community_seats where group_id = new.group_id) then
+      raise exception 'pair-full' using errcode = 'P0001';
+    end if;
+  end if;
+  return null;
+end $$;
+create or replace trigger seats after insert on community_memberships
+  for each row execute function take_seat();
+
 -- Answers the group's id, or null when no group has the code. Joining again keeps the membership as it is. Whoever has
--- tried too many codes today is told of none.
-create or replace function join_group(p_code text, p_alias text)
+-- tried too many codes today is told of none. Who says which kind of group they want gets into no other: "wrong-kind".
+drop function if exists join_group(text, text);
+create or replace function join_group(p_code text, p_alias text, p_kind text default null)
 returns uuid language plpgsql security definer set search_path = '' as $$
 declare
-  found_group uuid;
+  found_group public.community_groups;
 begin
   if auth.uid() is null or not public.spend('wrong codes', 0, 19) then
     return null;
   end if;
-  select id into found_group from public.community_groups where join_code = upper(trim(p_code));
-  if found_group is null then
+  select * into found_group from public.community_groups where join_code = upper(trim(p_code));
+  if found_group.id is null then
     perform public.spend('wrong codes', 1, 20);
     return null;
   end if;
+  if found_group.kind <> p_kind then
+    raise exception 'wrong-kind' using errcode = 'P0001';
+  end if;
   insert into public.community_memberships (group_id, user_id, display_name)
-  values (found_group, auth.uid(), coalesce(nullif(left(trim(p_alias), 40), ''), 'Anónimo'))
+  values (found_group.id, auth.uid(), coalesce(nullif(left(trim(p_alias), 40), ''), 'Anónimo'))
   on conflict do nothing;
-  return found_group;
+  return found_group.id;
 end $$;
 
 create table if not exists community_snapshots (
@@ -345,6 +375,19 @@ create policy "members see" on community_snapshots for select to authenticated u
 create policy "own snapshots" on community_snapshots to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and is_member(group_id));
+
+-- Whoever leaves takes along what they have shown of themselves.
+create or replace function forget_snapshots() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  delete from public.community_snapshots where group_id = old.group_id and user_id = old.user_id;
+  return null;
+end $$;
+create or replace trigger forget after delete on community_memberships
+  for each row execute function forget_snapshots();
+delete from community_snapshots s where not exists (
+  select from community_memberships m where m.group_id = s.group_id and m.user_id = s.user_id
+);
 
 create table if not exists community_shared_plans (
   id uuid primary key default gen_random_uuid(),
@@ -383,6 +426,15 @@ create policy "members add" on community_items for insert to authenticated
   with check (created_by = (select auth.uid()) and is_member(group_id));
 create policy "members change" on community_items for update to authenticated using (is_member(group_id));
 create policy "members delete" on community_items for delete to authenticated using (is_member(group_id));
+
+-- Two phones that change an item at once find out by its time: so it is the time of this clock, not of theirs.
+create or replace function touch_item() returns trigger language plpgsql set search_path = '' as $$
+begin
+  new.updated_at := clock_timestamp();
+  return new;
+end $$;
+create or replace trigger touch before update on community_items
+  for each row execute function touch_item();
 
 create table if not exists community_item_entries (
   id uuid primary key default gen_random_uuid(),

@@ -4,8 +4,9 @@ import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
 import { CHROMIUM_ARGS, needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
+import { serveFolder } from '../scripts/serve.mjs';
+import { enlargeText } from './largeText';
 import { openPhone, PICTURES } from './phone';
-import { serveFolder } from './serve';
 import { settle, stillPictureOf } from './still';
 
 const { values, positionals } = parseArgs({
@@ -20,6 +21,7 @@ const { values, positionals } = parseArgs({
     tap: { type: 'string', multiple: true, default: [] },
     width: { type: 'string', default: '412' },
     height: { type: 'string', default: '915' },
+    text: { type: 'string', default: '1' },
     out: { type: 'string' },
   },
 });
@@ -53,6 +55,7 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
   } as const;
   const url = served?.url ?? `http://localhost:${values.port}`;
   const page = await openPhone(browser, url, opening, async (page) => {
+    if (values.text !== '1') await enlargeText(page, Number(values.text));
     page.on('pageerror', (error) => tell(error.stack ?? error.message));
     page.on('console', (message) => {
       if (/error|warning/.test(message.type())) tell(message.text());
@@ -85,7 +88,13 @@ async function sheetOf(pictures: readonly Buffer[]): Promise<Page> {
 }
 
 const { en, dark, all } = values;
-const marks = [all && 'all', en && 'en', dark && 'dark', values.years !== '0' && `${values.years}y`];
+const marks = [
+  all && 'all',
+  en && 'en',
+  dark && 'dark',
+  values.years !== '0' && `${values.years}y`,
+  values.text !== '1' && `text${values.text}`,
+];
 const name = [route.replace(/\W+/g, '-') || 'start', ...marks.filter(Boolean)].join('-');
 const path = values.out ?? `${PICTURES}${name}.png`;
 if (all) {

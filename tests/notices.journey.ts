@@ -56,6 +56,44 @@ journey(
   },
 );
 
+journey('what was erased in one tab is announced by no other, and does not come back', async ({ open }) => {
+  const page = await open({ route: '/Profile', years: 1, state: { agenda: [event({})] }, ...ALLOWED });
+  const other = await page.context().newPage();
+  await other.goto('/NotificationSettings');
+  await expect(other.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
+  await watchNotices(other);
+  const look = (state: 'hidden' | 'visible') =>
+    other.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await look('hidden');
+
+  await page.getByRole('button', { name: 'Borrar todo' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
+  await expect(page.getByText('Todo borrado')).toBeVisible();
+  await page.clock.runFor('00:02');
+  await expect(other.getByText('Dentista')).toHaveCount(0);
+  await page.clock.runFor('15:00');
+  expect(await shown(other)).toEqual([]);
+
+  await page.clock.fastForward('24:00:00');
+  await look('visible');
+  await page.clock.runFor('00:30');
+  const days = () =>
+    other.evaluate(
+      () =>
+        new Promise((resolve) => {
+          indexedDB.open('tolvex').onsuccess = ({ target }) => {
+            const { result } = target as IDBOpenDBRequest;
+            const asked = result.transaction('entries').objectStore('entries').get('@velmora:active_days');
+            asked.onsuccess = () => resolve(JSON.parse(asked.result ?? '[]'));
+          };
+        }),
+    );
+  await expect.poll(days).toEqual(['2026-05-13']);
+});
+
 journey('a browser that lets no page show notices shows them all the same', async ({ open }) => {
   const page = await open({ route: '/NotificationSettings', state: { agenda: [event({})] }, ...ALLOWED });
   await expect(page.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();

@@ -57,7 +57,12 @@ function order(query: URLSearchParams): string {
   return columns.length ? `order by ${columns.join(', ')}` : '';
 }
 
-const count = (word: string, value: string | null) => (value ? `${word} ${Number.parseInt(value, 10)}` : '');
+/** A hosted project answers no more rows at once, and doesn't say that there are others. */
+const MOST_ROWS = 1000;
+
+const limit = (query: URLSearchParams) =>
+  `limit ${Math.min(MOST_ROWS, Number.parseInt(query.get('limit') ?? '', 10) || MOST_ROWS)}
+   offset ${Number.parseInt(query.get('offset') ?? '', 10) || 0}`;
 
 function insertion(table: string, query: URLSearchParams, prefer: string, body: unknown): string {
   const rows = Array.isArray(body) ? body : [body];
@@ -115,9 +120,7 @@ export function tableService(db: Database) {
     const wantsRows = request.method === 'GET' || prefer.includes('return=representation');
 
     const statement = {
-      GET: () =>
-        `select ${columns} from ${table} ${where(query)} ${order(query)}
-         ${count('limit', query.get('limit'))} ${count('offset', query.get('offset'))}`,
+      GET: () => `select ${columns} from ${table} ${where(query)} ${order(query)} ${limit(query)}`,
       POST: async () => insertion(table, query, prefer, await request.json()),
       PATCH: async () => change(table, query, await request.json()),
       DELETE: () => `delete from ${table} ${where(query)}`,

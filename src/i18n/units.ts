@@ -22,7 +22,8 @@ export const MI_PER_KM = 0.621371;
 export const r1 = (value: unknown): number => round(readNumber(value) ?? 0, 1);
 export const r0 = (value: unknown): number => round(readNumber(value) ?? 0);
 
-export const isImperial = (units: Units): boolean => units === 'imperial';
+/** Whoever hasn't chosen gets what is usual where they live. */
+export const isImperial = (units: Units): boolean => (units || deviceUnits()) === 'imperial';
 
 /** Converts what is there; a missing reading stays missing. */
 const converted = (value: unknown, change: (number: number) => number): number | null => {

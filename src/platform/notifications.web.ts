@@ -1,4 +1,4 @@
-import { HOUR, nextAt } from '#/core/days';
+import { dayKey, HOUR, MINUTE, nextAt } from '#/core/days';
 import { uid } from '#/core/ids';
 import type { DeviceNotice, NoticeContent, NoticePermission, NoticeTrigger } from './notifications';
 
@@ -62,22 +62,36 @@ const dueAt = (trigger: NoticeTrigger, now = Date.now()): number => {
   return nextAt(trigger.hour, trigger.minute, new Date(now)).getTime();
 };
 
-/** One timer for all. It checks the clock at least once an hour, because timers stop while a laptop sleeps. */
+/** One timer for all. It looks at the clock every minute, because timers stop while a laptop sleeps. */
 function awaitNext(): void {
   clearTimeout(timer);
   if (!waiting.size) return;
   const next = Math.min(...[...waiting.values()].map(({ due }) => due));
-  timer = setTimeout(showDue, Math.min(HOUR, Math.max(0, next - Date.now())));
+  timer = setTimeout(showDue, Math.min(MINUTE, Math.max(0, next - Date.now())));
 }
+
+/** After a night's sleep nobody wants to hear of yesterday's medicine; of this morning's they do. */
+const isTimely = (due: Date): boolean => due.getTime() > Date.now() - HOUR || dayKey(due) === dayKey();
 
 function showDue(): void {
   for (const notice of [...waiting.values()]) {
     if (notice.due > Date.now()) continue;
-    if ('hour' in notice.trigger) notice.due = dueAt(notice.trigger);
-    else waiting.delete(notice.id);
-    show(notice);
+    const due = new Date(notice.due);
+    if ('hour' in notice.trigger) {
+      notice.due = dueAt(notice.trigger);
+      // While the laptop slept it may have been due several times.
+      due.setTime(notice.due);
+      due.setDate(due.getDate() - 1);
+    } else waiting.delete(notice.id);
+    if (isTimely(due)) show(notice);
   }
   awaitNext();
+}
+
+// What came due while the laptop slept is shown as soon as somebody looks.
+if (typeof document !== 'undefined') {
+  document.addEventListener('visibilitychange', showDue);
+  window.addEventListener('focus', showDue);
 }
 
 export function showNoticesInFront(): void {}
@@ -120,7 +134,11 @@ export async function cancelAllNotices(): Promise<void> {
   awaitNext();
 }
 
-export const scheduledNotices = async (): Promise<DeviceNotice[]> => [...waiting.values()];
+/** Whoever asks may cancel what is past: so that is shown first. */
+export async function scheduledNotices(): Promise<DeviceNotice[]> {
+  showDue();
+  return [...waiting.values()];
+}
 
 /** A browser gives no address to a page without a push service of its own. */
 export const pushToken = async (): Promise<string> => '';

@@ -1,20 +1,26 @@
 const MOST = 24;
-let isStyled = false;
+const known = new Set<string>();
+let sheet: HTMLStyleElement | null = null;
 
-/** One rule for each width: an invisible frame around the control that takes touches for it. */
-function addRules(): void {
-  isStyled = true;
-  const sheet = document.createElement('style');
-  sheet.textContent = Array.from(
-    { length: MOST },
-    (_, at) => `[data-slop="${at + 1}"]::before{content:"";position:absolute;inset:-${at + 1}px}`,
-  ).join('');
-  document.head.append(sheet);
+type Sides = { top?: number; right?: number; bottom?: number; left?: number };
+const within = (side = 0) => Math.min(MOST, Math.max(0, Math.round(side)));
+
+/** One rule for each size: an invisible frame around the control that takes touches for it. */
+function ruleFor(sides: readonly number[]): string {
+  const name = sides.join('-');
+  if (known.has(name)) return name;
+  known.add(name);
+  sheet ??= document.head.appendChild(document.createElement('style'));
+  const inset = sides.map((side) => `${-side}px`).join(' ');
+  sheet.append(`[data-slop="${name}"]::before{content:"";position:absolute;inset:${inset}}`);
+  return name;
 }
 
 /** `hitSlop` for the browser, which has none: the properties that let a small control take touches beside it. */
 export function touchRoom(slop: unknown): object | undefined {
-  if (typeof slop !== 'number' || slop < 1) return undefined;
-  if (!isStyled) addRules();
-  return { dataSet: { slop: Math.min(MOST, Math.round(slop)) } };
+  const { top, right, bottom, left } = (
+    typeof slop === 'number' ? { top: slop, right: slop, bottom: slop, left: slop } : (slop ?? {})
+  ) as Sides;
+  const sides = [top, right, bottom, left].map(within);
+  return sides.some(Boolean) ? { dataSet: { slop: ruleFor(sides) } } : undefined;
 }

@@ -81,17 +81,41 @@ function useFocused() {
   const place = useRef<View>(null);
   useEffect(() => {
     if (!place.current) return;
-    if (Platform.OS === 'web') (place.current as unknown as HTMLElement).focus({ preventScroll: true });
-    else AccessibilityInfo.sendAccessibilityEvent(place.current, 'focus');
+    if (Platform.OS !== 'web') {
+      AccessibilityInfo.sendAccessibilityEvent(place.current, 'focus');
+      return;
+    }
+    const opener = document.activeElement as HTMLElement | null;
+    const fan = place.current as unknown as HTMLElement;
+    fan.focus({ preventScroll: true });
+    const covered = screensBelow(fan);
+    for (const screen of covered) screen.inert = true;
+    return () => {
+      for (const screen of covered) screen.inert = false;
+      opener?.focus({ preventScroll: true });
+    };
   }, []);
   return place;
 }
 
-/** In the browser Escape closes the fan. */
-const byEscape = (close: () => void) =>
-  Platform.OS === 'web'
-    ? { onKeyDown: ({ key }: { key: string }) => void (key === 'Escape' && close()) }
-    : undefined;
+/** What stands beside the tab bar in the page: the screens, which the keyboard must not reach while the fan is open. */
+function screensBelow(fan: HTMLElement): HTMLElement[] {
+  let bar = fan.parentElement;
+  while (bar && !bar.previousElementSibling) bar = bar.parentElement;
+  return [...(bar?.parentElement?.children ?? [])].filter((one) => one !== bar) as HTMLElement[];
+}
+
+/** In the browser Escape closes the fan, wherever the focus is. */
+function useEscape(close: () => void) {
+  const latest = useRef(close);
+  latest.current = close;
+  useEffect(() => {
+    if (Platform.OS !== 'web') return;
+    const onKey = ({ key }: KeyboardEvent) => void (key === 'Escape' && latest.current());
+    document.addEventListener('keydown', onKey);
+    return () => document.removeEventListener('keydown', onKey);
+  }, []);
+}
 
 /** The quick actions on a hill that rises behind the tab bar. `bolt` is how high the button's centre stands. */
 export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly FanAction[]; bolt: number }) {
@@ -100,6 +124,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
   const height = CREST + bolt;
   const place = useFocused();
   useBackHandler(() => fan.close());
+  useEscape(() => fan.close());
   const rising = hill.interpolate({ inputRange: [0, 1], outputRange: [height, 0] });
   const places = fanPositions(actions.length, width);
 
@@ -109,7 +134,6 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
       tabIndex={-1}
       role="dialog"
       aria-label={pick('Acciones rápidas', 'Quick actions')}
-      {...byEscape(fan.close)}
       style={styles.fan}
     >
       <Animated.View style={[FILL, { opacity: hill }]}>

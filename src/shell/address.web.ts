@@ -26,7 +26,8 @@ const readValue = (text: string): unknown => {
     () => JSON.parse(text),
     () => text,
   );
-  return typeof value === 'object' ? text : value;
+  // "2E34567" is a code and no number.
+  return typeof value === 'object' || (typeof value === 'number' && String(value) !== text) ? text : value;
 };
 
 /** A text that reads as something else, an id of digits for instance, is put in quotes. */

@@ -1,4 +1,5 @@
 import { attempt, readText } from '#/core/read';
+import { readJoinCode } from '#/rules/community/codes';
 import { openWhenReady } from '#/services/navigation';
 
 /** The token of a shared plan in a link: "…?t=TOKEN", or else "…/plan/TOKEN". */
@@ -11,7 +12,17 @@ export function planToken(url: unknown): string | null {
   );
 }
 
+/** The join code of an invitation: "…/Community?code=ABC2345". */
+export const invitationCode = (url: unknown): string | null =>
+  typeof url === 'string' && /\/Community\/?\?/.test(url) ? readJoinCode(url) : null;
+
 export function routeFromDeepLink(url: unknown): void {
+  const code = invitationCode(url);
+  if (code) {
+    // In the browser it is the address of a screen like any other.
+    if (process.env.EXPO_OS !== 'web') openWhenReady('Community', { code });
+    return;
+  }
   const token = planToken(url);
   if (!token) return;
   console.log(`[deeplink] plan link recibido, len=${token.length}`);

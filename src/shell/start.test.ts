@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import { writeEverything } from '#/storage/device';
 import { resolveOnboarding } from './firstRoute';
-import { planToken } from './links';
+import { invitationCode, planToken } from './links';
 
 test.each([
   ['tolvex://plan/ABC?t=XYZ', 'XYZ'],
@@ -15,6 +15,15 @@ test.each([
   [null, null],
 ])('the link %s holds the plan %s', (link, token) => {
   expect(planToken(link)).toBe(token);
+});
+
+test.each([
+  ['https://a.test/Community?code=abc2345', 'ABC2345'],
+  ['tolvex://Community?x=1&code=2E34567', '2E34567'],
+  ['https://a.test/Community?code=ABC10', null],
+  ['https://a.test/viaje.html?code=ABC2345', null],
+])('the link %s invites to the group %s', (link, code) => {
+  expect(invitationCode(link)).toBe(code);
 });
 
 test.each([

@@ -75,7 +75,8 @@ import {
   type Subscription,
 } from '#/rules/money/record';
 import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
-import type { DocSummary, Note, Recording } from '#/rules/notes/record';
+import { normalizeNote } from '#/rules/notes/notes';
+import { type DocSummary, type Note, type Recording, readRecording } from '#/rules/notes/record';
 import {
   type Pet,
   type PetAppointment,
@@ -276,8 +277,8 @@ export const COLLECTIONS = {
   focusRun: record<FocusRun>(K.FOCUS_RUN, NO_RUN, readFocusRun),
 
   // Notes and documents
-  notes: list<Note>(K.NOTES),
-  recordings: list<Recording>(K.RECORDINGS),
+  notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
+  recordings: list<Recording>(K.RECORDINGS, readRecording),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
   visionScans: list<VisionScan>(K.VISION_SCANS),
 

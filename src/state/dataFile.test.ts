@@ -31,8 +31,13 @@ test('what is exported comes back whole, and the running app shows it at once', 
   state.setNotes([]);
   // An empty list says that something was there and is gone: it travels too.
   await storage.set('documents', []);
+  const others = { 'gavro.homeWidgets.v1': '{"order":["water"]}', 'gavro.tour.fan': '1' };
+  const secret = { '@gavro:recoveryCode': 'open sesame', 'gavro.langPref': 'es' };
+  await keyValue.write({ set: Object.entries({ ...others, ...secret }) });
   const { uri, missing } = await exportAllData();
   expect(missing).toEqual([]);
+  expect(written.get(uri)).not.toContain('sesame');
+  await keyValue.write({ remove: Object.keys(others) });
 
   state.setFoodLog({});
   state.setHabits((habits) => [...habits, habit('b')]);
@@ -41,6 +46,7 @@ test('what is exported comes back whole, and the running app shows it at once', 
   expect(Object.keys(check.envelope.data)).toEqual(['habits', 'notes_module', 'documents', 'food_log']);
   expect(await applyImport(check.envelope)).toBe(4);
   expect([state.foodLog, state.habits]).toEqual([foodLog, [habit('a')]]);
+  expect(await keyValue.getMany(Object.keys(others))).toEqual(Object.values(others));
   // The next change builds on what was imported.
   state.setHabits((habits) => [...habits, habit('c')]);
   await running.store.keeper.flush();

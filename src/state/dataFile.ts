@@ -1,9 +1,11 @@
 import { dayKey } from '#/core/days';
-import { attempt, isRecord } from '#/core/read';
+import { attempt, isRecord, recordOr } from '#/core/read';
 import { t } from '#/i18n/t';
+import { keyValue } from '#/platform/keyValue';
 import { shareFile, writeTextFile } from '#/platform/textFile';
+import { isIdentity, shouldSkipKey } from '#/services/backup/keep';
 import { readValue, writeEverything } from '#/storage/device';
-import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
+import { isOfDevice, STORAGE_KEYS, type StorageName } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { COLLECTIONS } from './collections';
 import { running } from './running';
@@ -26,11 +28,32 @@ const FIRST_NAMES: Record<string, StorageName> = {
   registros: 'registros',
 };
 
-export type DataEnvelope = { version: number; data: Record<string, unknown> };
+/** `others` is what areas keep beside the collections, by its keys: the layout of the home, own prices, a workout. */
+export type DataEnvelope = {
+  version: number;
+  data: Record<string, unknown>;
+  others?: Record<string, unknown>;
+};
 export type ImportCheck = { ok: true; envelope: DataEnvelope } | { ok: false; error: string };
 
+const COLLECTION_KEYS: ReadonlySet<string> = new Set(Object.values(STORAGE_KEYS).map(keyOf));
+
+/** What belongs to this device, or opens the user's backups, has no place in a file that anybody can read. */
+const isOther = (key: string) =>
+  !COLLECTION_KEYS.has(key) &&
+  !key.includes('#') &&
+  !shouldSkipKey(key) &&
+  !isIdentity(key) &&
+  !isOfDevice(key);
+
+/** Lists and records as such, so that they can be read; all else as the text that is stored. */
+async function readOther(key: string): Promise<unknown> {
+  const value = await readValue(key).catch(() => null);
+  return typeof value === 'object' && value !== null ? value : keyValue.get(key);
+}
+
 /**
- * Writes all collections into one readable file. `missing` names those that could not be read,
+ * Writes all that the user has saved into one readable file. `missing` names those that could not be read,
  * so that nobody takes half a copy for a whole one.
  */
 export async function exportAllData(): Promise<{ uri: string; filename: string; missing: StorageName[] }> {
@@ -48,7 +71,9 @@ export async function exportAllData(): Promise<{ uri: string; filename: string; 
       missing.push(name);
     }
   }
-  const file = { app: brand(), version: FILE_VERSION, exportedAt: new Date().toISOString(), data };
+  const others: Record<string, unknown> = {};
+  for (const key of (await keyValue.keys()).filter(isOther)) others[key] = await readOther(key);
+  const file = { app: brand(), version: FILE_VERSION, exportedAt: new Date().toISOString(), data, others };
   const filename = `tolvex-respaldo-${dayKey()}.json`;
   return { uri: await writeTextFile(filename, JSON.stringify(file, null, 2)), filename, missing };
 }
@@ -73,14 +98,17 @@ export function parseImport(text: unknown): ImportCheck {
   );
   if (file === undefined) return refuse(t('exportData.errorInvalidJson'));
   if (typeof file !== 'object' || file === null) return refuse(t('exportData.errorUnrecognizedFormat'));
-  const { app, version, data } = file as Record<string, unknown>;
+  const { app, version, data, others } = file as Record<string, unknown>;
   if (![brand(), ...FORMER_NAMES].includes(app as string))
     return refuse(t('exportData.errorNotBackup', { app: brand() }));
   if (typeof version !== 'number') return refuse(t('exportData.errorUnknownVersion'));
   if (version > FILE_VERSION) return refuse(t('exportData.errorNewerVersion'));
   if (typeof data !== 'object' || data === null || !Object.keys(data).length)
     return refuse(t('exportData.errorNoData'));
-  return { ok: true, envelope: { version, data: data as Record<string, unknown> } };
+  return {
+    ok: true,
+    envelope: { version, data: data as Record<string, unknown>, ...(isRecord(others) && { others }) },
+  };
 }
 
 const collections = new Map(Object.values(COLLECTIONS).map((collection) => [collection.name, collection]));
@@ -106,6 +134,8 @@ export async function applyImport(envelope: Partial<DataEnvelope>): Promise<numb
     if (known.has(name) && isFit(name, value)) texts[keyOf(name)] = JSON.stringify(value);
   }
   const count = Object.keys(texts).length;
+  for (const [key, value] of Object.entries(recordOr(envelope.others)))
+    if (isOther(key)) texts[key] = typeof value === 'string' ? value : JSON.stringify(value);
   if (count)
     await running.store.keeper.rewrite(
       () => writeEverything(texts),

@@ -101,6 +101,9 @@ export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 /** Sessions of people who have left this phone, until their pushes are deleted. */
 export const FORMER_SESSION = '@gavro:formerSession:';
 
+/** What was last seen of each group, for when there is no connection. */
+export const COMMUNITY_SEEN = 'gavro.community.seen.';
+
 /**
  * What belongs to the device and not to its user: how it shows the app, whether it counts, what was migrated on it.
  * Everything else is erased with the user's data.

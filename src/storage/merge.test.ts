@@ -41,3 +41,10 @@ test('a line added to ten years is left as a line, and finds its place again', (
   const merged = merge(change.before, change.after, elsewhere) as typeof after;
   expect(merged.log['day 9']!.map(({ id }) => id)).toEqual(['9', 'new', 'other']);
 });
+
+test('a category that two people change at once is still one category', () => {
+  const food = { key: 'food', planned: 300, label: 'Comida' };
+  const cheaper = [{ ...food, planned: 250 }];
+  const renamed = [{ ...food, label: 'Compra' }];
+  expect(merge([food], cheaper, renamed)).toEqual([{ key: 'food', planned: 250, label: 'Compra' }]);
+});

@@ -1,10 +1,14 @@
 import { isRecord } from '#/core/read';
 
-/** Two records are the same one when they have the same id, or without ids the same content. */
-const nameOf = (record: unknown): string =>
-  isRecord(record) && (typeof record.id === 'string' || typeof record.id === 'number')
-    ? `id:${record.id}`
-    : JSON.stringify(record);
+/**
+ * Two records are the same one when they have the same id, or without ids the same key, as a budget's categories have.
+ * Without either it is their content that counts.
+ */
+function nameOf(record: unknown): string {
+  const { id, key } = isRecord(record) ? record : {};
+  if (typeof id === 'string' || typeof id === 'number') return `id:${id}`;
+  return typeof key === 'string' && id === undefined ? `key:${key}` : JSON.stringify(record);
+}
 
 /** Whether two values have the same content. Identical objects aren't compared further: a log may be ten years long. */
 function same(a: unknown, b: unknown): boolean {

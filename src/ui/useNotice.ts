@@ -10,6 +10,9 @@ type Motion = {
   leaveMs: number;
 };
 
+/** After it was looked at, a message stays at least this long. */
+const LEAST_LEFT = 1500;
+
 /**
  * The animation of a message that appears, stays for a while and disappears. `show` starts again if it is already
  * visible.
@@ -19,6 +22,7 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
   const opacity = useAnimatedValue(0);
   const translateY = useAnimatedValue(drop);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const time = useRef({ left: 0, since: 0, onUp: () => {} });
 
   useEffect(() => () => clearTimeout(timer.current), []);
 
@@ -40,14 +44,30 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
         Animated.timing(opacity, { toValue: 1, duration: enterMs, useNativeDriver: NATIVE_DRIVER }),
         Animated.spring(translateY, { toValue: 0, friction: 7, tension: 90, useNativeDriver: NATIVE_DRIVER }),
       ]).start();
+      time.current = { left: stayMs, since: Date.now(), onUp: onTimeUp };
       clearTimeout(timer.current);
       timer.current = setTimeout(onTimeUp, stayMs);
     },
     [opacity, translateY, drop, enterMs, hide],
   );
 
+  /** The time stands still while pointer or focus is on the message, so that nobody has to hurry to its button. */
+  const held = useMemo(() => {
+    const hold = () => {
+      clearTimeout(timer.current);
+      time.current.left -= Date.now() - time.current.since;
+      time.current.since = Date.now();
+    };
+    const goOn = () => {
+      clearTimeout(timer.current);
+      time.current.since = Date.now();
+      timer.current = setTimeout(() => time.current.onUp(), Math.max(LEAST_LEFT, time.current.left));
+    };
+    return { onPointerEnter: hold, onPointerLeave: goOn, onFocus: hold, onBlur: goOn };
+  }, []);
+
   return useMemo(
-    () => ({ visible, opacity, translateY, show, hide }),
-    [visible, opacity, translateY, show, hide],
+    () => ({ visible, opacity, translateY, show, hide, held }),
+    [visible, opacity, translateY, show, hide, held],
   );
 }

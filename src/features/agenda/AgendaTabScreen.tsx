@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, addMonths, type DayKey, firstOfMonth, mondayOf, monthOf, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { DaysOffSheet } from '#/features/freeday/DaysOffSheet';
 import { months, t, weekdays } from '#/i18n/t';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { needsInitialAsk } from '#/rules/freeday/freeTime';
@@ -16,6 +15,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Segments } from '#/ui/choices/Segments';
 import { Screen } from '#/ui/screen/Screen';
 import { Icon } from '#/ui/text/Icon';
+import { DaysOffSheet } from '#/ui/time/DaysOffSheet';
 import { useSwipe } from '#/ui/useSwipe';
 import { useToday } from '#/ui/useToday';
 import { ChildrenSheet } from './ChildrenSheet';
@@ -224,5 +224,5 @@ function Step({ icon, label, onPress }: { icon: string; label: string; onPress: 
 const styles = StyleSheet.create({
   view: { gap: spacing.md },
   plan: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
-  step: { width: 28, height: 40, alignItems: 'center', justifyContent: 'center' },
+  step: { width: 44, height: 40, alignItems: 'center', justifyContent: 'center' },
 });

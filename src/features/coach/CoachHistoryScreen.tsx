@@ -90,7 +90,7 @@ function Entry({ entry }: { entry: CoachJournalEntry }) {
         {entry.audioUri ? (
           <GlobalAudioControl {...soundOf(entry)} />
         ) : (
-          isSpoken(entry) && <SmallVoice text={entry.text} />
+          isSpoken(entry) && <SmallVoice text={entry.text} of={dayName(dayKey(entry.ts))} />
         )}
       </View>
     </View>

@@ -13,7 +13,7 @@ import { CrisisCard } from '#/ui/CrisisCheck';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
-import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
 import { useHour } from '#/ui/useHour';
 import { CheckIn } from './talk/CheckIn';
@@ -154,7 +154,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
                 }
               />
             )}
-            <View
+            <TalkLog
               style={[
                 styles.stage,
                 worrying ? { paddingHorizontal: frame.gutter } : column,
@@ -164,7 +164,7 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
               {content}
               {busy && <Thinking>{t(`coach.thinking.${talk.thinking}`)}</Thinking>}
               {!busy && problem ? <Words tone="danger">{problem}</Words> : null}
-            </View>
+            </TalkLog>
           </ScrollView>
           <TalkHill talk={talk} />
         </KeyboardRoom>

@@ -61,7 +61,7 @@ export function SmallFast({
   const line = { strokeWidth: stroke, strokeLinecap: 'round', fill: 'none' } as const;
   return (
     <View style={[styles.middle, { width: size, height: size }]}>
-      <Svg width={size} height={size} style={styles.drawing}>
+      <Svg width={size} height={size} style={styles.drawing} aria-hidden>
         <Path d={arc(centre, radius, FROM, -FROM)} stroke={track} {...line} />
         {share > 0.01 && (
           <Path
@@ -76,6 +76,12 @@ export function SmallFast({
     </View>
   );
 }
+
+const radiusIn = (width: number) => Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
+/** The room for words inside the ring, in a drawing of this width. */
+export const insideArc = (width: number) => 2 * radiusIn(width) - STROKE - 16;
+/** The same on a phone of usual size. */
+export const WIDEST_INSIDE = 2 * RADIUS - STROKE - 16;
 
 type Piece = { phase: FastingPhase; from: number; to: number };
 
@@ -109,7 +115,7 @@ export function FastArc({
   children?: ReactNode;
 }) {
   const id = useId().replace(/\W/g, '');
-  const radius = Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
+  const radius = radiusIn(width);
   const size = 2 * radius + STROKE + 8;
   const centre = size / 2;
   const line = { strokeWidth: STROKE, strokeLinecap: 'round', fill: 'none' } as const;
@@ -119,7 +125,7 @@ export function FastArc({
   return (
     <View style={{ width, height: size }}>
       <View style={[styles.ring, { left: (width - size) / 2, width: size, height: size }]}>
-        <Svg width={size} height={size} style={styles.drawing}>
+        <Svg width={size} height={size} style={styles.drawing} aria-hidden>
           <Defs>
             {pieces.map(({ phase, from, to }, at) => {
               const [[x1, y1], [x2, y2]] = [spot(centre, radius, from), spot(centre, radius, to)];
@@ -174,7 +180,7 @@ export function FastArc({
             />
           )}
         </Svg>
-        <View style={[styles.words, { width: 2 * radius - STROKE - 16 }]}>{children}</View>
+        <View style={[styles.words, { width: insideArc(width) }]}>{children}</View>
       </View>
       {pieces.map(({ phase, from, to }, at) => {
         const isShown = phase.id === shown;

@@ -9,6 +9,7 @@ import type { DiaryGhost } from '#/rules/meals/diary';
 import { toggleMeal } from '#/state/actions/food';
 import { useApp, useLoaded } from '#/state/app';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useFoodDay } from '#/ui/food/useFoodDay';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Card } from '#/ui/surfaces/Card';
@@ -19,7 +20,6 @@ import { DayCard } from './diary/DayCard';
 import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
 import { LogButton } from './diary/LogButton';
 import { MealSection } from './diary/MealSection';
-import { useFoodDay } from './diary/useFoodDay';
 import { useTip } from './diary/useTip';
 
 const slotNow = () => slotAtHour(new Date().getHours());

@@ -7,13 +7,13 @@ import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { WATER } from '#/ui/food/water';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
-import { WATER } from './water/colour';
 import { useWater } from './water/useWater';
 import { WaterGoal } from './water/WaterGoal';
 import { WaterWeek } from './water/WaterWeek';
@@ -60,7 +60,7 @@ export function WaterScreen({ route, embedded = false }: ScreenProps<'Water'>) {
     <Screen embedded={embedded} accent={accent} title={t('water.title')}>
       <Hill embedded={embedded}>
         <View style={styles.hero}>
-          <Words as="displayMedium" center>
+          <Words as="displayMedium" center aria-live="polite">
             {left > 0 ? t('water.left', { count: left }) : t('water.reached')}
           </Words>
           <WaterWindow share={Math.min(1, count / goal)}>

@@ -46,8 +46,8 @@ export function WaterWidget() {
                 key={number}
                 accessibilityLabel={t('water.glasses', { count: number })}
                 haptic={8}
-                hitSlop={6}
                 onPress={() => tapGlass(number)}
+                style={styles.cup}
               >
                 <MiniCup full={number <= count} />
               </ScalePressable>
@@ -72,6 +72,8 @@ const styles = StyleSheet.create({
   body: { flexDirection: 'row', alignItems: 'center', gap: spacing.lg },
   inGlass: { position: 'absolute', left: 0, right: 0, bottom: 18, alignItems: 'center' },
   side: { flex: 1, gap: spacing.md },
-  cups: { flexDirection: 'row', flexWrap: 'wrap', gap: 9 },
+  /** Without gaps, so that no tap falls between two cups. */
+  cups: { flexDirection: 'row', marginVertical: -10 },
+  cup: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   action: { flexDirection: 'row' },
 });

@@ -2,8 +2,8 @@ import { useDeferredValue, useState } from 'react';
 import { addDays } from '#/core/days';
 import { useLoaded } from '#/state/app';
 import { createCode, useCode } from '#/ui/code';
+import { FreeDaysCard } from '#/ui/time/DaysOffCard';
 import { useToday } from '#/ui/useToday';
-import { FreeDaysCard } from './DaysOffCard';
 import { FreeDayHero, freeTitle } from './FreeDayHero';
 import { useFreeIdeas } from './useFreeIdeas';
 

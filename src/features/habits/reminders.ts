@@ -1,4 +1,4 @@
-import { habits } from '#/services/reminders/health';
+import { habits } from '#/services/reminders/habits';
 import { selfCareReminder } from '#/services/reminders/selfCare';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 

@@ -63,17 +63,7 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
     <View style={[styles.home, { backgroundColor: colors.background }]}>
-      <ScreenEnter style={styles.home}>
-        <Screen home section="inicio">
-          <LetterPlace visit={visit} isRead={isLetterRead} />
-          <DayHill visit={visit} isRead={isRead}>
-            {blocks.reflection && <blocks.reflection />}
-          </DayHill>
-          {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
-          {blocks.freeDays && <blocks.freeDays />}
-          {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
-        </Screen>
-      </ScreenEnter>
+      {/* Above the page for the eye, and before it for the keyboard. */}
       <View style={[styles.buttons, { top: top + spacing.sm }]}>
         <RoundButton
           icon="search"
@@ -89,6 +79,17 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
           style={face}
         />
       </View>
+      <ScreenEnter style={styles.home}>
+        <Screen home section="inicio">
+          <LetterPlace visit={visit} isRead={isLetterRead} />
+          <DayHill visit={visit} isRead={isRead}>
+            {blocks.reflection && <blocks.reflection />}
+          </DayHill>
+          {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
+          {blocks.freeDays && <blocks.freeDays />}
+          {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
+        </Screen>
+      </ScreenEnter>
       {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
       {isRead && <WelcomeWalkthrough />}
     </View>
@@ -97,5 +98,5 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
 
 const styles = StyleSheet.create({
   home: { flex: 1 },
-  buttons: { position: 'absolute', right: spacing.lg, flexDirection: 'row', gap: spacing.sm },
+  buttons: { position: 'absolute', zIndex: 1, right: spacing.lg, flexDirection: 'row', gap: spacing.sm },
 });

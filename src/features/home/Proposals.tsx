@@ -170,7 +170,7 @@ function Card({
             {links.length > 0 && <Links routes={links} />}
           </View>
           <ScalePressable
-            accessibilityLabel={t('common.close')}
+            accessibilityLabel={`${t('common.close')}: ${title}`}
             hitSlop={dimensions.hitSlopLarge}
             onPress={onClose}
           >

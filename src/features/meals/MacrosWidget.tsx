@@ -1,9 +1,9 @@
-import { Balance } from '#/features/food/diary/Balance';
-import { useFoodDay } from '#/features/food/diary/useFoodDay';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { useAppLater } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
+import { Balance } from '#/ui/food/Balance';
+import { useFoodDay } from '#/ui/food/useFoodDay';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { MealsScreen } from './week/MealsScreen';
 

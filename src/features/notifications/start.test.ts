@@ -4,9 +4,15 @@ import { changeLang } from '#/i18n/language';
 import type { AppPhase } from '#/platform/appState';
 import { normalizeReminder } from '#/rules/agenda/record';
 import { listScheduled } from '#/services/notifications/schedule';
+import { ownReminders } from '#/services/reminders/time';
+import { type Reminding, remindOfEach } from '#/state/reminding';
 import { createRunningApp } from '#/state/running';
-import { reminders as reminding } from '../agenda/reminders';
 import { followRecords, QUIET_MS } from './start';
+
+const reminding: Reminding = {
+  reads: ['reminders'],
+  sources: (app) => ({ reminders: remindOfEach(app, 'reminders', ownReminders) }),
+};
 
 const phases = vi.hoisted(() => new Set<(phase: AppPhase) => void>());
 vi.mock('#/platform/appState', () => ({

@@ -1,5 +1,4 @@
-import { petMedications } from '#/services/reminders/health';
-import { petAppointments } from '#/services/reminders/household';
+import { petAppointments, petMedications } from '#/services/reminders/pets';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {

@@ -106,7 +106,7 @@ export function FigureField({
     return figure === 'heightCm' ? heightToCm(number) : readAbove0(number);
   };
 
-  if (figure === 'heightCm' && units === 'imperial') {
+  if (figure === 'heightCm' && isImperial(units)) {
     return (
       <HeightField
         // Kept when the sheet closes: between its two fields, 4 feet would be asked about before the inches are typed.

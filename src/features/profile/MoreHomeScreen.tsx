@@ -29,9 +29,9 @@ import { Words } from '#/ui/text/Words';
 import { useTourSeen } from '#/ui/tour/FirstTour';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { OnboardingHub, toursToSee } from '../onboarding/OnboardingHub';
 import { AgendaSummaryCard, nextEvents } from './AgendaSummaryCard';
 import { AvoidsFact, ChoiceFact, GoalFact, LanguageFact, LookFact, NoticesFact } from './facts';
+import { OnboardingHub, toursToSee } from './OnboardingHub';
 import { Portrait } from './Portrait';
 import { EnergyRateCard } from './YouHill';
 

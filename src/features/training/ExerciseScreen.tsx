@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
 import { capitalise, facts, fold } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { SavedPlanRow } from '#/features/plan/saved/SavedPlanRow';
+import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { pick } from '#/i18n/pick';
@@ -48,6 +48,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { weekLetters } from '#/ui/charts/Streak';
 import { Tick } from '#/ui/choices/Tick';
+import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { Screen } from '#/ui/screen/Screen';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
@@ -111,7 +112,11 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
   const title = plan ? plan.focus || kind : t('exercise.day.tapToAdd');
   const note =
     plan && !isRest
-      ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
+      ? facts(
+          plan.focus ? kind : '',
+          plan.duration ? t('exercise.minutes', { count: plan.duration }) : '',
+          plan.onlyOn && t('exercise.once.only', { day: onDay(plan.onlyOn) }).toLowerCase(),
+        )
       : '';
   const starts = plan && !isRest && !isDone;
   return (

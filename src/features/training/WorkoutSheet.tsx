@@ -146,7 +146,7 @@ function Exercise({
   const known = useMemo(() => {
     const last = lastEntryFor(workoutLog, name);
     const range = parseRepRange(sets[0]?.repsTarget);
-    const incKg = units === 'imperial' ? loadToKg(5, 'imperial')! : 2.5;
+    const incKg = isImperial(units) ? loadToKg(5, 'imperial')! : 2.5;
     return {
       hint: lastSetHint(workoutLog, name),
       target: last ? nextTarget(last.sets, { repMin: range?.repMin, repMax: range?.repMax, incKg }) : null,
@@ -178,7 +178,7 @@ function Exercise({
   const next = sets.find((set) => !set.done);
   const load = next?.weightKg || target?.weightKg || 0;
   const plates = load
-    ? plateBreakdown(loadDisplay(load, units), { unit: units === 'imperial' ? 'lb' : 'kg' })
+    ? plateBreakdown(loadDisplay(load, units), { unit: isImperial(units) ? 'lb' : 'kg' })
     : null;
 
   return (
@@ -236,7 +236,7 @@ function Exercise({
                 <Amount
                   filled={!!set.done}
                   label={`${name}, ${unit}`}
-                  step={units === 'imperial' ? 5 : 2.5}
+                  step={isImperial(units) ? 5 : 2.5}
                   guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
                   value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
                   onChange={(typed) =>

@@ -1,4 +1,4 @@
-import { exerciseReminders } from '#/services/reminders/household';
+import { exerciseReminders } from '#/services/reminders/training';
 import { type Reminding, remindDaily } from '#/state/reminding';
 
 export const reminders: Reminding = {

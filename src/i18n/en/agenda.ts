@@ -194,4 +194,5 @@ export const agenda = {
     total: 'You have {{total}} free today',
   },
   widget: { title: 'Your day', empty: 'Nothing for today' },
+  notice: 'On your agenda',
 };

@@ -192,4 +192,8 @@ export const cycle = {
     remindNeedsData: 'Log a period first',
     prime: 'I’ll remind you two days before your next period.',
   },
+  notice: {
+    title: 'Your period is coming up',
+    body: 'I expect it in about two days. Have what you need on hand.',
+  },
 };

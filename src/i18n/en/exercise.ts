@@ -125,6 +125,15 @@ export const exercise = {
     terms: 'Terms on this card',
     newToTraining: 'New to training? You do not need to push to the limit. Good form first.',
   },
+  once: {
+    ask: 'When does the change apply?',
+    only: 'Only {{day}}',
+    always: 'Every week, instead of {{usual}}',
+    instead: 'Only {{day}}, instead of {{usual}}.',
+    alone: 'Only {{day}}.',
+    back: 'Back to {{usual}}',
+    isBack: '{{usual}} is back',
+  },
   modal: {
     focusLabel: 'Focus',
     focusPlaceholder: 'Legs and glutes',
@@ -204,4 +213,5 @@ export const exercise = {
     title: 'Your muscles this week',
     why: 'The pale band is the sweet spot: from the least that helps to the most you can recover from.',
   },
+  notice: 'Workout today',
 };

@@ -164,4 +164,8 @@ export const freeDay = {
     change: 'Change your days off',
     notNow: 'Not now',
   },
+  notice: {
+    title: 'Your week starts: which days are you off?',
+    body: 'Tell {{brand}} and it will fit trips, meals, training and money around your free time.',
+  },
 };

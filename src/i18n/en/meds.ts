@@ -99,4 +99,11 @@ export const meds = {
     done: 'Deleted: {{name}}',
   },
   widget: { title: 'Today’s meds', empty: 'No meds scheduled' },
+  notice: {
+    dose: 'Time for your medicine',
+    supplement: 'Time for your supplement',
+    refill: '💊 Refill soon',
+    refillSoon: '{{name}}: about 2 days left of your course — get a refill if you continue.',
+    refillToday: '{{name}}: last day of your course — get a refill if you continue.',
+  },
 };

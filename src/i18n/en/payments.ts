@@ -47,4 +47,5 @@ export const payments = {
     salud: 'Health',
   },
   recurrence: { once: 'Once', weekly: 'Weekly', monthly: 'Monthly', yearly: 'Yearly' },
+  notice: '💳 Upcoming payment',
 };

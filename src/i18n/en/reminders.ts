@@ -53,4 +53,9 @@ export const reminders = {
   deleted: '{{name}}: deleted',
   older_one: '{{count}} older',
   older_other: '{{count}} older',
+  notice: {
+    reminder: 'Reminder',
+    birthday: 'It’s a birthday today',
+    birthdayOf: 'Wish {{name}} a happy birthday',
+  },
 };

@@ -64,4 +64,8 @@ export const selfCare = {
     categoryOffMessage: 'Turn them on in Notifications.',
   },
   savedPlans: 'Saved plans',
+  notice: {
+    title: 'Time for yourself',
+    body: 'Your routine is waiting. A few minutes for you.',
+  },
 };

@@ -41,4 +41,15 @@ export const subscriptions = {
     only: 'Just remove it from here',
     removed: '{{name}} taken off the list',
   },
+  notice: {
+    trial_one: 'Free trial ending',
+    trial_other: 'Free trial ending',
+    trialWhy_one: 'Your {{name}} trial ends tomorrow — keep it or cancel before you’re charged.',
+    trialWhy_other: 'Your {{name}} trial ends in {{count}} days — decide before it starts charging.',
+    renew_one: '{{name}} renews tomorrow',
+    renew_other: 'Subscription renews soon',
+    renewWhy_one: '{{name}} renews tomorrow: {{money}}. Cancel now if you don’t want it.',
+    renewWhy_other: '{{name}} renews in {{count}} days: {{money}}. Heads up so it’s no surprise.',
+    yours: 'your subscription',
+  },
 };

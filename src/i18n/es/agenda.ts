@@ -194,4 +194,5 @@ export const agenda = {
     total: 'Tienes {{total}} libre hoy',
   },
   widget: { title: 'Tu día', empty: 'Nada para hoy' },
+  notice: 'En tu agenda',
 };

@@ -192,4 +192,8 @@ export const cycle = {
     remindNeedsData: 'Primero apunta una regla',
     prime: 'Te aviso dos días antes de tu próxima regla.',
   },
+  notice: {
+    title: 'Tu regla se acerca',
+    body: 'La espero en unos dos días. Ten a mano lo que necesites.',
+  },
 };

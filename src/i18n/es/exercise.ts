@@ -125,6 +125,15 @@ export const exercise = {
     terms: 'Términos de esta tarjeta',
     newToTraining: '¿Nuevo entrenando? No hace falta ir al límite. Primero la técnica.',
   },
+  once: {
+    ask: '¿Para cuándo es el cambio?',
+    only: 'Solo {{day}}',
+    always: 'Todas las semanas, en vez de {{usual}}',
+    instead: 'Solo {{day}}, en vez de {{usual}}.',
+    alone: 'Solo {{day}}.',
+    back: 'Volver a {{usual}}',
+    isBack: 'Vuelve {{usual}}',
+  },
   modal: {
     focusLabel: 'Foco',
     focusPlaceholder: 'Pierna y glúteo',
@@ -204,4 +213,5 @@ export const exercise = {
     title: 'Tus músculos esta semana',
     why: 'La franja clara es lo óptimo: de lo mínimo que sirve a lo máximo de lo que te recuperas.',
   },
+  notice: 'Hoy entrenas',
 };

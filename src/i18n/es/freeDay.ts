@@ -164,4 +164,8 @@ export const freeDay = {
     change: 'Cambiar tus días libres',
     notNow: 'Ahora no',
   },
+  notice: {
+    title: 'Empieza tu semana: ¿qué días estás libre?',
+    body: 'Díselo a {{brand}} y te cuadra viajes, comidas, entreno y gastos alrededor de tu tiempo libre.',
+  },
 };

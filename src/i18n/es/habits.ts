@@ -194,4 +194,5 @@ export const habits = {
     tickA11y: 'Ya lo hiciste en {{where}} hoy. ¿Marcar?',
   },
   widget: { title: 'Hábitos de hoy', empty: 'Sin hábitos para hoy' },
+  notice: 'Buen momento para hacerlo',
 };

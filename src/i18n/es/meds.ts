@@ -99,4 +99,11 @@ export const meds = {
     done: 'Borrado: {{name}}',
   },
   widget: { title: 'Medicinas de hoy', empty: 'Sin medicinas' },
+  notice: {
+    dose: 'Hora de tu medicina',
+    supplement: 'Hora de tu suplemento',
+    refill: '💊 Recompra pronto',
+    refillSoon: '{{name}}: quedan ~2 días de tratamiento — recompra si vas a continuar.',
+    refillToday: '{{name}}: último día de tratamiento — recompra si vas a continuar.',
+  },
 };

@@ -47,4 +47,5 @@ export const payments = {
     salud: 'Salud',
   },
   recurrence: { once: 'Una vez', weekly: 'Semanal', monthly: 'Mensual', yearly: 'Anual' },
+  notice: '💳 Pago próximo',
 };

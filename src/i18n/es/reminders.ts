@@ -53,4 +53,9 @@ export const reminders = {
   deleted: '{{name}}: borrado',
   older_one: '{{count}} más antiguo',
   older_other: '{{count}} más antiguos',
+  notice: {
+    reminder: 'Recordatorio',
+    birthday: 'Hoy es un cumpleaños',
+    birthdayOf: 'Felicita a {{name}}',
+  },
 };

@@ -70,4 +70,8 @@ export const selfCare = {
     categoryOffMessage: 'Enciéndelos en Avisos.',
   },
   savedPlans: 'Planes guardados',
+  notice: {
+    title: 'Tu momento de cuidado',
+    body: 'Tu rutina te espera. Unos minutos para ti.',
+  },
 };

@@ -41,4 +41,15 @@ export const subscriptions = {
     only: 'Solo quítala de aquí',
     removed: '{{name}}, fuera de la lista',
   },
+  notice: {
+    trial_one: 'Se acaba tu prueba gratis',
+    trial_other: 'Se acaba tu prueba gratis',
+    trialWhy_one: 'Tu prueba de {{name}} termina mañana — consérvala o cancélala antes de que te cobren.',
+    trialWhy_other: 'Tu prueba de {{name}} termina en {{count}} días — decide antes de que empiece a cobrar.',
+    renew_one: '{{name}} se renueva mañana',
+    renew_other: 'Una suscripción se renueva pronto',
+    renewWhy_one: '{{name}} se renueva mañana: {{money}}. Cancélala ahora si ya no la quieres.',
+    renewWhy_other: '{{name}} se renueva en {{count}} días: {{money}}. Para que no te sorprenda.',
+    yours: 'tu suscripción',
+  },
 };

@@ -128,6 +128,19 @@ test('a rule is read whatever its numbers are written as', () => {
   expect([isRecurring({ recur: { freq: 'none' } as never }), isRecurring(null)]).toEqual([false, false]);
 });
 
+test('somebody who has travelled finds a series at the same clock time', () => {
+  const yoga = { date: '2026-05-12T19:00', recur: { freq: 'weekly', interval: 1 } } as const;
+  const days = ['2026-05-12', '2026-05-19'];
+  const home = process.env.TZ;
+  for (const zone of ['Europe/Madrid', 'America/Lima', 'Asia/Tokyo']) {
+    process.env.TZ = zone;
+    expect(occurrencesBetween(yoga, days[0], days[1]).map(localText)).toEqual(
+      days.map((day) => `${day}T19:00`),
+    );
+  }
+  process.env.TZ = home;
+});
+
 test('the next time is found however far the series has run, and not after its end', () => {
   const daily = { date: '1990-01-01T07:00', recur: { freq: 'daily', interval: 1 } } as const;
   expect(localText(nextOccurrence(daily, new Date(2026, 2, 10, 7, 1))!)).toBe('2026-03-11T07:00');

@@ -46,7 +46,8 @@ export const isRecurring = (event: Recurring): boolean => normalizeRecur(event?.
 const numberOf = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 
 type Series = {
-  anchor: Date;
+  /** The clock time, which is kept by somebody who has travelled, too. */
+  time: readonly [hours: number, minutes: number, seconds: number, ms: number];
   /** Past this day the series is over. */
   last: number;
   count: number;
@@ -106,12 +107,18 @@ function stepsOf(anchor: Date, { freq, interval, byweekday }: ReadyRule): Pick<S
 const seriesOf = rememberFor((event: NonNullable<Recurring>): Series | null => {
   const anchor = momentOf(event.date);
   if (!anchor) return null;
+  const time = [
+    anchor.getHours(),
+    anchor.getMinutes(),
+    anchor.getSeconds(),
+    anchor.getMilliseconds(),
+  ] as const;
   const rule = normalizeRecur(event.recur);
   if (!rule) {
-    return { anchor, last: Number.POSITIVE_INFINITY, count: 1, skipped: new Set(), ...everyDays(anchor, 1) };
+    return { time, last: Number.POSITIVE_INFINITY, count: 1, skipped: new Set(), ...everyDays(anchor, 1) };
   }
   return {
-    anchor,
+    time,
     last: rule.until ? numberOf(new Date(rule.until)) : Number.POSITIVE_INFINITY,
     count: rule.count ?? Number.POSITIVE_INFINITY,
     skipped: new Set(rule.skip?.map(dayNumber)),
@@ -129,17 +136,8 @@ function positionFrom(series: Series, day: number): number {
 const holds = (series: Series, position: number): boolean =>
   position < series.count && series.dayAt(position) <= series.last;
 
-/** The anchor's clock time on another day, whatever the clocks have done in between. */
-function onDay({ anchor }: Series, day: number): Date {
-  if (day === numberOf(anchor)) return new Date(anchor);
-  const time = [
-    anchor.getHours(),
-    anchor.getMinutes(),
-    anchor.getSeconds(),
-    anchor.getMilliseconds(),
-  ] as const;
-  return new Date(1970, 0, 1 + day, ...time);
-}
+/** The clock time on a day, whatever the clocks have done in between. */
+const onDay = ({ time }: Series, day: number): Date => new Date(1970, 0, 1 + day, ...time);
 
 /** The occurrence on a calendar day, if there is one. */
 export function occurrenceOn(event: Recurring, when: Date): Date | null {

@@ -144,7 +144,8 @@ const openHabits = (habits: unknown, { title }: Gather): AgendableTask[] =>
 const openDoses = (meds: unknown, { day, title }: Gather): AgendableTask[] =>
   listOr(meds)
     .filter(isRecord)
-    .filter((dose) => !dose.done)
+    // Those left from last night are taken at once, not planned.
+    .filter((dose) => !dose.done && (readNumber(dose.sortKey) ?? 0) >= 0)
     .map((dose) =>
       task({
         id: `med:${dose.id}`,

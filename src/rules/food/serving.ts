@@ -21,11 +21,14 @@ const STATED = new RegExp(
 /** A number with nothing after it; "2 galletas" says nothing of their weight. */
 const BARE = new RegExp(`${AMOUNT}$`);
 
+const LONGEST = 200;
+
 export type Serving = { amount: number; basis: FoodBasis };
 
 /** The weight or volume in a label's words: "2 galletas (25 g)", "1 lata (330 ml)", "1,5 l". */
 export function readServing(label: string | null | undefined): Serving | null {
-  const text = label ?? '';
+  // Anybody can edit the public database, and much text in here would freeze the app.
+  const text = (label ?? '').slice(0, LONGEST);
   for (const [, number, ...units] of text.matchAll(STATED)) {
     const [, basis, factor] = MEASURES[units.findIndex((unit) => unit !== undefined)]!;
     const amount = (readNumber(number, { thousands: factor <= 1 }) ?? 0) * factor;

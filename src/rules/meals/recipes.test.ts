@@ -2,7 +2,6 @@ import { expect, test } from 'vitest';
 import {
   compareWithPantry,
   extractThumb,
-  htmlToText,
   readDatabaseMeal,
   readImported,
   splitInstructions,
@@ -38,11 +37,12 @@ test('a record of the database has its ingredients in numbered fields, with gaps
   expect(readDatabaseMeal({ idMeal: '1', strMeal: '' })).toBeNull();
 });
 
-test('a page is read without its scripts, an image only from an address of the web', () => {
-  const page = `<script>steal()</script><h1>Flan</h1><p>2 eggs &amp; milk</p><br>
-    <meta property="og:image" content="javascript:x"><meta content='https://a.b/c.jpg' property='og:image'>`;
-  expect(htmlToText(page)).toBe('Flan\n2 eggs & milk');
+test('a page gives its picture only from an address of the web, and at once', () => {
+  const page = `<meta property="og:image" content="javascript:x"><meta content='https://a.b/c.jpg' property='og:image'>`;
   expect(extractThumb(page)).toBe('https://a.b/c.jpg');
+  const start = performance.now();
+  expect(extractThumb('<meta property="og:image" '.repeat(4000) + page)).toBe('https://a.b/c.jpg');
+  expect(performance.now() - start).toBeLessThan(1000);
 });
 
 test('an AI may name the parts of a recipe otherwise; one without any is none', () => {

@@ -87,39 +87,17 @@ export function readRecipe(value: unknown): Recipe | undefined {
 
 // ---------- from a page ----------
 
-const LINE_ENDS = /<\/(?:p|div|h[1-6]|li|br|section|article|tr)\s*>/gi;
-const ENTITIES: readonly [RegExp, string][] = [
-  [/&nbsp;/gi, ' '],
-  [/&quot;/gi, '"'],
-  [/&#39;/gi, "'"],
-  [/&lt;/gi, '<'],
-  [/&gt;/gi, '>'],
-  [/&amp;/gi, '&'],
-];
-
-/** What can be read on a page. */
-export function htmlToText(page: string): string {
-  const bare = page
-    .replace(/<(script|style|noscript)\b[\s\S]*?<\/\1\s*>/gi, ' ')
-    .replace(LINE_ENDS, '\n')
-    .replace(/<[^>]*>/g, ' ');
-  return ENTITIES.reduce((text, [entity, mark]) => text.replace(entity, mark), bare)
-    .replace(/[ \t]+/g, ' ')
-    .replace(/ ?\n ?/g, '\n')
-    .replace(/\n{3,}/g, '\n\n')
-    .trim();
-}
-
-const THUMBS = [
-  /<meta[^>]+property=["']og:image["'][^>]+content=["']([^"']+)["']/i,
-  /<meta[^>]+name=["']twitter:image["'][^>]+content=["']([^"']+)["']/i,
-  /<meta[^>]+content=["']([^"']+)["'][^>]+property=["']og:image["']/i,
-];
+/** A tag that is never closed ends at the next one: a page full of them would freeze the app. */
+const DESCRIPTION = /<meta\s[^<>]+>/gi;
+const PICTURE = /=["'](?:og|twitter):image["']/i;
+const CONTENT = /\scontent=["']([^"']+)["']/i;
 
 /** The picture with which a page introduces itself. */
 export const extractThumb = (page: string): string =>
-  THUMBS.map((pattern) => pattern.exec(page)?.[1] ?? '').find((address) => /^https?:\/\//i.test(address)) ??
-  '';
+  (page.match(DESCRIPTION) ?? [])
+    .filter((tag) => PICTURE.test(tag))
+    .map((tag) => CONTENT.exec(tag)?.[1] ?? '')
+    .find((address) => /^https?:\/\//i.test(address)) ?? '';
 
 const firstText = (record: Record<string, unknown>, names: readonly string[]) =>
   textOr(names.map((name) => record[name]).find((value) => value != null));

@@ -1,7 +1,7 @@
 import { dayOf } from '#/core/days';
 import { readAmount, readNumber, recordOr, recordsOf, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { KG_PER_LB } from '#/i18n/units';
+import { isImperial, KG_PER_LB } from '#/i18n/units';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
 const names = new Map<string, string>();
@@ -55,7 +55,7 @@ export const holdsWork = (set: unknown): set is WorkoutSet => {
 };
 
 type Units = string | null | undefined;
-const inPounds = (units: Units) => units === 'imperial' || units === 'lb';
+const inPounds = (units: Units) => isImperial(units) || units === 'lb';
 
 /** Kilograms keep three decimals, so that a plate of 135 lb comes back as 135 lb. */
 export const exactKg = (kg: number): number => round(kg, 3);

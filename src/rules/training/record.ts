@@ -1,4 +1,4 @@
-import type { WeekdayKey } from '#/core/days';
+import type { DayKey, WeekdayKey } from '#/core/days';
 
 /** One set. While a session runs it carries its target and its tick; once saved, only what was done. */
 export type WorkoutSet = {
@@ -57,6 +57,10 @@ export type ExerciseDay = {
   completed?: boolean;
   /** The mark counts only in the week of this instant. */
   completed_at?: string | null;
+  /** This workout is for that day alone; after it, `usual` is back in its place. */
+  onlyOn?: DayKey;
+  /** What is trained on this weekday otherwise; missing where nothing is. */
+  usual?: ExerciseDay;
 };
 
 export type TrainerNotes = { progression: string; weeklyVolume: { muscle: string; sets: number }[] };

@@ -19,6 +19,12 @@ test.each([
     { a: 'the "b" plan', c: '"d" "e"', f: 'cut "g' },
   ],
   ['a comma too many', '{"a":[1,2,],"b":", ]",\n}', { a: [1, 2], b: ', ]' }],
+  [
+    'a broken line among others',
+    '{"days":[{"items":[{"n":"a"},{"n":2 slices},{"n":"c"}]},{"items":[{"n":"d]"}]}],"sum":3}',
+    { days: [{ items: [{ n: 'a' }, { n: 'c' }] }, { items: [{ n: 'd]' }] }], sum: 3 },
+  ],
+  ['nothing but broken lines', '{"items":[{"n":2 slices}]}', null],
   ['the word for nothing', '{"a":"null","b":["null","c"]}', { a: null, b: [null, 'c'] }],
   ['an empty list', '[]', []],
   ['no JSON', 'Sorry, I cannot.', null],

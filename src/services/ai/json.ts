@@ -38,8 +38,14 @@ export function closeOpen(text: string): string {
   return closing.startsWith('"') ? text + closing : withoutLooseEnd(text) + closing;
 }
 
+/** Stands in a list for an entry that could not be read. */
+const UNREADABLE = '\uffff';
+
 /** Asked for "text or null", some models write "null" as a text. */
-const asMeant = (_: string, value: unknown) => (value === 'null' ? null : value);
+const asMeant = (_: string, value: unknown) => {
+  if (Array.isArray(value)) return value.filter((entry) => entry !== UNREADABLE);
+  return value === 'null' ? null : value;
+};
 
 function parse(text: string): unknown {
   try {
@@ -60,6 +66,28 @@ const tidied = (text: string) =>
     part === ',' ? '' : part.replace(/[\n\r\t]|(?<=[^\\])"(?=[\s\S])/g, escaped),
   );
 
+const MARKS = /"(?:[^"\\]|\\[\s\S])*"?|[[\]{}]|[^"[\]{}]+/g;
+
+/** One broken line must not take those behind it along: records in a list that are no JSON are left out. */
+function withoutBroken(text: string): string {
+  const open = [''];
+  let kept = 0;
+  for (const [mark] of text.matchAll(MARKS)) {
+    if (CLOSER[mark]) {
+      open.push(mark);
+      continue;
+    }
+    const isEnd = (mark === '}' || mark === ']') && open.length > 1;
+    let part = isEnd ? open.pop() + mark : mark;
+    if (isEnd && open.at(-1)!.startsWith('[')) {
+      if (parse(part) === null) part = JSON.stringify(UNREADABLE);
+      else kept++;
+    }
+    open[open.length - 1] += part;
+  }
+  return kept ? open.join('') : text;
+}
+
 /**
  * The JSON value in a model's answer: bare, fenced, with words around it, or cut off in the middle.
  * Of an answer that can't be mended whole, the longest part that can. Null when there is none.
@@ -74,7 +102,8 @@ export function extractJSON(answer: unknown): unknown {
   const start = candidate.search(/[{[]/);
   if (start < 0) return null;
   const tail = tidied(candidate.slice(start));
-  const mended = parse(closeOpen(tail));
+  const closed = closeOpen(tail);
+  const mended = parse(closed) ?? parse(withoutBroken(closed));
   if (mended !== null) return mended;
   const { cuts } = openIn(tail);
   // Cut behind the first whole value: some models give the same answer twice.

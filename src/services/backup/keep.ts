@@ -1,4 +1,4 @@
-import { FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
+import { COMMUNITY_SEEN, FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { SESSION_KEYS } from '../backend';
 
@@ -27,8 +27,10 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:notifLedger',
   '@gavro:armedReminders',
   '@velmora:first_run_perms_v1',
+  '@gavro:agenda_notices_asked',
+  '@gavro:limitNoticesAsked',
 ]);
-export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION];
+export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION, COMMUNITY_SEEN];
 
 export const shouldSkipKey = (key: string): boolean =>
   SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));
@@ -36,6 +38,7 @@ export const shouldSkipKey = (key: string): boolean =>
 /** The ids and secrets by which backups, backend and servers know this user. */
 const IDENTITY: ReadonlySet<string> = new Set([
   '@gavro:deviceId',
+  '@gavro:expense_inbox_token',
   '@gavro:pushSecret',
   '@gavro:recoveryCode',
   '@gavro:telemetryId',

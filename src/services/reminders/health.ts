@@ -1,14 +1,10 @@
-import { addDays, at, clockText, type DayKey, readClock } from '#/core/days';
+import { addDays, at, clockText, type DayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
-import { isDueOn, RECURRENCE } from '#/rules/agenda/routine';
-import type { Habit } from '#/rules/habits/record';
-import { seedDisplayName } from '#/rules/habits/seeds';
 import { predictCycle } from '#/rules/health/prediction';
 import type { CycleState, Medication, MedTime } from '#/rules/health/record';
-import type { Pet, PetMedication } from '#/rules/pets/record';
-import { daysAhead, firstId, type Owner, type Want, withId, withIdList } from './owners';
+import { daysAhead, firstId, type Owner, type Want, withId } from './owners';
 
 const timeKey = ({ hour, minute }: MedTime) => clockText(hour * 60 + minute);
 
@@ -24,9 +20,9 @@ function doseReminders(med: Medication, now: Date): Want[] {
   const isSupplement = med.category === 'supplement';
   return med.times.flatMap((time): Want[] => {
     const key = timeKey(time);
-    const withFood = isSupplement && med.withFood && ` (${t('notifications.remind.withFood')})`;
+    const withFood = isSupplement && med.withFood && ` (${t('meds.withFood')})`;
     const request = {
-      title: t(isSupplement ? 'notifications.remind.supplement' : 'notifications.remind.dose'),
+      title: t(isSupplement ? 'meds.notice.supplement' : 'meds.notice.dose'),
       body: `${facts(med.name, med.dose)} — ${fmtHM(time.hour, time.minute)}${withFood || ''}`,
       data: { kind: 'med', medId: med.id, time: key },
     };
@@ -45,8 +41,8 @@ function refillReminder(med: Medication): Want[] {
   if (!last) return [];
   const isShort = med.durationDays! <= 2;
   const request = {
-    title: t('notifications.remind.refill'),
-    body: t(isShort ? 'notifications.remind.refillToday' : 'notifications.remind.refillSoon', {
+    title: t('meds.notice.refill'),
+    body: t(isShort ? 'meds.notice.refillToday' : 'meds.notice.refillSoon', {
       name: med.name,
     }),
     data: { kind: 'medRefill', medId: med.id },
@@ -68,8 +64,8 @@ export const nextPeriod: Owner<CycleState & { id: string }> = {
   wants({ remind, periods, avgCycle }, now) {
     const day = remind.period ? predictCycle(periods, { avgCycle }, now).nextPeriodISO : null;
     const request = {
-      title: t('notifications.remind.period'),
-      body: t('notifications.remind.periodWhy'),
+      title: t('cycle.notice.title'),
+      body: t('cycle.notice.body'),
       data: { kind: 'reminder', module: 'cycle' },
     };
     return day ? [{ part: day, when: at(addDays(day, -2), '09:00')!, about: request.title, request }] : [];
@@ -81,56 +77,3 @@ export const nextPeriod: Owner<CycleState & { id: string }> = {
     return isSame ? cycle : { ...cycle, remind: { ...remind, ...now } };
   },
 };
-
-export const habits: Owner<Habit> = {
-  wants(habit, now) {
-    const minutes = readClock(habit.remindAt);
-    if (!habit.remindOn || minutes === null) return [];
-    const clock = clockText(minutes);
-    const request = {
-      title: seedDisplayName(habit),
-      body: habit.tinyVersion || t('notifications.remind.habit'),
-      data: { kind: 'reminder', habitId: habit.id },
-    };
-    if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)
-      return [
-        {
-          when: { hour: Math.floor(minutes / 60), minute: minutes % 60 },
-          about: seedDisplayName(habit),
-          request,
-        },
-      ];
-    return daysAhead(now)
-      .filter((day) => isDueOn(habit, day))
-      .map((day) => ({ part: day, when: at(day, clock)!, about: seedDisplayName(habit), request }));
-  },
-  withIds: (habit, scheduled) => withId(habit, 'remindNotifId', firstId(scheduled)),
-};
-
-/** An animal can't remember: its doses are as loud as an alarm clock. They end when the pet is removed. */
-export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
-  wants(med) {
-    const pet = pets().find(({ id }) => id === med.petId);
-    if (!med.active || (med.petId && !pet)) return [];
-    return med.times.map((time) => {
-      const minutes = readClock(time)!;
-      const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
-      const dose = med.dose && ` - ${med.dose} ${t(`notifications.unit.${med.unit}`)}`;
-      const withFood = med.withFood ? ` (${t('notifications.remind.withFood')})` : '';
-      return {
-        part: time,
-        when: { hour, minute },
-        alarm: true,
-        about: med.name,
-        request: {
-          title: pet
-            ? t('notifications.remind.petDose', { name: pet.name })
-            : t('notifications.remind.petDoseOfAll'),
-          body: `${med.name}${dose} (${fmtHM(hour, minute)})${withFood}`,
-          data: { kind: 'petMed', petMedId: med.id, time },
-        },
-      };
-    });
-  },
-  withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),
-});

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CleaningTask } from '#/rules/household/record';
-import { readExercisePlan } from '#/rules/training/day';
-import { choreReminders, exerciseReminders } from './household';
+import { choreReminders } from './household';
 import type { Want } from './owners';
 
 // A Tuesday.
@@ -17,15 +16,5 @@ test('a chore that is not done is in the next day’s reminder too', () => {
     '2026-05-13 Platos, Baño',
     '2026-05-14 Platos',
     '2026-05-15 Platos',
-  ]);
-});
-
-test('a workout that is done today is reminded of next week', () => {
-  const gym = { type: 'gym', focus: 'Pierna' };
-  const done = { ...gym, completed: true, completed_at: now.toISOString() };
-  expect(said(exerciseReminders(readExercisePlan({ mar: done, mie: gym }), clock, now))).toEqual([
-    '2026-05-13 Pierna',
-    '2026-05-19 Pierna',
-    '2026-05-20 Pierna',
   ]);
 });

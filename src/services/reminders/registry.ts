@@ -1,4 +1,5 @@
-import { nextAt } from '#/core/days';
+import { HOUR, nextAt } from '#/core/days';
+import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { isRecord, recordOr } from '#/core/read';
 import { getPermissionStatus } from '#/services/notifications/delivery';
@@ -41,12 +42,15 @@ export type ReminderSource = {
   keep?(ids: ReadonlyMap<string, NotificationId>): unknown;
 };
 
-/** What is scheduled, with a hash of its time and text: when that changes, it is scheduled anew. */
-type Armed = { id: NotificationId; as: string };
+/** What is scheduled and when it is due, with a hash of its time and text: when that changes, it is scheduled anew. */
+type Armed = { id: NotificationId; as: string; at?: number };
 type Ledger = Record<string, Armed>;
 
 /** Android refuses an app's 501st alarm. The farthest reminders wait until nearer ones have come. */
 const MOST = 400;
+
+/** Some phones deliver an alarm late: so long it is left alone, while its record stands. */
+const LATE_MS = HOUR;
 
 const isDaily = (when: Wish['when']): when is ClockTime => !(when instanceof Date);
 
@@ -145,22 +149,41 @@ export class ReminderRegistry {
     return { wishes: new Map(nearest), read, failed };
   }
 
+  /** The hashes of what was due a moment ago and may still come: its records wish for it as they did before. */
+  private async late(now: Date): Promise<ReadonlySet<string>> {
+    const before = new Date(now.getTime() - LATE_MS);
+    const due = Object.entries(this.ledger ?? {}).filter(
+      ([, { at }]) => at !== undefined && at > before.getTime() && at <= now.getTime(),
+    );
+    const signs = new Set<string>();
+    for (const name of new Set(due.map(([key]) => sourceOf(key)))) {
+      // A source that fails here fails again in a moment, and is named then.
+      const ask = async () => this.sources.get(name)?.wishes(before);
+      for (const wish of (await ask().catch(instead(null))) ?? [])
+        if (!isDaily(wish.when) && wish.when <= now) signs.add(signOf(wish, now));
+    }
+    return signs;
+  }
+
   private async run(): Promise<void> {
     const now = new Date();
     // Read only once: a restore brings the ledger of another phone or day, which must not replace this one.
     this.ledger ??= await this.readLedger();
+    const late = await this.late(now);
+    // Read before the wishes, which go by the quiet hours.
+    const { masterEnabled } = await getNotifPrefs();
     const { wishes, read, failed } = await this.wishes(now);
     const status = await getPermissionStatus();
-    const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
+    const isOff = status === 'denied' || !masterEnabled;
     const wanted = isOff ? new Map<string, Wish>() : wishes;
 
-    const ledger = await this.cancelOthers(wanted, read, now);
+    const ledger = await this.cancelOthers(wanted, isOff ? new Set() : late, read, now);
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
         const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
         if (!id) continue;
-        ledger[key] = { id, as: signOf(wish, now) };
+        ledger[key] = { id, as: signOf(wish, now), at: nextMs(wish, now) };
         this.placed.add(key);
       }
     }
@@ -171,7 +194,12 @@ export class ReminderRegistry {
   }
 
   /** Cancels what nobody wishes for any more, and answers what stands as it should. */
-  private async cancelOthers(wanted: ReadonlyMap<string, Wish>, read: ReadonlySet<string>, now: Date) {
+  private async cancelOthers(
+    wanted: ReadonlyMap<string, Wish>,
+    late: ReadonlySet<string>,
+    read: ReadonlySet<string>,
+    now: Date,
+  ) {
     const there = new Set((await listScheduled()).map(({ id }) => id));
     const standing: Ledger = {};
     const gone = new Set<NotificationId>();
@@ -181,6 +209,8 @@ export class ReminderRegistry {
       // Records that were not read, or could not be worked out, may still want theirs.
       const isUnknown = !read.has(name) || this.sources.get(name)?.isUnknown?.(key.slice(name.length + 1));
       if (isUnknown) standing[key] = armed;
+      // Under a key of its own: the record's next reminder may have the same one.
+      else if (late.has(armed.as) && there.has(armed.id)) standing[`${name}/late ${armed.id}`] = armed;
       else if (!wish || signOf(wish, now) !== armed.as) gone.add(armed.id);
       else if (there.has(armed.id)) standing[key] = armed;
     }

@@ -28,8 +28,8 @@ export const selfCareReminder: ReminderSource = {
     const prefs = await getNotifPrefs();
     const isWanted = prefs.selfcareDaily && (await selfCareWanted.get()) === 'true';
     const request = {
-      title: t('notifications.remind.selfCare'),
-      body: t('notifications.remind.selfCareWhy'),
+      title: t('selfCare.notice.title'),
+      body: t('selfCare.notice.body'),
       data: { kind: 'wellness-nudge', userChosen: true },
     };
     return isWanted

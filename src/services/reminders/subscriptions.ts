@@ -52,7 +52,7 @@ function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): 
 
 function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wish[] {
   const today = dayKey(now);
-  const name = charged.name || t('notifications.remind.yourSubscription');
+  const name = charged.name || t('subscriptions.notice.yours');
   const money = fmtMoney(charged.amount, currency);
   const before = (kind: 'trial' | 'renew', day: DayKey) =>
     DAYS_BEFORE.map(
@@ -61,8 +61,8 @@ function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wi
         when: at(addDays(day, -count), NOON)!,
         about: name,
         request: {
-          title: t(`notifications.remind.${kind}`, { count, name }),
-          body: t(`notifications.remind.${kind}Why`, { count, name, money }),
+          title: t(`subscriptions.notice.${kind}`, { count, name }),
+          body: t(`subscriptions.notice.${kind}Why`, { count, name, money }),
           data: { kind: 'subscription-reminder', subKind: kind, name: charged.name },
         },
       }),

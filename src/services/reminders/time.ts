@@ -30,7 +30,7 @@ export const events = (children: () => readonly Child[]): Owner<AgendaEvent> => 
       when,
       about: event.title,
       request: {
-        title: t('notifications.remind.event'),
+        title: t('agenda.notice'),
         body: facts(event.title, fmtTime(when), event.location, child),
         data: { kind: 'agenda-reminder', agendaId: event.id },
       },
@@ -59,8 +59,8 @@ export const ownReminders: Owner<Reminder> = {
     const name = title || note || '';
     const texts =
       kind === 'birthday'
-        ? { title: t('notifications.remind.birthday'), body: t('notifications.remind.birthdayOf', { name }) }
-        : { title: t('notifications.remind.reminder'), body: name };
+        ? { title: t('reminders.notice.birthday'), body: t('reminders.notice.birthdayOf', { name }) }
+        : { title: t('reminders.notice.reminder'), body: name };
     if (reminder.done && !comesAgain(reminder)) return [];
     return timesOf(reminder, now).map((when, place) => ({
       ...(place > 0 && { part: `${place}` }),
@@ -78,8 +78,8 @@ export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
     const { weeklyReminderOn } = freeTime;
     const when = new Date(nextWeeklyAskAt(now.getTime(), freeTime));
     const request = {
-      title: t('notifications.remind.freeWeek'),
-      body: t('notifications.remind.freeWeekWhy'),
+      title: t('freeDay.notice.title'),
+      body: t('freeDay.notice.body'),
       data: { kind: 'free-week' },
     };
     return weeklyReminderOn ? [{ when, about: request.title, request }] : [];

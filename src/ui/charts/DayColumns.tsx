@@ -99,7 +99,7 @@ export function DayColumns({
             onPress={onPress && day <= today ? () => onPress(day) : undefined}
             scaleTo={1}
             dim={0.6}
-            hitSlop={{ top: spacing.sm, bottom: spacing.sm }}
+            hitSlop={{ top: spacing.sm, bottom: spacing.sm, left: gap / 2, right: gap / 2 }}
             style={styles.day}
           >
             <View style={[styles.place, days < 8 && styles.broad, { height }]}>{columnOf(day)}</View>

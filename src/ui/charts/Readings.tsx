@@ -24,6 +24,7 @@ export type Reading = {
 function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading & { room: number }) {
   const { ink } = useAccentColours(color);
   const missing = value === undefined || value === null || value === '';
+  const said = missing ? [step ?? '–'] : [value, unit];
   const name = (
     <Words as="caption" tone="secondary">
       {missing && step && icon ? step : label}
@@ -32,7 +33,7 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
   return (
     <Tappable
       onPress={onPress}
-      accessibilityLabel={[label, missing ? (step ?? '–') : value, unit].filter(Boolean).join(' ')}
+      accessibilityLabel={(icon ? [...said, label] : [label, ...said]).filter(Boolean).join(' ')}
       style={styles.cell}
     >
       {icon ? <Icon name={icon} size={18} color={ink} /> : name}

@@ -11,6 +11,7 @@ import {
   StyleSheet,
   useWindowDimensions,
   View,
+  type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { AccentColours } from '#/theme/accents';
@@ -51,6 +52,9 @@ type Header = Omit<ScreenHeaderProps, 'gradient' | 'accent'>;
 const LEAST_TOP = 16;
 /** The space above a `Hill` used as footer, where the page is visible beside its edge. */
 const ABOVE_FOOTER = 64;
+/** In the browser, what gets the keyboard's focus is scrolled to where the tab bar doesn't cover it. */
+const aboveBar = (room: number) =>
+  Platform.OS === 'web' ? ({ scrollPaddingBottom: room } as ViewStyle) : undefined;
 const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);
 
 type Scrolling = Pick<
@@ -162,7 +166,11 @@ function Stage({
           width={width}
           height={height}
         />
-        {children({ ...scrolling, style: { marginTop: begin }, contentContainerStyle: room })}
+        {children({
+          ...scrolling,
+          style: [{ marginTop: begin }, tabs && aboveBar(tabBarRoom)],
+          contentContainerStyle: room,
+        })}
         {insets.top > 0 && (
           <View style={[styles.strip, { height: insets.top }]}>
             <View style={{ marginTop: shift }}>{sky}</View>

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import type { SectionCta, SectionPanel } from '#/rules/profile/section';
+import type { SectionPanel } from '#/rules/profile/section';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -10,14 +10,12 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { follow } from './follow';
 
 /** A longer summary takes a line of its own below the name. */
 const BESIDE = 22;
 
-export type PanelProps = {
-  panel: SectionPanel;
-  accent?: string;
-  onCta?: (cta: SectionCta) => void;
+export type PanelLook = {
   /** What unfolds below the name. */
   renderPanel?: (panel: SectionPanel) => ReactNode;
   /** A small drawing of what is in the area: it stays in sight, and the row leads there. */
@@ -30,17 +28,23 @@ export type PanelProps = {
  * An area of a section as a row of its panel: sign, name, and what there is to say of it today. It unfolds where there
  * is more to see, else it leads straight there.
  */
-export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colourOf }: PanelProps) {
+export function PanelCard({
+  panel,
+  accent,
+  renderPanel,
+  drawPanel,
+  colourOf,
+}: PanelLook & { panel: SectionPanel; accent?: string }) {
   const colors = useColors();
   const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
   const [isOpen, setOpen] = useState(panel.visible);
   const { title, figure, summary, icon, cta } = panel;
   const content = renderPanel?.(panel);
   const drawing = drawPanel?.(panel);
-  const leads = Boolean(cta?.route && onCta);
+  const leads = Boolean(cta?.route);
   const folds = Boolean(content);
   const isBeside = figure !== undefined || summary.length <= BESIDE;
-  const press = folds ? () => setOpen(!isOpen) : leads ? () => onCta?.(cta!) : undefined;
+  const press = folds ? () => setOpen(!isOpen) : leads ? () => follow(cta!) : undefined;
   const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
 
   return (
@@ -81,7 +85,7 @@ export function PanelCard({ panel, accent, onCta, renderPanel, drawPanel, colour
           {content}
           {leads ? (
             <Tappable
-              onPress={() => onCta?.(cta!)}
+              onPress={() => follow(cta!)}
               accessibilityLabel={cta!.label ?? title}
               haptic={10}
               style={styles.cta}

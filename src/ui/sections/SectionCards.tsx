@@ -8,6 +8,8 @@ import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 import { useGradually } from '#/ui/useGradually';
 import { DormantDrawer } from './DormantDrawer';
+import { useSectionPage } from './page';
+import type { Section } from './useSection';
 
 /** The code of a section's cards by their ids. A card without a loader is left out. */
 export type CardLoaders = Readonly<Partial<Record<string, () => Promise<ComponentType>>>>;
@@ -43,17 +45,12 @@ function Card({ section, id, load }: { section: string; id: string; load: () => 
 }
 
 /** The cards of a section in their order, and the drawer with those that are no longer used. */
-export function SectionCards({
-  section,
-  loaders,
-  active,
-  dormant,
-}: {
-  section: string;
-  loaders: CardLoaders;
-  active: readonly string[];
-  dormant: readonly string[];
-}) {
+export function SectionCards() {
+  const { section } = useSectionPage();
+  return section.isReady && section.known.length > 0 ? <Cards {...section} /> : null;
+}
+
+function Cards({ id: section, loaders, active, dormant }: Section) {
   const draw = (ids: readonly string[]) =>
     ids.flatMap((id) => {
       const load = loaders[id];

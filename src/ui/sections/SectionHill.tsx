@@ -1,18 +1,17 @@
-import type { HeroLine, SectionCta } from '#/rules/profile/section';
+import type { HeroLine } from '#/rules/profile/section';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
+import { follow } from './follow';
 
 /** The most urgent line of a section with what can be done about it, for a section without a hill of its own. */
 export function SectionHill({
   line,
   calm,
-  onCta,
 }: {
   line?: HeroLine;
   /** Said where nothing is urgent. */
   calm?: string;
-  onCta?: (cta: SectionCta) => void;
 }) {
   const words = line?.text ?? calm;
   if (!words) return null;
@@ -22,13 +21,13 @@ export function SectionHill({
       <Words as="displayMedium" role="heading" aria-level={2}>
         {words}
       </Words>
-      {cta?.label && onCta ? (
+      {cta?.label ? (
         <PrimaryButton
           tone="white"
           size="lg"
           title={cta.label}
           leadingIcon={cta.icon}
-          onPress={() => onCta(cta)}
+          onPress={() => follow(cta)}
         />
       ) : null}
     </Hill>

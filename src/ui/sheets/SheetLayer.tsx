@@ -11,7 +11,6 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { t } from '#/i18n/t';
 import { SheetBackContext, useSheetBack } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
@@ -93,7 +92,14 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
       <FrameContext.Provider value={frame}>
         <HillContext.Provider value={false}>
           <SheetBackContext.Provider value={stepBack}>
-            <View style={styles.fill} accessibilityViewIsModal role="dialog" aria-label={label}>
+            {/* It comes before the layer behind the sheet, so the keyboard's focus begins here and not on closing. */}
+            <View
+              tabIndex={-1}
+              style={styles.dialog}
+              accessibilityViewIsModal
+              role="dialog"
+              aria-label={label}
+            >
               <Animated.View
                 style={[
                   FILL,
@@ -101,9 +107,10 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
                 ]}
               >
                 <Pressable
+                  aria-hidden
+                  importantForAccessibility="no"
+                  tabIndex={-1}
                   style={styles.fill}
-                  role="button"
-                  aria-label={t('cmpBottomSheet.a11y.closeScrim')}
                   onPress={takesTaps ? close : undefined}
                 />
               </Animated.View>
@@ -137,6 +144,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  dialog: { flex: 1, outlineWidth: 0 },
   room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   here: { pointerEvents: 'box-none' },
   moving: { pointerEvents: 'none' },

@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { AccessibilityInfo, Platform, StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { type ToastRequest, type ToastTone, toastSlot } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
@@ -20,6 +20,12 @@ const TONES: Record<ToastTone, { icon: string; color: string }> = {
 
 const stayOf = ({ durationMs, tone }: ToastRequest) =>
   Number(durationMs) > 0 ? Number(durationMs) : tone === 'error' ? 3600 : 2800;
+
+/** Android knows how long its user needs to reach a button: with a screen reader that may be a minute. */
+function timeToReach(stayMs: number, use: (ms: number) => void): void {
+  if (Platform.OS !== 'android') use(stayMs);
+  else AccessibilityInfo.getRecommendedTimeoutMillis(stayMs).then(use, () => use(stayMs));
+}
 
 /**
  * Shows the messages of `showToast`. There is one at the root of the app, and one in every sheet, since sheets cover
@@ -42,12 +48,11 @@ export function ToastHost({ above }: { above?: number }) {
       toastSlot.host((request, answer) => {
         seen.current = () => answer(true);
         setToast(request);
-        show(stayOf(request), leave);
+        timeToReach(stayOf(request), (stayMs) => show(stayMs, leave));
       }),
     [show, leave],
   );
 
-  if (!notice.visible) return null;
   const { title, message, action } = toast;
   const tone = TONES[toast.tone ?? 'info'] ?? TONES.info;
   const color = toast.color || tone.color;
@@ -58,7 +63,7 @@ export function ToastHost({ above }: { above?: number }) {
     action?.onPress();
     leave();
   };
-  const card = (
+  const card = notice.visible ? (
     <NoticeCard
       icon={toast.icon || tone.icon}
       color={color}
@@ -67,7 +72,7 @@ export function ToastHost({ above }: { above?: number }) {
       onPress={action ? undefined : leave}
       label={message || title || t('toast.notice')}
     >
-      <View style={styles.words} accessibilityLiveRegion="polite">
+      <View style={styles.words}>
         {title ? (
           <Words as="bodySmall" lines={2} style={styles.title}>
             {title}
@@ -81,17 +86,23 @@ export function ToastHost({ above }: { above?: number }) {
       </View>
       {action ? <PillButton filled color={color} title={action.label} onPress={act} /> : null}
     </NoticeCard>
-  );
-  if (above !== undefined) return card;
+  ) : null;
+  // Screen readers only read out what comes into a place that was there before.
   return (
-    <KeyboardRoom style={[FILL, styles.overAll]}>
-      <View style={styles.room}>{card}</View>
-    </KeyboardRoom>
+    <View aria-live="polite" style={[FILL, styles.overAll]}>
+      {card && above === undefined ? (
+        <KeyboardRoom style={styles.room}>
+          <View style={styles.room}>{card}</View>
+        </KeyboardRoom>
+      ) : (
+        card
+      )}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  overAll: { zIndex: 200 },
+  overAll: { zIndex: 200, pointerEvents: 'box-none' },
   room: { flex: 1, pointerEvents: 'box-none' },
   words: { flex: 1 },
   title: { fontFamily: fontFamilyForWeight(800) },

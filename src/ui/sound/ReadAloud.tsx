@@ -42,14 +42,14 @@ export function ReadAloudButton({ text }: { text: string }) {
 
 const WAVE = 183;
 
-/** A small play button below a text in a list. */
-export function SmallVoice({ text }: { text: string }) {
+/** A small play button below a text in a list. `of` tells screen readers which text it reads, for example by its day. */
+export function SmallVoice({ text, of }: { text: string; of?: string }) {
   const { state, isReading, toggle } = useReadAloud(text);
   const { ink, fill, soft, atRest } = useVoiceColours();
   const white = isReading ? '#FFFFFF' : null;
   return (
     <ScalePressable
-      accessibilityLabel={labelOf(isReading)}
+      accessibilityLabel={[labelOf(isReading), of].filter(Boolean).join(', ')}
       onPress={toggle}
       haptic={10}
       hitSlop={2}

@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { Animated, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import {
+  Animated,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { withAlpha } from '#/theme/colour';
 import { dimensions, radius, spacing } from '#/theme/tokens';
 import { useTabBarRoom } from '#/ui/sound/useTabBarRoom';
@@ -13,7 +21,12 @@ export const NOTICE_BOTTOM = dimensions.tabBarClearance + ABOVE_BAR;
 type Props = {
   icon: string;
   color: string;
-  motion: { opacity: Animated.Value; translateY: Animated.Value };
+  motion: {
+    opacity: Animated.Value;
+    translateY: Animated.Value;
+    /** Stops the time while pointer or focus is on the message. */
+    held?: Pick<ViewProps, 'onPointerEnter' | 'onPointerLeave' | 'onFocus' | 'onBlur'>;
+  };
   /** Makes the whole card a button with `label` as its name. */
   onPress?: () => void;
   label?: string;
@@ -24,7 +37,7 @@ type Props = {
 /** A message above the tab bar. Taps beside it reach the screen below. */
 export function NoticeCard({ icon, color, motion, onPress, label, style, children }: Props) {
   const { colors, shadows } = useTheme();
-  const { opacity, translateY } = motion;
+  const { opacity, translateY, held } = motion;
   const bottom = useTabBarRoom() + ABOVE_BAR;
   const content = (
     <>
@@ -37,6 +50,7 @@ export function NoticeCard({ icon, color, motion, onPress, label, style, childre
   return (
     <View pointerEvents="box-none" style={[styles.place, { bottom }, style]}>
       <Animated.View
+        {...held}
         style={[
           styles.card,
           shadows.lg,

@@ -1,10 +1,17 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Breathe, FadeInUp } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+
+/** Holds a talk from its first moment on, so that screen readers read out each answer that comes into it. */
+export const TalkLog = ({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) => (
+  <View role="log" aria-live="polite" style={[styles.log, style]}>
+    {children}
+  </View>
+);
 
 /** A message of the user. */
 export function Bubble({ children }: { children: string }) {
@@ -62,6 +69,7 @@ export function Thinking({ children }: { children: string }) {
 }
 
 const styles = StyleSheet.create({
+  log: { gap: spacing.md },
   bubble: {
     alignSelf: 'flex-end',
     maxWidth: '84%',

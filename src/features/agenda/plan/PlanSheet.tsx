@@ -16,6 +16,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tick } from '#/ui/choices/Tick';
+import { mayRemind } from '#/ui/mayRemind';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -29,7 +30,6 @@ import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useKept } from '#/ui/useKept';
 import { SOURCE_ICONS } from '../looks';
-import { mayRemind } from '../scheduleEventReminder';
 import { useDayFrame } from '../useDayFrame';
 import type { Horizon, PlanOnShow } from './usePlans';
 

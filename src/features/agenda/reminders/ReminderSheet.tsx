@@ -22,12 +22,12 @@ import { PillChoice } from '#/ui/choices/PillChoice';
 import { DateDialog } from '#/ui/fields/DateDialog';
 import { seedDate } from '#/ui/fields/dateValue';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { mayRemind, useRemindersOff } from '#/ui/mayRemind';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { asSaid } from '../event/draft';
 import { dayName } from '../event/When';
-import { mayRemind, useRemindersOff } from '../scheduleEventReminder';
 import { Bow, threadPath } from './Bow';
 
 type Draft = { title: string; date: string; repeat: 'none' | 'daily' };

@@ -16,7 +16,7 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { TalkFoot } from '#/ui/talk/Composer';
-import { Bubble, Thinking } from '#/ui/talk/Talk';
+import { Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
 import { Line } from './Line';
 import { type Chat, useChat } from './useChat';
@@ -101,27 +101,29 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
         />
       }
     >
-      {isNew && <Beginning send={chat.send} />}
-      {isNew ? null : <View style={styles.sky} />}
-      {talk.map((line) => (
-        <Line
-          key={line.at}
-          line={line}
-          isRunning={chat.running === line.at}
-          confirm={chat.confirm}
-          discard={chat.discard}
-        />
-      ))}
-      {asked ? <Bubble>{asked}</Bubble> : null}
-      {busy && <Thinking>{lookingAt(chat.looksAt)}</Thinking>}
-      {worrying && <CrisisCard level={worrying} onClose={chat.calmDown} />}
-      {problem && !busy ? (
-        <InColumn>
-          <Words tone="danger" aria-live="polite">
-            {problem}
-          </Words>
-        </InColumn>
-      ) : null}
+      <TalkLog>
+        {isNew && <Beginning send={chat.send} />}
+        {isNew ? null : <View style={styles.sky} />}
+        {talk.map((line) => (
+          <Line
+            key={line.at}
+            line={line}
+            isRunning={chat.running === line.at}
+            confirm={chat.confirm}
+            discard={chat.discard}
+          />
+        ))}
+        {asked ? <Bubble>{asked}</Bubble> : null}
+        {busy && <Thinking>{lookingAt(chat.looksAt)}</Thinking>}
+        {worrying && <CrisisCard level={worrying} onClose={chat.calmDown} />}
+        {problem && !busy ? (
+          <InColumn>
+            <Words tone="danger" aria-live="polite">
+              {problem}
+            </Words>
+          </InColumn>
+        ) : null}
+      </TalkLog>
     </Screen>
   );
 }

@@ -18,7 +18,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
-import { Answer, Bubble, Thinking } from '#/ui/talk/Talk';
+import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
@@ -102,21 +102,23 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
         keyboardShouldPersistTaps="handled"
         onContentSizeChange={() => list.current?.scrollToEnd({ animated: true })}
       >
-        {messages.map(({ role, content }, at) =>
-          role === 'user' ? (
-            <Bubble key={at}>{content}</Bubble>
-          ) : (
-            <Answer key={at}>
-              <RichText text={content} as="bodyLarge" accent={ink} />
-            </Answer>
-          ),
-        )}
-        {busy && <Thinking>{t('coach.team.thinking', { name: coach.name })}</Thinking>}
-        {isLost && (
-          <Words tone="danger" style={styles.problem}>
-            {t('coach.team.failed')}
-          </Words>
-        )}
+        <TalkLog>
+          {messages.map(({ role, content }, at) =>
+            role === 'user' ? (
+              <Bubble key={at}>{content}</Bubble>
+            ) : (
+              <Answer key={at}>
+                <RichText text={content} as="bodyLarge" accent={ink} />
+              </Answer>
+            ),
+          )}
+          {busy && <Thinking>{t('coach.team.thinking', { name: coach.name })}</Thinking>}
+          {isLost && (
+            <Words tone="danger" style={styles.problem}>
+              {t('coach.team.failed')}
+            </Words>
+          )}
+        </TalkLog>
       </ScrollView>
       {!busy && (
         <Suggestions

@@ -4,10 +4,10 @@ import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
 import { navigate } from '#/services/navigation';
 import { useAccentColours } from '#/ui/accent';
+import { Balance } from '#/ui/food/Balance';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Strong, Words } from '#/ui/text/Words';
-import { Balance } from './Balance';
 
 /** "1,850 meta + 120 ejercicio − 1,096 comidas" */
 function Equation({ macros }: { macros: DayMacros }) {

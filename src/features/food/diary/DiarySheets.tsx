@@ -4,12 +4,12 @@ import type { MealSlot } from '#/rules/meals/record';
 import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
+import type { DiaryItem } from '#/ui/food/useFoodDay';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
 import { LogSheet } from './LogSheet';
 import { MacrosHistorySheet } from './MacrosHistorySheet';
 import { NutritionDetailSheet } from './NutritionDetailSheet';
-import type { DiaryItem } from './useFoodDay';
 
 /** Which sheet is open over the diary, if any. */
 export type DiarySheet = {

@@ -16,6 +16,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { MacroGrams } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -24,7 +25,6 @@ import { Icon } from '#/ui/text/Icon';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { FoodSign } from '../FoodSign';
-import { MacroGrams } from '../MacroGrams';
 import { SlotChoice } from '../SlotChoice';
 
 const MOST_FREQUENT = 8;

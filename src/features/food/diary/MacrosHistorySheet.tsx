@@ -12,6 +12,7 @@ import { qtyDisplayOf } from '#/rules/meals/diary';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { MacroGrams } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -21,7 +22,6 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { FoodSign } from '../FoodSign';
-import { MacroGrams } from '../MacroGrams';
 
 /** "Hoy", "Ayer", "5 mar", with the year if it isn't this one. */
 export function dayLabel(day: DayKey, today: DayKey): string {

@@ -10,13 +10,13 @@ import { type DiaryGhost, type DiarySlotGroup, qtyDisplayOf } from '#/rules/meal
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Pill } from '#/ui/choices/Pill';
+import { MacroGrams } from '#/ui/food/MacroGrams';
+import type { DiaryItem } from '#/ui/food/useFoodDay';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { FoodSign } from '../FoodSign';
-import { MacroGrams } from '../MacroGrams';
-import type { DiaryItem } from './useFoodDay';
 
 function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
   const isPlan = item.kind === 'plan';

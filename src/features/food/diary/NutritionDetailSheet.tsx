@@ -12,13 +12,13 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Ring } from '#/ui/charts/Progress';
 import { Pill } from '#/ui/choices/Pill';
+import { MACROS } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { FoodSign } from '../FoodSign';
-import { MACROS } from '../MacroGrams';
 
 /** Below 10 g with one decimal; traces below 0.05 g are left out. */
 const small = (grams: number): string | null => (grams < 0.05 ? null : figure(grams, grams < 10 ? 1 : 0));
@@ -105,7 +105,7 @@ function Detail<Item>({
           </Words>
         </Ring>
         <View style={styles.title}>
-          <BigNumber size="numericHuge" unit="kcal" room={140}>
+          <BigNumber size="numericHuge" unit="kcal">
             {figure(share.kcal, 0)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">

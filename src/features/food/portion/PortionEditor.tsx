@@ -18,10 +18,10 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { TextField } from '#/ui/fields/TextField';
+import { MACROS } from '#/ui/food/MacroGrams';
 import { useOnce } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { askAboutFigures } from '../askAboutFigures';
-import { MACROS } from '../MacroGrams';
 import { SlotChoice } from '../SlotChoice';
 import { AmountChoice, conversion } from './AmountChoice';
 

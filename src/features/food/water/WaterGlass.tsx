@@ -2,11 +2,11 @@ import { Animated, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { useAccentColours } from '#/ui/accent';
+import { WATER } from '#/ui/food/water';
 import { useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 import { useInSight } from '#/ui/useInSight';
-import { WATER } from './colour';
 
 const [WIDTH, HEIGHT] = [80, 112];
 const GLASS = 'M15 9 L21.5 99 Q22 105 28 105 L52 105 Q58 105 58.5 99 L65 9 Z';

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { fmtVolume, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
+import { fmtVolume, isImperial, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import { glassesForWeight, glassMl } from '#/rules/food/water';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { ChipRow, ChoiceChip } from '#/ui/choices/choices';
+import { PillChoice } from '#/ui/choices/PillChoice';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
@@ -16,6 +16,8 @@ import type { useWater } from './useWater';
 
 const GOALS = [6, 8, 10, 12];
 const GLASSES = [200, 250, 330, 500];
+/** 8, 12 and 16 fluid ounces. */
+const GLASSES_IN_OUNCES = [237, 355, 473];
 
 /** Suggests a daily goal based on the user's weight. */
 function ByWeight({ water, setGoal }: Pick<ReturnType<typeof useWater>, 'water' | 'setGoal'>) {
@@ -60,6 +62,7 @@ export function WaterGoal({
 }: Pick<ReturnType<typeof useWater>, 'water' | 'goal' | 'setGoal' | 'setGlassMl'>) {
   const { profile } = useApp();
   const { accent } = useAccent();
+  const glasses = isImperial(profile?.units) ? GLASSES_IN_OUNCES : GLASSES;
   const own = (presets: number[], value: number) =>
     presets.includes(value) ? presets : [...presets, value].sort((a, b) => a - b);
   return (
@@ -67,31 +70,26 @@ export function WaterGoal({
       <Heading note={t('water.inGlasses')}>{t('water.goal')}</Heading>
       <Panel>
         <Inset style={styles.group}>
-          <ChipRow>
-            {own(GOALS, goal).map((glasses) => (
-              <ChoiceChip
-                key={glasses}
-                label={String(glasses)}
-                selected={glasses === goal}
-                accent={accent}
-                onPress={() => setGoal(glasses)}
-              />
-            ))}
-          </ChipRow>
+          <PillChoice
+            label={t('water.goal')}
+            options={own(GOALS, goal).map((glasses) => ({ key: glasses, label: String(glasses) }))}
+            value={goal}
+            onChange={setGoal}
+            accent={accent}
+          />
         </Inset>
         <Inset style={styles.group}>
           <Words as="h4">{t('water.yourGlass')}</Words>
-          <ChipRow>
-            {own(GLASSES, glassMl(water)).map((ml) => (
-              <ChoiceChip
-                key={ml}
-                label={fmtVolume(ml, profile?.units)}
-                selected={ml === glassMl(water)}
-                accent={accent}
-                onPress={() => setGlassMl(ml)}
-              />
-            ))}
-          </ChipRow>
+          <PillChoice
+            label={t('water.yourGlass')}
+            options={own(glasses, glassMl(water)).map((ml) => ({
+              key: ml,
+              label: fmtVolume(ml, profile?.units),
+            }))}
+            value={glassMl(water)}
+            onChange={setGlassMl}
+            accent={accent}
+          />
         </Inset>
         <ByWeight water={water} setGoal={setGoal} />
       </Panel>

@@ -27,6 +27,8 @@ import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { DaySheet } from '#/ui/health/CycleDaySheet';
+import { PeriodSheet } from '#/ui/health/PeriodSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { SwitchRow } from '#/ui/settings/SettingRow';
@@ -44,9 +46,7 @@ import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Advice, PatternReading } from './Advice';
 import { CycleRing } from './CycleRing';
 import { useCycleColour } from './colour';
-import { DaySheet } from './DaySheet';
 import { Months, shortRange } from './Months';
-import { PeriodSheet } from './PeriodSheet';
 
 const CYCLE_PRESETS = [21, 24, 26, 28, 30, 32, 35];
 const PERIOD_PRESETS = [3, 4, 5, 6, 7];

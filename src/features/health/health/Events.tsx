@@ -10,6 +10,7 @@ import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillChoice } from '#/ui/choices/PillChoice';
+import { relCaption, signOf } from '#/ui/health/eventWords';
 import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
@@ -18,7 +19,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { relCaption, signOf } from './eventWords';
 
 /** The sizes of the number of days: the next event has the largest. */
 const SIZES: readonly NumberSize[] = ['numericHuge', 'numericLarge', 'numeric'];

@@ -3,10 +3,10 @@ import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { clampHours, clampQuality, fmtHours, hoursFigure, qualityLabel } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
+import { Moon } from '#/ui/health/Moon';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { useColors } from '#/ui/theme';
-import { Moon } from './Moon';
 
 const SHORT = 7;
 

@@ -9,12 +9,11 @@ import { mix } from '#/theme/colour';
 import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { MoonShape } from '#/ui/health/Moon';
+import type { KnownNight } from '#/ui/health/useNights';
 import { useFrame } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
-import { MoonShape } from './Moon';
-
-export type KnownNight = { day: DayKey; hours: number | null; quality: number };
 
 const PER_HOUR = 14.5;
 const R = 13;

@@ -38,13 +38,14 @@ export function CheckIn() {
   const isAsked = !isDismissed && energyOn(mood, today) === null;
   const deviation = isAsked ? checkinDeviation(healthDaily, readingOf(healthLive, today), today) : null;
   if (!deviation) return null;
+  const question = t(`home.energy.${deviation.signal}`);
   return (
     <Panel>
       <Inset style={styles.card}>
         <View style={styles.top}>
-          <Words style={styles.words}>{t(`home.energy.${deviation.signal}`)}</Words>
+          <Words style={styles.words}>{question}</Words>
           <ScalePressable
-            accessibilityLabel={t('common.close')}
+            accessibilityLabel={`${t('common.close')}: ${question}`}
             hitSlop={dimensions.hitSlopLarge}
             onPress={() => void dismissed.set(today)}
           >

@@ -4,8 +4,14 @@ import { pick } from '#/i18n/pick';
 import { buildSection, type SectionConfig } from '#/rules/profile/section';
 import { defineSectionIntake } from '#/rules/questionnaire/section';
 import { Stepper } from '#/ui/fields/Stepper';
-import type { CardLoaders } from '#/ui/sections/SectionCards';
+import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
+import { useNotices } from '#/ui/sections/notices';
+import { SectionAreas } from '#/ui/sections/SectionAreas';
+import { type CardLoaders, SectionCards } from '#/ui/sections/SectionCards';
+import { SectionHill } from '#/ui/sections/SectionHill';
+import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
+import { useSection } from '#/ui/sections/useSection';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -153,21 +159,14 @@ export function GardenSection() {
     [],
   );
   const { hero, panels } = buildSection(CONFIG, { thirsty: ['a', 'b', 'c'], frostIn: 2, ripe: 5 }, {});
+  const [first, ...others] = useNotices(hero);
+  const section = useSection('hogar', { cards: LOADERS, areas: panels, registry: CARDS });
   return (
     <SectionScreen
       back
-      section="hogar"
+      section={section}
       title={pick('Huerto', 'Garden')}
       subtitle={pick('Lo que crece en casa', 'What grows at home')}
-      lines={hero}
-      canSnooze
-      cards={LOADERS}
-      registry={CARDS}
-      panels={panels}
-      panelsTitle={pick('Tu huerto', 'Your garden')}
-      renderPanel={({ key }) =>
-        key === 'beds' ? <Words tone="secondary">Tomates, acelgas, fresas, habas</Words> : null
-      }
       intake={{
         key: 'kit',
         spec,
@@ -177,7 +176,17 @@ export function GardenSection() {
             ? layout.map(({ id }) => ({ id, visible: id === 'today' || focus.includes(id) }))
             : layout,
       }}
-      discovery={{ section: 'wellness', signal: 6 }}
-    />
+    >
+      <SectionHill line={first} />
+      <SectionNotices lines={others} canSnooze />
+      <ModuleDiscoveryCard section="wellness" signal={6} />
+      <SectionCards />
+      <SectionAreas
+        title={pick('Tu huerto', 'Your garden')}
+        renderPanel={({ key }) =>
+          key === 'beds' ? <Words tone="secondary">Tomates, acelgas, fresas, habas</Words> : null
+        }
+      />
+    </SectionScreen>
   );
 }

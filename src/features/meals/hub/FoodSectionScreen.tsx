@@ -3,8 +3,6 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { facts } from '#/core/text';
-import { useFoodDay } from '#/features/food/diary/useFoodDay';
-import { WATER } from '#/features/food/water/colour';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { foodIntakeOf } from '#/rules/food/diet';
@@ -28,8 +26,14 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { slotName } from '#/ui/food/slotName';
+import { useFoodDay } from '#/ui/food/useFoodDay';
+import { WATER } from '#/ui/food/water';
 import { useOnce } from '#/ui/secondTap';
+import { SectionAreas } from '#/ui/sections/SectionAreas';
+import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
+import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
@@ -38,7 +42,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNow } from '#/ui/useNow';
 import { RecipeSheet } from '../recipes/RecipeSheet';
-import { DishPhoto, slotName } from '../week/DishRow';
+import { DishPhoto } from '../week/DishRow';
 import { DishSheet } from '../week/DishSheet';
 import type { Place } from '../week/place';
 import { PantryShelf, RecipeRow } from './Areas';
@@ -260,6 +264,7 @@ export function FoodSectionScreen() {
     foodIntakeOf(profile),
     now,
   );
+  const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
   const open = ({ mealType }: PlanMealView) => setPlace({ day: weekdayKey(new Date(now)), slot: mealType });
   const draw = ({ key }: SectionPanel) => {
@@ -273,20 +278,9 @@ export function FoodSectionScreen() {
   return (
     <>
       <SectionScreen
-        section="miplan"
+        section={section}
         title={t('foodHub.title')}
         subtitle={t('foodHub.subtitle')}
-        // The notice component leaves out the first line, which usually stands on the hill; here the hill shows the
-        // plate, so the first line is given twice.
-        lines={hero.length ? [hero[0]!, ...hero] : []}
-        hill={isRead ? <Today state={state} onOpen={open} /> : <View />}
-        panels={panels}
-        panelsTitle={t('foodHub.kitchen')}
-        drawPanel={draw}
-        colourOf={({ key }) => {
-          const module = COLOURS[key];
-          return module && modules[module].from;
-        }}
         intake={{
           key: 'food',
           spec,
@@ -295,7 +289,17 @@ export function FoodSectionScreen() {
           fields: { dietStyle: 'dietStyle' },
         }}
       >
+        {isRead ? <Today state={state} onOpen={open} /> : <View />}
+        <SectionNotices lines={hero} />
         {isRead && <Ahead state={state} onOpen={open} />}
+        <SectionAreas
+          title={t('foodHub.kitchen')}
+          drawPanel={draw}
+          colourOf={({ key }) => {
+            const module = COLOURS[key];
+            return module && modules[module].from;
+          }}
+        />
       </SectionScreen>
       <DishSheet place={place} onClose={() => setPlace(null)} />
       <RecipeSheet recipe={recipe} onClose={() => setRecipe(null)} />

@@ -20,8 +20,8 @@ import { useDishImage } from '#/services/meals/images';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { slotName } from '#/ui/food/slotName';
 import { Icon } from '#/ui/text/Icon';
-import { slotName } from '../week/DishRow';
 
 const SIDE = 260;
 const C = SIDE / 2;

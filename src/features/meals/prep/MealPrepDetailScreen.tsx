@@ -24,6 +24,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tick } from '#/ui/choices/Tick';
 import { TextField } from '#/ui/fields/TextField';
+import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { Photo } from '#/ui/people/Photo';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -36,7 +37,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { AvoidedPill } from '../week/DishRow';
 import { Stove } from './Stove';
 
 /** A dish of the session. Expanded, it lists the ingredients. */

@@ -1,38 +1,19 @@
 import { StyleSheet, View } from 'react-native';
 import { facts } from '#/core/text';
-import { MacroGrams } from '#/features/food/MacroGrams';
 import { figure } from '#/i18n/figure';
-import { t, tx } from '#/i18n/t';
-import { avoidedIn } from '#/rules/food/avoided';
+import { t } from '#/i18n/t';
 import { splitItems } from '#/rules/meals/macros';
 import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { useDishImage } from '#/services/meals/images';
-import { useApp } from '#/state/app';
-import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { Pill } from '#/ui/choices/Pill';
+import { AvoidedPill } from '#/ui/food/AvoidedPill';
+import { MacroGrams } from '#/ui/food/MacroGrams';
+import { slotName } from '#/ui/food/slotName';
 import { Photo } from '#/ui/people/Photo';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-
-export const slotName = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
-
-/** Warns about ingredients that the user avoids. */
-export function AvoidedPill({ name, ingredients }: { name: string; ingredients: readonly string[] }) {
-  const { avoidedFood } = useApp();
-  const labels = avoidedIn(avoidedFood, name, ingredients);
-  if (!labels.length) return null;
-  return (
-    <Pill
-      icon="hand-left"
-      tone="danger"
-      label={t('food.avoided', { labels: labels.join(', ') })}
-      style={styles.below}
-    />
-  );
-}
 
 export function DishPhoto({ dish, size }: { dish: PlanMealView; size: number }) {
   const found = useDishImage(dish.name);
@@ -93,5 +74,4 @@ export function DishRow({
 
 const styles = StyleSheet.create({
   energy: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
-  below: { marginTop: spacing.xs },
 });

@@ -12,11 +12,11 @@ import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
+import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
-import { AvoidedPill } from './DishRow';
 import { dayLabel, type Place, placeName } from './place';
 
 /** A dish to choose, with its ingredients and a warning if the user avoids one of them. */

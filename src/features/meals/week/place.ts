@@ -1,7 +1,7 @@
 import type { WeekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { DAYS } from '#/i18n/time';
-import { slotName } from './DishRow';
+import { slotName } from '#/ui/food/slotName';
 
 /** One meal of one day in the week's plan. */
 export type Place = { day: WeekdayKey; slot: string };

@@ -139,7 +139,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
             <View>
               <Words as="h4">{title()}</Words>
               <View style={styles.worth}>
-                <BigMoney amount={worth} currency={budget.currency} room={250} />
+                <BigMoney amount={worth} currency={budget.currency} />
                 {owed.length > 0 && worth >= 0 ? (
                   <Words as="bodyLarge" tone="secondary">
                     {t('accounts.of', { amount: write(totalAssets) })}

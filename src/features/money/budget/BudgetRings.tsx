@@ -108,7 +108,7 @@ export function BudgetRings({
       style={{ width: size, height: size }}
     >
       <View style={styles.still}>
-        <Svg width={size} height={size}>
+        <Svg width={size} height={size} aria-hidden>
           <G rotation={-90} originX={size / 2} originY={size / 2}>
             {rings.map(({ category, radius }) => (
               <Circle
@@ -126,7 +126,7 @@ export function BudgetRings({
         </Svg>
         {rings.some(({ isOver }) => isOver) ? (
           <Pulsing>
-            <Svg width={size} height={size}>
+            <Svg width={size} height={size} aria-hidden>
               {rings.filter(({ isOver }) => isOver).map(arc)}
             </Svg>
           </Pulsing>

@@ -154,7 +154,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
                   ? t('eventBudget.missing', { total: write(total) })
                   : t('eventBudget.complete')}
               </Words>
-              <BigMoney amount={saving.missing || total} currency={event.currency} room={200} />
+              <BigMoney amount={saving.missing || total} currency={event.currency} />
             </View>
             <Layers
               event={event}

@@ -55,7 +55,7 @@ export function Jar({
   const isFull = share >= 1;
   return (
     <View style={{ width: w, height: h }}>
-      <Svg width={w} height={h}>
+      <Svg width={w} height={h} aria-hidden>
         <Defs>
           <ClipPath id={clip}>
             <Path d={shape} />

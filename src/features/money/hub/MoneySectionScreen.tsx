@@ -2,7 +2,6 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
 import { t } from '#/i18n/t';
-import { avisoSnoozed } from '#/rules/home/blockOrder';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
 import { spendingIn } from '#/rules/money/month';
 import { categorySlack } from '#/rules/money/moves';
@@ -14,8 +13,13 @@ import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
 import { useApp, useAppLater, useLoaded } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
+import { useNotices } from '#/ui/sections/notices';
+import { SectionCards } from '#/ui/sections/SectionCards';
+import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { SectionStart } from '#/ui/sections/SectionStart';
+import { useSection } from '#/ui/sections/useSection';
 import { Remark } from '#/ui/text/Remark';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
@@ -61,12 +65,7 @@ function missingMost({ categories }: MonthNow): MoveTarget | null {
 function useLines() {
   const app = useAppLater();
   const isSettled = useGradually(2) > 1;
-  const { avisoSnooze } = app.personalization;
-  const told = isSettled ? moneyLines(app) : [];
-  const lines = told.filter(({ key }) => !avisoSnoozed(avisoSnooze, key)).slice(0, LINES);
-  // The notice component leaves out the first line, which usually stands on the hill; here the hill shows something
-  // else, so the first line is given twice.
-  return lines.length ? [lines[0]!, ...lines] : [];
+  return useNotices(isSettled ? moneyLines(app) : []).slice(0, LINES);
 }
 
 /** What can be spent today, what has to be paid, and what to do next. */
@@ -112,37 +111,18 @@ export function MoneySectionScreen() {
     answers: getSectionAnswers(profile, 'money'),
     school,
   });
+  const section = useSection('economia', { cards: CARDS, called });
   const booked = ({ added }: BookedExpenses) => setNote(pulseWords(app.budget, added));
 
   return (
     <>
       <SectionScreen
-        section="economia"
+        section={section}
         title={t('moneyHub.title')}
         subtitle={t('moneyHub.subtitle')}
-        lines={lines}
-        canSnooze
         start={
           isNew ? <Start onSetUp={() => setSettingUp(true)} onLog={() => setRegister('expense')} /> : null
         }
-        hill={
-          isRead ? (
-            <MoneyHill
-              month={month}
-              budget={budget}
-              today={today}
-              onLog={() => setRegister('expense')}
-              onIncome={() => setRegister('income')}
-              onMove={missing ? () => setMoving(missing) : undefined}
-              onSetUp={() => setSettingUp(true)}
-              onGlance={() => setGlancing(true)}
-            />
-          ) : (
-            <View />
-          )
-        }
-        cards={CARDS}
-        called={called}
         intake={{
           key: 'money',
           spec,
@@ -150,8 +130,23 @@ export function MoneySectionScreen() {
           label: t('moneyHub.personalize'),
         }}
         tour="economia"
-        discovery={{ section: 'economy', signal: budget.expenses.length }}
       >
+        {isRead ? (
+          <MoneyHill
+            month={month}
+            budget={budget}
+            today={today}
+            onLog={() => setRegister('expense')}
+            onIncome={() => setRegister('income')}
+            onMove={missing ? () => setMoving(missing) : undefined}
+            onSetUp={() => setSettingUp(true)}
+            onGlance={() => setGlancing(true)}
+          />
+        ) : (
+          <View />
+        )}
+        <SectionNotices lines={lines} canSnooze />
+        <ModuleDiscoveryCard section="economy" signal={budget.expenses.length} />
         {note ? (
           <Remark icon="pulse-outline" onPress={() => navigate('Budget')}>
             {note}
@@ -162,6 +157,7 @@ export function MoneySectionScreen() {
             {t('moneyHub.start.statement')}
           </Remark>
         ) : null}
+        <SectionCards />
       </SectionScreen>
       <RegisterSheet mode={register} onClose={() => setRegister(null)} onBooked={booked} />
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />

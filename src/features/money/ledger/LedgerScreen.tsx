@@ -306,7 +306,7 @@ function Answer({
             ? t('ledger.inCategory', { category: name.toLowerCase(), Category: name, when })
             : t(isEarned ? 'ledger.earned' : 'ledger.spent', { when })}
         </Words>
-        <BigMoney amount={amount} currency={currency} room={230} />
+        <BigMoney amount={amount} currency={currency} />
       </View>
       {isFiltered(filter) ? (
         <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>

@@ -213,7 +213,7 @@ function Summary({
       {warning}
       <Words as="h4">{t('payments.toPay', { month: name })}</Words>
       <View style={styles.sum}>
-        <BigMoney amount={Math.round(month.open)} currency={currency} room={220} />
+        <BigMoney amount={Math.round(month.open)} currency={currency} />
         {month.all > month.open ? (
           <Words as="bodyLarge" tone="secondary">
             {t('payments.of', { amount: fmtMoney(Math.round(month.all), currency) })}

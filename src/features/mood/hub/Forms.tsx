@@ -1,9 +1,4 @@
 import { useMemo } from 'react';
-import { DaySheet } from '#/features/health/cycle/DaySheet';
-import { PeriodSheet } from '#/features/health/cycle/PeriodSheet';
-import { EventSheet } from '#/features/health/health/EventSheet';
-import { MedicationSheet, newMedication } from '#/features/health/meds/MedicationSheet';
-import { NightSheet, newNight } from '#/features/health/sleep/NightSheet';
 import { t } from '#/i18n/t';
 import { isImperial, KG_PER_LB, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { latestWeightKg } from '#/rules/body/weight';
@@ -11,6 +6,11 @@ import { ROUTINES, routineName } from '#/rules/habits/selfCare';
 import { addStep } from '#/state/actions/selfCare';
 import { useApp } from '#/state/app';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { DaySheet } from '#/ui/health/CycleDaySheet';
+import { EventSheet } from '#/ui/health/EventSheet';
+import { MedicationSheet, newMedication } from '#/ui/health/MedicationSheet';
+import { NightSheet, newNight } from '#/ui/health/NightSheet';
+import { PeriodSheet } from '#/ui/health/PeriodSheet';
 import { useToday } from '#/ui/useToday';
 import type { LogKind } from './kinds';
 

@@ -33,6 +33,7 @@ import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
+import { lookOf } from '#/ui/lists/savedPlanLook';
 import { Photo } from '#/ui/people/Photo';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -44,7 +45,6 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { lookOf } from './kinds';
 import { PlanWay, SUN } from './PlanWay';
 
 const HOURS = ['08:00', '14:00', '20:00'];

@@ -4,10 +4,10 @@ import { t } from '#/i18n/t';
 import { plansByKind } from '#/rules/plan/saved';
 import { useApp, useLoaded } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Panel } from '#/ui/surfaces/Panel';
-import { SavedPlanRow } from './SavedPlanRow';
 
 /** After years there are hundreds of finished plans: at first only the newest are drawn. */
 const FIRST_DONE = 12;

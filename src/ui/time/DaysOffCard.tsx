@@ -23,7 +23,7 @@ import { useToday } from '#/ui/useToday';
 const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
 
 /** Loaded when needed: this card is on the home, and must not slow down its start. */
-const askToRemind = async () => (await import('#/features/agenda/scheduleEventReminder')).mayRemind();
+const askToRemind = async () => (await import('#/ui/mayRemind')).mayRemind();
 
 type Question = 'first' | 'weekly' | 'edit';
 

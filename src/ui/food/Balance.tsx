@@ -14,7 +14,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
-import { MACROS } from '../MacroGrams';
+import { MACROS } from './MacroGrams';
 
 const ENERGY = { proteinG: KCAL_PER_G.protein, carbG: KCAL_PER_G.carbs, fatG: KCAL_PER_G.fat };
 

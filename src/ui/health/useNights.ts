@@ -9,7 +9,8 @@ import type { SleepNight } from '#/rules/health/record';
 import { sleepAsWritten } from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
 import { useToday } from '#/ui/useToday';
-import type { KnownNight } from './WeekOfNights';
+
+export type KnownNight = { day: DayKey; hours: number | null; quality: number };
 
 const newestFirst = rememberFor((nights: readonly SleepNight[]): readonly SleepNight[] =>
   [...nights].sort((a, b) => (a.dateISO < b.dateISO ? 1 : -1)),

@@ -8,7 +8,7 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { Thing } from '#/ui/surfaces/Thing';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { lookOf } from './kinds';
+import { lookOf } from './savedPlanLook';
 
 /** A saved plan in a list: what it is, when it was made, how far one has come. */
 export function SavedPlanRow({ plan }: { plan: SavedPlan }) {

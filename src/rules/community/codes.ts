@@ -1,0 +1,153 @@
+import { fromBase64, toBase64 } from '#/core/base64';
+import { uid } from '#/core/ids';
+import {
+  attempt,
+  clamp,
+  isRecord,
+  listOr,
+  numberOr,
+  readAmount,
+  readText,
+  recordOr,
+  recordsOf,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
+import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from './record';
+
+export const GROUP_ROLES = { OWNER: 'owner', MEMBER: 'member' } as const;
+
+/** Nothing is shared until the member says so. */
+export const defaultConsent = (): CommunityConsent =>
+  Object.fromEntries(CONSENT_KEYS.map((key) => [key, false])) as CommunityConsent;
+
+export function normalizeConsent(value: unknown): CommunityConsent {
+  const given = recordOr(value);
+  return Object.fromEntries(CONSENT_KEYS.map((key) => [key, Boolean(given[key])])) as CommunityConsent;
+}
+
+/** Without the letters and digits that are taken for one another. */
+export const CODE_LETTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
+export const CODE_LENGTH = 7;
+
+/** The code by which others join a group. The backend makes sure that there is no second one. */
+export function shortJoinCode(length: unknown = CODE_LENGTH): string {
+  const count = clamp(round(numberOr(length, 0) || CODE_LENGTH), 6, 8);
+  let code = '';
+  while (code.length < count) {
+    // Bytes beyond the last whole alphabet would make some letters likelier than others.
+    for (const byte of crypto.getRandomValues(new Uint8Array(16))) {
+      if (byte < 248 && code.length < count) code += CODE_LETTERS[byte % CODE_LETTERS.length];
+    }
+  }
+  return code;
+}
+
+const IN_QR = /^gavro:join:/i;
+export const qrTextOf = (code: string): string => `gavro:join:${code}`;
+
+/** The join code in whatever was read or pasted: the code itself, a QR text, an invitation's link. Null without one. */
+export function readJoinCode(text: unknown): string | null {
+  const said = textOr(text);
+  const told = /[?&]code=([^&#\s]+)/.exec(said)?.[1] ?? said.replace(IN_QR, '');
+  const code = told.replace(/[\s-]/g, '').toUpperCase();
+  return code.length >= 6 && code.length <= 8 && [...code].every((letter) => CODE_LETTERS.includes(letter))
+    ? code
+    : null;
+}
+
+const nowISO = () => new Date().toISOString();
+
+type GroupInput = { name?: unknown; ownerDeviceId?: unknown; planId?: unknown };
+
+export const makeGroup = ({ name, ownerDeviceId, planId }: GroupInput = {}) => ({
+  id: uid(),
+  name: textOr(name),
+  ownerDeviceId: textOr(ownerDeviceId),
+  planId: readText(planId),
+  joinCode: shortJoinCode(),
+  version: 1,
+  createdAt: nowISO(),
+});
+
+type MemberInput = Partial<Record<'groupId' | 'memberId' | 'displayName' | 'role' | 'consent', unknown>>;
+
+export const makeMembership = ({ groupId, memberId, displayName, role, consent }: MemberInput = {}) => ({
+  id: uid(),
+  groupId: readText(groupId),
+  memberId: readText(memberId),
+  displayName: textOr(displayName),
+  role: role === GROUP_ROLES.OWNER ? GROUP_ROLES.OWNER : GROUP_ROLES.MEMBER,
+  consent: normalizeConsent(consent),
+  joinedAt: nowISO(),
+});
+
+/** What a plan's notes may be called that are nobody else's business. Part of a name is enough: "userWeightKg". */
+const PERSONAL =
+  `deviceid device userid user name displayname email phone lat lng latitude longitude location address
+  weight kg lbs calories kcal macros budget amount mood moodscore score meds medication journal note notes pet pets
+  health glucose bp heartrate`.split(/\s+/);
+
+const isPersonal = (key: string) => PERSONAL.some((word) => key.toLowerCase().includes(word));
+
+function stripMeta(meta: unknown): CommunitySharedPlan['meta'] {
+  const kept: CommunitySharedPlan['meta'] = {};
+  for (const [key, value] of Object.entries(recordOr(meta))) {
+    if (isPersonal(key)) continue;
+    const text = typeof value === 'string' ? value.trim() : null;
+    if (text) kept[key] = text;
+    else if (typeof value === 'boolean' || Number.isFinite(value)) kept[key] = value as boolean | number;
+  }
+  return kept;
+}
+
+const sectionsOf = (sections: unknown): CommunitySharedPlan['sections'] =>
+  recordsOf(sections)
+    .map(({ heading, items }) => ({ heading: textOr(heading), items: textList(items) }))
+    .filter(({ heading, items }) => heading || items.length);
+
+const stepsOf = (steps: unknown): CommunitySharedPlan['steps'] =>
+  listOr(steps).flatMap((step) => {
+    const { task, minutes } = isRecord(step) ? step : { task: step, minutes: 0 };
+    const text = readText(task);
+    const time = round(readAmount(minutes) ?? 0);
+    return text ? [{ task: text, ...(time && { minutes: time }) }] : [];
+  });
+
+/** The part of a saved plan that may leave the phone: what is to be done, and not who does it or how far they are. */
+export function sharedPlanFromSavedPlan(savedPlan: unknown) {
+  const { kind, title, sections, steps, meta, sourceDeviceId } = recordOr(savedPlan);
+  return {
+    id: uid(),
+    kind: textOr(kind, 'selfcare'),
+    title: textOr(title),
+    sections: sectionsOf(sections),
+    steps: stepsOf(steps),
+    meta: stripMeta(meta),
+    sourceDeviceId: readText(sourceDeviceId),
+    version: 1,
+  };
+}
+
+/** Any plain value as letters that fit into a link; "" for what can't be written. */
+export const encodeShare = (value: unknown): string =>
+  attempt(
+    () => {
+      const bytes = new TextEncoder().encode(JSON.stringify(value ?? null));
+      return toBase64(bytes).replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
+    },
+    () => '',
+  );
+
+/** The value of such a text, or null. */
+export const decodeShare = (code: unknown): unknown =>
+  typeof code === 'string' && code.trim()
+    ? attempt<unknown>(
+        () => {
+          const bytes = fromBase64(code.replaceAll('-', '+').replaceAll('_', '/'));
+          return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));
+        },
+        () => null,
+      )
+    : null;

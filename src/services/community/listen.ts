@@ -1,0 +1,71 @@
+import type { RealtimeChannel } from '@supabase/supabase-js';
+import { instead, noteFailure } from '#/core/failure';
+import { watchAppPhase } from '#/platform/appState';
+import { getClient } from '#/services/backend';
+
+export type Watched = {
+  /** Everybody who listens under the same name shares one channel. */
+  name: string;
+  tables: readonly string[];
+  /** Which rows: "group_id=eq.7". */
+  filter: string;
+};
+
+type Line = { listeners: Set<() => void>; channel: RealtimeChannel | null; closing: Promise<unknown> };
+const lines = new Map<string, Line>();
+
+async function connect(line: Line, { name, tables, filter }: Watched): Promise<void> {
+  // A channel that is still being closed can't be opened again.
+  await line.closing;
+  const backend = getClient();
+  // Without knowing who listens, the backend tells of nothing.
+  await backend?.realtime.setAuth();
+  if (!backend || line.channel || !line.listeners.size) return;
+  let channel = backend.channel(name);
+  line.channel = channel;
+  for (const table of tables) {
+    channel = channel.on('postgres_changes', { event: '*', schema: 'public', table, filter }, () =>
+      tell(line),
+    );
+  }
+  // Said again whenever the connection is back: what has happened meanwhile isn't repeated.
+  channel.subscribe((status) => {
+    if (status === 'SUBSCRIBED') tell(line);
+  });
+}
+
+function tell(line: Line) {
+  for (const listener of [...line.listeners]) {
+    try {
+      listener();
+    } catch (error) {
+      noteFailure(error);
+    }
+  }
+}
+
+/**
+ * Calls back whenever something may have changed: a row of these tables did, the connection is back, or the app has
+ * come to the front. What it was isn't said, so the listener reads again. Answers how to stop.
+ */
+export function listen(watched: Watched, onChange: () => void): () => void {
+  if (!getClient()) return () => undefined;
+  const line = lines.get(watched.name) ?? {
+    listeners: new Set(),
+    channel: null,
+    closing: Promise.resolve(),
+  };
+  lines.set(watched.name, line);
+  // The same function may listen twice.
+  const listener = () => onChange();
+  line.listeners.add(listener);
+  void connect(line, watched).catch(noteFailure);
+  const phases = watchAppPhase((phase) => phase === 'active' && listener());
+  return () => {
+    phases();
+    line.listeners.delete(listener);
+    if (line.listeners.size || !line.channel) return;
+    line.closing = (getClient()?.removeChannel(line.channel) ?? Promise.resolve()).catch(instead(null));
+    line.channel = null;
+  };
+}

@@ -1,0 +1,48 @@
+import { addDays, at, clockText, dayKey, minuteOfDay, readClock, readDate } from '#/core/days';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { fmtHM, fmtTime } from '#/i18n/time';
+import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
+import { firstId, type Owner, withId, withIdList } from './owners';
+
+/** An animal can't remember: its doses are as loud as an alarm clock. They end when the pet is removed. */
+export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication> => ({
+  wants(med) {
+    const pet = pets().find(({ id }) => id === med.petId);
+    if (!med.active || (med.petId && !pet)) return [];
+    return med.times.map((time) => {
+      const minutes = readClock(time)!;
+      const [hour, minute] = [Math.floor(minutes / 60), minutes % 60];
+      const dose = med.dose && ` - ${med.dose} ${t(`pets.unit.${med.unit}`)}`;
+      const withFood = med.withFood ? ` (${t('meds.withFood')})` : '';
+      return {
+        part: time,
+        when: { hour, minute },
+        alarm: true,
+        about: med.name,
+        request: {
+          title: pet ? t('pets.notice.dose', { name: pet.name }) : t('pets.notice.doseOfAll'),
+          body: `${med.name}${dose} (${fmtHM(hour, minute)})${withFood}`,
+          data: { kind: 'petMed', petMedId: med.id, time },
+        },
+      };
+    });
+  },
+  withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),
+});
+
+/** At the same time of the day before, there is still time to find the vaccination card. */
+export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointment> => ({
+  wants(visit) {
+    const begins = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
+    const pet = pets().find(({ id }) => id === visit.petId);
+    if (!begins || (visit.petId && !pet)) return [];
+    const request = {
+      title: t('pets.notice.vet'),
+      body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
+    };
+    const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;
+    return [{ when, request }];
+  },
+  withIds: (visit, scheduled) => withId(visit, 'notificationId', firstId(scheduled)),
+});

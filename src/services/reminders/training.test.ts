@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { readExercisePlan } from '#/rules/training/day';
+import type { Want } from './owners';
+import { exerciseReminders } from './training';
+
+// A Tuesday.
+const now = new Date(2026, 4, 12, 12);
+const clock = { hour: 9, minute: 30 };
+const said = (wants: Want[]) => wants.slice(0, 3).map(({ part, request }) => `${part} ${request.body}`);
+
+test('a workout that is done today is reminded of next week', () => {
+  const gym = { type: 'gym', focus: 'Pierna' };
+  const done = { ...gym, completed: true, completed_at: now.toISOString() };
+  expect(said(exerciseReminders(readExercisePlan({ mar: done, mie: gym }), clock, now))).toEqual([
+    '2026-05-13 Pierna',
+    '2026-05-19 Pierna',
+    '2026-05-20 Pierna',
+  ]);
+});

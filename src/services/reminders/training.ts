@@ -1,0 +1,23 @@
+import { at, clockText, dayKey, weekdayKey } from '#/core/days';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { isWorkoutDone, readExercisePlan } from '#/rules/training/day';
+import { daysAhead, type Want } from './owners';
+import type { ClockTime } from './registry';
+
+/** The training of each day that has one in the plan of the week; today's only until it is done. */
+export function exerciseReminders(plan: unknown, { hour, minute }: ClockTime, now: Date): Want[] {
+  const week = readExercisePlan(plan);
+  return daysAhead(now).flatMap((day) => {
+    const planned = week[weekdayKey(day)];
+    const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), now);
+    if (!planned?.type || planned.type === 'rest' || isDone) return [];
+    const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';
+    const request = {
+      title: t('exercise.notice'),
+      body: facts(planned.focus, minutes),
+      data: { kind: 'plan', module: 'exercise' },
+    };
+    return [{ part: day, when: at(day, clockText(hour * 60 + minute))!, request }];
+  });
+}
