@@ -73,7 +73,7 @@ export function RideBillingScreen({
         <View style={styles.top}>
           <View style={styles.grow}>
             <Words as="h4">{t(pays ? 'rides.toPay' : 'rides.toCharge')}</Words>
-            <BigMoney amount={pendingTotal(rides)} currency={currency} room={200} />
+            <BigMoney amount={pendingTotal(rides)} currency={currency} />
             <Words as="bodySmall">
               {open.length ? `${t('rides.days', { count: open.length })} · ${price}` : t('rides.tapToStart')}
             </Words>

@@ -41,7 +41,6 @@ export function RidesWidget() {
             size="numericHuge"
             amount={pendingTotal(rides)}
             currency={currencySymbol(rides.currency || app.budget.currency)}
-            room={180}
           />
         </View>
         <PillButton
