@@ -87,7 +87,11 @@ for (const language of ['es', 'en'] as const) {
 journey(
   'a cash book is begun, filled and handed on, and the home says what is in it',
   async ({ open, picture }) => {
-    const page = await open({ route: '/Registros', now: NOON, state: { budget: EUROS } });
+    const page = await open({
+      route: '/Registros',
+      now: NOON,
+      state: { user: { name: 'Ana' }, profile: { onboarded: true }, budget: EUROS },
+    });
     await button(page, 'Libro nuevo: Caja').click();
     await page.getByRole('textbox', { name: '¿Cómo se llama el libro?' }).fill('Caja de clase');
     await button(page, 'Empezar el libro').click();
@@ -95,7 +99,7 @@ journey(
     const add = async (typed: string, flow: string) => {
       await button(page, 'Añadir apunte').first().click();
       await amount.fill(typed);
-      await page.getByRole('radio', { name: flow }).click();
+      await page.getByRole('radio', { name: flow, exact: true }).click();
       await button(page, 'Añadir apunte').last().click();
       await expect(amount).toBeHidden();
     };

@@ -129,3 +129,6 @@ export { invoice } from './invoice';
 export { registros } from './registros';
 export { rides } from './rides';
 export { tools } from './tools';
+export { timers } from './timers';
+export { converter } from './converter';
+export { calc } from './calc';
