@@ -3,7 +3,7 @@ import { showToast, type ToastRequest } from '#/services/toast';
 import type { Live } from './store';
 
 /** How long the toast with "undo" stays: long enough to read it and to decide. */
-const SHOWN_MS = 6000;
+export const UNDO_MS = 6000;
 
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
@@ -12,7 +12,7 @@ const SHOWN_MS = 6000;
 export function withUndo(app: Live, note: string | ToastRequest, deed: () => void): void {
   const takeBack = app.undoable(deed);
   showToast({
-    durationMs: SHOWN_MS,
+    durationMs: UNDO_MS,
     ...(typeof note === 'string' ? { message: note } : note),
     action: { label: t('common.undo'), onPress: takeBack },
   });

@@ -196,7 +196,7 @@ function bookFlow(
 }
 
 /** Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. */
-function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
+export function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
   const booked = bookFlow(app, applyAutoExpense, from, entry) as Expense | null;
   if (booked) noteExpenses(app, [booked], 'user');
   return booked;

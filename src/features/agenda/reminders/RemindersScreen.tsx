@@ -146,11 +146,7 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
         </>
       ) : null}
       {past.length > 0 ? <Past reminders={past} open={open} onToggle={toggle} onEdit={setWriting} /> : null}
-      {isRead ? (
-        <Fold title={t('moduleHistory.title')}>
-          <ModuleHistory module="reminders" title="" />
-        </Fold>
-      ) : null}
+      {isRead ? <ModuleHistory module="reminders" folded /> : null}
       <ReminderSheet writing={writing} onClose={() => setWriting(null)} />
     </Screen>
   );
