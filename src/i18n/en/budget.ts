@@ -210,10 +210,16 @@ export const budget = {
       'Analyze saves them to your history and tunes your limits: this month stays free (recommended). Register logs them to their month, by date.',
     bookFirst:
       'Register adds them to your ledger, each in its month (recommended). Analyze also tunes your limits to what was spent.',
+    learnFirstFew:
+      'Analyze saves them to your history: this month stays free (recommended). Register logs them to their month, by date.',
+    bookFirstFew:
+      'Register adds them to your ledger, each in its month (recommended). Analyze only saves them to your history.',
     learn: 'Analyze',
     book: 'Register movements',
     booked_one: 'Registered 1 movement to its month by date.',
     booked_other: 'Registered {{count}} movements to their month by date.',
+    learnedFew_one: '1 movement in your history.',
+    learnedFew_other: '{{count}} movements in your history.',
     learned_one: '1 movement in your history, and your limits tuned to it.',
     learned_other: '{{count}} movements in your history, and your limits tuned to them.',
   },
