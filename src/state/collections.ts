@@ -101,7 +101,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
-import type { RegistroBook, RideBilling } from '#/rules/records/record';
+import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
   type ActivityLogEntry,
@@ -264,8 +264,8 @@ export const COLLECTIONS = {
   coupleLedger: list<CoupleLedgerEntry>(K.COUPLE_LEDGER, readCoupleEntry),
   coupleBudget: record<CoupleBudget>(K.COUPLE_BUDGET, readCoupleBudget({})!, readCoupleBudget),
   events: list<EventBudget>(K.EVENTS, readEventBudget),
-  rideBilling: record<RideBilling>(K.RIDE_BILLING, {}),
-  registros: list<RegistroBook>(K.REGISTROS),
+  rideBilling: record<Partial<RideBilling>>(K.RIDE_BILLING, {}, readRideBilling),
+  registros: list<RegistroBook>(K.REGISTROS, readRegistro),
 
   // Work and study
   courses: list<Course>(K.COURSES, readCourse),

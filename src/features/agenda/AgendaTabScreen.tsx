@@ -65,7 +65,8 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
 
 /** The calendar by day, week or month. */
 export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
-  const { agenda, freeTime } = useApp();
+  const app = useApp();
+  const { freeTime } = app;
   const today = useToday();
   const isRead = useLoaded('agenda', 'personalization', 'freeTime');
   const [view, setView] = useState<Scale>('day');
@@ -87,7 +88,6 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
   useEffect(() => {
     if (!isRead || !mode) return;
     if (mode === 'plan') start('day');
-    else if (mode === 'rebalance') setOrdering(today);
     else setSheet('overview');
   }, [isRead, route?.params]);
 
@@ -120,7 +120,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
           <RoundButton
             icon="add"
             label={t('agenda.a11y.newEvent')}
-            onPress={() => setEditing(newOn(view === 'month' ? (chosen ?? day) : day, agenda))}
+            onPress={() => setEditing(newOn(view === 'month' ? (chosen ?? day) : day, app))}
           />
         </>
       }

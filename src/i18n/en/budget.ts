@@ -207,13 +207,19 @@ export const budget = {
     ofMonth: 'These are {{month}}’s transactions',
     bookThese: 'Add these transactions',
     learnFirst:
-      'Analyze saves them to your history and tunes your limits: this month stays free (recommended). Register logs them to their month, by date.',
+      'Analyze saves them to your history and tunes your limits: this month stays free (recommended). Add logs them to their month, by date.',
     bookFirst:
-      'Register adds them to your ledger, each in its month (recommended). Analyze also tunes your limits to what was spent.',
+      'Add puts them into your ledger, each in its month (recommended). Analyze also tunes your limits to what was spent.',
+    learnFirstFew:
+      'Analyze saves them to your history: this month stays free (recommended). Add logs them to their month, by date.',
+    bookFirstFew:
+      'Add puts them into your ledger, each in its month (recommended). Analyze only saves them to your history.',
     learn: 'Analyze',
     book: 'Add transactions',
     booked_one: 'Added 1 transaction to its month by date.',
     booked_other: 'Added {{count}} transactions to their month by date.',
+    learnedFew_one: '1 transaction in your history.',
+    learnedFew_other: '{{count}} transactions in your history.',
     learned_one: '1 transaction in your history, and your limits tuned to it.',
     learned_other: '{{count}} transactions in your history, and your limits tuned to them.',
   },

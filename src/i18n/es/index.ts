@@ -125,3 +125,7 @@ export { wheelTime } from './wheelTime';
 export { work } from './work';
 export { workHours } from './workHours';
 export { subscriptions } from './subscriptions';
+export { invoice } from './invoice';
+export { registros } from './registros';
+export { rides } from './rides';
+export { tools } from './tools';

@@ -11,8 +11,8 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Hill } from '#/ui/surfaces/Hill';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
-import { BigMoney } from '../BigMoney';
 
 /** The most useful number about the month, with its title and explanation. */
 function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
