@@ -166,7 +166,7 @@ export const MODULES: Record<RouteName, Module> = {
   EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by email'),
   EventBudgets: place('economia', 'gift', 'events', 'Presupuesto de eventos', 'Event budgets'),
   FinanceGoals: place('economia', 'trending-up', 'financegoals', 'Metas de ahorro', 'Savings goals'),
-  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Movements'),
+  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Transactions'),
   Payments: place('economia', 'calendar-number', 'payments', 'Pagos', 'Payments'),
   Subscriptions: place('economia', 'repeat', 'subscriptions', 'Suscripciones', 'Subscriptions'),
 
@@ -211,8 +211,10 @@ export const MODULES: Record<RouteName, Module> = {
   // notes
   Documents: place('herramientas', 'folder', 'documents', 'Documentos', 'Documents', 'mod.documentos'),
   Notes: place('herramientas', 'document-text', 'notes', 'Notas', 'Notes'),
+  Document: place('herramientas', 'document-text', 'documents', 'Documento', 'Document'),
   QuickAdd: place('inicio', 'add-circle', 'quickadd', 'Apunte rápido', 'Quick add'),
   Recorder: place('herramientas', 'mic', 'recordings', 'Grabadora', 'Recorder'),
+  Recording: place('herramientas', 'mic', 'recordings', 'Grabación', 'Recording'),
   SmartCapture: place('inicio', 'scan-circle', 'vision', 'Captura mágica', 'Magic capture'),
 };
 

@@ -4,7 +4,10 @@ export const records = {
   screens: {
     RegistroDetail: soon,
     Registros: soon,
-    RideBilling: soon,
-    RideInvoice: soon,
+    RideBilling: () => import('#/features/records/rides/RideBillingScreen').then((m) => m.RideBillingScreen),
+    RideInvoice: () => import('#/features/records/rides/RideInvoiceScreen').then((m) => m.RideInvoiceScreen),
+  },
+  widgets: {
+    rides: () => import('#/features/records/rides/RidesWidget').then((m) => m.RidesWidget),
   },
 } satisfies Area;

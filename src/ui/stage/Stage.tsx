@@ -67,7 +67,7 @@ export function Stage({
   children,
 }: {
   title?: string;
-  subtitle?: string;
+  subtitle?: ReactNode;
   /** Use the icon "chevron-down" if the activity continues in the background. */
   onLeave?: () => void;
   leaveIcon?: IconName;

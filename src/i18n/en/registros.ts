@@ -1,0 +1,1 @@
+export const registros = { title: 'Registros' };
