@@ -9,7 +9,7 @@ import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
+import { dayNumber, writeDate } from '#/i18n/time';
 import { overdue } from '#/rules/household/payments';
 import { money, total } from '#/rules/money/amount';
 import { isBillOfDebt } from '#/rules/money/bills';
@@ -327,7 +327,7 @@ function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: W
     aprPct > 0 && t('debts.row.rate', { rate: figure(aprPct, 1) }),
     minPayment > 0 &&
       (dueDay
-        ? t('debts.row.onDay', { amount: write(minPayment), number: dueDay })
+        ? t('debts.row.onDay', { amount: write(minPayment), number: dayNumber(dueDay) })
         : t('debts.row.monthly', { amount: write(minPayment) })),
   ].filter(Boolean);
   return (
