@@ -166,7 +166,7 @@ export const MODULES: Record<RouteName, Module> = {
   EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by email'),
   EventBudgets: place('economia', 'gift', 'events', 'Presupuesto de eventos', 'Event budgets'),
   FinanceGoals: place('economia', 'trending-up', 'financegoals', 'Metas de ahorro', 'Savings goals'),
-  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Movements'),
+  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Transactions'),
   Payments: place('economia', 'calendar-number', 'payments', 'Pagos', 'Payments'),
   Subscriptions: place('economia', 'repeat', 'subscriptions', 'Suscripciones', 'Subscriptions'),
 

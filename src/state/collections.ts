@@ -101,7 +101,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
-import type { RegistroBook, RideBilling } from '#/rules/records/record';
+import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
   type ActivityLogEntry,
@@ -110,7 +110,7 @@ import {
   type OrchHistory,
   readActivity,
 } from '#/rules/today/record';
-import type { VisionScan } from '#/rules/tools/record';
+import { readTimer, readVisionScan, type Timer, type VisionScan } from '#/rules/tools/record';
 import { readExercisePlan } from '#/rules/training/day';
 import { readTrainingIntake, readWorkoutPlan } from '#/rules/training/plan';
 import type {
@@ -264,8 +264,8 @@ export const COLLECTIONS = {
   coupleLedger: list<CoupleLedgerEntry>(K.COUPLE_LEDGER, readCoupleEntry),
   coupleBudget: record<CoupleBudget>(K.COUPLE_BUDGET, readCoupleBudget({})!, readCoupleBudget),
   events: list<EventBudget>(K.EVENTS, readEventBudget),
-  rideBilling: record<RideBilling>(K.RIDE_BILLING, {}),
-  registros: list<RegistroBook>(K.REGISTROS),
+  rideBilling: record<Partial<RideBilling>>(K.RIDE_BILLING, {}, readRideBilling),
+  registros: list<RegistroBook>(K.REGISTROS, readRegistro),
 
   // Work and study
   courses: list<Course>(K.COURSES, readCourse),
@@ -280,7 +280,8 @@ export const COLLECTIONS = {
   notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
   recordings: list<Recording>(K.RECORDINGS, readRecording),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
-  visionScans: list<VisionScan>(K.VISION_SCANS),
+  visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
+  timers: list<Timer>(K.TIMERS, readTimer),
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),

@@ -7,13 +7,14 @@ export const UNDO_MS = 6000;
 
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
- * puts back what was there, and keeps what was changed since then.
+ * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
  */
-export function withUndo(app: Live, note: string | ToastRequest, deed: () => void): void {
+export function withUndo(app: Live, note: string | ToastRequest | (() => string), deed: () => void): void {
   const takeBack = app.undoable(deed);
+  const said = typeof note === 'function' ? note() : note;
   showToast({
     durationMs: UNDO_MS,
-    ...(typeof note === 'string' ? { message: note } : note),
+    ...(typeof said === 'string' ? { message: said } : said),
     action: { label: t('common.undo'), onPress: takeBack },
   });
 }

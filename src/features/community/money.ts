@@ -1,4 +1,4 @@
-import { figure } from '#/i18n/figure';
+import { figure, fixedFigure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import type { CommunityItem } from '#/rules/community/record';
 
@@ -8,5 +8,9 @@ export const currencyOf = ({ payload }: Pick<CommunityItem, 'payload'>): string 
 
 export const moneyOf = (amount: number, currency: string | undefined): string =>
   currency ? fmtMoney(amount, currency) : figure(amount);
+
+/** An amount whose currency stands beside it: cents only where there are any. */
+export const plainMoney = (amount: number): string =>
+  Number.isInteger(amount) ? figure(amount, 0) : fixedFigure(amount, 2);
 
 export const symbolOf = (currency: string | undefined): string => (currency ? currencySymbol(currency) : '');

@@ -333,7 +333,12 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     if (!wanted) return;
     if (wanted === 'new') {
       void workoutDraft.set({
-        session: { ...session, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
+        session: {
+          ...session,
+          // What has its minutes planned isn't clocked: a walk is ticked when one is back.
+          ...(!session.isTimed && { startedAtMs: Date.now() }),
+          dayType: day?.type ?? 'gym',
+        },
       });
     }
     setTraining(true);

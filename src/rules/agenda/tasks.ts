@@ -7,6 +7,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import { planTodayExercise, shoppingStats } from '#/rules/plan/progress';
 import type { DueItems } from '#/rules/today/checklist';
 import { minutesOfDay } from './day';
+import type { Busy } from './freeTime';
 
 export type TaskSource = 'exercise' | 'chore' | 'shopping' | 'mealprep' | 'habit' | 'meds' | 'reminder';
 
@@ -43,6 +44,7 @@ export type DayPlanState = {
   profile?: unknown;
   freeTime?: unknown;
   personalization?: unknown;
+  timeBlocks?: Busy['timeBlocks'];
 };
 
 export type TaskOptions = {

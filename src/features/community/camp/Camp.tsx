@@ -33,6 +33,9 @@ const placeOf = (at: number) => ({
   y: (at % 2 ? 204 : 126) + 226 * Math.floor(at / 2),
 });
 
+/** The sky that a fire and its people need. */
+const ABOVE = 101;
+
 const PARTS = ['members', 'days'] as const;
 
 /** From ten days in a row on it burns no higher. */
@@ -81,9 +84,9 @@ function Place({
       accessibilityLabel={`${name}, ${t('community.code')}: ${group.join_code}`}
       onPress={() => onOpen(group)}
       haptic={10}
-      style={[box(x, y - 64, 170), styles.place]}
+      style={[box(x, y - ABOVE, 170), styles.place]}
     >
-      <View style={[styles.fire, { height: 94 * scale, marginTop: -28 * scale }]}>
+      <View style={[styles.fire, { height: (ABOVE + 34) * scale }]}>
         <Fire name={group.id} guests={guests.slice(0, SEATS)} height={height} scale={scale * 1.1} />
       </View>
       <Words as="h4" center lines={1}>
@@ -112,8 +115,11 @@ export function Camp({
   const { hill } = useAccentColours();
   const { isDark } = useColors();
   const isFirst = groups.length === 0;
-  const free = isFirst ? { x: 206, y: 150 } : placeOf(groups.length);
-  const height = (isFirst ? 250 : Math.max(free.y, placeOf(Math.max(0, groups.length - 1)).y) + 96) * scale;
+  const last = placeOf(Math.max(0, groups.length - 1));
+  // At the right it lies beside the last fire, at the left below it.
+  const next = placeOf(groups.length);
+  const free = isFirst ? { x: 206, y: 150 } : groups.length % 2 ? { x: 314, y: last.y + 4 } : next;
+  const height = (isFirst ? 250 : Math.max(free.y, last.y) + 98) * scale;
   const drawn = (height / scale) | 0;
   return (
     <View style={{ height, marginBottom: -1 }}>

@@ -25,7 +25,7 @@ import { useStored } from '#/storage/stored';
 import { FOOT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { BackButton } from '#/ui/buttons/BackButton';
-import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
@@ -199,7 +199,7 @@ function Circle({ look }: { look: ItemLook }) {
             <View
               style={[
                 styles.head,
-                { paddingTop: Math.max(top, spacing.lg) + 10, paddingHorizontal: frame.gutter },
+                { paddingTop: Math.max(top, spacing.lg) + 6, paddingHorizontal: frame.gutter },
               ]}
             >
               <BackButton />
@@ -228,7 +228,12 @@ function Circle({ look }: { look: ItemLook }) {
                   {t(status.allDone ? 'community.fastCircle.fullMoon' : 'community.fastCircle.toFullMoon')}
                 </Words>
               </View>
-              <PillButton title={busy ? '…' : t(label)} onPress={() => once(action)} />
+              <PrimaryButton
+                variant="secondary"
+                title={t(label)}
+                loading={busy}
+                onPress={() => once(action)}
+              />
             </View>
           </HillContext.Provider>
           <View style={styles.foot}>

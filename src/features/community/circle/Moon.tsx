@@ -1,16 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, {
-  Circle,
-  Defs,
-  G,
-  LinearGradient,
-  Path,
-  RadialGradient,
-  Rect,
-  Stop,
-  Text,
-} from 'react-native-svg';
+import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop, Text } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { Pulse } from '#/ui/motion';
 import { Words } from '#/ui/text/Words';
@@ -32,7 +22,6 @@ export const INK = '#E8EDF5';
 export const INK_SOFT = '#B9C7DC';
 const TRACK = '#46598A';
 
-export const NIGHT_HEIGHT = 500;
 const [CX, CY, R, MOON] = [206, 224, 150, 70] as const;
 /** From this number on only initials stay. */
 const MANY = 7;
@@ -122,18 +111,21 @@ export function Night({ satellites, share }: { satellites: readonly Satellite[];
   const size = hasNames ? 54 : 44;
   const places = useMemo(() => satellites.map((_, at) => place(at, satellites.length)), [satellites]);
   const orbit = useMemo(() => orbitPath(places, hasNames), [places, hasNames]);
+  // Down to the names of the lowest ones.
+  const drawn = Math.max(CY + MOON + 70, ...places.map(({ y }) => y + (hasNames ? 84 : 34)));
   const stars = STARS.filter(
     ({ x, y }) =>
+      y < drawn &&
       Math.hypot(x - CX, y - CY) > 80 &&
       !places.some((ring) => Math.abs(x - ring.x) < 46 && y > ring.y - 34 && y < ring.y + 74),
   );
   const isInLight = share >= 0.55;
   return (
-    <View style={{ height: NIGHT_HEIGHT * scale, width }}>
+    <View style={{ height: drawn * scale, width }}>
       <Svg
         width={412 * scale}
-        height={NIGHT_HEIGHT * scale}
-        viewBox={`0 0 412 ${NIGHT_HEIGHT}`}
+        height={drawn * scale}
+        viewBox={`0 0 412 ${drawn}`}
         style={[styles.layer, { left }]}
         aria-hidden
       >
@@ -147,7 +139,6 @@ export function Night({ satellites, share }: { satellites: readonly Satellite[];
             <Stop offset="1" stopColor="#E6E3D2" />
           </LinearGradient>
         </Defs>
-        <Rect width={412} height={NIGHT_HEIGHT} fill="none" />
         {stars.map(({ x, y, r }, at) => (
           <Circle key={x} cx={x} cy={y} r={r} fill="#FFFFFF" opacity={0.35 + (at % 4) * 0.15} />
         ))}

@@ -42,6 +42,7 @@ async function cheer(groupId: string, to: string, kind: CheerKind): Promise<bool
   return false;
 }
 
+const SKY = { night: '🌙', morning: '☀️', afternoon: '🌤️', evening: '🌆' };
 const MOODS = { up: 'moodUp', flat: 'moodFlat', down: 'moodDown' } as const;
 
 /** What somebody shows, in one sentence and a line of facts. */
@@ -51,11 +52,11 @@ function aboutOf(name: string, isMe: boolean, payload: Partial<ProgressSnapshot>
   const who = isMe ? 'me' : 'them';
   const title = streak?.current
     ? t(`community.about.${who}.streak`, { name, count: streak.current })
-    : effort
+    : effort?.stepsDue
       ? t(`community.about.${who}.effort`, { name, pct: effort.adherencePct })
       : t(`community.about.${who}.nothing`, { name });
   const rest = facts(
-    streak?.current && effort && t('community.about.effort', { pct: effort.adherencePct }),
+    streak?.current && effort?.stepsDue && t('community.about.effort', { pct: effort.adherencePct }),
     mood && t(`community.about.${MOODS[mood.trend] ?? 'moodFlat'}`),
     lifeScoreBand && t(`community.about.life.${lifeScoreBand}`),
     best > 0 && t('community.about.best', { count: best }),
@@ -85,7 +86,7 @@ function Chosen({
   const note = facts(
     rest,
     status && `${STATUS_SIGNS[status]} ${t(`community.status.${status}`)}`,
-    sky && facts(member.city, t(`community.sky.${sky.phase}`, { time: sky.hhmm })),
+    sky && [member.city, `${SKY[sky.phase]} ${sky.hhmm}`].filter(Boolean).join(' '),
   );
   const send = async (kind: CheerKind) => {
     setSent(kind);

@@ -69,7 +69,8 @@ function lightsOf(
       name: nameOf(id),
       initial: initialOf(member.display_name),
       isMe: id === userId,
-      pct: payload?.effort?.adherencePct ?? null,
+      // Where nothing was due there is nothing to be behind with.
+      pct: payload?.effort?.stepsDue ? payload.effort.adherencePct : null,
       isOut: quiet.has(id),
       sign: moods[id] ?? (status ? STATUS_SIGNS[status] : ''),
     };
@@ -134,7 +135,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
     <Screen
       title={title}
       subtitle={
-        streak > 1
+        streak > 1 && (quiet.length || chosen)
           ? t('community.streak.title', { days: capitalise(countWord(streak, 'm')) })
           : t('community.members', { count: members.length })
       }

@@ -94,7 +94,7 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
   const open = () => navigate('CommunityItem', { groupId: item.group_id, itemId: item.id });
   const title = item.type === 'challenge' ? challengeDisplayTitle(item, isEN()) : item.title;
   return (
-    <ScalePressable onPress={open} scaleTo={0.98} style={styles.row}>
+    <ScalePressable onPress={open} scaleTo={0.98} style={[styles.row, share === undefined && styles.low]}>
       <Icon name={ITEM_ICONS[item.type] ?? 'ellipse-outline'} size={20} color={ink} style={styles.icon} />
       <View style={styles.words}>
         <View style={styles.line}>
@@ -146,6 +146,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.md,
   },
+  low: { alignItems: 'center' },
   icon: { width: 24, marginTop: 1 },
   words: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -68,7 +68,7 @@ export function Near({
               key={item.id}
               icon="heart-circle-outline"
               title={item.title}
-              note={facts(longDate(new Date(dateISO)), place)}
+              note={facts(capitalise(longDate(new Date(dateISO))), place)}
               trailing={
                 <Words as="h4">
                   {arrived ? t('community.reunion.now') : t('community.reunion.days', { count: daysLeft })}

@@ -26,7 +26,7 @@ const AMBER = ['#FFC465', '#F0973A'] as const;
 
 /** So many stones can be told apart; the smallest ones lie together in the last. */
 const MOST = 5;
-const GHOST = 52;
+const GHOST = 38;
 const LINE = 22;
 
 /** A flat boulder, its top left at the point. */
@@ -86,9 +86,10 @@ export function Cairn({
     0,
   );
   const missing = WHOLE - total * unit;
-  const ghosts = Math.min(3, Math.round(missing / GHOST) || (missing > 6 ? 1 : 0));
+  const ghosts = Math.min(6, Math.round(missing / GHOST) || (missing > 6 ? 1 : 0));
   const ahead = pile(
-    Array.from({ length: ghosts }, () => missing / ghosts),
+    // The higher, the smaller.
+    Array.from({ length: ghosts }, (_, at) => (missing / ghosts) * (1 + 0.14 * ((ghosts - 1) / 2 - at))),
     laid.at(-1)?.y ?? BASE,
     laid.length,
   );
@@ -128,7 +129,8 @@ export function Cairn({
       >
         <Defs>
           {heap.map((stone, at) => {
-            const [light, dark] = stone?.isMe ? AMBER : GREYS[at % GREYS.length]!;
+            const before = heap.slice(0, at).filter((one) => !one?.isMe).length;
+            const [light, dark] = stone?.isMe ? AMBER : GREYS[before % GREYS.length]!;
             return (
               <LinearGradient key={stone?.id ?? 'rest'} id={`stone${at}`} x1="0" y1="0" x2="0" y2="1">
                 <Stop offset="0" stopColor={light} />
@@ -202,7 +204,7 @@ export function Cairn({
         <Path d={`M0 396C70 374 130 368 210 367S340 354 412 380V${HEIGHT}H0Z`} fill={hill} />
       </Svg>
       {labels.map(({ id, name, written }, at) => (
-        <View key={id} accessible style={[box(340, (places[at] ?? top) - 11, 112), styles.label]}>
+        <View key={id} accessible style={[box(335, (places[at] ?? top) - 11, 98), styles.label]}>
           <Words as="h4" color={text} lines={1} style={[styles.name, styles.grow]}>
             {name}
           </Words>

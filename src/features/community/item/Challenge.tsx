@@ -150,6 +150,7 @@ export function Challenge({ look }: { look: ItemLook }) {
   const { isReached, close } = useReached(allMet, look.isFresh);
   return (
     <>
+      <View style={styles.sky} />
       <Hill crest={<Boat rowers={order} />}>
         <View style={styles.total}>
           <BigNumber unit="%">{teamPct}</BigNumber>
@@ -194,7 +195,8 @@ export function Challenge({ look }: { look: ItemLook }) {
 }
 
 const styles = StyleSheet.create({
-  total: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', marginTop: 8 },
+  sky: { height: 8 },
+  total: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', marginTop: 24 },
   team: { marginBottom: 6, flexShrink: 1, textAlign: 'right' },
   mark: { alignItems: 'flex-start', gap: spacing.sm, marginTop: 6 },
   today: {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { goalProgress } from '#/rules/community/together';
@@ -15,10 +14,21 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { currencyOf, moneyOf, symbolOf } from '../money';
+import { currencyOf, moneyOf, plainMoney, symbolOf } from '../money';
 import { Cairn, type Stone } from './Cairn';
 import type { ItemLook } from './useItem';
 import { useReached } from './useReached';
+
+/** For whom the others wait. The user is addressed, and named last: "Marta y tú". */
+function waitingFor(missing: readonly Stone[], what: 'middle' | 'whole'): string {
+  const others = missing.filter(({ isMe }) => !isMe).map(({ name }) => name);
+  const isMine = others.length < missing.length;
+  if (!isMine)
+    return t(`community.goal.${what}.them`, { names: listed(others.slice(0, 3)), count: others.length });
+  return others.length
+    ? t(`community.goal.${what}.all`, { names: listed([...others.slice(0, 3), t('community.goal.me')]) })
+    : t(`community.goal.${what}.me`);
+}
 
 export function Goal({ look }: { look: ItemLook }) {
   const { item, entries, memberIds, nameOf, userId } = look;
@@ -35,7 +45,7 @@ export function Goal({ look }: { look: ItemLook }) {
       return { id, name: nameOf(id), amount: given, written: write(given), isMe: id === userId };
     })
     .sort((a, b) => b.amount - a.amount);
-  const missing = stones.filter(({ amount: given }) => given <= 0).map(({ name }) => name);
+  const missing = stones.filter(({ amount: given }) => given <= 0);
   const waiting = milestones.filter(({ waitingForAll }) => waitingForAll).at(-1);
   const rest = Math.max(0, target - total);
   const half = milestones.find(({ at }) => at === 50);
@@ -43,9 +53,7 @@ export function Goal({ look }: { look: ItemLook }) {
   const sentence = done
     ? t('community.goal.done')
     : waiting
-      ? t(waiting.at >= 100 ? 'community.goal.waitingAll' : 'community.goal.waitingHalf', {
-          names: listed(missing.slice(0, 3)),
-        })
+      ? waitingFor(missing, waiting.at >= 100 ? 'whole' : 'middle')
       : t('community.goal.left', { amount: write(rest) });
   const after = amount ? Math.max(0, rest - amount) : null;
   const add = () =>
@@ -54,11 +62,14 @@ export function Goal({ look }: { look: ItemLook }) {
     });
   return (
     <>
+      <View />
       <Hill crest={<Cairn stones={stones} target={target} locked={half ? !half.unlocked : false} />}>
         <View style={styles.total}>
           <View style={styles.sum}>
             <Words as="h4">{t('community.goal.together')}</Words>
-            <BigNumber unit={t('community.goal.of', { amount: write(target) })}>{figure(total)}</BigNumber>
+            <BigNumber unit={t('community.goal.of', { amount: write(target) })}>
+              {plainMoney(total)}
+            </BigNumber>
           </View>
           <Words as="h3" style={styles.pct}>
             {t('community.percent', { pct })}

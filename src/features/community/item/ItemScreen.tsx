@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -69,7 +69,7 @@ function Reunion({ look: { item } }: { look: ItemLook }) {
         </BigNumber>
       )}
       <Words as="bodyLarge" color="#FFFFFF">
-        {facts(longDate(when), fmtTime(when), status.place)}
+        {facts(capitalise(longDate(when)), fmtTime(when), status.place)}
       </Words>
     </Hill>
   );
