@@ -78,6 +78,10 @@ function sameFoodsIn(text: unknown): SameFood[] {
   return named.filter((food) => !named.some((other) => other !== food && isWithin(other, food.key)));
 }
 
+/** As the table writes it, with its accents. */
+const writtenName = ({ name, entry }: Known): string =>
+  entry.names.find((one) => normalizePetText(one) === name) ?? name;
+
 /** After "without" stands what isn't in there. */
 const withoutWhatIsLeftOut = (text: string) =>
   text.replace(/(^|\s)(sin|without)\s+\S+((\s+ni|\s+or|\s+nor)\s+\S+)*/gi, '$1');
@@ -156,7 +160,7 @@ function findingOf(text: string, pet: { species: string }, onLabel: boolean): Om
   const written = text.trim().replace(/[.\s]+$/, '');
   const [worst] = knownFoods(written, pet.species);
   const about = worst && {
-    name: worst.name,
+    name: writtenName(worst),
     note: worst.entry.note,
     ...(worst.entry.alt && { alt: worst.entry.alt }),
   };

@@ -310,12 +310,12 @@ function _localPetFood(food: string, species: string): PetFoodVerdict | null {
 
 /**
  * How safe a food is for a pet. What the app knows itself is never asked about. Never fails. `breed` says what animal it
- * is where it is neither a dog nor a cat.
+ * is where it is neither a dog nor a cat. What it is allergic to counts too.
  */
 export async function aiPetFoodInfo(
   food: unknown,
   species: unknown = 'other',
-  { breed }: { breed?: string } = {},
+  { breed, allergies }: { breed?: string; allergies?: readonly string[] } = {},
 ): Promise<PetFoodVerdict> {
   const unsure: PetFoodVerdict = {
     level: 'caution',
@@ -332,11 +332,18 @@ export async function aiPetFoodInfo(
   const known = _localPetFood(name, kind);
   if (known) return known;
   const animal = kind === 'other' && readText(breed) ? JSON.stringify(readText(breed, 60)) : kind;
+  const intolerances = textList(allergies);
+  const allergic = intolerances.length
+    ? pick(
+        ` Es alérgica a: ${JSON.stringify(intolerances)}; si puede llevarlo, "caution" y dilo en la nota.`,
+        ` It is allergic to: ${JSON.stringify(intolerances)}; if the food may hold it, "caution", and say so in the note.`,
+      )
+    : '';
   return promptCall({
     system: SYS_PET_FOOD(),
     prompt: pick(
-      `Alimento:\n${asData(name)}\nEspecie de la mascota: ${animal}. ¿Es seguro para esa especie? Dame nivel, nota y alternativas.`,
-      `Food:\n${asData(name)}\nPet species: ${animal}. Is it safe for that species? Give me the level, a note and alternatives.`,
+      `Alimento:\n${asData(name)}\nEspecie de la mascota: ${animal}.${allergic} ¿Es seguro para esa especie? Dame nivel, nota y alternativas.`,
+      `Food:\n${asData(name)}\nPet species: ${animal}.${allergic} Is it safe for that species? Give me the level, a note and alternatives.`,
     ),
     maxTokens: 500,
     read: (answer) =>
