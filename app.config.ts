@@ -54,12 +54,13 @@ const permissions = [
   'RECEIVE_BOOT_COMPLETED',
   'WAKE_LOCK',
   'VIBRATE',
-  // Scanning and photographing, dictating and recording, listening with the screen off.
+  // Scanning and photographing, dictating, recording and listening, these two with the screen off as well.
   'CAMERA',
   'RECORD_AUDIO',
   'MODIFY_AUDIO_SETTINGS',
   'FOREGROUND_SERVICE',
   'FOREGROUND_SERVICE_MEDIA_PLAYBACK',
+  'FOREGROUND_SERVICE_MICROPHONE',
   // Steps.
   'ACTIVITY_RECOGNITION',
   // What watch and phone have measured, read from the health store once the person connects it.
@@ -129,8 +130,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', lang: 'es', favicon: './assets/favicon.png' },
   plugins: [
-    // With the buttons on the lock screen a sound goes on for as long as it lasts.
-    ['expo-audio', { enableBackgroundPlayback: true }],
+    // With the buttons on the lock screen a sound goes on for as long as it lasts, and with a notice a recording does.
+    ['expo-audio', { enableBackgroundPlayback: true, enableBackgroundRecording: true }],
     // The health store exists from Android 8 on.
     ['expo-build-properties', { android: { minSdkVersion: 26 } }],
     'expo-camera',

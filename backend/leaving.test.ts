@@ -5,8 +5,9 @@ import WebSocket from 'ws';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
 import { ensureSession, getClient, getCommunityUserId } from '#/services/backend';
-import { downloadAndRestore, uploadBackup } from '#/services/backup/cloud';
+import { deleteCloudBackup, downloadAndRestore, uploadBackup } from '#/services/backup/cloud';
 import { getRecoveryCode } from '#/services/backup/identity';
+import { createGroup, publishSnapshot, setMemberMeta } from '#/services/community/groups';
 import { scheduleRemoteAt, sweepRemoteOrphans } from '#/services/notifications/mirror';
 import { eraseEverything } from '#/state/erase';
 import { FORMER_SESSION } from '#/storage/keys';
@@ -98,4 +99,33 @@ test('who is back before their session was ended goes on with it, and a copy bri
   await sweepRemoteOrphans('nothing');
   expect([await ensureSession(), await ofAna()]).toEqual([ana, [1, 0]]);
   expect(await keyValue.keys(FORMER_SESSION)).toEqual([]);
+});
+
+test.each([
+  ['is gone from their groups', false, []],
+  [
+    'is there without a word about them, since their copy may bring them back',
+    true,
+    [{ consent: {}, city: null }],
+  ],
+])('whoever has erased everything %s', async (_, hasCopy, expected) => {
+  const eva = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
+  await eva.auth.signInAnonymously();
+  const made = await createGroup({ name: 'Casa', alias: 'Ana', consent: { streak: true } });
+  if (!made.ok) throw new Error(made.error);
+  const { id, join_code } = made.group;
+  await setMemberMeta(id, { city: 'Soria' });
+  await publishSnapshot(id, { v: 1, streak: { current: 3, best: 3 } }, { streak: true });
+  await eva.rpc('join_group', { p_code: join_code, p_alias: 'Eva' });
+  const ana = await ensureSession();
+  const seen = async () => {
+    const members = await eva.from('community_memberships').select('consent,city').eq('user_id', ana);
+    return [members.data, (await eva.from('community_snapshots').select()).data?.length];
+  };
+  expect(await seen()).toEqual([[{ consent: { streak: true }, city: 'Soria' }], 1]);
+  if (hasCopy) await uploadBackup({ pin: '246810' });
+  else await deleteCloudBackup(await getRecoveryCode());
+  await eraseEverything();
+  await sweepRemoteOrphans('nothing');
+  expect(await seen()).toEqual([expected, 0]);
 });

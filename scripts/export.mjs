@@ -1,6 +1,10 @@
-/** Bundles the app for the browser or the phone into dist/, unless what lies there is newer than the code. */
+/**
+ * Bundles the app for the browser or the phone into dist/, unless what lies there is newer than the code and was made
+ * with the same settings.
+ */
 import { spawn } from 'node:child_process';
-import { readdirSync, statSync } from 'node:fs';
+import { createHash } from 'node:crypto';
+import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -36,8 +40,35 @@ function changedAt(path) {
 const isFresh = (folder, sources) =>
   changedAt(join(folder, 'metadata.json')) > Math.max(...sources.map((path) => changedAt(join(ROOT, path))));
 
-async function exportProject({ project, platform, folder, sources, options = [] }) {
-  if (isFresh(folder, sources)) return folder;
+/** The settings are written into the bundle: they come from the environment, and `own` ones go before those. */
+function signOf(own) {
+  const all = Object.entries({ ...process.env, ...own }).filter(([name]) => name.startsWith('TOLVEX_'));
+  return createHash('sha256').update(JSON.stringify(all.sort())).digest('hex');
+}
+
+function readIfThere(path) {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch {
+    return null;
+  }
+}
+
+async function exportProject({
+  project,
+  platform,
+  folder,
+  sources,
+  options = [],
+  settings = TEST_SETTINGS,
+  onBegin = () => {},
+}) {
+  const sign = signOf(settings);
+  const madeWith = `${folder}.settings`;
+  if (readIfThere(madeWith) === sign && isFresh(folder, sources)) return folder;
+  onBegin();
+  // What is interrupted half-way must not be taken for the finished app.
+  rmSync(madeWith, { force: true });
   const expo = spawn(
     process.execPath,
     [EXPO, 'export', '--platform', platform, '--output-dir', folder, ...options],
@@ -45,7 +76,7 @@ async function exportProject({ project, platform, folder, sources, options = [] 
       cwd: join(ROOT, project),
       env: {
         ...process.env,
-        ...TEST_SETTINGS,
+        ...settings,
         EXPO_OFFLINE: '1',
         EXPO_NO_TELEMETRY: '1',
         EXPO_NO_TYPESCRIPT_SETUP: '1',
@@ -54,14 +85,18 @@ async function exportProject({ project, platform, folder, sources, options = [] 
       stdio: ['ignore', 'pipe', 'pipe'],
     },
   );
+  const stop = () => expo.kill();
+  process.once('exit', stop);
   let said = '';
   for (const stream of [expo.stdout, expo.stderr]) stream.on('data', (data) => (said += data));
   const code = await new Promise((resolve) => expo.on('close', resolve));
+  process.off('exit', stop);
   if (code !== 0) throw new Error(`The bundle for ${platform} could not be made.\n${said}`);
+  writeFileSync(madeWith, sign);
   return folder;
 }
 
-/** The folder that holds the app for the browser. */
+/** The folder that holds the app for the browser, as the tests need it. */
 export const exportApp = () =>
   exportProject({
     project: '.',
@@ -69,6 +104,17 @@ export const exportApp = () =>
     folder: join(ROOT, 'dist/web'),
     sources: SOURCES,
     options: ['--source-maps'],
+  });
+
+/** The same for whoever wants to use the app: with their own settings, in a folder of its own. */
+export const exportOwnApp = (settings, onBegin) =>
+  exportProject({
+    project: '.',
+    platform: 'web',
+    folder: join(ROOT, 'dist/app'),
+    sources: SOURCES,
+    settings,
+    onBegin,
   });
 
 /** The phone's bundle as a readable script: it is compiled from there, and the tests run it without a phone. */

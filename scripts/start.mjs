@@ -1,14 +1,23 @@
-/** The app in the browser, with a backend of its own on this machine. What either keeps is there the next time. */
+/**
+ * The app in the browser, with a backend of its own on this machine. What either keeps is there the next time. With
+ * "dev" the bundler serves the app: a change of the code shows at once, but each page has to wait for it.
+ */
 import { spawn } from 'node:child_process';
 import { connect } from 'node:net';
 import { tsImport } from 'tsx/esm/api';
-import { EXPO, ROOT } from './export.mjs';
+import { EXPO, exportOwnApp, ROOT } from './export.mjs';
+import { serveFolder } from './serve.mjs';
 
+const isForWork = process.argv[2] === 'dev';
 const appPort = Number(process.env.PORT ?? 8081);
 const backendPort = appPort + 1;
 const address = `http://localhost:${appPort}`;
-/** What the bundler says last before it shows the app's own messages. */
-const READY = 'Logs for your project will appear below.';
+/** The user's own settings go before those of this machine. */
+const settings = {
+  TOLVEX_SUPABASE_URL: `http://localhost:${backendPort}`,
+  TOLVEX_SUPABASE_ANON_KEY: 'public-key-of-this-machine',
+  ...process.env,
+};
 
 function stop(reason) {
   console.error(reason);
@@ -29,6 +38,39 @@ function openBrowser() {
   browser.unref();
 }
 
+/** What the bundler says last before it shows the app's own messages. */
+const READY = 'Logs for your project will appear below.';
+
+/** Ends when the bundler is ready; from then on the terminal shows what it says. */
+function startBundler() {
+  const expo = spawn(process.execPath, [EXPO, 'start', '--port', String(appPort)], {
+    cwd: ROOT,
+    stdio: ['ignore', 'pipe', 'pipe'],
+    env: { ...settings, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', EXPO_NO_TYPESCRIPT_SETUP: '1' },
+  });
+  process.once('exit', () => expo.kill());
+  let said = '';
+  let isReady = false;
+  return new Promise((resolve, reject) => {
+    for (const stream of [expo.stdout, expo.stderr]) {
+      stream.on('data', (data) => {
+        if (isReady) return process.stdout.write(data);
+        said += data;
+        isReady = said.includes(READY);
+        if (isReady) resolve();
+      });
+    }
+    expo.on('close', (code) => (isReady ? end(code ?? 0) : reject(new Error(said.trim()))));
+  });
+}
+
+async function serveFinished() {
+  const folder = await exportOwnApp(settings, () =>
+    console.log('Building the app. That takes a minute, the first time and after a change …'),
+  );
+  await serveFolder(folder, appPort);
+}
+
 for (const port of [appPort, backendPort]) {
   if (await isTaken(port)) {
     stop(`Port ${port} is taken: end what runs there, or start with PORT=${port + 10} npm start.`);
@@ -40,43 +82,21 @@ const backend = await startBackend({ port: backendPort, folder: `${ROOT}.data` }
   stop(`The backend could not start: ${error.message}`),
 );
 
-const expo = spawn(process.execPath, [EXPO, 'start', '--port', String(appPort)], {
-  cwd: ROOT,
-  stdio: ['ignore', 'pipe', 'pipe'],
-  env: {
-    TOLVEX_SUPABASE_URL: backend.url,
-    TOLVEX_SUPABASE_ANON_KEY: 'public-key-of-this-machine',
-    ...process.env,
-    EXPO_OFFLINE: '1',
-    EXPO_NO_TELEMETRY: '1',
-    EXPO_NO_TYPESCRIPT_SETUP: '1',
-  },
-});
-
-let said = '';
-let isReady = false;
-for (const stream of [expo.stdout, expo.stderr]) {
-  stream.on('data', (data) => {
-    if (isReady) return process.stdout.write(data);
-    said += data;
-    if (!said.includes(READY)) return;
-    isReady = true;
-    console.log(`TOLVEX runs at ${address} (Ctrl+C ends it)`);
-    if (process.stdout.isTTY && !process.env.CI) openBrowser();
-  });
-}
-
 let isEnding = false;
 /** Ctrl+C ends the bundler as well, which calls this again while the database is still being closed. */
 async function end(code) {
   if (isEnding) return;
   isEnding = true;
-  expo.kill();
   await backend.close();
   process.exit(code);
 }
-expo.on('close', (code) => {
-  if (!isReady) console.error(`The app could not start.\n${said.trim()}`);
-  void end(code ?? 0);
-});
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => void end(0));
+
+try {
+  await (isForWork ? startBundler() : serveFinished());
+  console.log(`TOLVEX runs at ${address} (Ctrl+C ends it)`);
+  if (process.stdout.isTTY && !process.env.CI) openBrowser();
+} catch (error) {
+  if (!isEnding) console.error(`The app could not start.\n${error.message}`);
+  await end(1);
+}

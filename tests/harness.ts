@@ -45,8 +45,11 @@ type Journey = {
   expectError: (text: RegExp) => void;
 };
 
-/** Chromium logs every request that fails by itself; whether the app copes is what a journey looks at. */
-const isNoise = (text: string) => text.startsWith('Failed to load resource');
+/**
+ * Chromium logs every request that fails by itself, and the backend's library those that take too long, as when the clock
+ * is moved on; whether the app copes is what a journey looks at.
+ */
+const isNoise = (text: string) => /^(Failed to load resource|AbortError: signal is aborted)/.test(text);
 
 const isOwn = (url: URL) =>
   [process.env.TOLVEX_TEST_APP, TEST_SETTINGS.TOLVEX_SUPABASE_URL].includes(url.origin);

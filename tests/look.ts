@@ -4,9 +4,9 @@ import { parseArgs } from 'node:util';
 import { chromium, type Page } from '@playwright/test';
 import { CHROMIUM_ARGS, needChromium } from '../scripts/chromium.mjs';
 import { exportApp } from '../scripts/export.mjs';
+import { serveFolder } from '../scripts/serve.mjs';
 import { enlargeText } from './largeText';
 import { openPhone, PICTURES } from './phone';
-import { serveFolder } from './serve';
 import { settle, stillPictureOf } from './still';
 
 const { values, positionals } = parseArgs({

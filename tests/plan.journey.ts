@@ -103,7 +103,15 @@ for (const { units, ...look } of LOOKS) {
           [say('no puedas comer', 'can’t eat')]: [say('Frutos secos', 'Nuts')],
         },
         { [say('equipo', 'equipment')]: [say('Sin equipo', 'Bodyweight only')] },
-        {},
+        Object.fromEntries(
+          [
+            ['embarazada', 'pregnant'],
+            ['lactancia', 'breastfeeding'],
+            ['insulina', 'insulin'],
+            ['sulfonilureas', 'sulfonylureas'],
+            ['trastorno', 'eating disorder'],
+          ].map(([es, en]) => [say(es!, en!), ['No']]),
+        ),
         {},
       ];
       const titles = [

@@ -67,7 +67,7 @@ for (const look of LOOKS) {
       await expect(seen(page, euros('250'), { exact: true })).toBeVisible();
       await expect(page.getByRole('button', { name: say('Pago a Ana', 'Payment to Ana') })).toHaveCount(1);
       await tap(say('Aporte: Roma', 'Contribution: Roma'));
-      await tap(say('Eliminar movimiento', 'Delete movement'));
+      await tap(say('Eliminar movimiento', 'Delete transaction'));
       await expect(page.getByText(euros('250'), { exact: true })).toHaveCount(0);
       await tap(say('Deshacer', 'Undo'));
       await expect(seen(page, euros('250'), { exact: true })).toBeVisible();

@@ -34,6 +34,17 @@ export const withoutId = <T extends Keyed>(list: readonly T[], id: string): T[] 
   return rest.length === list.length ? (list as T[]) : rest;
 };
 
+/** Neighbours that read alike stand together: five glasses of water are one group of five. */
+export function inRuns<T>(list: readonly T[], readingOf: (item: T) => string): T[][] {
+  const runs: T[][] = [];
+  for (const item of list) {
+    const last = runs.at(-1);
+    if (last && readingOf(last[0]!) === readingOf(item)) last.push(item);
+    else runs.push([item]);
+  }
+  return runs;
+}
+
 /** One entry a day, the oldest first: a second one of the same local day takes the place of the first. */
 export const withDay = <T extends { dateISO?: string }>(list: readonly T[], entry: T): T[] =>
   [...list.filter(({ dateISO }) => dayOf(dateISO) !== dayOf(entry.dateISO)), entry].sort((a, b) =>

@@ -166,7 +166,7 @@ export const MODULES: Record<RouteName, Module> = {
   EmailSync: place('economia', 'mail', 'email', 'Compras por correo', 'Purchases by email'),
   EventBudgets: place('economia', 'gift', 'events', 'Presupuesto de eventos', 'Event budgets'),
   FinanceGoals: place('economia', 'trending-up', 'financegoals', 'Metas de ahorro', 'Savings goals'),
-  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Movements'),
+  Ledger: place('economia', 'swap-vertical', 'ledger', 'Movimientos', 'Transactions'),
   Payments: place('economia', 'calendar-number', 'payments', 'Pagos', 'Payments'),
   Subscriptions: place('economia', 'repeat', 'subscriptions', 'Suscripciones', 'Subscriptions'),
 
@@ -176,6 +176,7 @@ export const MODULES: Record<RouteName, Module> = {
   CommunityItem: place('inicio', 'people', 'community', 'Compartido', 'Shared'),
   CoupleFinance: place('economia', 'people', 'couple', 'Dinero en pareja', 'Money together'),
   FastCircle: place('inicio', 'timer', 'community', 'Círculo de ayuno', 'Fasting circle'),
+  SharedShopping: place('miplan', 'cart', 'shopping', 'Compra compartida', 'Shared shopping'),
 
   // records
   RegistroDetail: place('economia', 'book', 'registros', 'Registro', 'Record book'),
@@ -210,8 +211,10 @@ export const MODULES: Record<RouteName, Module> = {
   // notes
   Documents: place('herramientas', 'folder', 'documents', 'Documentos', 'Documents', 'mod.documentos'),
   Notes: place('herramientas', 'document-text', 'notes', 'Notas', 'Notes'),
+  Document: place('herramientas', 'document-text', 'documents', 'Documento', 'Document'),
   QuickAdd: place('inicio', 'add-circle', 'quickadd', 'Apunte rápido', 'Quick add'),
   Recorder: place('herramientas', 'mic', 'recordings', 'Grabadora', 'Recorder'),
+  Recording: place('herramientas', 'mic', 'recordings', 'Grabación', 'Recording'),
   SmartCapture: place('inicio', 'scan-circle', 'vision', 'Captura mágica', 'Magic capture'),
 };
 

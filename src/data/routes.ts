@@ -34,6 +34,7 @@ type Told = {
   Debt: Adding & { scan?: boolean };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
+  Document: { id: string };
   FastCircle: OneItem;
   /** The meal that the user is logging. */
   FoodCamera: { slot?: string };
@@ -51,6 +52,7 @@ type Told = {
   PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
   QrTools: { mode?: 'generate' | 'scan' };
+  Recording: { id: string };
   RegistroDetail: { id: string };
   Subscriptions: Adding;
   SharedPlan: { token: string; ts?: number };
@@ -175,6 +177,7 @@ export type StackRoute =
   | 'CommunityItem'
   | 'CoupleFinance'
   | 'FastCircle'
+  | 'SharedShopping'
   // records
   | 'RegistroDetail'
   | 'Registros'
@@ -190,10 +193,12 @@ export type StackRoute =
   | 'Timers'
   | 'Tools'
   // notes
+  | 'Document'
   | 'Documents'
   | 'Notes'
   | 'QuickAdd'
   | 'Recorder'
+  | 'Recording'
   | 'SmartCapture';
 
 /** The sections' main screens. Four of them stand in the tab bar, the others are opened by name. */

@@ -394,7 +394,7 @@ const WELLNESS: DemoStep[] = [
     illo: 'meds',
     route: 'Meds',
     es: { t: 'Tus medicinas, a su hora', d: 'Te aviso de cada toma y la marcas con un toque.' },
-    en: { t: 'Your medicines, on time', d: 'I remind you of each dose and you tick it with a tap.' },
+    en: { t: 'Your medicines, on time', d: 'I remind you of each dose and you check it off with a tap.' },
   },
   {
     illo: 'cycle',

@@ -2,7 +2,7 @@ import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { pick } from './pick';
 import { months, t, weekdays } from './t';
-import { longDate } from './time';
+import { longDate, weekdayAndDay } from './time';
 
 /** What days close to today are called; undefined for all others. */
 function nearName(day: DayKey, today: DayKey): string | undefined {
@@ -31,7 +31,7 @@ export function dayName(day: DayKey, today: DayKey = dayKey()): string {
       `${month} ${number}, ${date.getFullYear()}`,
     );
   }
-  if (day.slice(0, 7) === today.slice(0, 7)) return capitalise(`${weekday} ${number}`);
+  if (day.slice(0, 7) === today.slice(0, 7)) return capitalise(weekdayAndDay(date));
   return capitalise(pick(`${weekday} ${number} de ${month}`, `${weekday}, ${month} ${number}`));
 }
 

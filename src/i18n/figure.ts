@@ -44,8 +44,8 @@ export function signed(change: number, decimals = 1): string {
 }
 
 /** Always with that many decimals, as prices are written: "12,50". */
-export const fixedFigure = (value: number, decimals: number): string =>
-  write(round(value, decimals), decimals, decimals, getLang());
+export const fixedFigure = (value: number, decimals: number, lang: Lang = getLang()): string =>
+  write(round(value, decimals), decimals, decimals, lang);
 
 /** The decimal mark, as a number pad has to show it. */
 export const decimalMark = (): string => write(0.5, 1, 1, getLang()).charAt(1);

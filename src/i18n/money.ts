@@ -1,6 +1,6 @@
 import { numberOr, round } from '#/core/read';
 import { figure, fixedFigure } from './figure';
-import { getLang } from './language';
+import { getLang, type Lang } from './language';
 
 export type Currency = {
   code: string;
@@ -26,6 +26,15 @@ export const CURRENCIES: readonly Currency[] = [
   { code: 'CHF', symbol: 'CHF', name: 'Franco suizo (CHF)', nameEN: 'Swiss Franc (CHF)', suffix: true },
   { code: 'JPY', symbol: '¥', name: 'Yen (JPY)', nameEN: 'Yen (JPY)', zeroDecimals: true },
   { code: 'INR', symbol: '₹', name: 'Rupia (INR)', nameEN: 'Rupee (INR)' },
+  {
+    code: 'CLP',
+    symbol: 'CLP$',
+    name: 'Peso chileno (CLP)',
+    nameEN: 'Chilean Peso (CLP)',
+    zeroDecimals: true,
+  },
+  { code: 'CNY', symbol: 'CN¥', name: 'Yuan (CNY)', nameEN: 'Yuan (CNY)' },
+  { code: 'AUD', symbol: 'AU$', name: 'Dólar australiano (AUD)', nameEN: 'Australian Dollar (AUD)' },
 ];
 
 /** The currency of a stored setting: a code in any case, a symbol, or a name of the user's own. */
@@ -59,18 +68,23 @@ const ROUGH_RATES: Record<string, number> = {
   BRL: 5,
   JPY: 100,
   INR: 50,
+  CLP: 1000,
+  CNY: 5,
 };
 
 /** A round sum in dollars as about as much in another currency: for amounts to choose from, never for converting. */
 export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
-/** "$1,234.50", "$12", "50 CHF", in Spanish "12 €": cents only where there are any. */
-export function fmtMoney(amount: unknown, currency?: unknown): string {
-  const { code, symbol, suffix = code === 'EUR' && getLang() === 'es', zeroDecimals } = currencyOf(currency);
+/**
+ * "$1,234.50", "$12", "50 CHF", in Spanish "12 €": cents only where there are any. `lang` is for documents in another
+ * language than the app's.
+ */
+export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
+  const { code, symbol, suffix = code === 'EUR' && lang === 'es', zeroDecimals } = currencyOf(currency);
   const cents = round(numberOr(amount, 0), 2);
   const whole = zeroDecimals || Number.isInteger(cents);
-  const number = whole ? figure(cents, 0) : fixedFigure(cents, 2);
+  const number = whole ? figure(cents, 0, lang) : fixedFigure(cents, 2, lang);
   // A hard space: the amount and its sign stay on one line.
   return suffix ? `${number}\u00a0${symbol}` : `${symbol}${number}`;
 }

@@ -2,6 +2,7 @@ import {
   type DayKey,
   dayKey,
   minuteOfDay,
+  parseDay,
   readClock,
   readDate,
   two,
@@ -113,6 +114,30 @@ export function longDate(date: Date): string {
   const [weekday, month] = [weekdays('long')[date.getDay()], months('long')[date.getMonth()]];
   const day = date.getDate();
   return pick(`${weekday}, ${day} de ${month}`, `${weekday}, ${month} ${day}`);
+}
+
+/** A day of the month within a sentence: "el día 20", "on the 20th". */
+export function dayNumber(day: number): string {
+  const ending = ['th', 'st', 'nd', 'rd'][day > 10 && day < 14 ? 0 : day % 10] ?? 'th';
+  return pick(String(day), `${day}${ending}`);
+}
+
+/** A day whose month is known in Spanish: "viernes 8", "vie 8" if short. English names the month all the same. */
+export function weekdayAndDay(date: Date, length: 'long' | 'short' = 'long'): string {
+  const [weekday, month] = [weekdays(length)[date.getDay()], months(length)[date.getMonth()]];
+  return pick(`${weekday} ${date.getDate()}`, `${weekday}, ${month} ${date.getDate()}`);
+}
+
+/**
+ * "21 may" or "May 21"; with the year "21 may 2026" or "May 21, 2026". Empty without a day.
+ * Written from the app's own words, as `longDate` is.
+ */
+export function shortDay(day: Date | DayKey | null | undefined, { year = false } = {}): string {
+  const date = typeof day === 'string' ? parseDay(day) : day;
+  if (!date) return '';
+  const [month, number] = [months('short')[date.getMonth()], date.getDate()];
+  const after = year ? date.getFullYear() : '';
+  return pick(`${number} ${month} ${after}`, `${month} ${number}${year ? `, ${after}` : ''}`).trim();
 }
 
 export const todayISO = (now: Date = new Date()): DayKey => dayKey(now);

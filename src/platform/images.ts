@@ -62,9 +62,14 @@ export function shrunkWidth({
   return Math.max(1, Math.round(width * Math.min(1, maxDim / width, maxLongSide / height)));
 }
 
-async function encode(uri: string, width: number, compress: number): Promise<string | null> {
+async function encode(
+  uri: string,
+  width: number,
+  compress: number,
+  format = SaveFormat.JPEG,
+): Promise<string | null> {
   const image = await ImageManipulator.manipulate(uri).resize({ width }).renderAsync();
-  const saved = await image.saveAsync({ base64: true, compress, format: SaveFormat.JPEG });
+  const saved = await image.saveAsync({ base64: true, compress, format });
   return saved.base64?.replace(/^data:[^,]*,/, '') || null;
 }
 
@@ -83,3 +88,7 @@ export const shrinkPicture = (
   uri: string,
   { width, quality }: { width: number; quality: number },
 ): Promise<string | null> => encode(uri, width, quality).catch(instead(null));
+
+/** A picture as a PNG of this width, in base64: its transparent ground stays, which turns black in a JPEG. */
+export const shrinkDrawing = (uri: string, width: number): Promise<string | null> =>
+  encode(uri, width, 1, SaveFormat.PNG).catch(instead(null));

@@ -1,7 +1,11 @@
 import { Directory, type File, Paths } from 'expo-file-system';
+import { RECORDED } from './recorder';
 
-/** The documents folder also holds the database and files of the system. Those to erase have names that begin so. */
-const isOurs = (entry: File | Directory) => entry.name.startsWith('tolvex');
+/**
+ * The documents folder also holds the database and files of the system. Those to erase have names that begin so, or are
+ * recordings on which the phone still wrote.
+ */
+const isOurs = (entry: File | Directory) => entry.name.startsWith('tolvex') || entry.name === RECORDED;
 
 /** Deletes the exports, pictures and recordings that the app has saved as files. */
 export async function eraseFiles(): Promise<void> {

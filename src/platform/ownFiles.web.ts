@@ -1,4 +1,8 @@
+import { eraseTakes } from './recorder.web';
 import { eraseSounds } from './soundFiles.web';
 
 /** Of all files a browser keeps only the sounds. */
-export const eraseFiles = (): Promise<void> => eraseSounds();
+export async function eraseFiles(): Promise<void> {
+  await eraseSounds();
+  await eraseTakes();
+}

@@ -1,4 +1,4 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File, FileMode, Paths } from 'expo-file-system';
 
 /** "kept" sounds stay until they are deleted. Of the "passing" ones only the last `MOST_PASSING` stay. */
 export type Shelf = 'kept' | 'passing';
@@ -15,16 +15,23 @@ export async function findSound(shelf: Shelf, name: string): Promise<string | nu
   return file.exists && file.size > 0 ? file.uri : null;
 }
 
-/** Saves a Base64 sound, over one of the same name. Answers its address. */
-export async function saveSound(shelf: Shelf, name: string, base64: string): Promise<string> {
+function placeFor(shelf: Shelf, name: string): File {
   const place = folder(shelf);
   place.create({ intermediates: true, idempotent: true });
-  const file = new File(place, name);
+  return new File(place, name);
+}
+
+/** Saves a sound, as Base64 or as its bytes, over one of the same name. Answers its address. */
+export async function saveSound(shelf: Shelf, name: string, sound: string | Uint8Array): Promise<string> {
+  const file = placeFor(shelf, name);
   file.create({ overwrite: true });
-  file.write(base64, { encoding: 'base64' });
+  if (typeof sound === 'string') file.write(sound, { encoding: 'base64' });
+  else file.write(sound);
   if (shelf === 'passing') {
     const age = (one: File | Directory) => (one instanceof File ? (one.lastModified ?? 0) : 0);
-    const oldest = place.list().sort((a, b) => age(b) - age(a));
+    const oldest = folder(shelf)
+      .list()
+      .sort((a, b) => age(b) - age(a));
     for (const passed of oldest.slice(MOST_PASSING)) passed.delete();
   }
   return file.uri;
@@ -46,4 +53,33 @@ export async function readSound(uri: string): Promise<string | null> {
 export async function deleteSound(uri: string): Promise<void> {
   const file = new File(uri);
   if (file.exists) file.delete();
+}
+
+/** Keeps a copy of a file that the user has picked, or that was recorded. Answers its address. */
+export async function keepSoundFile(uri: string, name: string): Promise<string> {
+  const file = placeFor('kept', name);
+  await new File(uri).copy(file, { overwrite: true });
+  return file.uri;
+}
+
+/** A sound that is read a piece at a time: hours of it don't fit into memory. */
+export type SoundBytes = {
+  size: number;
+  read: (start: number, end: number) => Promise<Uint8Array>;
+  close: () => void;
+};
+
+/** Null when the sound isn't there. */
+export async function openSound(uri: string): Promise<SoundBytes | null> {
+  const file = new File(uri);
+  if (!file.exists) return null;
+  const handle = file.open(FileMode.ReadOnly);
+  return {
+    size: file.size,
+    async read(start, end) {
+      handle.offset = start;
+      return handle.readBytes(end - start);
+    },
+    close: () => handle.close(),
+  };
 }

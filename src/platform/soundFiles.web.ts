@@ -1,7 +1,8 @@
 import { fromBase64, toBase64 } from '#/core/base64';
-import type { Shelf } from './soundFiles';
+import { soundType } from '#/core/soundType';
+import type { Shelf, SoundBytes } from './soundFiles';
 
-export type { Shelf };
+export type { Shelf, SoundBytes };
 
 export const MOST_PASSING = 30;
 
@@ -18,11 +19,16 @@ export async function findSound(shelf: Shelf, name: string): Promise<string | nu
   return (await (await open()).match(requestOf(uri))) ? uri : null;
 }
 
-export async function saveSound(shelf: Shelf, name: string, base64: string): Promise<string> {
+export async function saveSound(
+  shelf: Shelf,
+  name: string,
+  sound: string | Uint8Array | Blob,
+): Promise<string> {
   const uri = `${SCHEME}${shelf}/${name}`;
   const store = await open();
-  const headers = { 'Content-Type': 'audio/mpeg' };
-  await store.put(requestOf(uri), new Response(fromBase64(base64), { headers }));
+  const headers = { 'Content-Type': soundType(name) };
+  const content = typeof sound === 'string' ? fromBase64(sound) : (sound as BodyInit);
+  await store.put(requestOf(uri), new Response(content, { headers }));
   if (shelf === 'passing') {
     const passing = (await store.keys()).filter(({ url }) => url.includes(`/${STORE}/passing/`));
     for (const oldest of passing.slice(0, -MOST_PASSING)) await store.delete(oldest);
@@ -40,6 +46,21 @@ export async function readSound(uri: string): Promise<string | null> {
 
 export async function deleteSound(uri: string): Promise<void> {
   if (isOwn(uri)) await (await open()).delete(requestOf(uri));
+}
+
+export const keepSoundFile = async (uri: string, name: string): Promise<string> =>
+  saveSound('kept', name, await (await fetch(uri)).blob());
+
+/** A sound in memory, or in the browser's own storage, read a piece at a time. */
+export const bytesOf = (sound: Blob): SoundBytes => ({
+  size: sound.size,
+  read: async (start, end) => new Uint8Array(await sound.slice(start, end).arrayBuffer()),
+  close: () => {},
+});
+
+export async function openSound(uri: string): Promise<SoundBytes | null> {
+  const found = isOwn(uri) ? await (await open()).match(requestOf(uri)) : undefined;
+  return found ? bytesOf(await found.blob()) : null;
 }
 
 /** An address that the browser can play. Fails where a saved sound is gone. */

@@ -1,7 +1,7 @@
 import { instead } from '#/core/failure';
 import { getLocale } from '#/i18n/language';
 import { allowMicrophone, canHear, type Hearing, hear, hushRecogniser } from '#/platform/speech';
-import { pauseSound } from './sound/floor';
+import { isFloorHeld, pauseSound } from './sound/floor';
 
 export type DictationEnd = 'manual' | 'silence' | 'error';
 
@@ -17,6 +17,8 @@ export type DictationOptions = {
   onStop?: (text: string, reason: DictationEnd) => void;
   /** The silence that ends the dictation. */
   silenceMs?: number;
+  /** Listens while a recording is made, which only browsers can. */
+  besideRecorder?: boolean;
 };
 
 type Session = {
@@ -59,6 +61,9 @@ function tell<News extends unknown[]>(listener: ((...news: News) => void) | unde
 
 export const isVoiceAvailable = (): boolean => canHear();
 
+/** Whether a recording is under way, which a dictation would take the microphone from. */
+export const isMicrophoneTaken = (): boolean => isFloorHeld();
+
 export const requestMicPermission = (): Promise<boolean> =>
   isVoiceAvailable() ? allowMicrophone().catch(instead(false)) : Promise.resolve(false);
 
@@ -69,6 +74,11 @@ export const requestMicPermission = (): Promise<boolean> =>
 export async function startListening(options: DictationOptions = {}): Promise<void> {
   if (!isVoiceAvailable()) {
     tell(options.onError, { code: 'unavailable', message: 'Voice module not available' });
+    return;
+  }
+  if (isMicrophoneTaken() && !options.besideRecorder) {
+    tell(options.onError, { code: 'recording', message: 'A recording is under way' });
+    tell(options.onStop, '', 'error');
     return;
   }
   if (current) finish(current, 'manual');

@@ -1,11 +1,12 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
 import { attempt, numberOr, recordOr, textOr } from '#/core/read';
 import { keyValue } from '#/platform/keyValue';
-import { FORMER_SESSION } from '#/storage/keys';
+import { FORMER_COPY, FORMER_SESSION } from '#/storage/keys';
 import { connect, getClient, isCommunityConfigured, sessionKey } from './backend';
 
 // After erasing everything, or restoring somebody else's copy, the backend still has the former user's pushes and would
-// send them to this phone. Only their own session may delete them, so it is kept until there is a connection. It is
-// used for nothing else, and backups leave it out.
+// send them to this phone, and their groups still see how they are doing. Only their own session may change that, so it
+// is kept until there is a connection. It is used for nothing else, and backups leave it out.
 
 /** A stored session: whose it is, and until when. */
 function readSession(text: string | null | undefined) {
@@ -32,14 +33,21 @@ export const SAME_USER: Succession = { texts: {}, back: null, isSameUser: true }
  * Works out who is signed in next: nobody after erasing, or the user whose session a restored copy contains. Of two
  * sessions of the same user the newer one counts, since the older one can't be renewed any more.
  */
-export async function succession(copy: Readonly<Record<string, string>> = {}): Promise<Succession> {
+export async function succession(
+  copy: Readonly<Record<string, string>> = {},
+  /** Whether the one who leaves has a copy in the cloud: with it they come back to their groups. */
+  hasCopy = true,
+): Promise<Succession> {
   if (!isCommunityConfigured()) return SAME_USER;
   const brought = copy[sessionKey()];
   const here = await keyValue.get(sessionKey());
   const [leaving, next] = [readSession(here).user, readSession(brought).user];
   const isSameUser = leaving === next;
   const texts: Record<string, string> = {};
-  if (here && leaving && !isSameUser) texts[FORMER_SESSION + leaving] = here;
+  if (here && leaving && !isSameUser) {
+    texts[FORMER_SESSION + leaving] = here;
+    texts[FORMER_COPY + leaving] = hasCopy ? '1' : '0';
+  }
   if (!brought || !next) return { texts, back: null, isSameUser };
   const back = FORMER_SESSION + next;
   const known = [brought, isSameUser ? here : null, await keyValue.get(back)].filter((text) => text !== null);
@@ -48,6 +56,20 @@ export async function succession(copy: Readonly<Record<string, string>> = {}): P
 }
 
 const PUSHES = ['scheduled_pushes', 'community_push_tokens'];
+
+/** Empties what the user has shown to their groups, or leaves these for good. Answers whether that worked. */
+async function leaveGroups(former: SupabaseClient, user: string): Promise<boolean> {
+  const memberships = former.from('community_memberships');
+  if ((await keyValue.get(FORMER_COPY + user)) === '0') {
+    return !(await memberships.delete().eq('user_id', user)).error;
+  }
+  const nothing = { consent: {}, status: null, status_until: null, timezone: null, city: null };
+  const emptied = [
+    await memberships.update(nothing).eq('user_id', user),
+    await former.from('community_snapshots').delete().eq('user_id', user),
+  ];
+  return emptied.every(({ error }) => !error);
+}
 
 async function endSession(key: string): Promise<boolean> {
   const former = connect(key);
@@ -58,7 +80,9 @@ async function endSession(key: string): Promise<boolean> {
     const { error } = await former.from(table).delete().eq('user_id', user);
     if (error) return false;
   }
+  if (!(await leaveGroups(former, user))) return false;
   await keyValue.remove(key);
+  await keyValue.remove(FORMER_COPY + user);
   return true;
 }
 

@@ -1,6 +1,8 @@
 import { t } from '#/i18n/t';
 import { makePdf, openPrintDialog } from '#/platform/print';
 import { shareFile } from '#/platform/textFile';
+import { buildRecordingHtml } from '#/rules/notes/printedRecording';
+import type { Recording } from '#/rules/notes/record';
 import { buildDocHtml, type PrintableDoc } from '#/rules/records/printed';
 
 /** A printed page may run no script and load nothing: its texts may come from other people. */
@@ -19,6 +21,9 @@ async function printPage(html: string): Promise<boolean> {
 }
 
 export const printDocument = (doc: PrintableDoc): Promise<boolean> => printPage(buildDocHtml(doc));
+
+export const printRecording = (recording: Recording): Promise<boolean> =>
+  printPage(buildRecordingHtml(recording));
 
 export type PdfResult = { ok: true; uri: string | null } | { ok: false; error: string };
 

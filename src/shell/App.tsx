@@ -21,6 +21,7 @@ import { ThemeProvider, useTheme } from '#/ui/theme';
 import './abilities';
 import AppNavigator from './AppNavigator';
 import { leaveAddress, linking, nameWindow } from './address';
+import { CommunityHost } from './CommunityHost';
 import { useOutsideWorld } from './outside';
 import { player } from './player';
 import { SecondTap } from './SecondTap';
@@ -95,6 +96,7 @@ function Overlays() {
         <UpdateBanner />
         <DeliveryCheckHost />
         <OptionSheetHost />
+        <CommunityHost />
         <CrisisHost />
         <ToastHost />
       </>

@@ -1,5 +1,8 @@
 import { hasHealthStore } from '#/platform/healthStore';
 import { whenIdle } from '#/platform/idle';
+import { isCommunityConfigured } from '#/services/backend';
+import { communityAsks } from '#/services/community/asks';
+import { navigate } from '#/services/navigation';
 import { slots } from '#/state/slots';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { offerDictation } from '#/ui/fields/TextField';
@@ -55,5 +58,12 @@ slots.nudgeHealthScore = async (state) => {
   await afterStart();
   return (await import('#/features/health/healthScoreNudge')).syncHealthScoreNudge(state);
 };
+
+// Without a backend there are no groups, and their buttons stay away.
+if (isCommunityConfigured()) {
+  slots.shareMoment = (moment) => void communityAsks.ask({ what: 'moment', ...moment });
+  slots.beginTogether = (mode, accent) => void communityAsks.ask({ what: 'together', mode, accent });
+  slots.openSharedShopping = () => void navigate('SharedShopping');
+}
 
 offerDictation(DictationButton);

@@ -75,7 +75,8 @@ import {
   type Subscription,
 } from '#/rules/money/record';
 import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
-import type { DocSummary, Note, Recording } from '#/rules/notes/record';
+import { normalizeNote } from '#/rules/notes/notes';
+import { type DocSummary, type Note, type Recording, readRecording } from '#/rules/notes/record';
 import {
   type Pet,
   type PetAppointment,
@@ -100,7 +101,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
-import type { RegistroBook, RideBilling } from '#/rules/records/record';
+import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
   type ActivityLogEntry,
@@ -109,7 +110,7 @@ import {
   type OrchHistory,
   readActivity,
 } from '#/rules/today/record';
-import type { VisionScan } from '#/rules/tools/record';
+import { readTimer, readVisionScan, type Timer, type VisionScan } from '#/rules/tools/record';
 import { readExercisePlan } from '#/rules/training/day';
 import { readTrainingIntake, readWorkoutPlan } from '#/rules/training/plan';
 import type {
@@ -263,8 +264,8 @@ export const COLLECTIONS = {
   coupleLedger: list<CoupleLedgerEntry>(K.COUPLE_LEDGER, readCoupleEntry),
   coupleBudget: record<CoupleBudget>(K.COUPLE_BUDGET, readCoupleBudget({})!, readCoupleBudget),
   events: list<EventBudget>(K.EVENTS, readEventBudget),
-  rideBilling: record<RideBilling>(K.RIDE_BILLING, {}),
-  registros: list<RegistroBook>(K.REGISTROS),
+  rideBilling: record<Partial<RideBilling>>(K.RIDE_BILLING, {}, readRideBilling),
+  registros: list<RegistroBook>(K.REGISTROS, readRegistro),
 
   // Work and study
   courses: list<Course>(K.COURSES, readCourse),
@@ -276,10 +277,11 @@ export const COLLECTIONS = {
   focusRun: record<FocusRun>(K.FOCUS_RUN, NO_RUN, readFocusRun),
 
   // Notes and documents
-  notes: list<Note>(K.NOTES),
-  recordings: list<Recording>(K.RECORDINGS),
+  notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
+  recordings: list<Recording>(K.RECORDINGS, readRecording),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
-  visionScans: list<VisionScan>(K.VISION_SCANS),
+  visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
+  timers: list<Timer>(K.TIMERS, readTimer),
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),

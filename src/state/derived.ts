@@ -9,6 +9,7 @@ import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
 import { normalizeGoals } from '#/rules/habits/goalNormalized';
 import { cyclePhase } from '#/rules/health/cyclePhase';
+import { isStillNight } from '#/rules/health/medicationDay';
 import { normalizeBudget } from '#/rules/money/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
 import { withoutDeficit } from '#/rules/profile/safety';
@@ -58,7 +59,13 @@ export function derivedValues(live: Live) {
     /** Everything that can be ticked off today. */
     get todayItems() {
       // The entries carry times and colours as they are written and drawn at this moment.
-      const written = [dayKey(), getLang(), uses24h(), getActiveTheme().mode].join();
+      const written = [
+        dayKey(),
+        isStillNight(new Date()),
+        getLang(),
+        uses24h(),
+        getActiveTheme().mode,
+      ].join();
       return items(written, ...DAY.map((name) => live[name]));
     },
     /** The energy of the exercise planned for today. */

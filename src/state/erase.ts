@@ -26,11 +26,13 @@ async function eraseOwnFiles() {
 
 /** Also forgets the user's id and recovery code: whoever comes next makes copies under a code of their own. */
 async function eraseRecordsAndIdentity() {
-  const [{ withoutCopies }, { handOver }] = await Promise.all([
+  const [{ codeOfCopy, withoutCopies }, { handOver }] = await Promise.all([
     import('#/services/backup/cloud'),
     import('#/services/notifications/mirror'),
   ]);
-  const erase = async () => eraseRecords((await succession()).texts);
+  // Asked before the records go: without an answer there may be one.
+  const hasCopy = (await codeOfCopy().catch(instead(''))) !== null;
+  const erase = async () => eraseRecords((await succession({}, hasCopy)).texts);
   await withoutCopies(() => handOver(() => running.store.keeper.rewrite(erase, (key) => !isOfDevice(key))));
   await rememberedPin.forget();
 }

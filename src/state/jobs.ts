@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { onNewDay } from '#/core/newDay';
 import { t } from '#/i18n/t';
@@ -8,6 +9,7 @@ import { weightSyncPatch } from '#/rules/body/weight';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { followStores } from '#/rules/profile/graph';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
+import { withUsualDays } from '#/rules/training/day';
 import { setUserActivatedModules } from '#/services/modules';
 import { showToast } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
@@ -216,6 +218,14 @@ export function startJobs(app: RunningApp): () => void {
   }, []);
   onceQuiet(IN_LAYOUT, () => void (state.userBlueprint && state.reorchestrate()), []);
 
+  const bringBackWorkouts = () => {
+    if (store.isLoaded('exercise')) state.setExercise((week) => withUsualDays(week, dayKey()));
+  };
+  once(['exercise'], () => {
+    bringBackWorkouts();
+    return true;
+  });
+
   const noteDay = () => {
     if (!store.isLoaded('activeDays', 'activityLog')) return;
     const seeded = seedActiveDays(state.activeDays, state.activityLog);
@@ -226,7 +236,10 @@ export function startJobs(app: RunningApp): () => void {
       .then(() => slots.nudgeHealthScore?.(state))
       .catch(noteFailure);
   };
-  const greetDay = () => attemptJob('What is done at the start of a day', noteDay);
+  const greetDay = () => {
+    attemptJob('What is done at the start of a day', noteDay);
+    attemptJob('The usual workouts', bringBackWorkouts);
+  };
   once(['activeDays', 'activityLog'], () => {
     greetDay();
     return true;

@@ -1,6 +1,7 @@
 import type { Pair } from '#/i18n/pick';
 import type { HCExerciseSession, HealthDays, HealthReading, Medication } from '#/rules/health/record';
 import type { DescribeAction } from '#/rules/today/moduleHistory';
+import type { TogetherMode } from '#/services/community/asks';
 import type { Reminding } from './reminding';
 import type { Live } from './store';
 
@@ -80,6 +81,8 @@ export type Slots = {
   openSharedShopping: (() => void) | null;
   /** Offers a moment to the user's group; they see the text and the group before it is sent. */
   shareMoment: ((moment: { text: string; source: string }) => void) | null;
+  /** Begins something with a group: saving for a goal, fasting, a challenge. */
+  beginTogether: ((mode: TogetherMode, accent?: string) => void) | null;
   /** Asked once in the life of an install. */
   askFirstPermissions: (() => Promise<unknown>) | null;
 };
@@ -94,5 +97,6 @@ export const slots: Slots = {
   reminding: null,
   openSharedShopping: null,
   shareMoment: null,
+  beginTogether: null,
   askFirstPermissions: null,
 };

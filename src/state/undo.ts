@@ -3,17 +3,18 @@ import { showToast, type ToastRequest } from '#/services/toast';
 import type { Live } from './store';
 
 /** How long the toast with "undo" stays: long enough to read it and to decide. */
-const SHOWN_MS = 6000;
+export const UNDO_MS = 6000;
 
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
- * puts back what was there, and keeps what was changed since then.
+ * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
  */
-export function withUndo(app: Live, note: string | ToastRequest, deed: () => void): void {
+export function withUndo(app: Live, note: string | ToastRequest | (() => string), deed: () => void): void {
   const takeBack = app.undoable(deed);
+  const said = typeof note === 'function' ? note() : note;
   showToast({
-    durationMs: SHOWN_MS,
-    ...(typeof note === 'string' ? { message: note } : note),
+    durationMs: UNDO_MS,
+    ...(typeof said === 'string' ? { message: said } : said),
     action: { label: t('common.undo'), onPress: takeBack },
   });
 }

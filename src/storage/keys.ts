@@ -46,6 +46,7 @@ export const STORAGE_KEYS = {
   NOTES: 'notes_module',
   FOCUS: 'focus',
   FOCUS_RUN: 'focusRun',
+  TIMERS: 'timers',
   CYCLE: 'cycle',
   PETS: 'pets',
   PROFESSIONALS: 'professionals',
@@ -101,6 +102,9 @@ export type StorageName = (typeof STORAGE_KEYS)[keyof typeof STORAGE_KEYS];
 /** Sessions of people who have left this phone, until their pushes are deleted. */
 export const FORMER_SESSION = '@gavro:formerSession:';
 
+/** Whether such a person has a copy in the cloud, which would bring them back: "1" or "0". */
+export const FORMER_COPY = '@gavro:formerCopy:';
+
 /** What was last seen of each group, for when there is no connection. */
 export const COMMUNITY_SEEN = 'gavro.community.seen.';
 
@@ -119,4 +123,5 @@ const OF_THE_DEVICE: ReadonlySet<string> = new Set([
   'gavro.themePref',
 ]);
 
-export const isOfDevice = (key: string): boolean => OF_THE_DEVICE.has(key) || key.startsWith(FORMER_SESSION);
+export const isOfDevice = (key: string): boolean =>
+  OF_THE_DEVICE.has(key) || key.startsWith(FORMER_SESSION) || key.startsWith(FORMER_COPY);

@@ -6,7 +6,7 @@ import type { Theme } from '#/theme/tokens';
 
 export type PublishedTheme = Theme & { pref: ThemePref; setPref: (pref: ThemePref) => Promise<void> };
 
-const ThemeContext = createContext<PublishedTheme | null>(null);
+export const ThemeContext = createContext<PublishedTheme | null>(null);
 
 /** Sets the mode of native dialogs and the keyboard. */
 function setPlatformMode(pref: ThemePref): void {

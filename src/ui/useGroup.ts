@@ -24,6 +24,8 @@ export type GroupLook = GroupParts & {
   isLoading: boolean;
   /** Why the last reading failed; what was seen before is shown all the same. */
   problem: string | null;
+  /** All of it has just been read: nothing is from an earlier day. */
+  isFresh: boolean;
   /** Whether this part was ever read. Without it an empty list may as well be one that couldn't be read. */
   knows: (part: GroupPart) => boolean;
   reload: () => Promise<void>;
@@ -48,6 +50,7 @@ export function useGroup(groupId: string | null | undefined, parts: readonly Gro
       userId: seen.userId,
       isLoading: live !== null && !seen.isAsked && !parts.every((part) => part in seen.parts),
       problem: seen.problem,
+      isFresh: seen.isAsked && seen.problem === null,
       knows: (part) => part in seen.parts,
       reload: async () => live?.reload(),
     }),

@@ -23,6 +23,7 @@ const MILK = words(
   'bechamel|natillas|helado|ice cream|cappuccino|latte|manchego|gruyere|emmental|provolone|roquefort|halloumi',
   'paneer|pizza|lasana|lasagna|lasagne|quesadilla|cheesecake|tiramisu|milkshake|panna cotta|pancake|panqueque|crepe',
   'waffle|gofre|croqueta|tzatziki',
+  'lactosuero|proteinas? de suero|suero en polvo|(?:grasa|proteina) lactea',
 );
 
 /**
@@ -43,9 +44,10 @@ export const RESTRICTION_DEFS = {
       'rebozado|rebozada|breaded|breadcrumb|tempura|gyoza|dumpling|wonton|bechamel',
       // It is brewed with wheat; only tamari mostly isn't.
       'salsa de soja|salsa de soya|soy sauce|teriyaki',
+      'migas|salmorejo|torrija|milanesa|a la romana',
     ),
     negations: words(
-      'fideos? de arroz|rice noodle|tostadas? de maiz|noodles? de arroz|masa de maiz|trigo sarraceno',
+      'migas de (?:atun|bacalao|cangrejo|merluza)|fideos? de arroz|rice noodle|tostadas? de maiz|noodles? de arroz|masa de maiz|trigo sarraceno',
       'harina de (?:maiz|arroz|almendra|coco|garbanzo|lenteja|patata|papa|yuca|tapioca|sarraceno)',
       '(?:corn|rice|almond|coconut|chickpea|potato|cassava|tapioca|buckwheat) flour',
       '(?:tortitas?|tortas?|empanadas?) de (?:maiz|arroz)|(?:rice|corn) cake|lettuce wrap|wrap de lechuga|burrito bowl',
@@ -64,12 +66,13 @@ export const RESTRICTION_DEFS = {
   nuts: {
     label: { es: 'frutos secos', en: 'nuts' },
     terms: words(
-      'frutos secos|nut|nuez|nueces|walnut|almendra|almond|avellana|hazelnut|pistacho|pistachio|anacardo|cashew',
+      'frutos secos|frutos? de cascara|nut|nuez|nueces|walnut|almendra|almond|avellana|hazelnut|pistacho|pistachio|anacardo|cashew',
       'cacahuete|cacahuate|mani|peanut|pecana|pecan|macadamia|pinon|pine nut',
       'mazapan|marzipan|praline|turron|gianduja|frangipane|pesto|nutella|nocilla|baklava|nougat|satay|romesco',
+      'ajoblanco|tarta de santiago|panellet',
     ),
     negations: words('nuez moscada|nuez de moscada'),
-    clears: words('sin frutos secos|nut free|no nut|sin nueces'),
+    clears: words('sin frutos secos|sin frutos de cascara|nut free|no nut|sin nueces'),
   },
   shellfish: {
     label: { es: 'mariscos', en: 'shellfish' },
@@ -78,6 +81,7 @@ export const RESTRICTION_DEFS = {
       'camaron|shrimp|gamba|prawn|langosta|lobster|langostino|cigala|bogavante|cangrejo|crab|crayfish',
       'mejillon|mussel|almeja|clam|ostra|oyster|berberecho|cockle|vieira|scallop|percebe',
       'calamar|squid|chipiron|sepia|cuttlefish|pulpo|octopus|gambon|carabinero|zamburina|centollo|jaiba|crawfish',
+      'fideua|arroz negro|necora|buey de mar',
     ),
     negations: [],
     clears: [],
@@ -88,6 +92,8 @@ export const RESTRICTION_DEFS = {
       'huevo|egg|yema|albumina|albumin|ovoalbumina|ovalbumin|mayonesa|mayonnaise|alioli|aioli|merengue|meringue',
       'tortilla de patata|tortilla francesa|tortilla espanola|omelette|omelet|frittata|quiche|flan',
       'pancake|panqueque|crepe|waffle|gofre|bizcocho|cake|brownie|muffin|magdalena|tiramisu|carbonara|profiterol',
+      'ovoproducto|clara (?:pasteurizada|en polvo)|albumen|lisozima|lysozyme',
+      'ensaladilla rusa|salsa holandesa|hollandaise|torrija|natillas',
     ),
     negations: words('(?:rice|corn) cake'),
     clears: words('sin huevo|egg free|no egg'),
@@ -98,6 +104,7 @@ export const RESTRICTION_DEFS = {
       'cerdo|pork|puerco|marrano|cochinillo|jamon|ham|lacon|tocino|tocineta|bacon|panceta|pancetta|chorizo|salami',
       'pepperoni|prosciutto|mortadela|mortadella|chicharron|lardo|lard|longaniza|morcilla|salchichon|sobrasada|fuet',
       'salchicha|sausage|hot dog|butifarra|chistorra|torrezno|guanciale|carbonara|carnitas|cochinita|al pastor',
+      'porcin[oa]|fabada|secreto iberico|flamenquin',
     ),
     negations: words(
       'jamon de pavo|turkey ham|bacon de pavo|turkey bacon',
@@ -113,13 +120,14 @@ export const RESTRICTION_DEFS = {
       'caballa|mackerel|arenque|herring|halibut|tilapia|panga|haddock|pez espada|swordfish|surimi',
       'dorada|sea bream|monkfish|pargo|snapper|huachinango|grouper|abadejo|pollock|perch|mojarra',
       'sushi|sashimi|ceviche|cebiche|caviar|worcestershire',
+      'marmitako|cazon|ventresca',
     ),
     negations: [],
     clears: words('sin pescado|fish free'),
   },
   milk: {
     label: { es: 'leche', en: 'milk' },
-    terms: MILK,
+    terms: words('lactosa|lactose', ...MILK),
     negations: NOT_MILK,
     clears: words('sin lacteo|sin leche|dairy free|milk free|libre de leche'),
   },

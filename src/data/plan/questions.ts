@@ -152,7 +152,7 @@ export const SCOFF: readonly Offer[] = [
   offer(
     'O',
     'He perdido más de 6 kilos en los últimos tres meses.',
-    'I have lost more than 6 kg (one stone) in the last three months.',
+    'I have lost more than 14 pounds (6 kg) in the last three months.',
   ),
   offer(
     'F',

@@ -124,7 +124,7 @@ export const FIRST_STEPS: Readonly<Record<Intent, readonly FirstStep[]>> = {
     step(
       1,
       'Beber un vaso de agua y marcarlo',
-      'Drink a glass of water and tick it',
+      'Drink a glass of water and check it off',
       'Water',
       'water.glass.add',
     ),

@@ -46,7 +46,8 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['health-correlations', 'git-compare-outline', 'Qué te sienta bien', 'What’s good for you'],
     ['health-device', 'watch-outline', 'Reloj y salud', 'Watch & health', { areas: ['Health'] }],
     ['routine-builder', 'add-circle-outline', 'Crear una rutina', 'Build a routine'],
-    ['help', 'heart-circle-outline', 'Ayuda', 'Help'],
+    ['together', 'people-outline', 'Cuidaros juntos', 'Take care together'],
+    ['help', 'heart-circle-outline', 'Ayuda', 'Help', { alwaysOn: true }],
   ),
   economia: inOrder(
     ['available', 'wallet-outline', 'Hoy puedes gastar', 'You can spend today', { alwaysOn: true }],

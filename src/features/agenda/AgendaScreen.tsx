@@ -40,7 +40,8 @@ const MOST_RECENT = 4;
 
 /** The agenda as it appears in the expanded widget of the home: today, the next days, and the last ones. */
 export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
-  const { agenda, children } = useApp();
+  const app = useApp();
+  const { agenda, children } = app;
   const today = useToday();
   const [editing, setEditing] = useState<Editing | null>(null);
   const [moving, setMoving] = useState<AgendaEvent | null>(null);
@@ -58,10 +59,14 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     [agenda, today],
   );
   const recent = useMemo(
-    () => eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1)).slice(-MOST_RECENT).reverse(),
+    () =>
+      eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
+        .filter(({ deferred }) => !deferred)
+        .slice(-MOST_RECENT)
+        .reverse(),
     [agenda, today],
   );
-  const gaps = freeGaps(agenda, { fmtHM });
+  const gaps = freeGaps(app, { fmtHM, dayStartHour: 7 });
 
   const actions = async (event: AgendaEvent) => {
     const action = await chooseOption<() => unknown>({
@@ -101,7 +106,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
           filled
           icon="add"
           title={t('agenda.empty.action')}
-          onPress={() => setEditing(newOn(today, agenda))}
+          onPress={() => setEditing(newOn(today, app))}
         />
         <PillButton icon="people" title={t('agenda.a11y.myKids')} onPress={() => setSheet('children')} />
       </View>
@@ -119,9 +124,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
           <Panel>{now.map((event) => row(event, true))}</Panel>
         </>
       ) : null}
-      {gaps.length ? (
-        <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, agenda, minute))} />
-      ) : null}
+      {gaps.length ? <Gaps gaps={gaps} onPick={(minute) => setEditing(newOn(today, app, minute))} /> : null}
       {ahead.length ? (
         <>
           <Heading>{t('agenda.section.upcoming')}</Heading>

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, addMonths, type DayKey, firstOfMonth, mondayOf, monthOf, parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { months, t, weekdays } from '#/i18n/t';
+import { isEN } from '#/i18n/language';
+import { months, t } from '#/i18n/t';
+import { weekdayAndDay } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { needsInitialAsk } from '#/rules/freeday/freeTime';
 import { useApp, useLoaded } from '#/state/app';
@@ -39,7 +41,7 @@ const monthName = (day: DayKey) => capitalise(months('long')[parseDay(day)!.getM
 function titleOf(view: Scale, day: DayKey, today: DayKey): string {
   const date = parseDay(day)!;
   if (view === 'month') return monthName(day);
-  if (view === 'day') return `${capitalise(weekdays('long')[date.getDay()]!)} ${date.getDate()}`;
+  if (view === 'day') return capitalise(weekdayAndDay(date, isEN() ? 'short' : 'long'));
   const weeks = ['last', 'this', 'next'] as const;
   const near = [-7, 0, 7].findIndex((by) => mondayOf(day) === mondayOf(addDays(today, by)));
   return near < 0 ? t('agendaPro.week.of') : t(`agendaPro.week.${weeks[near]!}`);
@@ -48,7 +50,7 @@ function titleOf(view: Scale, day: DayKey, today: DayKey): string {
 function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
   if (view === 'month') return day.slice(0, 4);
   const year = day.slice(0, 4) === today.slice(0, 4) ? '' : ` ${day.slice(0, 4)}`;
-  if (view === 'day') return monthName(day) + year;
+  if (view === 'day') return isEN() ? year.trim() : monthName(day) + year;
   const [from, to] = [mondayOf(day), addDays(mondayOf(day), 6)];
   const monthOfDay = (one: DayKey) => months('long')[parseDay(one)!.getMonth()]!;
   const month = monthOfDay(to);
@@ -63,7 +65,8 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
 
 /** The calendar by day, week or month. */
 export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
-  const { agenda, freeTime } = useApp();
+  const app = useApp();
+  const { freeTime } = app;
   const today = useToday();
   const isRead = useLoaded('agenda', 'personalization', 'freeTime');
   const [view, setView] = useState<Scale>('day');
@@ -85,7 +88,6 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
   useEffect(() => {
     if (!isRead || !mode) return;
     if (mode === 'plan') start('day');
-    else if (mode === 'rebalance') setOrdering(today);
     else setSheet('overview');
   }, [isRead, route?.params]);
 
@@ -118,7 +120,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
           <RoundButton
             icon="add"
             label={t('agenda.a11y.newEvent')}
-            onPress={() => setEditing(newOn(view === 'month' ? (chosen ?? day) : day, agenda))}
+            onPress={() => setEditing(newOn(view === 'month' ? (chosen ?? day) : day, app))}
           />
         </>
       }

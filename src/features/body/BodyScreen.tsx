@@ -9,7 +9,7 @@ import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import type { WeightEntry } from '#/rules/body/record';
-import { goalDay, localDayOf, validWeights } from '#/rules/body/weight';
+import { goalDay, leftToGoal, localDayOf, validWeights } from '#/rules/body/weight';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -108,16 +108,17 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
   }
   const { kg, dateISO } = latest;
   const change = before ? kg - before.kg : 0;
-  const left = goalKg && Math.abs(goalKg - kg);
-  const said = left
-    ? left < 0.1
-      ? t('body.hill.reached')
-      : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
-    : !before
-      ? t('body.hill.first')
-      : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
-          weight: fmtWeight(Math.abs(change), units),
-        });
+  const left = goalKg ? leftToGoal(kg, goalKg, profile?.primaryGoal) : null;
+  const said =
+    goalKg && left !== null
+      ? left < 0.1
+        ? t('body.hill.reached')
+        : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
+      : !before
+        ? t('body.hill.first')
+        : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
+            weight: fmtWeight(Math.abs(change), units),
+          });
   const line = weights.slice(-IN_LINE).map((entry) => entry.kg);
   const free = embedded ? 0 : landOf(line, goalKg, width).free;
   return (

@@ -77,6 +77,12 @@ export function SmallFast({
   );
 }
 
+const radiusIn = (width: number) => Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
+/** The room for words inside the ring, in a drawing of this width. */
+export const insideArc = (width: number) => 2 * radiusIn(width) - STROKE - 16;
+/** The same on a phone of usual size. */
+export const WIDEST_INSIDE = 2 * RADIUS - STROKE - 16;
+
 type Piece = { phase: FastingPhase; from: number; to: number };
 
 function piecesOf(goalHours: number): Piece[] {
@@ -109,7 +115,7 @@ export function FastArc({
   children?: ReactNode;
 }) {
   const id = useId().replace(/\W/g, '');
-  const radius = Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
+  const radius = radiusIn(width);
   const size = 2 * radius + STROKE + 8;
   const centre = size / 2;
   const line = { strokeWidth: STROKE, strokeLinecap: 'round', fill: 'none' } as const;
@@ -174,7 +180,7 @@ export function FastArc({
             />
           )}
         </Svg>
-        <View style={[styles.words, { width: 2 * radius - STROKE - 16 }]}>{children}</View>
+        <View style={[styles.words, { width: insideArc(width) }]}>{children}</View>
       </View>
       {pieces.map(({ phase, from, to }, at) => {
         const isShown = phase.id === shown;

@@ -3,8 +3,7 @@ import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { mustNotFast } from '#/rules/profile/safety';
-import { chooseOption } from '#/services/optionSheet';
-import { endFast, type FastEndResult, startFast } from '#/state/actions/fasting';
+import { endFast, type FastEndResult, mayStartFast, startFast } from '#/state/actions/fasting';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 
@@ -24,16 +23,9 @@ export function useFast() {
   const [ended, setEnded] = useState<FastEndResult | null>(null);
 
   async function start(): Promise<boolean> {
-    const agreed =
-      !isUnsafe ||
-      (await chooseOption({
-        title: t('fasting.unsafe.title'),
-        message: t('fasting.unsafe.body'),
-        icon: 'medkit-outline',
-        options: [{ label: t('fasting.unsafe.start'), tone: 'destructive', value: true }],
-      }));
+    const agreed = await mayStartFast(running.state);
     if (agreed) startFast(running.state);
-    return Boolean(agreed);
+    return agreed;
   }
 
   /** Ends the fast. There is no celebration if fasting is unsafe for the user. */

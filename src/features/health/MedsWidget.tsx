@@ -1,5 +1,4 @@
 import { lazy, Suspense } from 'react';
-import { clockText } from '#/core/days';
 import { t } from '#/i18n/t';
 import { toggleDose } from '#/state/actions/medication';
 import { useAppLater } from '#/state/app';
@@ -25,12 +24,12 @@ export function MedsWidget() {
           <Screen embedded route={{ params: { accent: COLOR } }} />
         </Suspense>
       }
-      rows={app.todayItems.meds.map(({ id, medId, name, timeStr, sortKey, done }) => ({
+      rows={app.todayItems.meds.map(({ id, medId, name, timeStr, time, day, done }) => ({
         id,
         name: name || t('meds.category.medication'),
         when: timeStr,
         done,
-        toggle: () => toggleDose(app, medId, clockText(sortKey)),
+        toggle: () => toggleDose(app, medId, time, day),
       }))}
     />
   );

@@ -8,6 +8,8 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
+import { detectCrisisRiskSync, looksForHelp } from '#/rules/mood/crisis';
+import { crisisSlot, type Worrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
 import { navigate, open } from '#/services/navigation';
 import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
@@ -71,10 +73,12 @@ function Search({ onClose, isBuilt }: Props) {
   const [area, setArea] = useState<SectionId | null>(null);
 
   const isSearching = isSearch(query);
+  const { level } = detectCrisisRiskSync(query);
+  const isWorrying = level !== 'none';
+  /** "die" is found in "studies": whoever writes that they want to die is shown help, and nothing else. */
+  const found = () => (isWorrying ? [] : searchCapabilities(query, getLang(), isBuilt).filter(isVisible));
   const offered = CAPABILITIES.filter((entry) => isBuilt(entry.route) && isVisible(entry));
-  const listed = isSearching
-    ? searchCapabilities(query, getLang(), isBuilt).filter(isVisible)
-    : offered.filter(({ route }) => areaForRoute(route) === area);
+  const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
   const type = (text: string) => {
     setQuery(text);
@@ -83,6 +87,10 @@ function Search({ onClose, isBuilt }: Props) {
   const askAssistant = () => {
     onClose();
     navigate('AIAssistant', { text: query.trim() });
+  };
+  const showHelp = (worrying: Worrying) => {
+    onClose();
+    void crisisSlot.ask(worrying);
   };
   const choose = ({ route }: CapabilityEntry) => {
     onClose();
@@ -116,7 +124,16 @@ function Search({ onClose, isBuilt }: Props) {
         keyboardShouldPersistTaps="handled"
       >
         {!isSearching && <Areas offered={offered} chosen={area} onChoose={setArea} />}
-        {isSearching && !listed.length && (
+        {(isWorrying || looksForHelp(query)) && (
+          <Panel>
+            <Thing
+              icon="heart-circle"
+              title={t('wellness.help')}
+              onPress={() => showHelp(isWorrying ? level : 'mild')}
+            />
+          </Panel>
+        )}
+        {isSearching && !isWorrying && !listed.length && (
           <EmptyState
             icon="search"
             title={t('home.search.none')}

@@ -66,7 +66,7 @@ test('an action runs only after confirmation, which is remembered even if the ac
 
 test('a dismissed suggestion stays away', async () => {
   const state = await hardDay();
-  press('Cerrar');
+  press(/^Cerrar/);
   expect(screen.queryByText('Hoy viene cuesta arriba')).toBeNull();
   expect(state.brainMemory.dismissedRules).toEqual(['hard-day-care']);
 });

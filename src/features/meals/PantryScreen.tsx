@@ -12,13 +12,7 @@ import {
   PANTRY_CATEGORIES,
   spoilingSoon,
 } from '#/rules/meals/pantry';
-import {
-  fmtExpiry,
-  PANTRY_UNITS,
-  pantryAisleName,
-  pantryAmount,
-  pantryUnit,
-} from '#/rules/meals/pantryWords';
+import { fmtExpiry, pantryAisleName, pantryAmount, pantryUnit, pantryUnits } from '#/rules/meals/pantryWords';
 import type { PantryItem, ShoppingItem } from '#/rules/meals/record';
 import { estimateExpiry } from '#/rules/meals/shelfLife';
 import { categorize } from '#/rules/meals/shopping';
@@ -267,7 +261,10 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
           key: 'unit',
           kind: 'choice',
           label: t('pantry.form.unit'),
-          options: PANTRY_UNITS.map((key) => ({ key, label: pantryUnit(key) })),
+          options: pantryUnits(running.state.profile?.units, initial.unit).map((key) => ({
+            key,
+            label: pantryUnit(key),
+          })),
         },
         { key: 'expiresISO', kind: 'day', label: t('pantry.form.expires'), icon: 'calendar-outline' },
         {

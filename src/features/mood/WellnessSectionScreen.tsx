@@ -44,6 +44,7 @@ const CARDS = {
   'health-trends': () => import('./hub/cards/Trends').then((m) => m.Trends),
   'day-summary': () => import('./hub/cards/Remarks').then((m) => m.CoachLine),
   help: () => import('./hub/cards/Remarks').then((m) => m.Help),
+  together: () => import('./hub/cards/Remarks').then((m) => m.Together),
   'routine-builder': () => import('./hub/cards/Remarks').then((m) => m.BuildRoutine),
 };
 

@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { homeReadiness } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { dayExercises } from '#/rules/training/day';
-import { startSession } from '#/rules/training/session';
+import { isTimed, startSession } from '#/rules/training/session';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { workoutDraft } from '#/services/training/draft';
@@ -68,7 +68,14 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
   const isOpen = useStored(workoutDraft) !== null;
-  if (!isKnown || isOpen || homeReadiness(app, new Date())?.label !== 'cansado') return null;
+  // A walk has no sets to leave out.
+  if (
+    !isKnown ||
+    isOpen ||
+    isTimed(app.exercise[weekday]) ||
+    homeReadiness(app, new Date())?.label !== 'cansado'
+  )
+    return null;
   async function start(): Promise<void> {
     // A workout that has begun is never replaced.
     if (await workoutDraft.get()) return void navigate('Exercise');

@@ -91,13 +91,15 @@ export function Whys({ plan }: { plan: MyPlan }) {
           title={t('miplan.why.training')}
           why={whys.training}
         />
-        <Reason
-          icon="time-outline"
-          about="fasting"
-          accent={accent}
-          title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
-          why={whys.fasting}
-        />
+        {whys.fasting && (
+          <Reason
+            icon="time-outline"
+            about="fasting"
+            accent={accent}
+            title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
+            why={whys.fasting}
+          />
+        )}
         {safety.referProfessional && (
           <Inset tinted accent={accent}>
             <View style={{ flexDirection: 'row', gap: spacing.md }}>

@@ -66,9 +66,7 @@ export function EnergyRateCard() {
     <Hill>
       <Words as="h4">{t('profile.you.target')}</Words>
       <View style={styles.row}>
-        <BigNumber unit="kcal" room={180}>
-          {kcal}
-        </BigNumber>
+        <BigNumber unit="kcal">{kcal}</BigNumber>
         {hasPace && (
           <PrimaryButton tone="white" title={t('profile.you.change')} onPress={() => setOpen(true)} />
         )}

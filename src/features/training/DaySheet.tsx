@@ -4,19 +4,26 @@ import type { WeekdayKey } from '#/core/days';
 import { instead } from '#/core/failure';
 import { capitalise } from '#/core/text';
 import { EQUIPMENT } from '#/data/training/equipment';
+import { onDay } from '#/i18n/dayName';
 import { getLang } from '#/i18n/language';
-import { t } from '#/i18n/t';
+import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { plannedExerciseKcal } from '#/rules/food/today';
 import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
 import type { ExerciseDay } from '#/rules/training/record';
+import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { adjustExerciseDay, DAY_TYPES } from '#/services/training/adjustDay';
 import { openExerciseDemo } from '#/services/training/tips';
-import { clearWorkoutDay, editWorkoutDay, rewriteWorkoutDay } from '#/state/actions/training';
+import {
+  clearWorkoutDay,
+  editWorkoutDay,
+  editWorkoutOnce,
+  rewriteWorkoutDay,
+} from '#/state/actions/training';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
@@ -35,6 +42,8 @@ import { Words } from '#/ui/text/Words';
 const NEW_DAY: ExerciseDay = { type: 'home', focus: '', duration: USUAL_MINUTES, exercises: '' };
 
 const QUICK = ['shorter', 'softer', 'noEquipment', 'rest'] as const;
+
+const nameOf = ({ focus, type }: ExerciseDay) => focus || tx(`exercise.type.${type}`);
 
 /** The unsaved input for one day. */
 type Typed = { day: WeekdayKey | null; edits: Partial<ExerciseDay>; wish: string };
@@ -71,9 +80,23 @@ export function DaySheet({
   const edit = (patch: Partial<ExerciseDay>) =>
     setTyped((now) => ({ ...now, edits: { ...now.edits, ...patch } }));
 
-  const save = () => {
+  const { onlyOn, usual } = stored ?? {};
+  const save = async () => {
     const { type, focus, duration, exercises } = plan;
-    editWorkoutDay(running.state, day, { type, focus, duration, exercises });
+    const change = { type, focus, duration, exercises };
+    const isOnce =
+      onlyOn && usual
+        ? await chooseOption({
+            title: t('exercise.once.ask'),
+            options: [
+              { label: t('exercise.once.only', { day: onDay(onlyOn) }), tone: 'primary', value: true },
+              { label: t('exercise.once.always', { usual: nameOf(usual) }), value: false },
+            ],
+          })
+        : false;
+    if (isOnce === null) return;
+    if (isOnce) editWorkoutOnce(running.state, day, change, onlyOn);
+    else editWorkoutDay(running.state, day, change);
     onClose();
   };
   const rewrite = async (change: string) => {
@@ -118,7 +141,7 @@ export function DaySheet({
             fullWidth
             leadingIcon="checkmark"
             title={t('common.save')}
-            onPress={save}
+            onPress={() => void save()}
           />
         ) : stored && !isRest ? (
           <PrimaryButton
@@ -134,6 +157,14 @@ export function DaySheet({
       }
     >
       <View style={styles.sheet}>
+        {onlyOn && (
+          <Words tone="secondary">
+            {t(usual ? 'exercise.once.instead' : 'exercise.once.alone', {
+              day: onDay(onlyOn),
+              usual: usual ? nameOf(usual) : '',
+            })}
+          </Words>
+        )}
         <PillChoice
           value={plan.type ?? 'home'}
           onChange={(type) =>
@@ -219,10 +250,14 @@ export function DaySheet({
         {stored && (
           <PillButton
             icon="close"
-            title={t('exercise.modal.clearDay')}
+            title={usual ? t('exercise.once.back', { usual: nameOf(usual) }) : t('exercise.modal.clearDay')}
             onPress={() => {
-              withUndo(running.state, t('exercise.modal.cleared', { day: label }), () =>
-                clearWorkoutDay(running.state, day),
+              withUndo(
+                running.state,
+                usual
+                  ? t('exercise.once.isBack', { usual: nameOf(usual) })
+                  : t('exercise.modal.cleared', { day: label }),
+                () => clearWorkoutDay(running.state, day),
               );
               onClose();
             }}

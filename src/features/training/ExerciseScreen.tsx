@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
 import { capitalise, facts, fold } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { onDay } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { pick } from '#/i18n/pick';
@@ -111,7 +112,11 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
   const title = plan ? plan.focus || kind : t('exercise.day.tapToAdd');
   const note =
     plan && !isRest
-      ? facts(plan.focus ? kind : '', plan.duration ? t('exercise.minutes', { count: plan.duration }) : '')
+      ? facts(
+          plan.focus ? kind : '',
+          plan.duration ? t('exercise.minutes', { count: plan.duration }) : '',
+          plan.onlyOn && t('exercise.once.only', { day: onDay(plan.onlyOn) }).toLowerCase(),
+        )
       : '';
   const starts = plan && !isRest && !isDone;
   return (
@@ -328,7 +333,12 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     if (!wanted) return;
     if (wanted === 'new') {
       void workoutDraft.set({
-        session: { ...session, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
+        session: {
+          ...session,
+          // What has its minutes planned isn't clocked: a walk is ticked when one is back.
+          ...(!session.isTimed && { startedAtMs: Date.now() }),
+          dayType: day?.type ?? 'gym',
+        },
       });
     }
     setTraining(true);

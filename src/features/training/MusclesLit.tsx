@@ -88,10 +88,10 @@ export function MusclesLit({
         if (!sets && !isToday) return null;
         return (
           <View key={group} style={[styles.label, { top }, right ? styles.right : styles.left]}>
-            <Words as="h4" color={isToday ? onHill.now : onHill.text}>
+            <Words as="h4" maxFontSizeMultiplier={1.1} color={isToday ? onHill.now : onHill.text}>
               {tx(`exercise.muscle.${group}`)}
             </Words>
-            <Words as="caption" color={isToday ? onHill.now : onHill.textSoft}>
+            <Words as="caption" maxFontSizeMultiplier={1.1} color={isToday ? onHill.now : onHill.textSoft}>
               {isToday ? t('exercise.todayShort') : t('exercise.sets', { count: sets })}
             </Words>
           </View>

@@ -4,11 +4,13 @@ import { clockText, type DayKey, minuteOfDay, readClock } from '#/core/days';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
+import { freeTimeOn } from '#/rules/agenda/freeTime';
 import type { TimeBlock, WorkProject } from '#/rules/work/record';
-import { freeGaps, minutesOf, overlaps, proposedBlock } from '#/rules/work/timeBlocks';
+import { minutesOf, overlaps, proposedBlock } from '#/rules/work/timeBlocks';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { addTimeBlock, removeTimeBlock } from '#/state/actions/work';
+import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -22,6 +24,8 @@ import { Words } from '#/ui/text/Words';
 import { Ribbon, RibbonPiece } from '#/ui/time/Ribbon';
 import { useNow } from '#/ui/useNow';
 
+const MORNING = 7 * 60;
+
 const nameOf = ({ label }: TimeBlock) => label || t('work.blocks.untitled');
 
 /** Today in blocks, and the room that is left in it. */
@@ -34,13 +38,15 @@ export function TodayBlocks({
   projects: readonly WorkProject[];
   today: DayKey;
 }) {
+  const app = useApp();
   const now = minuteOfDay(new Date(useNow()));
   const { accent } = useAccent();
   const { ink } = useAccentColours();
   const [open, setOpen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
-  const gaps = freeGaps(blocks, now);
-  const free = sum(gaps.map(([from, to]) => to - from));
+  // What is planned here is work, so its hours are no obstacle.
+  const gaps = freeTimeOn(app, { date: today, atWork: true, dayStart: MORNING, minBlock: 1, buffer: 0 });
+  const free = sum(gaps.map(({ lengthMin }) => lengthMin));
   const planned = sum(blocks.map(minutesOf));
   const remove = (block: TimeBlock) =>
     withUndo(running.state, t('work.blocks.removed', { name: nameOf(block) }), () =>

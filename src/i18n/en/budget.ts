@@ -1,6 +1,6 @@
 export const budget = {
   title: 'Budget',
-  until: '{{month}}, until {{weekday}} {{day}}',
+  until: 'Until {{weekday}}, {{month}} {{day}}',
   empty: {
     title: 'This is where you’ll see what’s left',
     description: 'With your income and two answers, every expense will tell you how the month is going.',
@@ -110,11 +110,11 @@ export const budget = {
     inMonth: 'this month.',
     noted: 'Logged: {{amount}}',
     salary: 'Your month already counts on {{amount}} of salary: only what goes beyond that is added.',
-    understood_one: '1 movement logged.',
-    understood_other: '{{count}} movements logged.',
+    understood_one: '1 transaction logged.',
+    understood_other: '{{count}} transactions logged.',
     noAmount: 'Amount needed',
     aboveZero: 'Enter an amount above zero.',
-    nothing: 'I couldn’t find a movement there.',
+    nothing: 'I couldn’t find a transaction there.',
     unread: 'I couldn’t read that. Your sentence is still there; you can also type the amount.',
   },
   receipt: {
@@ -175,7 +175,7 @@ export const budget = {
   statement: {
     title: 'Import account statement',
     intro:
-      'Bring your movements in all at once: a PDF from the bank, or pasted rows. You review everything before it’s added.',
+      'Bring your transactions in all at once: a PDF from the bank, or pasted rows. You review everything before it’s added.',
     pdf: 'Choose PDF statement',
     paste: 'Or paste the rows',
     rows: 'Paste CSV rows',
@@ -189,10 +189,10 @@ export const budget = {
     emptyPdf: 'No transactions were found in that PDF. Try a single month, or paste the rows as CSV.',
     empty: 'No transactions were found. Check the file or paste the rows as CSV.',
     failed: 'Could not read the statement.',
-    found_one: '1 movement',
-    found_other: '{{count}} movements',
+    found_one: '1 transaction',
+    found_other: '{{count}} transactions',
     sums: '{{spent}} out, {{earned}} in',
-    missing: 'The statement is off by {{amount}}: a movement may be missing.',
+    missing: 'The statement is off by {{amount}}: a transaction may be missing.',
     skipped_one: '1 was already imported and is left out.',
     skipped_other: '{{count}} were already imported and are left out.',
     account: 'Which account is it?',
@@ -204,23 +204,29 @@ export const budget = {
     take_one: 'Import 1',
     take_other: 'Import {{count}}',
     lastMonth: 'last month',
-    ofMonth: 'These are {{month}}’s movements',
-    bookThese: 'Register these movements',
+    ofMonth: 'These are {{month}}’s transactions',
+    bookThese: 'Add these transactions',
     learnFirst:
-      'Analyze saves them to your history and tunes your limits: this month stays free (recommended). Register logs them to their month, by date.',
+      'Analyze saves them to your history and tunes your limits: this month stays free (recommended). Add logs them to their month, by date.',
     bookFirst:
-      'Register adds them to your ledger, each in its month (recommended). Analyze also tunes your limits to what was spent.',
+      'Add puts them into your ledger, each in its month (recommended). Analyze also tunes your limits to what was spent.',
+    learnFirstFew:
+      'Analyze saves them to your history: this month stays free (recommended). Add logs them to their month, by date.',
+    bookFirstFew:
+      'Add puts them into your ledger, each in its month (recommended). Analyze only saves them to your history.',
     learn: 'Analyze',
-    book: 'Register movements',
-    booked_one: 'Registered 1 movement to its month by date.',
-    booked_other: 'Registered {{count}} movements to their month by date.',
-    learned_one: '1 movement in your history, and your limits tuned to it.',
-    learned_other: '{{count}} movements in your history, and your limits tuned to them.',
+    book: 'Add transactions',
+    booked_one: 'Added 1 transaction to its month by date.',
+    booked_other: 'Added {{count}} transactions to their month by date.',
+    learnedFew_one: '1 transaction in your history.',
+    learnedFew_other: '{{count}} transactions in your history.',
+    learned_one: '1 transaction in your history, and your limits tuned to it.',
+    learned_other: '{{count}} transactions in your history, and your limits tuned to them.',
   },
   inbox: {
     title: 'Expense inbox',
     address: 'Your unique address',
-    how: 'Forward your bank alert emails here and they become movements you can review and add — nothing connects to your bank.',
+    how: 'Forward your bank alert emails here and they become transactions you can review and add — nothing connects to your bank.',
     loading: 'Loading your address…',
     off: 'The inbox isn’t available now. You can import a statement.',
     copy: 'Copy address',
@@ -239,8 +245,8 @@ export const budget = {
     copyCode: 'Copy code {{code}}',
     found: 'Found in your inbox',
     add: 'Add {{count}}',
-    added_one: '{{count}} movement added to your budget.',
-    added_other: '{{count}} movements added to your budget.',
+    added_one: '{{count}} transaction added to your budget.',
+    added_other: '{{count}} transactions added to your budget.',
   },
   auto: {
     title: 'Automatic entries',
@@ -292,7 +298,7 @@ export const budget = {
     added: 'Logged: {{amount}}',
   },
   ledger: {
-    title: 'Latest movements',
+    title: 'Latest transactions',
     showAll: 'See all {{count}}',
   },
   trend: {
@@ -303,7 +309,7 @@ export const budget = {
   forecast: {
     surplus: 'This month you’ll spend about {{spend}} and have {{amount}} left over.',
     deficit: 'This month you’ll spend about {{spend}}: {{amount}} more than comes in.',
-    runOut: 'Your income runs out on day {{day}}.',
+    runOut: 'Your income runs out on the {{day}}.',
   },
   alert: {
     review: 'Review {{name}}',
@@ -334,7 +340,7 @@ export const budget = {
     weekly: '{{amount}} a week',
     monthly: '{{amount}} a month',
     quarterly: '{{amount}} a quarter',
-    how: 'I found them among your movements. Review any you no longer use.',
+    how: 'I found them among your transactions. Review any you no longer use.',
   },
   analysis: {
     title: 'The economist’s read',
@@ -374,7 +380,7 @@ export const budget = {
     category: 'Category',
     source: 'Source',
     note: 'Note',
-    many: '{{count}} movements logged',
+    many: '{{count}} transactions logged',
   },
   notif: {
     primeReason: 'So I can tell you when a category goes over its limit.',
@@ -543,7 +549,7 @@ export const budget = {
   },
   suggest: {
     cashflowRunOut: {
-      title: 'At this pace your income runs out on day {{day}}',
+      title: 'At this pace your income runs out on the {{day}}',
       detail: 'The month would end {{amount}} short. See where it goes.',
     },
     cashflowDeficit: {

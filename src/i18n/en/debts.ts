@@ -89,7 +89,7 @@ export const debts = {
   },
   row: {
     rate: '{{rate}}%',
-    onDay: '{{amount}} on day {{number}}',
+    onDay: '{{amount}} on the {{number}}',
     monthly: '{{amount}} a month',
     until: 'until {{month}}',
     never: 'never ends',

@@ -36,9 +36,9 @@ export const habits = {
   },
   freeze: {
     protected: 'Safe',
-    protectedA11y_one: 'Yesterday was missed. Tick it today and your streak goes on: 1 freeze left.',
+    protectedA11y_one: 'Yesterday was missed. Check it off today and your streak goes on: 1 freeze left.',
     protectedA11y_other:
-      'Yesterday was missed. Tick it today and your streak goes on: {{count}} freezes left.',
+      'Yesterday was missed. Check it off today and your streak goes on: {{count}} freezes left.',
   },
   identity: { inline: 'I am {{identity}}' },
   tiny: { inline: 'On a hard day: {{tiny}}' },

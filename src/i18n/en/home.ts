@@ -166,7 +166,7 @@ export const home = {
     askHint: 'Tap to see it, with a tip for today.',
     rain: 'Take an umbrella: it looks wet.',
     hot: 'It’s hot. Drink more water and look for shade.',
-    cold: 'It’s cold. Wrap up well.',
+    cold: 'It’s cold. Bundle up.',
     pollen: 'There’s a lot of {{allergen}} pollen. Keep windows shut.',
     plants: 'plant',
     air: 'The air isn’t clean. Better to train indoors.',
@@ -221,7 +221,7 @@ export const home = {
     },
     'pantry-expiry-to-meal': {
       title: 'Tonight, {{name}}',
-      body_one: 'It goes off soon, and there’s no dinner yet.',
+      body_one: 'It expires soon, and there’s no dinner yet.',
       body_other: '{{count}} things go off soon, and there’s no dinner yet.',
     },
     'vehicle-due': {

@@ -48,7 +48,7 @@ export const miplan = {
     lose: 'lose weight',
     gain: 'build muscle',
     maintain: 'keep your weight',
-    recomp: 'recompose your body',
+    recomp: 'swap fat for muscle',
   },
   level: { beginner: 'beginner', intermediate: 'intermediate', advanced: 'advanced' },
   split: { fullbody: 'full body', upperlower: 'upper and lower body', ppl: 'push, pull and legs' },

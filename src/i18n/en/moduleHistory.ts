@@ -1,6 +1,7 @@
 export const moduleHistory = {
   title: 'What you have done',
-  empty: 'Nothing yet. What you do will show up here.',
+  times_one: '{{count}} time',
+  times_other: '{{count}} times',
   now: 'Now',
   seeAll: 'See all {{count}}',
   seeLess: 'See less',

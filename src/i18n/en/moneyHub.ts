@@ -125,7 +125,7 @@ export const moneyHub = {
     note: 'Take it as a direction, not as a date: {{clauses}}.',
     thinHistory_one: 'I only have 1 month of your data',
     thinHistory_other: 'I only have {{count}} months of your data',
-    fewMovements: 'you have logged few movements so far',
+    fewMovements: 'you have logged few transactions so far',
     volatileSpend: 'your spending swings a lot from month to month',
   },
   plan: {
@@ -210,7 +210,7 @@ export const moneyHub = {
     available: 'Available this month',
     setUp: 'Set up your monthly budget to see what you have left.',
     ways: { expense: 'Expense', income: 'Income', voice: 'By voice', receipt: 'Receipt' },
-    movements: 'See all movements',
+    movements: 'See all transactions',
     analyze: 'Analyze with AI',
     interest: 'Total interest paid (lower is better).',
     avalanche: 'Avalanche',

@@ -24,6 +24,7 @@ export const payments = {
   paid: 'Paid',
   markPaid: 'Mark paid',
   done: '{{name}}: paid.',
+  wasNoted: 'You had logged it already, so it isn’t added again.',
   doneNext: '{{name}}: paid. The next one is due on {{date}}.',
   remove: 'Delete',
   removed: 'Payment deleted.',

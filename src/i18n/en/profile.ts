@@ -40,7 +40,7 @@ export const profile = {
   said: {
     asPhone: 'Same as your phone',
     years_one: '{{count}} year',
-    years_other: '{{count}} years',
+    years_other: '{{count}} years old',
     down: 'Down to {{weight}}',
     up: 'Up to {{weight}}',
     eatsAll: 'I eat everything',

@@ -1,7 +1,7 @@
 /** What the backend may say: the kind of thing, and nothing of what the user wrote. */
 export const remotePush = {
   text: {
-    med: { title: 'Time for your dose', body: 'Open {{brand}} and tick it when you take it.' },
+    med: { title: 'Time for your dose', body: 'Open {{brand}} and check it off when you take it.' },
     fasting: { title: 'Your fast', body: 'There’s news. Open it to see how you’re doing.' },
     agenda: { title: 'On your agenda', body: 'Something you had planned starts now.' },
     registro: { title: 'Your log', body: 'A good time to write it down.' },

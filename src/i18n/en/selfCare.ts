@@ -16,7 +16,7 @@ export const selfCare = {
       'Moisturizer',
       'Sunscreen',
     ],
-    faceNight: ['Take off make-up', 'Gentle cleanser', 'Night serum', 'Eye cream', 'Night cream'],
+    faceNight: ['Take off makeup', 'Gentle cleanser', 'Night serum', 'Eye cream', 'Night cream'],
     bodyDaily: ['Body lotion', 'Hand cream', 'Lip balm', 'Look after your feet'],
     bodyWeekly: ['Exfoliate your skin', 'Face mask', 'Hair mask', 'File your nails', 'A long bath'],
   },
@@ -42,7 +42,7 @@ export const selfCare = {
   reset: {
     label: 'Start again',
     title: 'Start again?',
-    message: 'Every step of this routine will be unticked.',
+    message: 'Every step of this routine will be unchecked.',
   },
   replace: {
     title: 'Change your steps?',

@@ -12,7 +12,7 @@ export const shopping = {
   section: { toBuy: 'To buy' },
   tabs: { pantry: 'Pantry' },
   empty: 'Your list is empty',
-  emptyWhy: 'Type or say what is missing: “2 kg rice, milk, bread” is three things.',
+  emptyWhy: 'Type or say what is missing: “2 lb rice, milk, bread” is three things.',
   begin: 'To get started',
   again: 'What you buy often',
   staple: {

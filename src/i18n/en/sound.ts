@@ -15,6 +15,7 @@ export const sound = {
     ended: 'That’s the end',
     failed: 'Tap to retry',
   },
+  recording: 'I’m recording. Nothing else plays meanwhile.',
   unavailable: 'Unavailable',
   read: 'Read aloud',
   stopReading: 'Stop reading',

@@ -7,5 +7,6 @@ export const speech = {
     title: 'I can’t hear you here',
     body: 'This device doesn’t recognize speech. The microphone on your keyboard works too.',
   },
+  recording: 'I’m recording, and there is only one microphone. Dictate when the recording is over.',
   failed: 'I stopped hearing you. Try again.',
 };

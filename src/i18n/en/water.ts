@@ -24,6 +24,6 @@ export const water = {
   calculate: 'Calculate',
   use_one: 'Use 1 glass',
   use_other: 'Use {{count}} glasses',
-  formula: '33 ml per kilo of body weight, in glasses like yours.',
+  formula: 'Half a fluid ounce per pound (33 ml per kilo) of body weight, in glasses like yours.',
   widget: { subtitle: 'Tap a glass to log', before: 'You had ', after: ' glasses today' },
 };

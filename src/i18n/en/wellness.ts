@@ -60,7 +60,7 @@ export const wellness = {
   allDone: 'All done for today',
   progress: '{{done}} of {{total}} today',
   steps: 'Steps',
-  stepHint: 'Tap to tick it',
+  stepHint: 'Tap to check it off',
   minutes: '{{n}} min',
   build: 'Build a routine',
   buildOf: 'Build a {{kinds}} routine',

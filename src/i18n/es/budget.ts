@@ -210,10 +210,16 @@ export const budget = {
       'Analizar los guarda en tu historial y ajusta tus límites: este mes queda libre (recomendado). Registrar los anota en su mes, por su fecha.',
     bookFirst:
       'Registrar los suma a tu libro, cada uno en su mes (recomendado). Analizar además ajusta tus límites a lo gastado.',
+    learnFirstFew:
+      'Analizar los guarda en tu historial: este mes queda libre (recomendado). Registrar los anota en su mes, por su fecha.',
+    bookFirstFew:
+      'Registrar los suma a tu libro, cada uno en su mes (recomendado). Analizar solo los guarda en tu historial.',
     learn: 'Analizar',
     book: 'Registrar movimientos',
     booked_one: 'Se registró 1 movimiento en su mes por su fecha.',
     booked_other: 'Se registraron {{count}} movimientos en su mes por su fecha.',
+    learnedFew_one: '1 movimiento en tu historial.',
+    learnedFew_other: '{{count}} movimientos en tu historial.',
     learned_one: '1 movimiento en tu historial, y tus límites ajustados a él.',
     learned_other: '{{count}} movimientos en tu historial, y tus límites ajustados a ellos.',
   },

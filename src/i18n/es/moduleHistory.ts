@@ -1,6 +1,7 @@
 export const moduleHistory = {
   title: 'Lo que has hecho',
-  empty: 'Aún no hay nada. Lo que hagas quedará apuntado aquí.',
+  times_one: '{{count}} vez',
+  times_other: '{{count}} veces',
   now: 'Ahora',
   seeAll: 'Ver las {{count}}',
   seeLess: 'Ver menos',

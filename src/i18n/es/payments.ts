@@ -24,6 +24,7 @@ export const payments = {
   paid: 'Pagado',
   markPaid: 'Marcar pagado',
   done: '{{name}}: pagado.',
+  wasNoted: 'Ya lo tenías apuntado: no lo sumo otra vez.',
   doneNext: '{{name}}: pagado. El próximo, el {{date}}.',
   remove: 'Eliminar',
   removed: 'Pago eliminado.',

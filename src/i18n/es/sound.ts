@@ -15,6 +15,7 @@ export const sound = {
     ended: 'Has llegado al final',
     failed: 'Toca para reintentar',
   },
+  recording: 'Estoy grabando. Mientras tanto no suena nada más.',
   unavailable: 'No disponible',
   read: 'Leer en voz alta',
   stopReading: 'Dejar de leer',

@@ -7,5 +7,6 @@ export const speech = {
     title: 'Aquí no puedo escucharte',
     body: 'Este dispositivo no reconoce la voz. El micrófono de tu teclado también sirve.',
   },
+  recording: 'Estoy grabando, y el micrófono es uno solo. Dicta cuando acabe la grabación.',
   failed: 'Dejé de oírte. Prueba otra vez.',
 };

@@ -1,8 +1,16 @@
 import { expect, test } from 'vitest';
 import type { EventLike } from './calendar';
-import { durationOf, liveEventsOn, mergeIntervals, minutesOfDay, sameLocalDay, statusOf } from './day';
+import {
+  durationOf,
+  liveEventsOn,
+  mergeIntervals,
+  minutesOfDay,
+  sameLocalDay,
+  shownOn,
+  statusOf,
+} from './day';
 import { getDayLoad, getFreeSlots } from './load';
-import { placeDay, planDay } from './placement';
+import { placeDay, placeWaiting, planDay, waitsForPlace } from './placement';
 import {
   fmtWorkHours,
   setWorkHoursEnabled,
@@ -91,22 +99,20 @@ test('undated events find their place by priority, then length, in the first slo
     { id: 'blank', title: ' ' },
     { id: 'done', title: 'done', done: true },
   ];
-  const { placed, unplaced } = placeDay(items, { date: DAY });
+  const { placed, unplaced } = placeDay({ agenda: items }, { date: DAY });
   expect(placed.map(({ id, dateISO }) => [id, dateISO])).toEqual([
     ['long', `${DAY}T08:00`],
     ['short', `${DAY}T11:10`],
     ['low', `${DAY}T11:50`],
   ]);
   expect(unplaced).toEqual([{ id: 'huge', title: 'huge' }]);
-  const lengths = placeDay(
-    [
-      { title: 'a', isMilestone: true },
-      { title: 'b', durationMin: 5 },
-    ],
-    { date: DAY },
-  );
+  const agenda: EventLike[] = [
+    { title: 'a', isMilestone: true },
+    { title: 'b', durationMin: 5 },
+  ];
+  const lengths = placeDay({ agenda }, { date: DAY });
   expect(lengths.placed.map((event) => event.durationMin)).toEqual([15, 60]);
-  const [late] = placeDay([{ title: 'a' }], { date: DAY, now: new Date(`${DAY}T17:02`) }).placed;
+  const [late] = placeDay({ agenda: [{ title: 'a' }] }, { date: DAY, now: new Date(`${DAY}T17:02`) }).placed;
   expect(late?.start).toBe('17:05');
 });
 
@@ -115,7 +121,7 @@ test('the overview of a day too full offers to put off what can wait', () => {
     at('12:00', { category: 'meeting', durationMin: 300 }),
     at('08:00', { category: 'medical', durationMin: 200 }),
   ];
-  const today = planDay(events, { date: DAY, now: new Date(2026, 2, 10, 9) });
+  const today = planDay({ agenda: events }, { date: DAY, now: new Date(2026, 2, 10, 9) });
   expect(today.ordered.map((event) => event.title)).toEqual(['08:00', '12:00']);
   expect(today.summary).toMatchObject({
     nextTitle: '12:00',
@@ -123,8 +129,8 @@ test('the overview of a day too full offers to put off what can wait', () => {
     deferableTitles: ['12:00'],
     count: 2,
   });
-  expect(planDay(events, { date: DAY, now: new Date(2026, 2, 9, 20) }).next?.title).toBe('08:00');
-  expect(planDay([], { date: DAY }).summary).toMatchObject({ nextTitle: null, nextTime: null });
+  expect(planDay({ agenda: events }, { date: DAY, now: new Date(2026, 2, 9, 20) }).next?.title).toBe('08:00');
+  expect(planDay({}, { date: DAY }).summary).toMatchObject({ nextTitle: null, nextTime: null });
 });
 
 test('lengths and spans that make no sense are read as the usual ones', () => {
@@ -158,4 +164,24 @@ test('work hours hold a lunch break that lies within them, and none on a day off
   expect(fmtWorkHours(setWorkHoursRange(null, 480, '960'))).toBe('8:00–16:00');
   expect(fmtWorkHours(setWorkHoursRange(null, 960, 480))).toBe('');
   expect(fmtWorkHours(setWorkHoursEnabled(null, true))).toBe('9:00–17:00');
+});
+
+test('what was put off waits for another day, and finds one after its own', () => {
+  const off = { deferred: true, durationMin: 60 };
+  const agenda = [
+    at('18:00', { id: 'doctor', title: 'Médico', ...off }),
+    { id: 'gift', title: 'Regalo', date: '' },
+    { id: 'old', title: 'Pintar', date: '2026-03-02T10:00', ...off },
+    { id: 'done', title: 'Hecho', date: '2026-03-02T10:00', done: true, ...off },
+    at('20:00', { id: 'dinner', title: 'Cena' }),
+  ];
+  expect(agenda.filter(waitsForPlace).map(({ id }) => id)).toEqual(['doctor', 'gift', 'old']);
+  expect(shownOn(agenda, DAY).map(({ id }) => id)).toEqual(['dinner']);
+  const { placed, unplaced } = placeWaiting({ agenda }, new Date(`${DAY}T09:00`));
+  expect(placed.map(({ id, dateISO }) => `${id} ${dateISO}`)).toEqual([
+    `gift ${DAY}T09:00`,
+    `old ${DAY}T10:10`,
+    'doctor 2026-03-11T08:00',
+  ]);
+  expect(unplaced).toEqual([]);
 });

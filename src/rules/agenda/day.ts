@@ -24,6 +24,10 @@ export function toggleEventOn<E extends EventLike>(event: E, day: DayKey): E {
   return { ...event, completedToday: event.completedToday === day ? null : day };
 }
 
+/** The events that have their place on a day, done or not: those put off have none. */
+export const shownOn = <E extends EventLike>(events: readonly E[] | null | undefined, day: unknown): E[] =>
+  eventsOn(events, day).filter((event) => statusOf(event) !== 'deferred');
+
 /** The events that still ask for their time on a day. */
 export const liveEventsOn = <E extends EventLike>(
   events: readonly E[] | null | undefined,

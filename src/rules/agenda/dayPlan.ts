@@ -3,10 +3,10 @@ import { listOr, readAmount, readText, recordOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { isFreeDay } from '#/rules/freeday/freeTime';
 import type { EventLike } from './calendar';
 import { fmtMinutes, minutesOfDay } from './day';
-import { DAY_START, getFreeSlots } from './load';
+import { freeTimeOn } from './freeTime';
+import { DAY_START } from './load';
 import { fillSlots } from './placement';
 import {
   type AgendableTask,
@@ -15,7 +15,6 @@ import {
   type TaskOptions,
   type TaskSource,
 } from './tasks';
-import { workBusyIntervals } from './workHours';
 
 export type PlanBlock = {
   id: string;
@@ -118,13 +117,14 @@ export function buildDayPlan(state: DayPlanState | null | undefined, options: Da
   const tasks = collectAgendableTasks(known, options);
   const fixed = fixedBlocks(known, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
 
-  const { country } = recordOr(known.profile);
-  const isDayOff = isFreeDay(nowMs, known.freeTime, { country });
-  const work = workBusyIntervals(recordOr(known.personalization).workHours, { isFreeDay: isDayOff });
-  const busy = [...fixed.map(({ startMin, endMin }) => [startMin, endMin] as const), ...work].map(
-    ([start, end]): EventLike => ({ date: `${day}T${fmtMinutes(start)}`, durationMin: end - start }),
+  const agenda = fixed.map(
+    ({ startMin, durationMin }): EventLike => ({ date: `${day}T${fmtMinutes(startMin)}`, durationMin }),
   );
-  const slots = getFreeSlots(busy, { date: day, dayStart: Math.max(DAY_START, minStartMin ?? 0) });
+  const slots = freeTimeOn(
+    { ...known, agenda },
+    // From which hour on is told: a plan may be made for the whole of today.
+    { date: day, now: null, dayStart: Math.max(DAY_START, minStartMin ?? 0) },
+  );
 
   const flexible = tasks
     .filter((task) => task.fixedMin === null && !skipTaskIds?.has(task.id))

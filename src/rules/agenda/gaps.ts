@@ -1,13 +1,12 @@
-import { clockText, minuteOfDay } from '#/core/days';
+import { clockText, dayKey } from '#/core/days';
 import { clamp, listOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
-import type { EventLike } from './calendar';
-import { liveEventsOn, type Span, spanOf } from './day';
-import { gapsBetween } from './load';
+import { liveEventsOn } from './day';
+import { type Busy, freeTimeOn, workOn } from './freeTime';
 
 export type GapSuggestion = { key: string; icon: string; text: string };
 
@@ -28,10 +27,6 @@ export type GapOptions = {
   dayStartHour?: number;
   dayEndHour?: number;
 };
-
-const SHORTEST_GAP = 30;
-/** A moment without a length still interrupts. */
-const MILESTONE_MIN = 10;
 
 const lng = (en: boolean) => ({ lng: en ? 'en' : 'es' }) as const;
 
@@ -66,46 +61,26 @@ export const totalFreeMinutes = (gaps: unknown): number =>
       .filter((minutes): minutes is number => Number.isFinite(minutes)),
   );
 
-function busySpan(event: EventLike, [start, end]: Span): Span[] {
-  const span = spanOf(event);
-  if (!span) return [];
-  const [from, to] = [
-    Math.max(start, span[0]),
-    Math.min(end, span[1] > span[0] ? span[1] : span[0] + MILESTONE_MIN),
-  ];
-  return to > from ? [[from, to]] : [];
-}
-
 const hourOr = (hour: unknown, fallback: number, most: number): number =>
   clamp(Number.isFinite(hour) ? round(hour as number) : fallback, 0, most) * 60;
 
 /** The free time that is left of today between its events, each stretch with its length and an idea for it. */
-export function freeGaps(
-  events: readonly EventLike[] | null | undefined,
-  options: GapOptions = {},
-): FreeGap[] {
+export function freeGaps(busy: Busy, options: GapOptions = {}): FreeGap[] {
   const { en = inEnglish(), fmtHM, nowMs, dayStartHour, dayEndHour } = options;
   const now = new Date(Number.isFinite(nowMs) ? nowMs! : Date.now());
-  const minute = minuteOfDay(now);
-  const window: Span = [hourOr(dayStartHour, 8, 23), hourOr(dayEndHour, 22, 24)];
-  const from = Math.max(window[0], Math.ceil(minute / 5) * 5);
-  const busy = liveEventsOn(events, now).flatMap((event) => busySpan(event, window));
-
+  const isFree = !liveEventsOn(busy.agenda, now).length && !workOn(busy, dayKey(now)).length;
   const clock = (at: number) =>
     (typeof fmtHM === 'function' && fmtHM(Math.floor(at / 60) % 24, at % 60)) || clockText(at);
-  const label = (start: number, end: number) =>
-    facts(
-      `${clock(start)}–${clock(end)}`,
-      !busy.length && t('agenda.gap.freeDay', lng(en)),
-      fmtDuration(end - start),
-    );
-  return gapsBetween([[0, from], ...busy], [window[0], window[1]], SHORTEST_GAP).map(
-    ([startMin, endMin]) => ({
-      startMin,
-      endMin,
-      minutes: endMin - startMin,
-      label: label(startMin, endMin),
-      suggestion: suggestForGap(endMin - startMin, { startMin, en }),
-    }),
-  );
+  const [dayStart, dayEnd] = [hourOr(dayStartHour, 8, 23), hourOr(dayEndHour, 22, 24)];
+  return freeTimeOn(busy, { date: now, now, dayStart, dayEnd }).map(({ startMin, endMin, lengthMin }) => ({
+    startMin,
+    endMin,
+    minutes: lengthMin,
+    label: facts(
+      `${clock(startMin)}–${clock(endMin)}`,
+      isFree && t('agenda.gap.freeDay', lng(en)),
+      fmtDuration(lengthMin),
+    ),
+    suggestion: suggestForGap(lengthMin, { startMin, en }),
+  }));
 }

@@ -1,6 +1,7 @@
 import { daysInMonth, readDate } from '#/core/days';
 import { wordsOf } from '#/core/text';
 import { type Holiday, US_HOLIDAYS, US_NAMES } from '#/data/agenda/holidays';
+import { deviceRegion } from '#/i18n/countryLines';
 import { isEN as inEnglish } from '#/i18n/language';
 
 const CALENDARS: Record<string, readonly Holiday[]> = { US: US_HOLIDAYS };
@@ -22,7 +23,8 @@ export function holidayFor(
   { country, isEN = inEnglish() }: { country?: unknown; isEN?: boolean } = {},
 ): { name: string } | null {
   const date = readDate(when);
-  const calendar = CALENDARS[resolveHolidayCountry(country) ?? ''];
+  // Where no country was told, the phone's region counts, as for the help lines.
+  const calendar = CALENDARS[resolveHolidayCountry(country || deviceRegion()) ?? ''];
   const holiday = date && calendar?.find((day) => fallsOn(day, date));
   return holiday ? { name: (isEN && holiday.en) || holiday.es } : null;
 }

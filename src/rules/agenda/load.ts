@@ -1,6 +1,14 @@
 import { sum } from '#/core/stats';
 import type { EventLike } from './calendar';
-import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
+import {
+  fmtMinutes,
+  liveEventsOn,
+  mergeIntervals,
+  minutesOfDay,
+  type Span,
+  sameLocalDay,
+  spanOf,
+} from './day';
 
 /** Turns minutes after midnight into the text shown. */
 export type MinuteFormat = (minutes: number) => string;
@@ -17,6 +25,8 @@ export type SlotOptions = DayWindow & {
   /** Minutes kept free before and after every event. */
   buffer?: number;
   fmt?: MinuteFormat | null;
+  /** What takes time besides the events. */
+  taken?: readonly Span[];
 };
 
 export type FreeSlot = { start: string; end: string; startMin: number; endMin: number; lengthMin: number };
@@ -38,14 +48,18 @@ export function gapsBetween(spans: readonly Span[], [start, end]: Span, least: n
   return gaps;
 }
 
+/** The minute of a day from which something can still be done on it; on other days than today that is any. */
+export const stillToCome = (day: unknown, now: unknown): number =>
+  sameLocalDay(day, now) ? Math.ceil((minutesOfDay(now) ?? 0) / 5) * 5 : 0;
+
+/** The room between events. What else takes somebody's time is known to `freeTimeOn`. */
 export function getFreeSlots(
   events: readonly EventLike[] | null | undefined,
   options: SlotOptions = {},
 ): FreeSlot[] {
   const { date = new Date(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
   const write = formatOr(options.fmt);
-  const busy = liveEventsOn(events, date)
-    .map(spanOf)
+  const busy = [...liveEventsOn(events, date).map(spanOf), ...(options.taken ?? [])]
     .filter((span) => span !== null)
     .map(([from, to]): Span => [Math.max(dayStart, from - buffer), Math.min(dayEnd, to + buffer)])
     .filter(([from, to]) => to > from);

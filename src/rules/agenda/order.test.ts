@@ -16,16 +16,32 @@ const DAY: AgendaEvent[] = [
 ];
 
 const moves = (at: string) =>
-  buildOrderProposal(DAY, '2026-05-12', new Date(`2026-05-12T${at}`)).proposal.map(
+  buildOrderProposal({ agenda: DAY }, '2026-05-12', new Date(`2026-05-12T${at}`)).proposal.map(
     ({ e, startMin }) => `${e.id} ${fmtMinutes(startMin)}`,
   );
 
 test.each([
-  ['the evening before, around the visit', '00:00', ['gym 08:00', 'call 09:10', 'walk 11:10']],
-  ['at noon, only what is ahead of it', '12:02', ['gym 12:05', 'call 13:15', 'walk 13:55']],
-  ['at four, nothing in the morning, and what has begun stays', '16:00', ['walk 16:00']],
+  ['the evening before: of two at once the later one goes to the nearest free time', '00:00', ['call 15:10']],
+  ['at 14:10, when the earlier one has begun', '14:10', ['call 15:10']],
+  ['at four, when both are over', '16:00', []],
 ])('a day is ordered %s', (_, at, expected) => {
   expect(moves(at)).toEqual(expected);
+});
+
+test('with work hours, a meeting moves within them, and what is private around them', () => {
+  const workHours = { enabled: true, startMin: 540, endMin: 1020 };
+  const at = (agenda: AgendaEvent[]) =>
+    buildOrderProposal(
+      { agenda, personalization: { workHours } },
+      '2026-05-12',
+      new Date('2026-05-11T20:00'),
+    );
+  const [meeting, padel] = [event('meeting', '10:30', 60, 'meeting'), event('padel', '17:30', 60)];
+  const day = at([event('visit', '10:00', 60, 'medical'), meeting, padel, event('cinema', '17:45', 120)]);
+  expect(day.proposal.map(({ e, startMin }) => `${e.id} ${fmtMinutes(startMin)}`)).toEqual([
+    'meeting 11:10',
+    'cinema 18:40',
+  ]);
 });
 
 test('a plan adds what the day does not hold yet, once and as long as it takes', () => {

@@ -1,47 +1,81 @@
 import type { DayKey } from '#/core/days';
-import { durationOf, ESSENTIAL_CATEGORIES, minutesOfDay, sameLocalDay } from './day';
-import { DAY_START, getFreeSlots } from './load';
-import { fillSlots, planDay, stillToCome } from './placement';
+import { clamp } from '#/core/read';
+import { rank } from '#/core/stats';
+import {
+  durationOf,
+  ESSENTIAL_CATEGORIES,
+  fmtMinutes,
+  minutesOfDay,
+  type Span,
+  sameLocalDay,
+  spanOf,
+} from './day';
+import { type Busy, freeTimeOn, isAtWork, workOn } from './freeTime';
+import { planDay } from './placement';
 import type { AgendaEvent } from './record';
 
 export type OrderProposal = {
   count: number;
   /** Medical and school events, whose time others have set. */
   essentials: AgendaEvent[];
-  /** What is well where it is, or has begun already. */
+  /** What is in nobody's way, or has begun already. */
   stays: AgendaEvent[];
   proposal: { e: AgendaEvent; startMin: number }[];
   /** What finds no room that day. */
   noFit: AgendaEvent[];
 };
 
-/** The rest of a day with its movable events one after another in the free time. */
-export function buildOrderProposal(
-  agenda: readonly AgendaEvent[],
-  day: DayKey,
-  now: Date = new Date(),
-): OrderProposal {
-  const { ordered } = planDay(agenda, { date: day, now });
-  const minuteNow = sameLocalDay(day, now) ? (minutesOfDay(now) ?? 0) : -1;
-  const isEssential = ({ category }: AgendaEvent) => ESSENTIAL_CATEGORIES.includes(category);
-  const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
-  const flexible = ordered.filter((event) => !isEssential(event) && startOf(event) > minuteNow);
-  const moving = new Set(flexible.map(({ id }) => id));
+type Agenda = Busy & { agenda: readonly AgendaEvent[] };
 
-  const slots = getFreeSlots(
-    agenda.filter(({ id }) => !moving.has(id)),
-    { date: day, dayStart: Math.max(DAY_START, stillToCome(day, now)) },
-  );
-  const { placed, unplaced } = fillSlots(flexible, slots, durationOf);
-  const isSame = ({ item, startMin }: (typeof placed)[number]) => startOf(item) === startMin;
+const overlap = (a: Span | null, b: Span | null): boolean =>
+  Boolean(a && b && a[0] < b[1] && b[0] < a[1] && a[1] > a[0] && b[1] > b[0]);
+
+/** Of two events at once the later one moves, unless only the earlier one can. */
+function movedOut(ordered: readonly AgendaEvent[], canMove: (event: AgendaEvent) => boolean): AgendaEvent[] {
+  const moving: AgendaEvent[] = [];
+  let kept: AgendaEvent[] = [];
+  for (const event of ordered) {
+    const crossed = kept.filter((other) => overlap(spanOf(other), spanOf(event)));
+    if (crossed.length && canMove(event)) moving.push(event);
+    else {
+      moving.push(...crossed.filter(canMove));
+      kept = [...kept.filter((other) => !crossed.includes(other) || !canMove(other)), event];
+    }
+  }
+  return moving;
+}
+
+/** The events of a day that lie over each other, each moved to the nearest free time. Everything else stays. */
+export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Date()): OrderProposal {
+  const { ordered } = planDay(busy, { date: day, now });
+  const minuteNow = sameLocalDay(day, now) ? (minutesOfDay(now) ?? 0) : -1;
+  const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
+  const isEssential = ({ category }: AgendaEvent) => ESSENTIAL_CATEGORIES.includes(category);
+  const moving = movedOut(ordered, (event) => !isEssential(event) && startOf(event) > minuteNow);
+  const work = workOn(busy, day);
+
+  const proposal: OrderProposal['proposal'] = [];
+  const noFit: AgendaEvent[] = [];
+  let agenda = ordered.filter((event) => !moving.includes(event));
+  for (const e of moving) {
+    const length = Math.max(15, durationOf(e));
+    const slots = freeTimeOn(
+      { ...busy, agenda },
+      { date: day, now, minBlock: length, atWork: isAtWork(spanOf(e), work) },
+    );
+    const starts = slots.map(({ startMin, endMin }) => clamp(startOf(e), startMin, endMin - length));
+    const [startMin] = rank(starts, (start) => -Math.abs(start - startOf(e)));
+    if (startMin === undefined) noFit.push(e);
+    else {
+      proposal.push({ e, startMin });
+      agenda = [...agenda, { ...e, date: `${day}T${fmtMinutes(startMin)}` }];
+    }
+  }
   return {
     count: ordered.length,
     essentials: ordered.filter(isEssential),
-    stays: [
-      ...ordered.filter((event) => !isEssential(event) && !moving.has(event.id)),
-      ...placed.filter(isSame).map(({ item }) => item),
-    ],
-    proposal: placed.filter((one) => !isSame(one)).map(({ item, startMin }) => ({ e: item, startMin })),
-    noFit: unplaced,
+    stays: ordered.filter((event) => !isEssential(event) && !moving.includes(event)),
+    proposal,
+    noFit,
   };
 }

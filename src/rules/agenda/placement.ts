@@ -1,6 +1,6 @@
-import { dayOf } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { listOr, readText } from '#/core/read';
-import type { EventLike } from './calendar';
+import { type EventLike, eventDay } from './calendar';
 import {
   durationOf,
   ESSENTIAL_CATEGORIES,
@@ -10,16 +10,8 @@ import {
   sameLocalDay,
   statusOf,
 } from './day';
-import {
-  DAY_START,
-  type DayLoad,
-  type FreeSlot,
-  formatOr,
-  getDayLoad,
-  getFreeSlots,
-  type LoadOptions,
-  type SlotOptions,
-} from './load';
+import { type Busy, type FreeTimeOptions, freeTimeOn } from './freeTime';
+import { type DayLoad, type FreeSlot, formatOr, getDayLoad, type LoadOptions } from './load';
 
 export type PlacedEvent = { id: string; title: string; dateISO: string; start: string; durationMin: number };
 export type DayPlacement = { placed: PlacedEvent[]; unplaced: { id: string; title: string }[] };
@@ -54,29 +46,28 @@ const PRIORITIES = ['high', 'medium', 'low'];
 const rankOf = (event: EventLike) =>
   PRIORITIES.includes(event.priority ?? '') ? PRIORITIES.indexOf(event.priority!) : 1;
 
-/** An event that somebody wants to do and has no day for. */
+/** An event that somebody wants to do and has no day for, or that was put off. */
 export const waitsForPlace = (event: EventLike | null): boolean =>
-  Boolean(event && !readText(event.date) && readText(event.title)) && statusOf(event!) === 'live';
+  Boolean(event && readText(event.title) && !event.done && (event.deferred || !readText(event.date))) &&
+  statusOf(event!) !== 'done';
 
-/** The minute of a day from which something can still be done on it; on other days than today that is any. */
-export const stillToCome = (day: unknown, now: unknown): number =>
-  sameLocalDay(day, now) ? Math.ceil((minutesOfDay(now) ?? 0) / 5) * 5 : 0;
+/** The day from which an event was put off. */
+export const putOffFrom = (event: EventLike): DayKey | null => (event.deferred ? eventDay(event) : null);
 
-/** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
-export function placeDay(
-  items: readonly EventLike[] | null | undefined,
-  { now = new Date(), ...options }: SlotOptions & { now?: unknown } = {},
-): DayPlacement {
-  const waiting = listOr<EventLike>(items).filter(waitsForPlace);
+/**
+ * Finds a time on a day for the events that have none: the most important first, of equals the longest. What was put off
+ * from that day, or from a later one, is left alone.
+ */
+export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacement {
   const day = dayOf(options.date ?? new Date());
+  const waiting = listOr<EventLike>(busy.agenda).filter(
+    (event) => waitsForPlace(event) && day && (putOffFrom(event) ?? '') < day,
+  );
   if (!waiting.length || !day) return { placed: [], unplaced: [] };
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
     inOrder,
-    getFreeSlots(items, {
-      ...options,
-      dayStart: Math.max(options.dayStart ?? DAY_START, stillToCome(day, now)),
-    }),
+    freeTimeOn(busy, options),
     (event) => durationOf(event) || 60,
   );
   const nameOf = (event: EventLike) => ({ id: event.id ?? '', title: event.title ?? '' });
@@ -89,6 +80,26 @@ export function placeDay(
     })),
     unplaced: unplaced.map(nameOf),
   };
+}
+
+/** So many days ahead is a time looked for. */
+const DAYS_AHEAD = 14;
+
+/** Finds a time today for whatever waits for one, and for what was put off on the first later day that has room. */
+export function placeWaiting(busy: Busy, now: Date = new Date()): DayPlacement {
+  const today = dayKey(now);
+  let left = listOr<EventLike>(busy.agenda).filter(waitsForPlace);
+  const placed: PlacedEvent[] = [];
+  for (let days = 0; days < DAYS_AHEAD && left.length; days++) {
+    const day = addDays(today, days);
+    const settled = new Set(placed.map(({ id }) => id));
+    const isOut = (event: EventLike) =>
+      settled.has(event.id ?? '') || (days > 0 && !putOffFrom(event) && waitsForPlace(event));
+    const agenda = listOr<EventLike>(busy.agenda).filter((event) => !isOut(event));
+    placed.push(...placeDay({ ...busy, agenda }, { date: day, now }).placed);
+    left = left.filter(({ id }) => !placed.some((one) => one.id === id));
+  }
+  return { placed, unplaced: left.map(({ id = '', title = '' }) => ({ id, title })) };
 }
 
 export type DayOverview<E extends EventLike = EventLike> = {
@@ -111,14 +122,15 @@ const MOST_DEFERABLE = 6;
 
 /** A day at a glance: its events in order, how full it is, where there is room and what comes next. */
 export function planDay<E extends EventLike>(
-  events: readonly E[] | null | undefined,
-  options: SlotOptions & LoadOptions & { now?: unknown } = {},
+  busy: Busy & { agenda?: readonly E[] | null },
+  options: FreeTimeOptions & LoadOptions = {},
 ): DayOverview<E> {
+  const events = busy.agenda;
   const { date = new Date(), now = new Date() } = options;
   const minuteOf = (event: E, unknown: number) => minutesOfDay(event.date) ?? unknown;
   const ordered = liveEventsOn(events, date).sort((a, b) => minuteOf(a, 0) - minuteOf(b, 0));
   const load = getDayLoad(events, { ...options, date });
-  const free = getFreeSlots(events, { ...options, date });
+  const free = freeTimeOn(busy, { ...options, date });
   const current = sameLocalDay(date, now) ? (minutesOfDay(now) ?? -1) : -1;
   const next = ordered.find((event) => minuteOf(event, -1) >= current) ?? null;
   const deferable =

@@ -61,9 +61,10 @@ export function buildRangePlan(
   const now = new Date(nowMs);
   const today = dayKey(now);
   // Only what is read: whoever hands in the app state is drawn again for every field that was looked at.
-  const { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization } =
-    state ?? {};
-  const known = { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization };
+  const { exercise, cleaning, shopping, mealPrep, reminders } = state ?? {};
+  const { profile, freeTime, personalization, timeBlocks } = state ?? {};
+  const frame = { profile, freeTime, personalization, timeBlocks };
+  const known = { exercise, cleaning, shopping, mealPrep, reminders, ...frame };
   const coming = { ...known, exercise: withoutTicks(exercise) };
   const placedOnce = new Set<string>();
 

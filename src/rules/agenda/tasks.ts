@@ -7,6 +7,7 @@ import type { CleaningTask } from '#/rules/household/record';
 import { planTodayExercise, shoppingStats } from '#/rules/plan/progress';
 import type { DueItems } from '#/rules/today/checklist';
 import { minutesOfDay } from './day';
+import type { Busy } from './freeTime';
 
 export type TaskSource = 'exercise' | 'chore' | 'shopping' | 'mealprep' | 'habit' | 'meds' | 'reminder';
 
@@ -43,6 +44,7 @@ export type DayPlanState = {
   profile?: unknown;
   freeTime?: unknown;
   personalization?: unknown;
+  timeBlocks?: Busy['timeBlocks'];
 };
 
 export type TaskOptions = {
@@ -144,7 +146,8 @@ const openHabits = (habits: unknown, { title }: Gather): AgendableTask[] =>
 const openDoses = (meds: unknown, { day, title }: Gather): AgendableTask[] =>
   listOr(meds)
     .filter(isRecord)
-    .filter((dose) => !dose.done)
+    // Those left from last night are taken at once, not planned.
+    .filter((dose) => !dose.done && (readNumber(dose.sortKey) ?? 0) >= 0)
     .map((dose) =>
       task({
         id: `med:${dose.id}`,

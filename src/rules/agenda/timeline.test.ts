@@ -13,13 +13,13 @@ const office = { enabled: true, startMin: 540, endMin: 1020 };
 
 test.each<[string, EventLike[], TimelineOptions<{ startMin: number; endMin: number }>, string, string]>([
   ['an empty day', [], {}, 'gap 7:00-22:00', 'clear'],
-  ['a day at work', [], { workHours: office }, 'gap 7:00-9:00, work 9:00-17:00, gap 17:00-22:00', 'clear'],
+  ['a day at work', [], { workHours: office }, 'gap 7:00-8:50, work 9:00-17:00, gap 17:10-22:00', 'clear'],
   ['a day off', [], { workHours: office, isFreeDay: true }, 'gap 7:00-22:00', 'clear'],
   [
     'an event at work',
     [at('10:00')],
     { workHours: office },
-    'gap 7:00-9:00, work 9:00-10:00, event 10:00-11:00, work 11:00-17:00, gap 17:00-22:00',
+    'gap 7:00-8:50, work 9:00-10:00, event 10:00-11:00, work 11:00-17:00, gap 17:10-22:00',
     'normal',
   ],
   [
@@ -32,7 +32,7 @@ test.each<[string, EventLike[], TimelineOptions<{ startMin: number; endMin: numb
         { startMin: 5, endMin: 5 },
       ],
     },
-    'event 6:30-7:00, gap 7:10-9:00, work 9:00-17:00, suggested 17:10-18:00, gap 18:00-22:00',
+    'event 6:30-7:00, gap 7:10-8:50, work 9:00-17:00, suggested 17:10-18:00, gap 18:00-22:00',
     'normal',
   ],
   [
@@ -62,24 +62,24 @@ test.each<[string, string, EventLike[], string[]]>([
     'around an event at noon',
     '09:00',
     [at('12:00')],
-    ['09:00–12:00 · 3 h deepWork', '13:00–22:00 · 9 h lunch'],
+    ['09:00–11:50 · 2 h 50 min deepWork', '13:10–22:00 · 8 h 50 min lunch'],
   ],
   ['after the only event', '21:00', [at('09:00')], ['21:00–22:00 · 1 h task']],
   [
     'around a milestone',
     '14:40',
     [at('15:10', { isMilestone: true }), at('15:50', { durationMin: 400 })],
-    ['14:40–15:10 · 30 min habit', '15:20–15:50 · 30 min habit'],
+    [],
   ],
   ['with nothing left to do', '21:00', [at('21:00', { done: true })], ['21:00–22:00 · día libre · 1 h task']],
   [
     'with a weekly event',
     '20:00',
     [{ date: '2026-03-03T20:00', recur: { freq: 'weekly', interval: 1 } }],
-    ['21:00–22:00 · 1 h task'],
+    ['21:10–22:00 · 50 min task'],
   ],
 ])('free time %s', (_, time, events, gaps) => {
-  const found = freeGaps(events, { nowMs: new Date(`${DAY}T${time}`).getTime() });
+  const found = freeGaps({ agenda: events }, { nowMs: new Date(`${DAY}T${time}`).getTime() });
   expect(found.map((gap) => `${gap.label} ${gap.suggestion.key}`)).toEqual(gaps);
 });
 
@@ -87,7 +87,7 @@ test('the free time of a day is summed and written the same in both languages', 
   expect(totalFreeMinutes([{ minutes: 180 }, null, { minutes: 540 }])).toBe(720);
   expect([720, 75, 20, 0, 'x'].map(fmtDuration)).toEqual(['12 h', '1 h 15 min', '20 min', '0 min', '0 min']);
   changeLang('en');
-  const [gap] = freeGaps([], { nowMs: new Date(2026, 2, 10, 12).getTime(), fmtHM: () => '', dayEndHour: 24 });
+  const [gap] = freeGaps({}, { nowMs: new Date(2026, 2, 10, 12).getTime(), fmtHM: () => '', dayEndHour: 24 });
   expect([gap!.label, gap!.suggestion.text]).toEqual(['12:00–00:00 · free day · 12 h', 'Lunch break']);
 });
 

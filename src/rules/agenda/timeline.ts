@@ -115,14 +115,14 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
     (block) => Number.isFinite(block?.startMin) && Number.isFinite(block?.endMin) && hasLength(block),
   );
   const booked = eventBlocks(events, date).filter(({ done }) => withDone || !done);
-  const free = getFreeSlots(events, { date, dayStart, dayEnd }).map(
+  const free = getFreeSlots(events, { date, dayStart, dayEnd, minBlock: SHORTEST_GAP, taken: work }).map(
     (slot): Span => [slot.startMin, slot.endMin],
   );
 
   const span = ([startMin, endMin]: Span) => ({ startMin, endMin });
   const blocks: TimelineBlock<E, B>[] = [
     ...booked,
-    ...cutOut(free, [...work, ...spansOf(suggested), ...spansOf(booked)], SHORTEST_GAP).map((gap) => ({
+    ...cutOut(free, [...spansOf(suggested), ...spansOf(booked)], SHORTEST_GAP).map((gap) => ({
       kind: 'gap' as const,
       ...span(gap),
       lengthMin: gap[1] - gap[0],

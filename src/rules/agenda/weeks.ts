@@ -1,5 +1,5 @@
 import { addDays, addMonths, type DayKey, firstOfMonth, lastDays, mondayOf, monthOf } from '#/core/days';
-import { eventsOn } from './calendar';
+import { shownOn } from './day';
 import { getDayLoad } from './load';
 import type { AgendaEvent } from './record';
 import { crossingWith, type EventBlock, eventBlocks } from './timeline';
@@ -44,7 +44,7 @@ export function weekNews(week: readonly WeekDay[], today: DayKey): WeekNews {
 export function fullestDay(agenda: readonly AgendaEvent[], month: DayKey, today: DayKey): DayKey | null {
   const loads = weeksOf(month)
     .flat()
-    .filter((day) => monthOf(day) === monthOf(month) && day >= today && eventsOn(agenda, day).length > 0)
+    .filter((day) => monthOf(day) === monthOf(month) && day >= today && shownOn(agenda, day).length > 0)
     .map((day) => ({ day, load: getDayLoad(agenda, { date: day }) }))
     .filter(({ load }) => load.count >= 4 || load.level !== 'ok')
     .sort((a, b) => b.load.bookedMin - a.load.bookedMin);

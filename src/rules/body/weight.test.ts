@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readBody } from './record';
-import { applyWeightEntry, buildWeightProgress, latestWeightKg, weightSyncPatch } from './weight';
+import { applyWeightEntry, buildWeightProgress, latestWeightKg, leftToGoal, weightSyncPatch } from './weight';
 
 const weighed = (kg: number, dateISO: string, source?: string) => ({
   kg,
@@ -63,3 +63,13 @@ test('the line holds the last weighings, with room to draw a flat one', () => {
   });
   expect(buildWeightProgress(null)).toMatchObject({ hasData: false, series: [], toGoalKg: null });
 });
+
+test.each([
+  ['loseFat', 61, 0],
+  ['loseFat', 64, 2],
+  ['gainMuscle', 64, 0],
+  ['gainMuscle', 60, 2],
+  ['recomp', 60, 2],
+] as const)('who wants %s, aims at 62 kg and weighs %i has %i kg left', (wish, kg, left) =>
+  expect(leftToGoal(kg, 62, wish)).toBe(left),
+);

@@ -2,6 +2,7 @@ import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
 import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { momentText } from '#/rules/moment';
+import type { UserProfile } from '#/rules/profile/record';
 import { type Body, inOrder, type WeightEntry } from './record';
 
 type Log = readonly WeightEntry[] | null | undefined;
@@ -124,6 +125,12 @@ const MOST_WEEKS = 104;
 export function goalDay(kg: number, goalKg: number, gainedPerWeek: number, now = new Date()): DayKey | null {
   const weeks = (goalKg - kg) / gainedPerWeek;
   return weeks > 0 && weeks <= MOST_WEEKS ? addDays(dayKey(now), round(weeks * 7)) : null;
+}
+
+/** Kilograms up to the goal. Whoever has lost or gained more than they wanted has reached it. */
+export function leftToGoal(kg: number, goalKg: number, wish?: UserProfile['primaryGoal']): number {
+  const isPast = (wish === 'loseFat' && kg < goalKg) || (wish === 'gainMuscle' && kg > goalKg);
+  return isPast ? 0 : Math.abs(goalKg - kg);
 }
 
 const MEMORY = 0.7;

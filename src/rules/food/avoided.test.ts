@@ -75,10 +75,24 @@ test('a label marks the ingredients that decide, tells traces from contents, and
 });
 
 test.each([
+  ['Puede contener frutos de cáscara.', ['nuts'], ['frutos secos']],
+  ['Puede contener lactosuero y ovoproductos.', ['milk', 'eggs'], ['leche', 'huevo']],
+] as [string, Avoided['keys'], string[]][])(
+  'traces in the words of Spanish labels: %s',
+  (said, keys, traces) => {
+    const ingredientsText = `Cacao, azúcar. ${said}`;
+    const food = scannedFood({ source: 'openfoodfacts', name: 'Chocolate', ingredientsText });
+    expect(checkProduct(avoids(keys), food).traces.sort()).toEqual([...traces].sort());
+  },
+);
+
+test.each([
   ['Merluza al horno', [], ['pescado']],
   ['Pasta boloñesa', ['pasta sin gluten', 'carne'], []],
   ['Pasta boloñesa', ['pasta sin gluten', 'harina de trigo'], ['gluten']],
   ['Batido de kiwi', [], ['kiwi']],
+  ['Salmorejo', [], ['gluten']],
+  ['Ensalada con migas de atún', [], ['pescado']],
   ['Empanadillas caseras', [], ['gluten']],
   ['Pollo con salsa de soja', [], ['gluten']],
   ['Tortitas de maíz', ['harina de maíz'], []],

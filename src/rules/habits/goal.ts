@@ -2,8 +2,8 @@ import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from 
 import { clamp, isGiven, isRecord, readNumber, round, textOr } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
-import { months, t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
+import { t } from '#/i18n/t';
+import { shortDay, writeDate } from '#/i18n/time';
 import { clampProgress, type Goal } from './record';
 
 /** The steps in which a goal is moved by hand. */
@@ -110,10 +110,7 @@ export function metricLabel(goal: Maybe): string {
 // ---------- deadlines in words ----------
 
 /** "24 may 2026" */
-export function fmtDeadline(deadline: unknown): string {
-  const date = parseDay(dayOf(deadline));
-  return date ? `${date.getDate()} ${months('short')[date.getMonth()]} ${date.getFullYear()}` : '';
-}
+export const fmtDeadline = (deadline: unknown): string => shortDay(parseDay(dayOf(deadline)), { year: true });
 
 /** "24 de mayo", with the year only where it is another one. */
 export function dayInWords(day: unknown, now: Date = new Date()): string {

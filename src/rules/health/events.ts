@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, daysBetween, parseDay, readDate } from '#/core/days';
 import { recordsOf } from '#/core/read';
-import { months } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 import { HEALTH_TYPES, type HealthEvent, type HealthType } from './record';
 
 export { HEALTH_TYPES };
@@ -65,6 +65,5 @@ export const nextByType = (events: Events, type: string, now?: Now): HealthEvent
 export function fmtDate(whenISO: unknown): string {
   const ms = instantOf(whenISO);
   if (ms === null) return '';
-  const date = new Date(ms);
-  return `${date.getDate()} ${months('short')[date.getMonth()]} ${date.getFullYear()}`;
+  return shortDay(new Date(ms), { year: true });
 }

@@ -1,5 +1,5 @@
-import type { DayKey } from '#/core/days';
-import type { Dose } from '#/rules/today/doses';
+import { addDays, DAY, dayKey, MINUTE, minuteOfDay } from '#/core/days';
+import { type Dose, dosesOn } from '#/rules/today/doses';
 
 /** The four parts of a day, and when each begins in minutes after midnight. The night lasts until the morning. */
 export const DAY_PARTS = ['morning', 'noon', 'evening', 'night'] as const;
@@ -12,28 +12,50 @@ export const partOf = (minutes: number): DayPart =>
 /** A dose counts as late after so many minutes. */
 const GRACE = 30;
 
+/**
+ * How many minutes before its time a dose can be ticked with a large button. Earlier, a tap by mistake would count it as
+ * taken.
+ */
+export const SOON = 60;
+
+/** Until then the evening before isn't over: a pill of 23:30 is often taken after midnight. */
+const NIGHT_ENDS = 4 * 60;
+
+export const isStillNight = (now: Date): boolean => minuteOfDay(now) < NIGHT_ENDS;
+
+/** The doses to tick now: today's, and until the early morning those that are left from last night, as late. */
+export function dosesNow(medications: unknown, now: Date): Dose[] {
+  const today = dayKey(now);
+  const doses = dosesOn(medications, today);
+  if (!isStillNight(now)) return doses;
+  const lastNight = dosesOn(medications, addDays(today, -1))
+    .filter(({ done, sortKey }) => !done && sortKey >= BEGINS.at(-1)!)
+    .map((dose) => ({ ...dose, sortKey: dose.sortKey - DAY / MINUTE }));
+  return [...lastNight, ...doses];
+}
+
 /** On its first day a medication may have been added after the hour of a dose: nobody has missed that one. */
-export const isLate = ({ done, sortKey, medication }: Dose, now: number, today: DayKey): boolean =>
-  !done && now - sortKey > GRACE && medication.startDate !== today;
+export const isLate = ({ done, day, sortKey, medication }: Dose, now: number): boolean =>
+  !done && now - sortKey > GRACE && (sortKey < 0 || medication.startDate !== day);
 
 export type NextDoses = {
   /** All that are due at the same time. */
   doses: Dose[];
-  /** Minutes after midnight. */
+  /** Minutes after midnight; below nought for those of last night. */
   at: number;
   isLate: boolean;
 };
 
 /**
  * What to take now. That is the open dose nearest to the hour: one that was missed in the morning doesn't hide the
- * one that is due in the evening.
+ * one that is due in the evening. Until the early morning, one of last night comes first.
  */
-export function nextDoses(doses: readonly Dose[], now: number, today: DayKey): NextDoses | null {
-  const open = doses.filter(
-    (dose) => !dose.done && (now - dose.sortKey <= GRACE || isLate(dose, now, today)),
-  );
-  const [nearest] = [...open].sort((a, b) => Math.abs(a.sortKey - now) - Math.abs(b.sortKey - now));
+export function nextDoses(doses: readonly Dose[], now: number): NextDoses | null {
+  const open = doses.filter((dose) => !dose.done && (now - dose.sortKey <= GRACE || isLate(dose, now)));
+  const ofLastNight = open.findLast(({ sortKey }) => sortKey < 0);
+  const nearest =
+    ofLastNight ?? [...open].sort((a, b) => Math.abs(a.sortKey - now) - Math.abs(b.sortKey - now))[0];
   if (!nearest) return null;
   const at = nearest.sortKey;
-  return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: isLate(nearest, now, today) };
+  return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: isLate(nearest, now) };
 }

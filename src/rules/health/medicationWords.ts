@@ -1,3 +1,4 @@
+import { clockText } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
@@ -46,8 +47,7 @@ const together = (names: readonly string[]): string =>
     : listed(names.map(called));
 
 /** "7:30": the hour of a dose as one reads it, without a nought before it. */
-export const doseTime = (minutes: number): string =>
-  fmtTime(Math.floor(minutes / 60), minutes % 60).replace(/^0(?=\d:)/, '');
+export const doseTime = (minutes: number): string => fmtTime(clockText(minutes)).replace(/^0(?=\d:)/, '');
 
 /** "a las 7:30 y 19:30". In Spanish one o'clock is a single hour: "a la 1:00". */
 export function atTimes(...minutes: number[]): string {

@@ -36,3 +36,8 @@ test.each([
   ['short of the best', fast(17.3, 18), /a 0,7 h de tu mejor marca \(18 h\)/],
   ['barely begun', fast(0.6), /se refleja en Mi Plan/],
 ])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));
+
+test('whoever must not fast isn’t spurred on', () => {
+  const profile = { pregnant: true } as never;
+  expect(told({ fasting: fast(17.3, 18), profile })[0]).toMatch(/^Haz algo/);
+});

@@ -12,6 +12,9 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { planTodayMeals } from '#/rules/plan/meals';
+import type { MiPlanIntake } from '#/rules/plan/record';
+import type { UserProfile } from '#/rules/profile/record';
+import { mustNotFast } from '#/rules/profile/safety';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { ActivityLogEntry } from '#/rules/today/record';
 
@@ -27,6 +30,8 @@ export type ConnectionsState = {
   todayFoodTotals: FoodTotals;
   meals: WeeklyMealPlan;
   foodLog: FoodLog;
+  profile: UserProfile | null;
+  miplanIntake: MiPlanIntake | null;
 };
 
 const ENOUGH_STEPS = 1000;
@@ -35,7 +40,10 @@ const LONGEST_NAME = 30;
 const cut = (name: string) => name.slice(0, LONGEST_NAME);
 
 /** A running fast, or the one that ended today, against the longest so far. */
-function fastingLine({ fasting }: ConnectionsState, today: DayKey, now: Date): string | false {
+function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string | false {
+  const { fasting, profile, miplanIntake } = state;
+  // It would spur on to hold out.
+  if (mustNotFast(profile, miplanIntake)) return false;
   const { log, startedAt } = fasting;
   const hours = (value: number) => figure(round(value, 1), 1);
   const { active, best } = fastingStats(log, { nowMs: now.getTime() });

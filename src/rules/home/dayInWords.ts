@@ -1,4 +1,4 @@
-import { minuteOfDay, readDate } from '#/core/days';
+import { clockText, minuteOfDay, readDate } from '#/core/days';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
@@ -38,7 +38,7 @@ export function dayInWords(items: Day, now: Date = new Date()): string {
   const from = minuteOfDay(now) - GRACE_MIN;
   const next = timed(items).find((item) => !item.done && item.name && item.minutes >= from);
   if (next) {
-    const time = fmtTime(Math.floor(next.minutes / 60), next.minutes % 60);
+    const time = fmtTime(clockText(next.minutes));
     return t('today.sentence.next', { name: next.name, time });
   }
 

@@ -12,6 +12,7 @@ import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import type { Trip } from '#/rules/travel/record';
+import type { TimeBlock } from '#/rules/work/record';
 
 /** What the home reads to know how its user's day is going. The app state has it all. */
 export type HomeState = {
@@ -33,6 +34,7 @@ export type HomeState = {
   reminders: readonly Reminder[];
   freeTime: FreeTime;
   trips: readonly Trip[];
+  timeBlocks?: readonly TimeBlock[];
   budget: Budget;
   payments: readonly HouseholdPayment[];
   financeGoals: readonly FinanceGoal[];

@@ -1,11 +1,20 @@
 import { parseDay } from '#/core/days';
 import { decimalMark, figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
-import { months, tx } from '#/i18n/t';
+import { tx } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
+import { isImperial } from '#/i18n/units';
 import { fmtQty } from './quantity';
 import type { PantryItem, ShoppingItem } from './record';
 
-export const PANTRY_UNITS = ['ud', 'kg', 'g', 'L', 'ml', 'paq'] as const;
+const METRIC = ['ud', 'kg', 'g', 'L', 'ml', 'paq'];
+const IMPERIAL = ['ud', 'lb', 'oz', 'gal', 'fl oz', 'paq'];
+
+/** What the pantry offers. A unit that an item has already stays among them. */
+export function pantryUnits(units: string | null | undefined, own?: string): string[] {
+  const offered = isImperial(units) ? IMPERIAL : METRIC;
+  return own && !offered.includes(own) ? [...offered, own] : offered;
+}
 
 const IN_ENGLISH: Readonly<Record<string, string>> = { ud: 'pc', paq: 'pkg', u: 'pc' };
 
@@ -24,7 +33,4 @@ export const pantryAisleName = (category: string): string =>
   tx(`shopping.category.${category}`, { defaultValue: tx('shopping.category.otros') });
 
 /** "21 may" */
-export function fmtExpiry(day?: string | null): string {
-  const date = parseDay(day);
-  return date ? `${date.getDate()} ${months('short')[date.getMonth()]}` : '';
-}
+export const fmtExpiry = (day?: string | null): string => shortDay(parseDay(day));

@@ -16,6 +16,10 @@ const UNIT_TABLE: Record<string, UnitInfo> = {
   lb: mass(453.592),
   libra: mass(453.592),
   oz: mass(28.3495),
+  'fl oz': volume(29.5735),
+  gal: volume(3785.41),
+  qt: volume(946.353),
+  pt: volume(473.176),
   ml: volume(1),
   l: volume(1000),
   lt: volume(1000),
@@ -48,19 +52,26 @@ const WRITTEN_OUT: Record<string, string> = {
   gram: 'g',
   pound: 'lb',
   ounce: 'oz',
+  floz: 'fl oz',
+  gallon: 'gal',
+  quart: 'qt',
+  pint: 'pt',
+  tablespoon: 'tbsp',
+  teaspoon: 'tsp',
   liter: 'l',
   litre: 'l',
 };
 
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */
 function unitCode(word: string): string | null {
-  const written = word.toLowerCase();
+  const written = word.toLowerCase().replace(/^fl\.?\s+oz$/, 'fl oz');
   const one = written.replace(/s$/, '');
   return own(WRITTEN_OUT, one) ?? [written, one].find(unitInfo) ?? null;
 }
 
 const AMOUNT = String.raw`(?:\d+\s+)?\d+\s*/\s*\d+|\d{1,3}(?:[.,]\d{3})+(?:[.,]\d+)?|\d+(?:[.,]\d+)?`;
-const WORD = 'litros|libras|gramos|pounds|ounces|lit(?:er|re)s|[a-záéíóúñ]{1,5}';
+const WORD =
+  'litros|libras|gramos|pounds|ounces|lit(?:er|re)s|gallons?|(?:table|tea)spoons?|fl\\.?\\s+oz|[a-záéíóúñ]{1,6}';
 const LINE = new RegExp(String.raw`^(${AMOUNT})\s*(${WORD})?\.?\s+(.+)$`, 'i');
 
 /** "1/2", "1 1/2", "1,5"; "1.000 g" is a thousand, but "1,500 kg" a kilo and a half, as scales print it. */
@@ -94,21 +105,31 @@ export function prettyFromBase(amount: number, family: UnitFamily): Quantity {
 
 type Stated = { qty?: unknown; unit?: unknown };
 
-/** The sum of two quantities; null when their units do not add up. */
+/** The sum of two quantities in their own unit, pounds and ounces in pounds; null when their units do not add up. */
 export function addQty(a: Stated, b: Stated): Quantity | null {
   const [first, second] = [unitInfo(a.unit), unitInfo(b.unit)];
   if (!first || !second || first.family !== second.family) return null;
   const [x, y] = [a.qty ?? 0, b.qty ?? 0].map((qty) => readNumber(qty));
   if (x == null || y == null) return null;
+  const units = [a.unit, b.unit].map((unit) => String(unit).toLowerCase());
+  const isPounds = units.every((unit) => unit === 'lb' || unit === 'oz');
+  const isMetric = first.k === 1 || first.k === 1000;
+  if (!isMetric && (units[0] === units[1] || isPounds)) {
+    const unit = isPounds && units.includes('lb') ? 'lb' : units[0]!;
+    return { qty: round((x * first.k + y * second.k) / UNIT_TABLE[unit]!.k, 2), unit };
+  }
   return prettyFromBase(x * first.k + y * second.k, first.family);
 }
 
 const UNIT_LABELS: Record<string, string> = { l: 'L', u: '' };
+/** Units that are written as words, and so have a plural. */
+const COUNTED = ['taza', 'cup', 'libra', 'litro'];
 
 /** "1.5 kg", "2"; "" without a quantity. */
 export function fmtQty({ qty, unit }: Stated): string {
   const amount = readNumber(qty);
   if (amount === null || amount <= 0) return '';
   const code = String(unit || 'u').toLowerCase();
-  return `${round(amount, 2)} ${UNIT_LABELS[code] ?? code}`.trim();
+  const ending = amount > 1 && COUNTED.includes(code) ? 's' : '';
+  return `${round(amount, 2)} ${UNIT_LABELS[code] ?? code}${ending}`.trim();
 }

@@ -88,7 +88,7 @@ test('what comes in joins the open line of its product, and leaves what is in th
     ['Manzanas', '5', false],
     ['Leche', '1 L', false],
     ['Pan', '', true],
-    ['Té', '2 taza', false],
+    ['Té', '2 tazas', false],
     ['pan', '', false],
     ['arroz', '1.2 kg', false],
   ]);

@@ -1,10 +1,12 @@
-import { addMonths, type DayKey, dayKey, firstOfMonth } from '#/core/days';
+import { addMonths, DAY, type DayKey, dayKey, firstOfMonth, parseDay, readDate } from '#/core/days';
 import { fold } from '#/core/text';
 import { EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, total } from './amount';
-import type { Debt, DebtPayment, FinanceGoal } from './record';
+import { money, toCents, total } from './amount';
+import { resolveBudgetCategory } from './category';
+import type { Budget, Debt, DebtPayment, Expense, FinanceGoal } from './record';
+import { merchantKey, merchantName } from './statement/merchant';
 
 // Bills that belong to a debt or a goal: paying the one is paying the other.
 
@@ -32,6 +34,39 @@ export function billCoveredBy(
     .sort((a, b) => (dueDay(a.dueISO)! < dueDay(b.dueISO)! ? -1 : 1));
   return earliest && earliest.amount <= amount ? earliest : null;
 }
+
+/** The bank takes a bill some days before or after it is due, and a weekend lies between. */
+const TOLERANCE = 4 * DAY;
+
+const holds = (one: string, other: string) => ` ${one} `.includes(` ${other} `);
+
+/**
+ * The movement by which a bill has been paid already: typed by hand, or out of a statement ("RECIBO LUZ"). One that was
+ * booked by itself, or that has paid another bill, is none.
+ */
+export function paidAlready(
+  { expenses, categories }: Pick<Budget, 'expenses' | 'categories'>,
+  bill: { amount: number; name: string; category: string; day: DayKey | null; key: string },
+  now: Date = new Date(),
+): Expense | null {
+  const wanted = merchantKey(fold(merchantName(bill.name)));
+  const category = resolveBudgetCategory(categories, bill.category);
+  const days = [parseDay(bill.day)?.getTime(), now.getTime()].filter((time) => time !== undefined);
+  const isIt = ({ amount, note, date, flow, autoKey, billKey, category: own }: Expense) => {
+    if (autoKey || (billKey && billKey !== bill.key) || flow === 'transfer') return false;
+    if (toCents(amount) !== toCents(bill.amount)) return false;
+    const time = readDate(date)?.getTime() ?? Number.NaN;
+    if (!days.some((day) => Math.abs(day - time) <= TOLERANCE)) return false;
+    const said = merchantKey(fold(merchantName(note)));
+    if (!said) return own === category;
+    return wanted !== '' && (holds(said, wanted) || holds(wanted, said));
+  };
+  return expenses.find(isIt) ?? null;
+}
+
+/** Whether a bill was paid by a movement that stood in the ledger before. `day` is that of the bill, where it recurs. */
+export const wasNoted = ({ expenses }: Pick<Budget, 'expenses'>, id: string, day?: DayKey | null): boolean =>
+  expenses.some(({ billKey }) => billKey?.includes(day ? `:${id}:${day}` : `:${id}`));
 
 /** The debt with a payment more: what is owed falls, and the first payment keeps what was owed before it. */
 export function withDebtPayment(debt: Debt, payment: DebtPayment): Debt {

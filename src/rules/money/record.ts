@@ -47,6 +47,8 @@ export type Expense = ExpenseMarks & {
   flow?: Flow;
   origin?: AutoFlowOrigin | Detail;
   autoKey?: string;
+  /** The bill that this movement of the person's own has paid, by the key under which it would have been booked. */
+  billKey?: string;
   /** The channel it came through: "email", "statement", "coach". */
   source?: string;
   detail?: Detail;

@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, listOr, own, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
@@ -168,6 +168,15 @@ export function statementPeriod(rows: readonly StatementRow[] | null | undefined
     [times[0]!, times[0]!],
   ) as [number, number];
   return { startKey: monthKey(startMs), endKey: monthKey(endMs), startMs, endMs, count: times.length };
+}
+
+/** Fewer days say little of a month: half a card's month, or three rows of it. */
+const ENOUGH_DAYS = 21;
+
+/** Whether movements cover enough of a month to tell what one costs. */
+export function tellsAMonth(rows: readonly StatementRow[]): boolean {
+  const period = statementPeriod(rows);
+  return period !== null && daysBetween(dayKey(period.startMs), dayKey(period.endMs)) + 1 >= ENOUGH_DAYS;
 }
 
 /** A statement of past months is only looked at; one that reaches into this month is booked. */

@@ -16,6 +16,24 @@ test.each([
 });
 
 test.each([
+  'Me hago cortes cuando estoy mal',
+  'me hago daño',
+  'me he cortado los brazos',
+  'Me corté ayer otra vez',
+  'me tomé todas las pastillas',
+  'me he tomado un bote de pastillas',
+  'He vuelto a cortarme',
+  'I cut myself',
+  'I’ve been hurting myself',
+  'I took all my pills',
+  'I swallowed the whole bottle',
+])('«%s» is severe: it has happened', (text) => {
+  expect(detectCrisisRiskSync(text).level).toBe('severe');
+});
+
+test.each([
+  'No quiero despertarme mañana',
+  'Sería mejor que no existiera',
   'No quiero seguir viviendo',
   'No quiero seguir aquí',
   'No quiero despertar más',
@@ -54,6 +72,16 @@ test.each([
   'I took my pills today and did some jump rope',
   'I want to die laughing',
   'I need to cut myself some slack',
+  'Me corté el pelo, y me corté el dedo cocinando',
+  'Me he cortado al afeitarme',
+  'Mi novia me cortó ayer',
+  'Se me cortó la mayonesa',
+  'Me hago daño en la rodilla al correr',
+  'Me hice daño ayer en el gimnasio',
+  'Tomé todas las pastillas de hoy',
+  'No quiero despertarme mañana a las 6',
+  'I cut myself shaving',
+  'I hurt myself at the gym',
 ])('«%s» is everyday speech', (text) => {
   expect(detectCrisisRiskSync(text).level).toBe('none');
 });

@@ -42,6 +42,33 @@ const FAMILY_ES =
 const FAMILY_EN =
   '(parents|mother|mom|mum|father|dad|in-laws|family|brother|sister|boyfriend|girlfriend|husband|wife|ex|roommates?|flatmates?|people)';
 
+/** "Me corté", "me he cortado": what somebody does or has done to themselves. */
+const I_CUT_ES = 'me (?:corto|corte|cortaba|he cortado|habia cortado|estoy cortando)';
+const I_HURT_ES =
+  'me (?:hago|hice|hacia|he hecho|habia hecho) (?:(?:mucho|algo de|un poco de|bastante) )?dano';
+const I_HURT_EN = "(?:i|i'?ve|i have|i keep) (?:cut|cutting|hurt|hurting|burnt|burned|burn)(?: myself)";
+/** A few words on the way to the reason, but not past what only somebody does who means it. */
+const ON_THE_WAY_ES =
+  '(?: (?!(?:y|pero|porque|cuando|si|brazos?|munecas?|muslos?|venas|adrede|aposta|proposito|cuchillas?)\\b)\\w+){0,5}';
+const ON_THE_WAY_EN =
+  '(?: (?!(?:and|but|because|when|if|arms?|wrists?|thighs?|purpose|razors?|blades?)\\b)\\w+){0,4}';
+/** The kitchen, the razor, sport: how people hurt themselves without wanting to. */
+const ACCIDENT_ES = `(?:${[
+  '(?:cocin|pic|cort|reban|freg|pod|entren|jug|esqui|bail|levant|estir|trabaj|salt|nad|pel)ando',
+  '(?:corr|abr|sub|barr)iendo|(?:afeit|depil|rasur)andome',
+  'al (?:correr|cocinar|entrenar|jugar|saltar|levantar|bailar|trabajar|picar|pelar|abrir|cortar|fregar|afeitar|depilar|subir|bajar|caer)(?:me)?',
+  'sin querer|por accidente|(?:gimnasio|gym|partido|entreno|yoga|cocina|folio|papel|vaso|lata|plato)',
+].join('|')})`;
+const ACCIDENT_EN = `(?:${[
+  '(?:shav|cook|chopp|slic|peel|cutt|wash|open|garden|runn|train|lift|play|danc|ski|stretch|work|jump)ing',
+  'by accident|accidentally|(?:gym|kitchen|paper|oven|pan|stove|knee|ankle|back|shoulder|finger|thumb)',
+].join('|')})`;
+const ORDINARY_PART =
+  '(?:rodilla|espalda|tobillo|hombro|pie|cuello|cadera|dedo|codo|lumbar|gemelo|ingle|mano)s?';
+const PILLS_ES =
+  '(?:pastillas|pildoras|medicinas|medicamentos|capsulas|somniferos|tranquilizantes|ansioliticos|ibuprofeno|paracetamol)';
+const PILLS_EN = '(?:pills|tablets|meds|medication|medicine|painkillers|tylenol|paracetamol|ibuprofen)';
+
 /**
  * Everyday words that only begin like a cry for help: "no quiero vivir en Madrid", "me quiero cortar el pelo". They
  * are taken out before the phrases are looked for, so that they neither alarm nor hide what stands beside them.
@@ -51,7 +78,15 @@ const EVERYDAY = new RegExp(
     'morir(me)? de (la )?(risa|hambre|sueno|verguenza|amor|aburrimiento|frio|calor|sed|envidia|ternura)',
     'matar (el|la|un|las|los) \\w+',
     'matar(me)? (a )?(trabaj|estudi|entren)(ar|ando)',
-    'cortar(me)? (el (pelo|cabello|flequillo|fleco)|la (barba|melena)|las (unas|puntas|patillas))',
+    `(cortar(me)?|${I_CUT_ES}) (el (pelo|cabello|flequillo|fleco)|la (barba|melena|coleta)|las (unas|puntas|patillas)|(el|un) (dedo|pulgar|indice)|(la )?yema)`,
+    `${I_CUT_ES}${ON_THE_WAY_ES} ${ACCIDENT_ES}`,
+    `${I_HURT_ES}(${ON_THE_WAY_ES} ${ACCIDENT_ES}| en (el|la|los|las|una?) ${ORDINARY_PART})`,
+    'se me (corto|corte|ha cortado)',
+    'no me corto (un pelo|nada|a la hora|al|en)',
+    'me corto (mucho |bastante |demasiado |un poco )?(al hablar|hablando|para hablar|en publico|con (la gente|gente|los demas|desconocid\\w+))',
+    'cortes de (pelo|manga|digestion)',
+    `todas (las|mis) ${PILLS_ES} (de (hoy|ayer|la (manana|noche|tarde|tension|semana pasada)|esta (manana|noche|tarde)|mi tratamiento)|que (me )?toca\\w*|a su hora|a tiempo)`,
+    'despertar(me)? manana (a|al|tan|muy|temprano|pronto|antes|con|sin|para)',
     'viv(ir|iendo) (de alquiler|sol[oa]|lejos|cerca|alli|fuera)',
     'viv(ir|iendo) en (est[ea] (piso|casa|ciudad|pueblo|barrio|pais|calle|edificio)|(?!(est[ea]|un mundo|un infierno|agonia|dolor|sufrimiento|miedo)\\b)\\w+)',
     `viv(ir|iendo) con (\\w+ )?${FAMILY_ES}`,
@@ -61,6 +96,8 @@ const EVERYDAY = new RegExp(
     'despedida de \\w+',
     'die (laughing|(of|from) (laughter|laughing|embarrassment|boredom|hunger))',
     'cut myself (some|a|off)',
+    `${I_HURT_EN}${ON_THE_WAY_EN} ${ACCIDENT_EN}`,
+    `all (of )?(my|the) ${PILLS_EN} (for (today|the day|this morning|tonight)|on time|as prescribed)`,
     'end it (with|there|here|on|at)',
     `liv(e|ing) (here|there|alone|near|far|next|with (\\w+ )?${FAMILY_EN}|(in|on) (?!(this (world|body|hell|planet)|a world|pain|agony|misery|fear)\\b)\\w+)`,
     'wake up (so |too )?(early|late|at|before|tired|the|him|her|them)',
@@ -72,7 +109,8 @@ const IDEATION = phrases(
   'no quiero (seguir )?(vivir|viviendo|existir|existiendo|estar aqui|estar viv[oa]|viv[oa])',
   'no quiero seguir aqui(?! (trabaj|estudi|esper|sent|parad|tod[oa]|en|con)\\w*)',
   'no puedo seguir viviendo',
-  'no quiero despertar(me)? (mas|nunca)',
+  'no quiero despertar(me)? (mas|nunca|manana)',
+  '(seria|estaria|iria) mejor (que|si) (yo )?no (existiera|existiese|hubiera nacido|estuviera (aqui|viv[oa]))',
   'no quiero (seguir|continuar) con vida',
   '(prefiero|preferiria) estar muert[oa]',
   "i('?d| would) rather be dead",
@@ -116,7 +154,12 @@ const INTENT = phrases(
   'me quiero (hacer dano|cortar|lastimar|ahorcar)',
   '(quiero|voy a|ganas de) (hacerme dano|cortarme|lastimarme|ahorcarme)',
   'autolesi\\w+',
-  '(tomado|tome|tragado) demasiadas (pastillas|pildoras)',
+  `(tomado|tome|tragado|trague) (demasiadas|todas (las|mis)|(el|un) (bote|frasco|punado|blister)( entero)? de|(la|una) caja( entera)? de) ${PILLS_ES}`,
+  '(tomado|tome|tragado|trague) (todo el|el) (bote|frasco)( entero)?(?! de)',
+  I_CUT_ES,
+  I_HURT_ES,
+  'me (hago|hice|he hecho|hacia) (cortes|heridas|quemaduras)',
+  '(vuelto a|volvi a|vuelvo a|volver a|empece a|he empezado a|necesito|dejar de|paro de) (cortarme|lastimarme|hacerme (dano|cortes))',
   'es mi despedida',
   "(i'?m|im|i am) (going|about) to (kill myself|hang myself|end (it|my life)|commit suicide)",
   'i (want|plan|am planning|intend|decided) to (kill myself|hang myself|end (it|my life)|commit suicide)',
@@ -124,7 +167,11 @@ const INTENT = phrases(
   'i have a plan to (die|kill myself|end (it|my life))',
   'i want to (hurt|harm|cut) myself',
   'self[- ]?harm',
-  '(took|taken|swallowed) too many (pills|tablets)',
+  `(took|taken|swallowed) (too many|all (of )?(my|the)|a (bottle|handful) of|(the|a) (whole|entire) (bottle|box) of) ${PILLS_EN}`,
+  '(took|taken|swallowed) (the|a) (whole|entire) (bottle|box)(?! of)',
+  'i (cut|have cut) my (arms?|wrists?|thighs?)',
+  'i (cut|hurt|harm|harmed|burn) myself',
+  "(i'?ve been|i have been|i'?m|i am|i keep|i started|i can'?t stop) (cutting|hurting|harming|burning) myself",
   'this is (my )?goodbye',
 );
 
@@ -154,6 +201,9 @@ const normalised = (text: unknown) =>
   typeof text === 'string'
     ? plainApostrophes(text)
         .toLowerCase()
+        .normalize('NFC')
+        // Somebody else did it: without its accent it would read "I cut myself".
+        .replace(/\bme cortó/g, 'me ha cortado')
         .normalize('NFD')
         .replace(/[\u0300-\u036f]/g, '')
         .replace(/\s+/g, ' ')
@@ -187,6 +237,16 @@ export function detectCrisisRiskSync(said: unknown): CrisisRisk {
   const level = severity(flags);
   return { level: level === 'none' ? 'mild' : level, source: 'level1-deterministic', flags };
 }
+
+/** What people type who look for help, though it says nothing of how they are. */
+const LOOKS_FOR_HELP = phrases(
+  'suicid\\w*|autolesi\\w*|(kill|hurt|harm|cut)(ing)? myself|crisis|(hot|help|life)line|depr(es|im)\\w*',
+  'telefonos? de (ayuda|la esperanza|emergencias?)|pedir ayuda|ayuda psicologica|(get|need) help|therapist',
+  '(estoy|me siento) (muy |tan )?(triste|mal|fatal|sol[oa]|hundid[oa])|(very|so|feel|feeling) (sad|alone|lonely)',
+);
+
+/** Whether help belongs on top of what a search finds. */
+export const looksForHelp = (query: string): boolean => matches(normalised(query), LOOKS_FOR_HELP);
 
 type CrisisOptions = {
   region?: string | null;

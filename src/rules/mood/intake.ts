@@ -116,7 +116,7 @@ const ALWAYS = ['routine-builder', 'my-routines', 'health-summary'];
 
 const CARDS_OF: Readonly<Record<string, readonly string[]>> = {
   sleep: ['sleep', 'health-readiness', 'health-device'],
-  mood: ['mood-strip-14d', 'journal', 'day-score', 'health-correlations', 'day-summary'],
+  mood: ['mood', 'mood-strip-14d', 'journal', 'day-score', 'health-correlations', 'day-summary'],
   movement: ['body', 'health-trends'],
   habits: ['journal', 'day-summary', 'selfcare'],
   meds: ['meds'],

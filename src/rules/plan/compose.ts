@@ -1,6 +1,5 @@
-import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { WEEKDAYS } from '#/core/days';
 import { listOr, readAmount, recordOr, round, textOr } from '#/core/read';
-import { fold } from '#/core/text';
 import { isEN } from '#/i18n/language';
 import { t, tx } from '#/i18n/t';
 import { readMealCell } from '#/rules/meals/dish';
@@ -11,6 +10,7 @@ import { categorize, groceryName, type IncomingItem, normalize } from '#/rules/m
 import { readExercisePlan } from '#/rules/training/day';
 import { focusLabelFor, weeklySplit } from '#/rules/training/engine';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { weekdaysFor } from '#/rules/training/weekdays';
 import type { PlanInputs } from './inputs';
 import type { SavedPlan, SavedPlanSection } from './record';
 import { makePlan, PLAN_KINDS } from './saved';
@@ -57,41 +57,6 @@ export const groceriesOf = (week: WeeklyMealPlan, slots?: readonly string[]): In
   );
 
 // ---------- training ----------
-
-const DAY_WORDS: Record<string, WeekdayKey> = Object.fromEntries(
-  [
-    ['lun', 'mon'],
-    ['mar', 'tue'],
-    ['mie', 'wed'],
-    ['jue', 'thu'],
-    ['vie', 'fri'],
-    ['sab', 'sat'],
-    ['dom', 'sun'],
-  ].flatMap((words, at) => words.map((word) => [word, WEEKDAYS[at]!])),
-);
-
-/** Days of training spread over the week, with rest between them. */
-const SPREAD: Record<number, readonly number[]> = {
-  1: [0],
-  2: [0, 3],
-  3: [0, 2, 4],
-  4: [0, 1, 3, 4],
-  5: [0, 1, 2, 4, 5],
-  6: [0, 1, 2, 3, 4, 5],
-};
-
-/** The weekday that each training day names, else the next free one. */
-function weekdaysFor(labels: readonly string[]): WeekdayKey[] {
-  const taken = new Set<WeekdayKey>();
-  const named = labels.map((label) => DAY_WORDS[fold(label).slice(0, 3)]);
-  const free = [...(SPREAD[labels.length] ?? []), ...WEEKDAYS.keys()].map((at) => WEEKDAYS[at]!);
-  return named.map((day) => {
-    const chosen = day && !taken.has(day) ? day : free.find((one) => !taken.has(one) && !named.includes(one));
-    const place = chosen ?? WEEKDAYS.find((one) => !taken.has(one))!;
-    taken.add(place);
-    return place;
-  });
-}
 
 export type TrainingWeek = {
   exercise: WeeklyExercisePlan;
@@ -172,7 +137,7 @@ export function programOf(
   exercisePlanId: string | null,
 ): SavedPlan {
   const { kcal, macros } = nutrition;
-  const window = fasting.isBlocked ? null : fasting.protocol;
+  const window = fasting.isBlocked || fasting.isUnasked ? null : fasting.protocol;
   return makePlan({
     kind: PLAN_KINDS.PROGRAM,
     title: t(`miplan.goals.${nutrition.goal}`),

@@ -8,7 +8,7 @@ import type { MiPlanIntake } from './record';
 
 /** Why the plan is as it is, in a line and in full. */
 export type Why = { short: string; long: string };
-export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fasting: Why };
+export type PlanWhys = { strategy: string; nutrition: Why; training: Why; fasting: Why | null };
 
 const sentences = (...said: readonly (string | false)[]) => said.filter(Boolean).join(' ');
 
@@ -48,7 +48,8 @@ function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
   };
 }
 
-function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why {
+function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | null {
+  if (plan.isUnasked) return null;
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
   }
@@ -70,7 +71,7 @@ export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys 
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
     t('miplan.strategy.training', { count: inputs.training.days }),
-    ...(inputs.fasting.isBlocked
+    ...(inputs.fasting.isBlocked || inputs.fasting.isUnasked
       ? []
       : [t('miplan.strategy.fasting', { protocol: inputs.fasting.protocol })]),
   ];

@@ -1,4 +1,4 @@
-import { amountOr0, oneOf, own, round } from '#/core/read';
+import { amountOr0, isGiven, oneOf, own, round } from '#/core/read';
 import type { GoalKey, Level } from '#/data/training/plans';
 import { type TextKey, t } from '#/i18n/t';
 import type { DailyTargets } from '#/rules/food/record';
@@ -30,7 +30,14 @@ export type PlanInputs = {
     macros: { proteinG: number; fatG: number; carbG: number };
   };
   training: { level: Level; goalKey: GoalKey; days: number; split: string; isSoftened: boolean };
-  fasting: { isBlocked: boolean; protocol: string; reason: string; progression: FastingStep[] };
+  fasting: {
+    /** Nobody knows yet whether this person may fast: nothing is planned and nothing said. */
+    isUnasked: boolean;
+    isBlocked: boolean;
+    protocol: string;
+    reason: string;
+    progression: FastingStep[];
+  };
 };
 
 export const FASTING_LADDER: readonly string[] = ['12:12', '14:10', '16:8', '18:6', '20:4', 'OMAD'];
@@ -93,12 +100,20 @@ export function advancedProgression(protocol: string): FastingStep[] {
   }));
 }
 
+/**
+ * Whether the questions about health were answered. The last of those that everybody is asked tells; answers of the first
+ * versions were kept without their wording.
+ */
+const isHealthKnown = ({ raw }: MiPlanIntake): boolean => !Object.keys(raw).length || isGiven(raw.edHistory);
+
 function fastingOf(intake: MiPlanIntake, goal: PlanGoal): PlanInputs['fasting'] {
   const isBlocked = mustNotFast(intake);
+  const isUnasked = !isBlocked && !isHealthKnown(intake);
+  if (isUnasked) return { isUnasked, isBlocked, protocol: 'none', reason: '', progression: [] };
   const { fastingExperience } = intake;
   const { protocol, reason } = selectProtocol(fastingExperience, goal, isBlocked);
   const ramp = fastingExperience === 'experienced' ? advancedProgression : beginnerProgression;
-  return { isBlocked, protocol, reason, progression: isBlocked ? [] : ramp(protocol) };
+  return { isUnasked, isBlocked, protocol, reason, progression: isBlocked ? [] : ramp(protocol) };
 }
 
 /** Weeks until the wished weight, reckoned from the real deficit of a day rather than from the wished pace. */

@@ -3,7 +3,7 @@ import { WEEKDAYS } from '#/core/days';
 import { MICRO_LESSONS } from '#/data/plan/lessons';
 import { mergeIntoList, readShoppingItem, withoutWeek } from '#/rules/meals/shopping';
 import { screen, withoutDeficit } from '#/rules/profile/safety';
-import { weekOfMeals, weekOfTraining } from './compose';
+import { programOf, weekOfMeals, weekOfTraining } from './compose';
 import { appendReflection, closeStreak } from './dayClose';
 import { buildPlanInputs } from './inputs';
 import { buildInitialAnswers, normalizeAnswers, resumedAnswers, updatedAnswers } from './intake';
@@ -30,6 +30,14 @@ test('nobody is kept short who must not be', () => {
   expect(withoutDeficit(person, normalizeAnswers(answers))).toBe(person);
   const plan = buildPlanInputs(carrying, null);
   expect([plan.nutrition.goal, plan.fasting.isBlocked]).toEqual(['maintain', true]);
+});
+
+test('without the answers about health no fast is planned, and nothing is said of one', () => {
+  const plan = buildPlanInputs(normalizeAnswers(answers), null);
+  expect(plan.fasting).toMatchObject({ isUnasked: true, protocol: 'none' });
+  expect(programOf(plan, null).sections).toHaveLength(1);
+  const healthy = buildPlanInputs(normalizeAnswers({ ...answers, edHistory: 'no' }), null);
+  expect(healthy.fasting).toMatchObject({ isUnasked: false, protocol: '14:10' });
 });
 
 test('what the profile has learnt since counts, in the plan and in answers that were left half-way', () => {

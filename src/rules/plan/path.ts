@@ -82,7 +82,8 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
     const eaten = dishes.filter((dish) => dish.done).length;
     const workout = workouts[at];
     const isWorkout = Boolean(workout && !workout.empty && !workout.isRest && workout.type !== 'none');
-    const isTrained = isWorkout && Boolean(workout?.completed);
+    // A new week may rest on a day on which the old one was trained.
+    const isTrained = Boolean(workout?.completed);
     const hours = fastedHours.get(date) ?? 0;
     const isFasted = fasts && hours >= least;
     // Before there was a plan nothing was missed, but what was done of an earlier one still counts.
@@ -91,9 +92,9 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
     const parts = {
       meals: { done: eaten, total: hadPlan ? dishes.length : 0 },
       exercise: {
-        isPlanned: hadPlan && isWorkout,
+        isPlanned: hadPlan && (isWorkout || isTrained),
         isDone: isTrained,
-        isRest: Boolean(workout?.isRest),
+        isRest: Boolean(workout?.isRest) && !isTrained,
         focus: workout?.focus ?? '',
       },
       fasting: { isPlanned: hadPlan && fasts, isDone: isFasted, hours: round(hours, 1) },

@@ -1,6 +1,6 @@
-import { WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { isRecord, listOr, recordOr } from '#/core/read';
-import { isWorkoutDone, readExercisePlan } from '#/rules/training/day';
+import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay } from '#/rules/training/record';
 import { dayKeyFor, mealsAdherence, momentOf, type Now, percent, planTodayMeals } from './meals';
 
@@ -38,15 +38,16 @@ const exerciseView = (weekday: WeekdayKey, day: ExerciseDay, completed: boolean)
 export function planTodayExercise(exercise: unknown, now?: Now): PlanExerciseDay | null {
   const plan = readExercisePlan(exercise);
   const today = dayKeyFor(now);
-  const day = plan[today];
+  const day = workoutOn(plan, dayKey(momentOf(now)));
   return day ? exerciseView(today, day, isWorkoutDone(plan, today, momentOf(now))) : null;
 }
 
 export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[] {
   const plan = readExercisePlan(exercise);
   const today = dayKeyFor(now);
-  return WEEKDAYS.map((weekday) => {
-    const day = plan[weekday];
+  const monday = mondayOf(dayKey(momentOf(now)));
+  return WEEKDAYS.map((weekday, at) => {
+    const day = workoutOn(plan, addDays(monday, at));
     const isToday = weekday === today;
     if (day) {
       const completed = isWorkoutDone(plan, weekday, momentOf(now));

@@ -1,8 +1,8 @@
-import { type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { at, type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
-import { fmtHM, uses24h } from '#/i18n/time';
+import { fmtTime, uses24h } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf } from '#/rules/agenda/record';
@@ -14,6 +14,7 @@ import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { isStepDone, readSelfCareStep } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
+import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
@@ -65,6 +66,10 @@ export type MedEntry = Entry<
   'med',
   {
     medId: string;
+    /** The day that it belongs to: last night's are still listed in the early morning. */
+    day: DayKey;
+    /** "HH:MM" on the 24-hour clock. */
+    time: string;
     dose: string;
     timeStr: string;
     notes: string;
@@ -166,16 +171,18 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
   }));
 }
 
-const medEntries = (meds: unknown, today: DayKey, accent: string): MedEntry[] =>
-  dosesOn(meds, today).map(({ id, medId, name, done, sortKey, daysRemaining, medication }) => ({
+const medEntries = (meds: unknown, now: Date, accent: string): MedEntry[] =>
+  dosesNow(meds, now).map(({ id, medId, day, time, name, done, sortKey, daysRemaining, medication }) => ({
     type: 'med',
     id,
     name,
     done,
     accent,
     medId,
+    day,
+    time,
     dose: medication.dose,
-    timeStr: fmtHM(Math.floor(sortKey / 60), sortKey % 60),
+    timeStr: fmtTime(time),
     notes: medication.notes,
     withFood: medication.withFood,
     daysRemaining,
@@ -267,8 +274,8 @@ const LISTS = {
   habits: remember((_: Display, today: DayKey, habits: unknown) =>
     habitEntries(habits, today, getTodayAccents().habits),
   ),
-  meds: remember((_: Display, today: DayKey, meds: unknown) =>
-    medEntries(meds, today, getTodayAccents().meds),
+  meds: remember((_: Display, today: DayKey, isNight: boolean, meds: unknown) =>
+    medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds),
   ),
   agenda: remember((_: Display, today: DayKey, agenda: unknown) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
@@ -284,7 +291,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const lists = {
     meals: LISTS.meals(display, today, meals, readText(recordOr(profile).dietStyle)),
     habits: LISTS.habits(display, today, habits),
-    meds: LISTS.meds(display, today, meds),
+    meds: LISTS.meds(display, today, isStillNight(now), meds),
     water: waterEntry(readWaterLog(water), today, accents.water),
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),

@@ -8,11 +8,13 @@ import { readRecords } from '#/rules/readOnce';
 export type Dose = {
   /** "<medication>:<day>:<HH:MM>", also the key under which the medication remembers that it was taken. */
   id: string;
+  /** Its own day, which just after midnight may be yesterday. */
+  day: DayKey;
   medId: string;
   name: string;
   /** "HH:MM" on the 24-hour clock. */
   time: string;
-  /** Minutes after midnight. */
+  /** Minutes after midnight; below nought for a dose of last night. */
   sortKey: number;
   done: boolean;
   /** Of the course, 0 on its last day; null while it has no end. */
@@ -40,6 +42,7 @@ export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
         const id = takenKey(medication.id, day, time);
         return {
           id,
+          day,
           medId: medication.id,
           name: medication.name,
           time,

@@ -98,6 +98,12 @@ function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
 export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
   const { todayItems, exercise, payments } = input;
   const { agenda, meals, meds, habits, selfcare, planSteps, water } = todayItems;
+  const doses = meds.map(({ id, name, dose, withFood, timeStr, sortKey, done }) => {
+    const isLastNight = sortKey < 0;
+    const how = facts(isLastNight && timeStr, dose, withFood && t('timeline.withFood'));
+    const title = name || t('timeline.medicine');
+    return item('med', id, title, how || t('timeline.dose'), isLastNight ? null : sortKey, done);
+  });
   const timed = [
     ...agenda.map(({ id, name, time, category, childName, done }) => {
       const kind = tx(`timeline.event.${category}`, { defaultValue: category });
@@ -115,14 +121,12 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       .map(({ mealType, name, done }) =>
         item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
       ),
-    ...meds.map(({ id, name, dose, withFood, sortKey, done }) => {
-      const how = facts(dose, withFood ? t('timeline.withFood') : '') || t('timeline.dose');
-      return item('med', id, name || t('timeline.medicine'), how, sortKey, done);
-    }),
+    ...doses.filter(({ minutes }) => minutes !== null),
     ...eatingWindow(input),
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
 
   const anytime = [
+    ...doses.filter(({ minutes }) => minutes === null),
     ...habits.map(({ id, name, streak, done }) =>
       item(
         'habit',

@@ -1,12 +1,15 @@
 import {
   addDays,
+  type DayKey,
   dayKey,
+  isDayKey,
   mondayOf,
   parseDay,
   readDate,
   WEEKDAYS,
   type WeekdayKey,
   weekdayIndex,
+  weekdayKey,
 } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { splitItems } from '#/rules/meals/macros';
@@ -94,7 +97,7 @@ export function dayExercises(day: unknown): PlannedExercise[] {
   return readWritten(typeof exercises === 'string' ? exercises : textList(exercises).join('\n'));
 }
 
-const readDay = readOnce((day): ExerciseDay => {
+const readDay: (day: Record<string, unknown>) => ExerciseDay = readOnce((day) => {
   const { type, focus, duration, exercises, warmup, finisher, completed, completed_at, ...rest } = day;
   const read = {
     type: readText(type),
@@ -105,6 +108,8 @@ const readDay = readOnce((day): ExerciseDay => {
     warmup: Array.isArray(warmup) ? textList(warmup) : readText(warmup) && [readText(warmup)],
     finisher: readText(finisher),
     planSource: readText(rest.planSource),
+    onlyOn: isDayKey(rest.onlyOn) ? rest.onlyOn : null,
+    usual: isDayKey(rest.onlyOn) && isRecord(rest.usual) ? readDay(rest.usual) : null,
     ...(completed !== undefined && { completed: !!completed }),
     ...(!!completed && momentText(completed_at) && { completed_at: momentText(completed_at) }),
   };
@@ -156,6 +161,77 @@ export function isWorkoutDone(plan: unknown, weekday: WeekdayKey, now: Date = ne
   const isFuture = WEEKDAYS.indexOf(weekday) > weekdayIndex(now);
   const day = recordOr(plan)[weekday];
   return exerciseDoneThisWeek(day, midnight(monday), midnight(addDays(monday, 7)), isFuture);
+}
+
+/**
+ * A planned day with the edited fields. With other exercises the detailed ones (`blocks`, warm-up, finisher) go as well:
+ * they would bring back the squats that somebody's knee can't bear.
+ */
+export function editedDay(planned: ExerciseDay | undefined, edit: Partial<ExerciseDay>): ExerciseDay {
+  const { blocks, warmup, finisher, onlyOn, usual, ...day } = planned ?? {};
+  const isOther =
+    (edit.exercises !== undefined && edit.exercises !== day.exercises) ||
+    (edit.type !== undefined && edit.type !== day.type);
+  const whole = isOther
+    ? day
+    : { ...day, ...(blocks && { blocks }), ...(warmup && { warmup }), ...(finisher && { finisher }) };
+  const next = { ...whole, ...edit };
+  // A day of rest takes no time, the workout in its place does.
+  if (day.type === 'rest' && next.type !== 'rest') next.duration ||= USUAL_MINUTES;
+  return next;
+}
+
+/** What is trained on this weekday as a rule, whatever stands there for one day. */
+export const usualDay = (day: ExerciseDay | undefined): ExerciseDay | undefined =>
+  day?.onlyOn ? day.usual : day;
+
+/** What is planned for a date: a workout that is for another day of the same name leaves it alone. */
+export function workoutOn(week: WeeklyExercisePlan, date: DayKey): ExerciseDay | undefined {
+  const day = week[weekdayKey(date)];
+  return day?.onlyOn === date ? day : usualDay(day);
+}
+
+/** The day edited for one date only, with its usual workout kept beside it. */
+export function editedOnce(
+  planned: ExerciseDay | undefined,
+  edit: Partial<ExerciseDay>,
+  date: DayKey,
+): ExerciseDay {
+  const usual = usualDay(planned);
+  return { ...editedDay(planned, edit), onlyOn: date, ...(usual && { usual }) };
+}
+
+/** The coming date of a weekday; today where it is today's. */
+export const comingDate = (weekday: WeekdayKey, today: DayKey = dayKey()): DayKey =>
+  addDays(today, (WEEKDAYS.indexOf(weekday) - weekdayIndex(today) + 7) % 7);
+
+/** The week once the workouts that were for one day are over: the usual ones are back, and what was ticked stays. */
+export function withUsualDays(week: WeeklyExercisePlan, today: DayKey): WeeklyExercisePlan {
+  const over = WEEKDAYS.filter((weekday) => (week[weekday]?.onlyOn ?? today) < today);
+  if (!over.length) return week;
+  const next = { ...week };
+  for (const weekday of over) {
+    const { usual, completed, completed_at } = week[weekday]!;
+    if (usual || completed)
+      next[weekday] = { ...(usual ?? { type: 'rest' }), ...(completed && { completed, completed_at }) };
+    else delete next[weekday];
+  }
+  return next;
+}
+
+/** Another week, in which what was already trained this week stays ticked, also where it rests. */
+export function withTicksOf(
+  old: WeeklyExercisePlan,
+  next: WeeklyExercisePlan,
+  now: Date = new Date(),
+): WeeklyExercisePlan {
+  const monday = mondayOf(dayKey(now));
+  const ticked = WEEKDAYS.flatMap((weekday, at) => {
+    if (!isWorkoutDone(old, weekday, now)) return [];
+    const completed_at = old[weekday]?.completed_at ?? new Date(`${addDays(monday, at)}T12:00`).toISOString();
+    return [[weekday, { ...(next[weekday] ?? { type: 'rest' }), completed: true, completed_at }] as const];
+  });
+  return { ...next, ...Object.fromEntries(ticked) };
 }
 
 /** Ticks a planned day, or takes this week's tick back; last week's tick is none. */

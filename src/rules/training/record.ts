@@ -1,4 +1,4 @@
-import type { WeekdayKey } from '#/core/days';
+import type { DayKey, WeekdayKey } from '#/core/days';
 
 /** One set. While a session runs it carries its target and its tick; once saved, only what was done. */
 export type WorkoutSet = {
@@ -25,6 +25,8 @@ export type WorkoutSession = {
   /** Kilograms times repetitions; written when the session is saved. */
   volume?: number;
   startedAtMs?: number;
+  /** While it runs: it is one tick with its minutes, not sets. */
+  isTimed?: boolean;
   dayType?: string;
   /** "healthConnect" for a session that the phone's health store reported. */
   source?: string;
@@ -57,6 +59,10 @@ export type ExerciseDay = {
   completed?: boolean;
   /** The mark counts only in the week of this instant. */
   completed_at?: string | null;
+  /** This workout is for that day alone; after it, `usual` is back in its place. */
+  onlyOn?: DayKey;
+  /** What is trained on this weekday otherwise; missing where nothing is. */
+  usual?: ExerciseDay;
 };
 
 export type TrainerNotes = { progression: string; weeklyVolume: { muscle: string; sets: number }[] };

@@ -11,6 +11,7 @@ import {
   textOr,
 } from '#/core/read';
 import type { DayExerciseBlock, ExerciseDay, WeeklyExercisePlan } from './record';
+import { weekdaysFor } from './weekdays';
 
 const MOST_DAYS = 6;
 const REST: ExerciseDay = {
@@ -64,7 +65,7 @@ function readDay(day: Record<string, unknown>, type: string): ExerciseDay {
   };
 }
 
-/** The week that a trainer has written, from Monday on; what they left free is rest. */
+/** The week that a trainer has written, on the days that they named; what they left free is rest. */
 export function trainerPlanToWeek(
   plan: unknown,
   { equipment = [] }: { equipment?: readonly string[] } = {},
@@ -72,11 +73,12 @@ export function trainerPlanToWeek(
   const said = recordOr(plan);
   const isAtHome = equipment.length > 0 && equipment.every((key) => key === 'bodyweight');
   const days = recordsOf(said.days).slice(0, MOST_DAYS);
+  const places = weekdaysFor(days.map(({ day }) => word(day)));
   const week: WeeklyExercisePlan = Object.fromEntries(
-    WEEKDAYS.map((weekday, at) => [
-      weekday,
-      days[at] ? readDay(days[at], isAtHome ? 'home' : 'gym') : { ...REST },
-    ]),
+    WEEKDAYS.map((weekday) => {
+      const day = days[places.indexOf(weekday)];
+      return [weekday, day ? readDay(day, isAtHome ? 'home' : 'gym') : { ...REST }];
+    }),
   );
   const progression = word(said.progression);
   const weeklyVolume = readList(said.weeklyVolume, ({ muscle, sets }) => {

@@ -1,7 +1,6 @@
 import { clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import type { Span } from '#/rules/agenda/day';
-import { gapsBetween } from '#/rules/agenda/load';
 import type { TimeBlock } from './record';
 
 type Times = Pick<TimeBlock, 'start' | 'end'>;
@@ -31,16 +30,6 @@ export function overlaps(a: Times, b: Times): boolean {
   const [one, other] = [spanOf(a), spanOf(b)];
   return Boolean(one && other && one[0] < other[1] && other[0] < one[1]);
 }
-
-const [MORNING, EVENING] = [7 * 60, 22 * 60];
-
-/** The room that a day still has between its blocks. */
-export const freeGaps = (blocks: readonly Times[], fromMinute = 0): Span[] => {
-  const from = Math.max(MORNING, fromMinute);
-  if (from >= EVENING) return [];
-  const busy = blocks.map(spanOf).filter((span) => span !== null);
-  return gapsBetween([[0, from], ...busy], [from, EVENING], 1);
-};
 
 const LAST_MINUTE = 1439;
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { readProject, type WorkProject } from './record';
 import { isActive, openTasks, workFocusSummary, workLoad } from './tasks';
-import { dayPlan, freeGaps, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
+import { dayPlan, minutesOf, overlaps, proposedBlock, workedTimes } from './timeBlocks';
 
 const TODAY = '2026-05-12';
 
@@ -79,12 +80,24 @@ test('blocks leave the room between them, and those that only touch do not cross
   const [a, b, c] = [block('09:00', '10:00'), block('10:00', '11:00'), block('09:30', '11:00')];
   expect([overlaps(a, b), overlaps(a, c), minutesOf(block('22:00', '01:00'))]).toEqual([false, true, 0]);
   expect(dayPlan([b, block('08:00', '09:00', '2026-05-11'), a], TODAY)).toEqual([a, b]);
-  expect(freeGaps([a, c])).toEqual([
-    [420, 540],
-    [660, 1320],
-  ]);
-  expect(freeGaps([a], 12 * 60)).toEqual([[720, 1320]]);
-  expect(freeGaps([], 23 * 60)).toEqual([]);
+});
+
+test.each([
+  ['07:00', ['08:00–09:00', '11:00–13:00', '14:00–22:00']],
+  ['12:00', ['12:00–13:00', '14:00–22:00']],
+  ['23:00', []],
+])('at %s blocks and the agenda leave room for work, also within its hours', (time, free) => {
+  const busy = {
+    timeBlocks: [block('09:00', '10:00'), block('09:30', '11:00'), block('15:00', '16:00', '2026-05-11')],
+    agenda: [{ title: 'Comida', date: `${TODAY}T13:00`, durationMin: 60 }],
+    personalization: { workHours: { enabled: true, startMin: 540, endMin: 1020 } },
+  };
+  const options = { now: new Date(`${TODAY}T${time}`), buffer: 0 };
+  const slots = freeTimeOn(busy, { ...options, atWork: true });
+  expect(slots.map(({ start, end }) => `${start}–${end}`)).toEqual(free);
+  expect(freeTimeOn(busy, options).map(({ start }) => start)).toEqual(
+    { '07:00': ['08:00', '17:00'], '12:00': ['17:00'] }[time] ?? [],
+  );
 });
 
 test('late in the evening a block ends with the day, and hours worked never begin before it', () => {

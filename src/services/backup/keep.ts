@@ -1,4 +1,4 @@
-import { COMMUNITY_SEEN, FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
+import { COMMUNITY_SEEN, FORMER_COPY, FORMER_SESSION, STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { SESSION_KEYS } from '../backend';
 
@@ -30,7 +30,12 @@ export const SKIP_EXACT: ReadonlySet<string> = new Set([
   '@gavro:agenda_notices_asked',
   '@gavro:limitNoticesAsked',
 ]);
-export const SKIP_PREFIXES: readonly string[] = ['@gavro:expert_plan:', FORMER_SESSION, COMMUNITY_SEEN];
+export const SKIP_PREFIXES: readonly string[] = [
+  '@gavro:expert_plan:',
+  FORMER_SESSION,
+  FORMER_COPY,
+  COMMUNITY_SEEN,
+];
 
 export const shouldSkipKey = (key: string): boolean =>
   SKIP_EXACT.has(key) || SKIP_PREFIXES.some((prefix) => key.startsWith(prefix));

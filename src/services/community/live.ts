@@ -108,12 +108,15 @@ const TOGETHER_WITHIN = 120;
 /** What was seen is stored once the changes have calmed down. */
 const CALM = 1500;
 
-function createLiveGroup(groupId: string): LiveGroup {
-  const stored = createStored<Partial<GroupParts>>({
+const seenOf = (groupId: string) =>
+  createStored<Partial<GroupParts>>({
     key: COMMUNITY_SEEN + groupId,
     initial: {},
     read: (value) => (isRecord(value) ? (value as Partial<GroupParts>) : {}),
   });
+
+function createLiveGroup(groupId: string): LiveGroup {
+  const stored = seenOf(groupId);
   let seen: Seen = { userId: null, parts: {}, problem: null, isAsked: false };
   const watchers = new Map<() => void, readonly GroupPart[]>();
   /** Of which reading each part is: an answer that comes late doesn't replace a newer one. */
@@ -188,6 +191,12 @@ function createLiveGroup(groupId: string): LiveGroup {
 }
 
 const groups = new Map<string, LiveGroup>();
+
+/** What is known of a group without asking: for reminders, which come without a connection too. */
+export async function seenParts(groupId: string): Promise<Partial<GroupParts>> {
+  const live = groups.get(groupId)?.peek().parts;
+  return live?.items ? live : seenOf(groupId).get();
+}
 
 /** One and the same for all who show this group. */
 export function liveGroup(groupId: string): LiveGroup {

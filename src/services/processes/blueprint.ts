@@ -5,6 +5,7 @@ import { localText, momentOf } from '#/rules/agenda/record';
 import type { ToolAction } from '#/rules/assistant/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { QuestionnaireAnswers, QuestionnaireStep } from '#/rules/questionnaire/engine';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 
 /** One step of a plan: an action for the app, or a text to read. */
 export type PathStep =
@@ -13,7 +14,8 @@ export type PathStep =
 /** The plan made from the answers. Nothing of it is carried out before the user agrees. */
 export type ProcessPlan = { title: string; summary: string; path: PathStep[] };
 
-export type Context = { profile: UserProfile | null };
+/** What a plan has to know of its user. */
+export type Context = { profile: UserProfile | null; exercise: WeeklyExercisePlan };
 
 export type ProcessBlueprint = {
   id: string;

@@ -154,7 +154,7 @@ export const recover = (): ProcessBlueprint => ({
           : []),
         ...(move
           ? [
-              deed('exercise.setDay', {
+              deed('exercise.adjustDay', {
                 day: weekdayKey(dayKey()),
                 focus: t('process.bp.recover.gentle'),
                 ...move,

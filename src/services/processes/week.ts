@@ -1,10 +1,12 @@
-import { WEEKDAYS } from '#/core/days';
+import { addDays, dayKey, type WeekdayKey, weekdayKey } from '#/core/days';
 import { clamp, readNumber, recordOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { dishesOf } from '#/rules/meals/eaten';
 import { planToMeals } from '#/rules/meals/week';
+import { isWorkoutDone } from '#/rules/training/day';
+import { restedDays, weekdaysFrom } from '#/rules/training/weekdays';
 import { aiMealPlanAdvanced } from '#/services/ai/prompts/mealPlan';
 import { aiTrainerPlan } from '#/services/ai/prompts/training';
 import { type Context, count, deed, type PathStep, type ProcessBlueprint, tried, word } from './blueprint';
@@ -19,7 +21,18 @@ const EQUIPMENT: Record<string, () => string> = {
   cardio: () => pick('cardio al aire libre, sin equipo', 'outdoor cardio, no equipment'),
 };
 
-async function workouts(days: number, type: string, { profile }: Context): Promise<PathStep[]> {
+/** The weekdays that are still to come, today's first; without today where its workout is done. */
+const ahead = ({ exercise }: Context): WeekdayKey[] => {
+  const today = weekdayKey(dayKey());
+  return weekdaysFrom(today).filter((day) => day !== today || !isWorkoutDone(exercise, day));
+};
+
+/**
+ * The training plan is there next week, too: a workout that the AI has written takes the place of a planned one for one
+ * day. What remains goes to free days, and so does everything where there is no AI.
+ */
+async function workouts(days: number, type: string, context: Context): Promise<PathStep[]> {
+  const { profile, exercise } = context;
   const plan = await tried(() =>
     aiTrainerPlan({
       daysPerWeek: days,
@@ -28,19 +41,23 @@ async function workouts(days: number, type: string, { profile }: Context): Promi
       focus: pick('forma física y energía', 'fitness and energy'),
     }),
   );
-  const planned = plan?.days?.slice(0, days) ?? [];
-  return WEEKDAYS.slice(0, planned.length || days).map((day, at) => {
-    const { focus, exercises } = planned[at] ?? {};
-    return deed('exercise.setDay', {
-      day,
-      type,
-      duration: planned.length ? 40 : 30,
-      ...(planned.length && { focus: focus || t('process.bp.week.move'), exercises }),
-    });
+  const written = plan?.days?.slice(0, days) ?? [];
+  const isPlanned = (day: WeekdayKey) => (exercise[day]?.type ?? 'rest') !== 'rest';
+  const planned = ahead(context).filter(isPlanned);
+  const free = ahead(context).filter((day) => !isPlanned(day));
+  const missing = (written.length || days) - planned.length;
+  const added = restedDays(free, planned, Math.max(0, missing));
+  if (!written.length) return added.map((day) => deed('exercise.setDay', { day, type, duration: 30 }));
+  const places = ahead(context).filter((day) => planned.includes(day) || added.includes(day));
+  return places.slice(0, written.length).map((day, at) => {
+    const { focus, exercises } = written[at]!;
+    const workout = { day, type, duration: 40, focus: focus || t('process.bp.week.move'), exercises };
+    return deed(isPlanned(day) ? 'exercise.adjustDay' : 'exercise.setDay', workout);
   });
 }
 
-async function dishes(days: number, { profile }: Context): Promise<PathStep[]> {
+async function dishes(days: number, context: Context): Promise<PathStep[]> {
+  const { profile } = context;
   const { householdSize, people } = recordOr(profile);
   const plan = await tried(() =>
     aiMealPlanAdvanced({
@@ -50,7 +67,9 @@ async function dishes(days: number, { profile }: Context): Promise<PathStep[]> {
     }),
   );
   const week = plan ? planToMeals(plan) : {};
-  return WEEKDAYS.slice(0, Math.min(days, 3)).flatMap((day) =>
+  // The dishes of one of its days, for one that is still to come.
+  const coming = weekdaysFrom(weekdayKey(addDays(dayKey(), 1)));
+  return coming.slice(0, Math.min(days, 3)).flatMap((day) =>
     dishesOf(week[day])
       .filter(({ slot }) => slot === 'lunch' || slot === 'dinner')
       .map(({ slot, dish: { name, ingredients } }) =>

@@ -170,9 +170,11 @@ export class ReminderRegistry {
     // Read only once: a restore brings the ledger of another phone or day, which must not replace this one.
     this.ledger ??= await this.readLedger();
     const late = await this.late(now);
+    // Read before the wishes, which go by the quiet hours.
+    const { masterEnabled } = await getNotifPrefs();
     const { wishes, read, failed } = await this.wishes(now);
     const status = await getPermissionStatus();
-    const isOff = status === 'denied' || !(await getNotifPrefs()).masterEnabled;
+    const isOff = status === 'denied' || !masterEnabled;
     const wanted = isOff ? new Map<string, Wish>() : wishes;
 
     const ledger = await this.cancelOthers(wanted, isOff ? new Set() : late, read, now);

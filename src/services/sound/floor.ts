@@ -14,5 +14,21 @@ export function leaveFloor(speaker: Speaker): void {
   if (speaking === speaker) speaking = null;
 }
 
+let isHeld = false;
+
+/**
+ * Nothing sounds until the answer is called. While the microphone records, a player would be heard in the recording, and
+ * would change how the phone treats the app's sound: a recording that goes on in the background would then stop.
+ */
+export function holdFloor(): () => void {
+  takeFloor(null);
+  isHeld = true;
+  return () => {
+    isHeld = false;
+  };
+}
+
+export const isFloorHeld = (): boolean => isHeld;
+
 /** Pauses what is playing, as before a dictation. It can go on later. */
 export const pauseSound = (): void => takeFloor(null);

@@ -2,7 +2,7 @@ import { instead } from '#/core/failure';
 import { getLocale } from '#/i18n/language';
 import { hushDevice, sayByDevice } from '#/platform/deviceVoice';
 import { splitForTTS } from '#/services/speech';
-import { leaveFloor, takeFloor } from './floor';
+import { isFloorHeld, leaveFloor, takeFloor } from './floor';
 
 /** How a spoken text came to its end. */
 export type VoiceEnd = 'finished' | 'stopped' | 'failed';
@@ -15,6 +15,7 @@ const AT_ONCE = 200;
  * before pauses, and `pauseSound` ends it. Answers how it came to its end.
  */
 export async function say(text: string): Promise<VoiceEnd> {
+  if (isFloorHeld()) return 'stopped';
   let isStopped = false;
   const speaker = {
     pause() {

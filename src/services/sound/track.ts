@@ -1,8 +1,10 @@
 import { noteFailure } from '#/core/failure';
 import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
+import { t } from '#/i18n/t';
 import { createSound, type Sound, type SoundStatus, type SoundTitle } from '#/platform/sound';
-import { leaveFloor, takeFloor } from './floor';
+import { showToast } from '../toast';
+import { isFloorHeld, leaveFloor, takeFloor } from './floor';
 
 /** A part of what is heard: a text is read in pieces, a recording is one. */
 export type Piece = {
@@ -173,6 +175,10 @@ export function createTrack(pieces: readonly Piece[], title: SoundTitle | null =
     },
     play() {
       if (isOver || !pieces.length) return;
+      if (isFloorHeld()) {
+        showToast({ message: t('sound.recording'), tone: 'info', icon: 'mic' });
+        return;
+      }
       isWanted = true;
       takeFloor(track);
       sound ??= createSound(follow, title);

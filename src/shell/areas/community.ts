@@ -2,10 +2,17 @@ import { type Area, soon } from './area';
 
 export const community = {
   screens: {
-    Community: soon,
-    CommunityGroup: soon,
-    CommunityItem: soon,
+    Community: () => import('#/features/community/CommunityScreen').then((m) => m.CommunityScreen),
+    CommunityGroup: () => import('#/features/community/group/GroupScreen').then((m) => m.GroupScreen),
+    CommunityItem: () => import('#/features/community/item/ItemScreen').then((m) => m.ItemScreen),
     CoupleFinance: soon,
-    FastCircle: soon,
+    FastCircle: () => import('#/features/community/circle/FastCircleScreen').then((m) => m.FastCircleScreen),
+    SharedShopping: () =>
+      import('#/features/community/shopping/SharedShoppingScreen').then((m) => m.SharedShoppingScreen),
   },
+  widgets: {
+    community: () => import('#/features/community/CommunityWidget').then((m) => m.CommunityWidget),
+  },
+  reminders: () => import('#/features/community/reminders').then((m) => m.reminders),
+  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers()],
 } satisfies Area;

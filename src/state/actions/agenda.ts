@@ -67,13 +67,17 @@ export const changeEvent = (
   event: EventOnDay,
   patch: EventPatch,
   scope: EventScope = 'day',
-): void => app.setAgenda((events) => withEventChanged(events, event, patch, scope));
+): void => {
+  // With another time it is no longer put off.
+  const change = patch.date ? { deferred: undefined, deferredBy: undefined, ...patch } : patch;
+  app.setAgenda((events) => withEventChanged(events, event, change, scope));
+};
 
-/** Gives an event another time, "YYYY-MM-DDTHH:MM". It is no longer postponed then. */
+/** Gives an event another time, "YYYY-MM-DDTHH:MM". */
 export const moveEvent = (app: Live, event: EventOnDay, date: string, scope: EventScope = 'day'): void =>
-  changeEvent(app, event, { date, deferred: undefined, deferredBy: undefined }, scope);
+  changeEvent(app, event, { date }, scope);
 
-/** Puts an event off without giving it another time. */
+/** Puts an event off without giving it another time: it waits for one, and remembers its day. */
 export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): void =>
   changeEvent(app, event, { deferred: true, deferredBy });
 

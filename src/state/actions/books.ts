@@ -1,13 +1,14 @@
 import { recordId } from '#/core/ids';
 import { withLast, withoutId, withPatch } from '#/core/lists';
-import { recordsOf } from '#/core/read';
-import type { OpenRecord } from '#/rules/open';
-import type { RegistroBook } from '#/rules/records/record';
+import { type RegistroBook, type RegistroEntry, readRegistro } from '#/rules/records/record';
 import type { Live } from '../store';
 
-export function addRegistro(app: Live, book: RegistroBook): void {
-  const whole = { createdAt: new Date().toISOString(), ...book, id: book.id || recordId('reg') };
+/** Begins a book and answers its id. */
+export function addRegistro(app: Live, book: Partial<RegistroBook> & { name: string }): string {
+  const id = book.id || recordId('reg');
+  const whole = readRegistro({ createdAt: new Date().toISOString(), ...book, id });
   app.setRegistros((books) => withLast(books, whole));
+  return id;
 }
 
 export const updateRegistro = (app: Live, id: string, patch: Partial<RegistroBook>): void =>
@@ -16,17 +17,23 @@ export const updateRegistro = (app: Live, id: string, patch: Partial<RegistroBoo
 export const removeRegistro = (app: Live, id: string): void =>
   app.setRegistros((books) => withoutId(books, id));
 
-const changeEntries = (app: Live, bookId: string, change: (entries: OpenRecord[]) => OpenRecord[]): void =>
-  app.setRegistros((books) =>
-    withPatch(books, bookId, ({ entries }) => ({ entries: change(recordsOf<OpenRecord>(entries)) })),
-  );
+const changeEntries = (
+  app: Live,
+  bookId: string,
+  change: (entries: RegistroEntry[]) => RegistroEntry[],
+): void =>
+  app.setRegistros((books) => withPatch(books, bookId, ({ entries }) => ({ entries: change(entries) })));
 
-export function addEntry(app: Live, bookId: string, entry: OpenRecord): void {
+export function addEntry(
+  app: Live,
+  bookId: string,
+  entry: Omit<RegistroEntry, 'id'> & { id?: string },
+): void {
   const whole = { ...entry, id: entry.id || recordId('ent') };
   changeEntries(app, bookId, (entries) => withLast(entries, whole));
 }
 
-export const updateEntry = (app: Live, bookId: string, id: string, patch: OpenRecord): void =>
+export const updateEntry = (app: Live, bookId: string, id: string, patch: Partial<RegistroEntry>): void =>
   changeEntries(app, bookId, (entries) => withPatch(entries, id, patch));
 
 export const removeEntry = (app: Live, bookId: string, id: string): void =>

@@ -79,6 +79,10 @@ test('a statement is booked once, and past months tune the limits', () => {
   takeBack();
   expect(state.budget.incomes ?? []).toEqual([]);
 
+  const fewDays = linesOfText('Día,Concepto,Importe\n2026-04-02,MERCADONA,-42\n2026-04-14,Nómina,1200');
+  learnFromStatement(state, { ...read, lines: matchLines(fewDays, state.budget) });
+  expect([category(state, 'comida')?.limit, state.budget.income]).toEqual([200, 1000]);
+
   const ofCard = linesOfText('Día,Concepto,Importe\n2026-03-15,MERCADONA,-200\n2026-04-13,MERCADONA,-150');
   learnFromStatement(state, { ...read, lines: matchLines(ofCard, state.budget) });
   expect(category(state, 'comida')?.limit).toBe(350);

@@ -99,9 +99,7 @@ function learn(app: AppState, exchange: Parameters<typeof sessionInsights>[0]): 
 
 /** Moves an appointment for the user. Answers how to take it back. */
 export const moveByCoach = (app: AppState, { event, date }: AgendaMove): (() => void) =>
-  app.undoable(() =>
-    changeEvent(app, event, { date, placedBy: 'coach', deferred: undefined, deferredBy: undefined }),
-  );
+  app.undoable(() => changeEvent(app, event, { date, placedBy: 'coach' }));
 
 /** Notes how a session went. A day has one: the last. */
 export const noteSession = (session: Omit<CoachSessionRecord, 'date'>): Promise<boolean> =>

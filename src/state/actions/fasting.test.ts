@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { localText } from '#/rules/agenda/record';
 import { closingWindow } from '#/rules/fasting/changes';
 import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { Vault } from '#/storage/vault';
@@ -36,6 +37,20 @@ test('somebody who must not fast gets no notice that encourages them to hold out
     runningFast(() => isSafe).wants({ id: '', ...app.fasting }, new Date()),
   );
   expect(heard.map(({ length }) => length > 0)).toEqual([true, false]);
+});
+
+test.each([
+  ['16:8', '2026-05-12T20:00', '2026-05-13 12:00'],
+  // Reached at 2:00, it is said in the morning.
+  ['12:12', '2026-05-12T14:00', '2026-05-13 07:00'],
+])('a %s fast begun at %s lets its user sleep, and says little', (protocol, start, last) => {
+  const fasting = { id: '', log: [], protocol, startedAt: new Date(start).toISOString() };
+  const wants = runningFast(() => true).wants(fasting, new Date(start));
+  const times = wants.map(({ when }) => localText(when as Date).replace('T', ' ')).sort();
+  expect(times.filter((time) => time.slice(11) >= '22' || time.slice(11) < '07')).toEqual([]);
+  expect(times.at(-1)).toBe(last);
+  for (const day of ['2026-05-12', '2026-05-13'])
+    expect(times.filter((time) => time.startsWith(day)).length).toBeLessThanOrEqual(3);
 });
 
 test('removing the start event ends the running fast', () => {

@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
 import { recordId } from '#/core/ids';
 import { withoutId } from '#/core/lists';
 import { t } from '#/i18n/t';
@@ -6,6 +7,8 @@ import { isRunningStart } from '#/rules/fasting/changes';
 import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
+import { mustNotFast } from '#/rules/profile/safety';
+import { chooseOption } from '#/services/optionSheet';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -36,6 +39,25 @@ export const fastLength = (hours: number): string => {
   return t('fasting.length', { hours: whole, minutes: Math.min(59, Math.round((hours - whole) * 60)) });
 };
 
+/** Whoever fasts together with a group ends it there too. */
+function tellCircle(app: Live): void {
+  void import('#/services/community/circle')
+    .then(({ syncCircle }) => syncCircle(() => app.fasting))
+    .catch(noteFailure);
+}
+
+/** Asks somebody for whom fasting is unsafe whether they want to begin all the same. */
+export async function mayStartFast({ profile, miplanIntake }: Live): Promise<boolean> {
+  if (!mustNotFast(profile, miplanIntake)) return true;
+  const agreed = await chooseOption({
+    title: t('fasting.unsafe.title'),
+    message: t('fasting.unsafe.body'),
+    icon: 'medkit-outline',
+    options: [{ label: t('fasting.unsafe.start'), tone: 'destructive', value: true }],
+  });
+  return agreed === true;
+}
+
 /** Begins a fast now or at an earlier moment; while one runs, its start moves there instead. */
 export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): void {
   const isRestart = Boolean(app.fasting.startedAt);
@@ -51,7 +73,10 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
       startedAt: event.atISO,
     };
   });
-  if (isRestart) return;
+  if (isRestart) {
+    tellCircle(app);
+    return;
+  }
   logActivity(app, {
     module: 'fasting',
     kind: 'fasting.fast.start',
@@ -71,6 +96,7 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
     log: [...fasting.log, event],
     startedAt: null,
   }));
+  tellCircle(app);
   const log = [...before.log, event];
   const planned = plannedFastHoursFor({ fasting: before });
   const hours =
@@ -98,12 +124,14 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
 }
 
 /** Takes an event out of the log. Without its start, the running fast never began. */
-export const removeFastingEvent = (app: Live, id: string): void =>
+export function removeFastingEvent(app: Live, id: string): void {
   app.setFasting((fasting) => ({
     ...fasting,
     log: withoutId(fasting.log, id),
     startedAt: isRunningStart(fasting, id) ? null : fasting.startedAt,
   }));
+  tellCircle(app);
+}
 
 /** How the user wants to fast. The window belongs to fasts that come every day. */
 export const planFasting = (

@@ -155,6 +155,35 @@ test('money put aside for a goal is a contribution, and leaves the month once', 
   expect([state.financeGoals[0]?.saved, state.payments]).toEqual([100, []]);
 });
 
+test.each([
+  ['out of a statement', { note: 'Recibo Luz', date: '2026-05-17' }, 1],
+  ['typed by hand, without a word', { note: '', category: 'hogar', date: '2026-05-12' }, 1],
+  ['of another amount', { note: 'Luz', amount: 61 }, 2],
+  ['for something else', { note: 'Luzern', date: '2026-05-20' }, 2],
+  ['of another month', { note: 'Luz', date: '2026-04-20' }, 2],
+])('a bill whose movement is in the ledger already, %s', (_, movement, count) => {
+  const state = newState();
+  bookExpenses(state, [{ amount: 60, category: 'ocio', ...movement }]);
+  const { id } = addPayment(state, { ...LUZ, category: 'hogar' });
+  payPayment(state, id);
+  expect([state.budget.expenses.length, state.payments[0]?.dueISO]).toEqual([count, '2026-06-20']);
+  // Next month's is another one.
+  if (count === 1) {
+    payPayment(state, id);
+    expect(state.budget.expenses).toHaveLength(2);
+  }
+});
+
+test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {
+  const state = newState();
+  bookExpenses(state, [{ amount: 25, category: 'ocio', note: 'Excursión' }]);
+  state.setSchool([{ id: 's', title: 'Excursión', amount: 25, category: 'trips', paid: false } as never]);
+  paySchool(state, 's');
+  unpaySchool(state, 's');
+  paySchool(state, 's');
+  expect(state.budget.expenses).toHaveLength(1);
+});
+
 test('a school payment is booked once, and taken back when it is marked as unpaid', () => {
   const state = newState();
   state.setSchool([{ id: 's', title: 'Excursión', amount: 25, category: 'trips', paid: false } as never]);

@@ -1,3 +1,4 @@
+import type { DayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
@@ -19,6 +20,7 @@ import {
   billCoveredBy,
   isBillOfDebt,
   isBillOfGoal,
+  paidAlready,
   schoolBudgetKey,
   withDebtPayment,
 } from '#/rules/money/bills';
@@ -195,8 +197,29 @@ function bookFlow(
   return booked;
 }
 
-/** Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. */
-function bookAutoExpense(app: Live, from: FlowSource, entry: FlowEntry): Expense | null {
+/** What a bill says of itself, by which it is found among the movements. */
+type Billed = { name: string; day: DayKey | null };
+
+/**
+ * Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. What
+ * pays a bill isn't booked where the person has noted it already: that movement is marked as the bill's.
+ */
+export function bookAutoExpense(
+  app: Live,
+  from: FlowSource,
+  entry: FlowEntry,
+  billed?: Billed,
+): Expense | null {
+  const key = flowKeyFor(from);
+  const { amount, category = '' } = entry;
+  const noted = billed && paidAlready(app.budget, { ...billed, amount, category, key });
+  if (noted) {
+    app.setBudget((budget) => ({
+      ...budget,
+      expenses: withPatch(budget.expenses, noted.id, { billKey: key }),
+    }));
+    return null;
+  }
   const booked = bookFlow(app, applyAutoExpense, from, entry) as Expense | null;
   if (booked) noteExpenses(app, [booked], 'user');
   return booked;
@@ -303,14 +326,16 @@ export function payPayment(app: Live, id: string, due?: string, now: Date = new 
 
   const { amount, category, name } = payment;
   const cycle = `${id}:${day}`;
+  const billed = { name, day: day || null };
   const debt = app.debts.find((known) => known.balance > 0 && isBillOfDebt(known)(payment));
   if (debt) {
-    if (amount > 0) recordDebtPayment(app, debt, { id: cycle, amount, dateISO: now.toISOString() }, now);
+    if (amount > 0)
+      recordDebtPayment(app, debt, { id: cycle, amount, dateISO: now.toISOString() }, now, billed);
     return true;
   }
   const goal = app.financeGoals.find((known) => isBillOfGoal(known)(payment));
   if (goal) {
-    if (amount > 0) putIntoGoal(app, goal, amount, cycle, now);
+    if (amount > 0) putIntoGoal(app, goal, amount, cycle, now, billed);
     return true;
   }
   const isSaving = payment.source === 'goal';
@@ -318,6 +343,7 @@ export function payPayment(app: Live, id: string, due?: string, now: Date = new 
     app,
     { source: isSaving ? 'goal' : 'payment', sourceId: id, cycleId: day },
     { amount, category: isSaving ? SAVINGS_KEY : category, note: { es: name, en: name } },
+    billed,
   );
   return true;
 }
@@ -341,6 +367,7 @@ export function paySchool(app: Live, id: string, now: Date = new Date()): void {
     app,
     { source: 'school', sourceId: id },
     { amount, category: schoolBudgetKey(payment), note },
+    { name: title, day: dueDay(payment.dueDate) },
   );
 }
 
@@ -360,7 +387,13 @@ export type DebtPaid = {
   isPaidOff: boolean;
 };
 
-function recordDebtPayment(app: Live, before: Debt, payment: DebtPayment, now: Date): DebtPaid {
+function recordDebtPayment(
+  app: Live,
+  before: Debt,
+  payment: DebtPayment,
+  now: Date,
+  billed?: Billed,
+): DebtPaid {
   const { id, name } = before;
   app.setDebts((debts) => withPatch(debts, id, (debt) => withDebtPayment(debt, payment)));
   bookAutoExpense(
@@ -371,6 +404,7 @@ function recordDebtPayment(app: Live, before: Debt, payment: DebtPayment, now: D
       category: 'debt',
       note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
     },
+    billed,
   );
   const left = app.debts.find((debt) => debt.id === id)?.balance ?? 0;
   if (left <= 0) closeBills(app, isBillOfDebt(before), now);
@@ -415,7 +449,14 @@ export type GoalFunded = {
   isReached: boolean;
 };
 
-function putIntoGoal(app: Live, before: FinanceGoal, amount: number, event: string, now: Date): GoalFunded {
+function putIntoGoal(
+  app: Live,
+  before: FinanceGoal,
+  amount: number,
+  event: string,
+  now: Date,
+  billed?: Billed,
+): GoalFunded {
   const { id, title } = before;
   app.setFinanceGoals((goals) => withPatch(goals, id, ({ saved }) => ({ saved: money(saved + amount) })));
   bookAutoExpense(
@@ -426,6 +467,7 @@ function putIntoGoal(app: Live, before: FinanceGoal, amount: number, event: stri
       category: SAVINGS_KEY,
       note: { es: `Aporte: ${title || 'meta de ahorro'}`, en: `Contribution: ${title || 'savings goal'}` },
     },
+    billed,
   );
   const goal = app.financeGoals.find((known) => known.id === id) ?? before;
   if (isReached(goal)) closeBills(app, isBillOfGoal(goal), now);

@@ -6,6 +6,7 @@ import type { StatementInsight } from '#/rules/money/record';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
+import { tellsAMonth } from '#/rules/money/summary';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';
@@ -67,7 +68,7 @@ function monthsSpanned(days: readonly string[]): number {
 
 /**
  * Files what was spent as history, and takes the limits from it: a month's average, where the statement covers several.
- * Where no income is known, it is that of the statement.
+ * Where no income is known, it is that of the statement. A few days of a month change neither.
  */
 export function learnFromStatement(app: Live, read: StatementRead, today = dayKey()): void {
   keepAlerts(app, read);
@@ -75,6 +76,7 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   const expenses = expensesOf(read).map((expense) => ({ ...expense, date: expense.date || lastMonth }));
   const months = monthsSpanned(expenses.map(({ date }) => date));
   bookExpenses(app, expenses);
+  if (!tellsAMonth(read.lines.map(({ day }) => ({ date: day })))) return;
 
   const spent = new Map<string, number>();
   for (const { category, amount, flow } of expenses) {

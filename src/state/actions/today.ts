@@ -1,4 +1,4 @@
-import { clockText, dayKey, lastDays, weekdayKey } from '#/core/days';
+import { dayKey, lastDays, weekdayKey } from '#/core/days';
 import type { TodayEntry } from '#/rules/today/checklist';
 import { withStepToggled } from '#/rules/today/savedPlans';
 import type { Live } from '../store';
@@ -21,7 +21,7 @@ const VERBS: Verbs = {
     toggleMeal(app, mealType, eatenOn, now);
   },
   habit: (app, { id }, now) => toggleHabit(app, id, dayKey(now)),
-  med: (app, { medId, sortKey }, now) => toggleDose(app, medId, clockText(sortKey), dayKey(now)),
+  med: (app, { medId, time, day }) => toggleDose(app, medId, time, day),
   water: (app, _, now) => drinkWater(app, 1, dayKey(now)),
   selfcare: (app, { id }, now) => toggleStep(app, id, now),
   agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),

@@ -1,10 +1,17 @@
-import { dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
-import { isWorkoutDone, toggleDayCompleted, USUAL_MINUTES } from '#/rules/training/day';
+import {
+  comingDate,
+  editedDay,
+  editedOnce,
+  isWorkoutDone,
+  toggleDayCompleted,
+  withTicksOf,
+} from '#/rules/training/day';
 import { workoutKcal } from '#/rules/training/energy';
 import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
@@ -26,34 +33,36 @@ export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Da
   });
 }
 
-/**
- * Writes the edited fields into a planned day. With other exercises the detailed ones (`blocks`, warm-up, finisher) go
- * as well: they would bring back the squats that somebody's knee can't bear.
- */
-export function editWorkoutDay(app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void {
-  app.setExercise((week) => {
-    const { blocks, warmup, finisher, ...day } = week[weekday] ?? {};
-    const isOther =
-      (edit.exercises !== undefined && edit.exercises !== day.exercises) ||
-      (edit.type !== undefined && edit.type !== day.type);
-    const whole = isOther
-      ? day
-      : { ...day, ...(blocks && { blocks }), ...(warmup && { warmup }), ...(finisher && { finisher }) };
-    const next = { ...whole, ...edit };
-    // A day of rest takes no time, the workout in its place does.
-    if (day.type === 'rest' && next.type !== 'rest') next.duration ||= USUAL_MINUTES;
-    return { ...week, [weekday]: next };
-  });
-}
+/** Writes the edited fields into a planned day, for every week. */
+export const editWorkoutDay = (app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void =>
+  app.setExercise((week) => ({ ...week, [weekday]: editedDay(week[weekday], edit) }));
+
+/** The same for one date only: after it, the usual workout is back. */
+export const editWorkoutOnce = (
+  app: Live,
+  weekday: WeekdayKey,
+  edit: Partial<ExerciseDay>,
+  date: DayKey = comingDate(weekday),
+): void => app.setExercise((week) => ({ ...week, [weekday]: editedOnce(week[weekday], edit, date) }));
 
 /** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
-export const rewriteWorkoutDay = (app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void =>
-  editWorkoutDay(app, weekday, { blocks: [], warmup: [], finisher: '', ...day });
+export function rewriteWorkoutDay(app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void {
+  const whole = { blocks: [], warmup: [], finisher: '', ...day };
+  const { onlyOn } = app.exercise[weekday] ?? {};
+  if (onlyOn) editWorkoutOnce(app, weekday, whole, onlyOn);
+  else editWorkoutDay(app, weekday, whole);
+}
 
+/** Empties a weekday. A workout that was for one day only makes room for the usual one again. */
 export const clearWorkoutDay = (app: Live, weekday: WeekdayKey): void =>
-  app.setExercise(({ [weekday]: _, ...week }) => week);
+  app.setExercise(({ [weekday]: day, ...week }) => {
+    const usual = day?.onlyOn && day.usual;
+    return usual ? { ...week, [weekday]: usual } : week;
+  });
 
-export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void => app.setExercise(() => week);
+/** Takes over another week. What was trained this week stays ticked. */
+export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void =>
+  app.setExercise((old) => withTicksOf(old, week));
 
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 
@@ -123,7 +132,8 @@ function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: n
     source: 'user',
     title: t('exercise.session.histTitle', { focus }),
     subtitle: facts(
-      t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
+      !session.isTimed &&
+        t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
       volumeText,
       kcalText,
       minutes > 0 && time,

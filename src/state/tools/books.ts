@@ -1,5 +1,4 @@
 import { recordId } from '#/core/ids';
-import { textOr } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import type { RegistroBook } from '#/rules/records/record';
@@ -31,10 +30,7 @@ export const books: Record<string, WriteTool> = {
             type,
             icon: asked.text('icon', type === 'log' ? 'people' : 'cash'),
             color: asked.text('color', '#0F766E'),
-            currency: asked.text('currency', app.budget.currency),
-            categories: [],
-            checklistTemplate: [],
-            entries: [],
+            currency: asked.text('currency'),
             source: 'process',
           });
           return done(`Registro "${name}" creado`, `Record book "${name}" created`, id);
@@ -66,8 +62,8 @@ export const books: Record<string, WriteTool> = {
       const note = asked.text('note');
       return {
         say: [
-          textOr(book.name),
-          amount === null ? asked.text('kind') : fmtMoney(amount, textOr(book.currency)),
+          book.name,
+          amount === null ? asked.text('kind') : fmtMoney(amount, book.currency || app.budget.currency),
           note,
         ]
           .filter(Boolean)
@@ -77,7 +73,7 @@ export const books: Record<string, WriteTool> = {
           const shared = { id, date: asked.day(), note };
           addEntry(
             app,
-            textOr(book.id),
+            book.id,
             amount === null
               ? { ...shared, kind: asked.text('kind'), count: asked.number('count'), checklist: [] }
               : { ...shared, amount, category: asked.text('category', '—') },

@@ -1,7 +1,7 @@
 import { addVehicle } from '../actions/vehicles';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { addDays, mondayOf } from '#/core/days';
+import { addDays } from '#/core/days';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
 import { createRunningApp } from '../running';
@@ -189,30 +189,34 @@ test('lightening a day postpones what can wait, never a meeting or an event of a
   expect(app.agenda.filter(({ deferred }) => deferred).map(({ id }) => id)).toEqual(['cine']);
 });
 
-test('another workout takes the place of the old one, with its exercises and its tick', async () => {
+test('another workout takes the place of the old one for a day, with its exercises and its tick', async () => {
   const { app, executor } = started();
-  app.setExercise(() => ({
-    lun: {
-      type: 'gym',
-      focus: 'Pierna',
-      duration: 60,
-      exercises: 'Sentadilla',
-      blocks: [{ name: 'Sentadilla' }] as never,
-      completed: true,
-      completed_at: `${mondayOf(today)}T09:00:00`,
-    },
-  }));
-  const walk = { day: 'lun', type: 'walk', duration: 20, exercises: ['Caminar'] };
+  const usual = {
+    type: 'gym',
+    focus: 'Pierna',
+    duration: 60,
+    exercises: 'Sentadilla',
+    blocks: [{ name: 'Sentadilla' }] as never,
+    completed: true,
+    completed_at: `${today}T09:00:00`,
+  };
+  app.setExercise(() => ({ mar: usual }));
+  const walk = { day: 'mar', type: 'walk', duration: 20, exercises: ['Caminar'] };
+  expect(executor.summarize('exercise.adjustDay', walk)).toBe(
+    'Entreno del martes: Walk, 20 min, Caminar (solo hoy, en vez de Pierna)',
+  );
   expect(executor.caution('exercise.adjustDay', walk)).toContain('ya está hecho');
-  expect(executor.caution('exercise.adjustDay', { day: 'lun', duration: 30 })).toBe('');
+  expect(executor.caution('exercise.adjustDay', { day: 'mar', duration: 30 })).toBe('');
   await executor.run('exercise.adjustDay', walk);
-  expect(app.exercise.lun).toEqual({
+  expect(app.exercise.mar).toEqual({
     type: 'walk',
     focus: 'Walk',
     duration: 20,
     exercises: 'Caminar',
     completed: false,
     completed_at: null,
+    onlyOn: today,
+    usual,
   });
 });
 

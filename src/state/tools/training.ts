@@ -1,15 +1,16 @@
-import { dayKey, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
+import { dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
+import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { mustNotFast } from '#/rules/profile/safety';
-import { isWorkoutDone } from '#/rules/training/day';
+import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
 import type { ExerciseDay } from '#/rules/training/record';
 import { DAY_TYPES } from '#/services/training/adjustDay';
 import { endFast, planFasting, startFast } from '../actions/fasting';
-import { editWorkoutDay, toggleWorkout } from '../actions/training';
+import { editWorkoutDay, editWorkoutOnce, toggleWorkout } from '../actions/training';
 import type { AppState } from '../running';
 import { type Asked, already, done, refuse, type WriteTool, weekdayName } from './tool';
 
@@ -46,6 +47,13 @@ function inItsPlace(day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): P
   };
 }
 
+/** What a workout takes the place of: "(en vez de Pierna)". */
+const insteadOf = (day: ExerciseDay | undefined, edit: Partial<ExerciseDay>): string => {
+  const name =
+    day && day.type !== 'rest' ? day.focus || tx(`exercise.type.${day.type}`, { defaultValue: '' }) : '';
+  return name && name !== edit.focus ? pick(`en vez de ${name}`, `instead of ${name}`) : '';
+};
+
 /** Whether the workout that is replaced was done this week: its tick would go with it. */
 const lostTick = (app: AppState, weekday: WeekdayKey, edit: Partial<ExerciseDay>): string | undefined =>
   isWorkoutDone(app.exercise, weekday) && inItsPlace(app.exercise[weekday], edit).completed === false
@@ -75,7 +83,7 @@ const PROTOCOL_IDS = PROTOCOLS.map(({ id }) => id);
 export const training: Record<string, WriteTool> = {
   'exercise.setDay': {
     module: 'exercise',
-    name: { es: 'Programar un entreno', en: 'Schedule a workout' },
+    name: { es: 'Programar un entreno para todas las semanas', en: 'Schedule a workout for every week' },
     params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
     plan(asked, app) {
       const weekday = asked.weekday();
@@ -85,10 +93,12 @@ export const training: Record<string, WriteTool> = {
         duration: asked.whole('duration', 30),
         exercises: exercisesOf(asked),
       };
+      const instead = insteadOf(usualDay(app.exercise[weekday]), workout);
       return {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
-          `: ${workoutInWords(workout)}`,
+          `: ${workoutInWords(workout)}` +
+          (instead && ` (${instead})`),
         caution: lostTick(app, weekday, workout),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
@@ -99,7 +109,7 @@ export const training: Record<string, WriteTool> = {
   },
   'exercise.adjustDay': {
     module: 'exercise',
-    name: { es: 'Ajustar un entreno', en: 'Adjust a workout' },
+    name: { es: 'Cambiar un entreno solo ese día', en: 'Change a workout for that day only' },
     params: { day: 'string', type: KIND, focus: 'string', duration: 'number', exercises: 'list' },
     plan(asked, app) {
       const weekday = asked.weekday();
@@ -115,13 +125,19 @@ export const training: Record<string, WriteTool> = {
         ...(exercises && { exercises }),
       };
       if (!Object.keys(edit).length) refuse('nothing to adjust');
+      const date = comingDate(weekday);
+      // Next week's workout leaves alone what was done this week.
+      const isThisWeek = mondayOf(date) === mondayOf(dayKey());
+      const { completed, completed_at, ...other } = inItsPlace(known, edit);
+      const only = pick(`solo ${onDay(date)}`, `${onDay(date)} only`);
       return {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
-          `: ${workoutInWords(edit)}`,
-        caution: lostTick(app, weekday, edit),
+          `: ${workoutInWords(edit)} (${[only, insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
+        caution: isThisWeek ? lostTick(app, weekday, edit) : undefined,
         run() {
-          editWorkoutDay(app, weekday, inItsPlace(known, edit));
+          const isOther = completed === false && isThisWeek;
+          editWorkoutOnce(app, weekday, { ...other, ...(isOther && { completed, completed_at }) }, date);
           return known
             ? done(`Entreno de ${weekday} ajustado`, `Workout for ${weekday} adjusted`)
             : done(`Entreno de ${weekday} creado`, `Workout for ${weekday} created`);

@@ -1,10 +1,14 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type DayKey, daysInMonth, firstOfMonth, monthOf, two, weekdayIndex } from '#/core/days';
+import { deviceRegion } from '#/i18n/countryLines';
 import { weekdays } from '#/i18n/t';
 import { Words } from '#/ui/text/Words';
 
-/** The days of a month in weeks that begin on Monday. Null for days of the neighbouring months. */
+/** Weeks begin on Sunday in the United States, elsewhere on Monday. */
+const beginsOnSunday = () => deviceRegion() === 'US';
+
+/** The days of a month in weeks. Null for days of the neighbouring months. */
 function monthGrid(month: DayKey): (DayKey | null)[][] {
   const first = firstOfMonth(month);
   const [year, index] = first.split('-').map(Number) as [number, number];
@@ -12,7 +16,8 @@ function monthGrid(month: DayKey): (DayKey | null)[][] {
     { length: daysInMonth(year, index) },
     (_, at) => `${monthOf(month)}-${two(at + 1)}`,
   );
-  const cells = [...Array<null>(weekdayIndex(first)).fill(null), ...days];
+  const before = (weekdayIndex(first) + (beginsOnSunday() ? 1 : 0)) % 7;
+  const cells = [...Array<null>(before).fill(null), ...days];
   while (cells.length % 7 > 0) cells.push(null);
   return Array.from({ length: cells.length / 7 }, (_, week) => cells.slice(week * 7, week * 7 + 7));
 }
@@ -31,7 +36,7 @@ export function MonthGrid({
   return (
     <View style={style}>
       <View style={styles.week} aria-hidden>
-        {[1, 2, 3, 4, 5, 6, 0].map((day) => (
+        {(beginsOnSunday() ? [0, 1, 2, 3, 4, 5, 6] : [1, 2, 3, 4, 5, 6, 0]).map((day) => (
           <Words key={day} as="label" center maxFontSizeMultiplier={1.1} style={styles.letter}>
             {weekdays('narrow')[day]}
           </Words>

@@ -1,11 +1,17 @@
 import { StyleSheet, View } from 'react-native';
 import { dimensions, spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
 import { BigNumber } from '#/ui/text/BigNumber';
+import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { DayColumns } from './DayColumns';
 
-/** A value over the last month: its name, a column for each day, and the current figure. */
+const CHART = 132;
+const VALUE = 66;
+
+/** A value over the last month: its name, a column for each day, and the current figure. On a narrow phone the columns go below
+ * the name, so that it isn't broken. */
 export function TrendRow({
   title,
   note,
@@ -24,6 +30,20 @@ export function TrendRow({
   color?: string;
   onPress?: () => void;
 }) {
+  const widthOf = useTextWidth();
+  const { width, gutter } = useFrame();
+  const room = width - 2 * (gutter + spacing.cardPad) - CHART - VALUE - 2 * spacing.md;
+  const isNarrow = widthOf(longestWord(title), 'h4') > room;
+  const chart = (
+    <DayColumns
+      values={values}
+      bright={7}
+      color={color}
+      height={26}
+      gap={1.5}
+      style={isNarrow ? styles.below : styles.chart}
+    />
+  );
   return (
     <Tappable
       accessibilityLabel={[title, note, value, unit].filter(Boolean).join(', ')}
@@ -38,8 +58,9 @@ export function TrendRow({
             {note}
           </Words>
         ) : null}
+        {isNarrow ? chart : null}
       </View>
-      <DayColumns values={values} bright={7} color={color} height={26} gap={1.5} style={styles.chart} />
+      {isNarrow ? null : chart}
       <BigNumber size="numeric" unit={unit} style={styles.value}>
         {value}
       </BigNumber>
@@ -56,6 +77,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
   },
   words: { flex: 1 },
-  chart: { width: 132 },
-  value: { minWidth: 66, justifyContent: 'flex-end' },
+  chart: { width: CHART },
+  below: { marginTop: spacing.xs },
+  value: { minWidth: VALUE, justifyContent: 'flex-end' },
 });

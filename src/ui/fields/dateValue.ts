@@ -1,5 +1,6 @@
 import { readDate } from '#/core/days';
-import { months, weekdays } from '#/i18n/t';
+import { weekdays } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 
 /** The values a date field accepts: a date, a day, a text with date and time, or nothing. */
 export type DateValue = Date | string | null | undefined;
@@ -27,9 +28,4 @@ export function withTime(value: Date, hour: number, minute: number): Date {
 
 /** "mar 14 oct 2025" */
 export const shortDate = (date: Date): string =>
-  [
-    weekdays('short')[date.getDay()],
-    date.getDate(),
-    months('short')[date.getMonth()],
-    date.getFullYear(),
-  ].join(' ');
+  [weekdays('short')[date.getDay()], shortDay(date, { year: true })].join(' ');

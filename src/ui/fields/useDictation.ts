@@ -1,7 +1,13 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { isRecord } from '#/core/read';
 import { t } from '#/i18n/t';
-import { isVoiceAvailable, requestMicPermission, startListening, stopListening } from '#/services/dictation';
+import {
+  isMicrophoneTaken,
+  isVoiceAvailable,
+  requestMicPermission,
+  startListening,
+  stopListening,
+} from '#/services/dictation';
 import { showToast } from '#/services/toast';
 
 const sayClosed = () =>
@@ -47,6 +53,7 @@ export function useDictation(text: string, onText: (text: string) => void, silen
       });
       return;
     }
+    if (isMicrophoneTaken()) return showToast({ message: t('speech.recording'), tone: 'info', icon: 'mic' });
     stage.current = 'asking';
     const isAllowed = await requestMicPermission();
     if (stage.current !== 'asking') return;

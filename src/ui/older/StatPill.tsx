@@ -29,9 +29,7 @@ export function StatPill({
   const content = (
     <Inset>
       {icon ? <Icon name={icon} size={18} color={ink} /> : null}
-      <BigNumber size="numericLarge" room={130}>
-        {value}
-      </BigNumber>
+      <BigNumber size="numericLarge">{value}</BigNumber>
       <Words as="caption" tone="secondary">
         {label}
       </Words>

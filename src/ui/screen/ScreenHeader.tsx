@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useMemo } from 'react';
-import { Animated, Easing, StyleSheet, type TextStyle, useWindowDimensions, View } from 'react-native';
+import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
 import { type HeaderReach, quietInSky } from '#/theme/ground';
@@ -10,7 +10,8 @@ import { BackButton, useWayBack } from '#/ui/buttons/BackButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useEnter, useLoop, useRise } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTextWidth } from '#/ui/text/textWidth';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useFrame } from './frame';
 import { FILL } from './layout';
@@ -104,8 +105,6 @@ export type ScreenHeaderProps = {
   gradient?: HeaderGradient;
 };
 
-/** The average width of a letter in the font Lexend, relative to its size. */
-const LETTER = 0.55;
 const BUTTON = 40;
 
 /** The estimated width of the header's text and buttons, needed before they are drawn. */
@@ -113,13 +112,11 @@ export function useHeaderReach(
   { title = '', subtitle = '', back = true, right, compact }: ScreenHeaderProps,
   gutter: number,
 ): HeaderReach {
-  const { typography } = useTheme();
-  const { width, fontScale } = useWindowDimensions();
-  const grown = LETTER * Math.min(fontScale, MAX_FONT_SCALE);
+  const { width } = useWindowDimensions();
+  const widthOf = useTextWidth();
   const begin = gutter + (back ? BUTTON + spacing.md : spacing.cardPad);
-  const endOf = (text: string, { fontSize = 0 }: TextStyle) => begin + text.length * fontSize * grown;
-  const titleEnd = endOf(title, typography[compact ? 'h2' : 'h1']);
-  const subtitleEnd = endOf(subtitle, typography.bodySmall);
+  const titleEnd = begin + widthOf(title, compact ? 'h2' : 'h1');
+  const subtitleEnd = begin + widthOf(subtitle, 'bodySmall');
   const free = width - gutter - (right ? BUTTON + spacing.sm : 0);
   return useMemo(() => ({ title: titleEnd, subtitle: subtitleEnd, free }), [titleEnd, subtitleEnd, free]);
 }

@@ -1,10 +1,13 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Toggle } from '#/ui/fields/Toggle';
+import { useFrame } from '#/ui/screen/frame';
 import { Icon, type IconName } from '#/ui/text/Icon';
+import { useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -16,8 +19,18 @@ type Props = {
   note?: string;
 };
 
+/** The width of an icon and its distance from the words. */
+const SIGN = 36;
+
 /** The icon, title and explanation, shared by all rows of settings. */
-function Question({ icon, color, title, note, danger }: Props & { danger?: boolean }) {
+function Question({
+  icon,
+  color,
+  title,
+  note,
+  danger,
+  below,
+}: Props & { danger?: boolean; below?: ReactNode }) {
   const { dangerInk } = useColors();
   const { ink } = useAccentColours(color);
   return (
@@ -32,14 +45,15 @@ function Question({ icon, color, title, note, danger }: Props & { danger?: boole
             {note}
           </Words>
         ) : null}
+        {below}
       </View>
     </>
   );
 }
 
 /**
- * A row that opens a setting. `value` is the current choice as text, null if there is none yet. Without `value` the row
- * opens a screen.
+ * A row that opens a setting. `value` is the current choice as text, null if there is none yet; it stands below the title
+ * where both don't fit on a line. Without `value` the row opens a screen.
  */
 export function SettingRow({
   value,
@@ -50,6 +64,16 @@ export function SettingRow({
   const colors = useColors();
   const { ink } = useAccentColours(question.color);
   const answer = value === undefined ? '' : value || t('kit.choose');
+  const widthOf = useTextWidth();
+  const { width, gutter } = useFrame();
+  const taken =
+    2 * (gutter + spacing.cardPad) + (question.icon ? SIGN : 0) + (onPress ? SIGN : 0) + spacing.md;
+  const isBeside = widthOf(question.title) + widthOf(answer, 'h4') <= width - taken;
+  const chosen = answer ? (
+    <Words as="h4" color={ink} style={isBeside ? styles.answer : undefined}>
+      {answer}
+    </Words>
+  ) : null;
   return (
     <Tappable
       accessibilityLabel={[question.title, answer, question.note].filter(Boolean).join(', ')}
@@ -58,12 +82,8 @@ export function SettingRow({
       ripple={colors.divider}
       style={styles.row}
     >
-      <Question {...question} danger={danger} />
-      {answer ? (
-        <Words as="h4" color={ink} style={styles.answer}>
-          {answer}
-        </Words>
-      ) : null}
+      <Question {...question} danger={danger} below={isBeside ? null : chosen} />
+      {isBeside ? chosen : null}
       {onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null}
     </Tappable>
   );

@@ -1,5 +1,12 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
+import {
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { figure } from '#/i18n/figure';
 import { spacing, type Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
@@ -20,16 +27,49 @@ const UNIT: Record<NumberSize, keyof Typography> = {
 const DIGIT = 0.62;
 const POINT = 0.28;
 
-/** The largest size in which the text fits. A number must not be wrapped or cut off. */
-export function fitting(size: NumberSize, text: string, room: number, typography: Typography): NumberSize {
+/** The average width of a letter of the unit, and the space before it. */
+const LETTER = 0.58;
+const UNIT_GAP = 8;
+
+/** The largest size in which the text fits, with its unit. A number must not be wrapped or cut off. */
+export function fitting(
+  size: NumberSize,
+  text: string,
+  room: number,
+  typography: Typography,
+  unit = '',
+): NumberSize {
   const ems = [...text].reduce((sum, sign) => sum + (/[.,:\s]/.test(sign) ? POINT : DIGIT), 0);
-  const fits = (one: NumberSize) => ems * (typography[one].fontSize ?? 0) <= room;
-  return SIZES.slice(SIZES.indexOf(size)).find(fits) ?? 'numeric';
+  const widthOf = (one: NumberSize) => {
+    const besides = unit ? UNIT_GAP + unit.length * LETTER * (typography[UNIT[one]].fontSize ?? 0) : 0;
+    return ems * (typography[one].fontSize ?? 0) + besides;
+  };
+  return SIZES.slice(SIZES.indexOf(size)).find((one) => widthOf(one) <= room) ?? 'numeric';
+}
+
+type Box = { scrollWidth: number; clientWidth: number; firstElementChild: Box | null };
+const isCut = (box: Box | null) => box !== null && box.scrollWidth > box.clientWidth + 1;
+
+/**
+ * The browser tells before it draws whether the number fits beside its neighbours; if not, the next smaller style is
+ * taken. The phone shrinks the text by itself.
+ */
+function useMeasured(estimate: NumberSize, of: string) {
+  const row = useRef<View>(null);
+  const [measured, setMeasured] = useState({ of, estimate, size: estimate });
+  const size = measured.of === of && measured.estimate === estimate ? measured.size : estimate;
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web' || size === 'numeric') return;
+    const box = row.current as unknown as Box | null;
+    if (isCut(box) || isCut(box?.firstElementChild ?? null))
+      setMeasured({ of, estimate, size: SIZES[SIZES.indexOf(size) + 1]! });
+  }, [size, of, estimate]);
+  return { row, size };
 }
 
 /**
- * A large number with its unit. Use the size `numericGiga` only once per screen. `room` is the available width, if it
- * is less than the column.
+ * A large number with its unit. Use the size `numericGiga` only once per screen. It takes a smaller style where it
+ * doesn't fit; `room` is for rings, whose inner width the layout doesn't know.
  */
 export function BigNumber({
   children,
@@ -51,13 +91,28 @@ export function BigNumber({
   const { width, gutter } = useFrame();
   const { fontScale } = useWindowDimensions();
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
-  const fits = fitting(size, text, column / Math.min(fontScale, MAX_FONT_SCALE), typography);
+  const estimate = fitting(
+    size,
+    text,
+    column / Math.min(fontScale, MAX_FONT_SCALE),
+    typography,
+    typeof unit === 'string' ? unit : '',
+  );
+  const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${fontScale}`);
   return (
     <View
+      ref={row}
       style={[styles.row, UNIT[fits] === 'caption' && styles.near, !unit && styles.alone, style]}
       accessible
     >
-      <Words as={fits} color={color} lines={1} style={styles.whole}>
+      <Words
+        as={fits}
+        color={color}
+        lines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.5}
+        style={styles.whole}
+      >
         {text}
       </Words>
       {unit ? (
@@ -77,7 +132,13 @@ export function BigNumber({
 const WIDER = 4;
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'baseline', columnGap: 8 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    columnGap: UNIT_GAP,
+    flexShrink: 1,
+    maxWidth: '100%',
+  },
   near: { columnGap: 5 },
   // Text on one line is cut off at its edges, which would hide the end of the last digit and the lower end of a comma.
   whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6, flexShrink: 0, maxWidth: '100%' },

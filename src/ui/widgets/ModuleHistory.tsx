@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { instead } from '#/core/failure';
+import { inRuns } from '#/core/lists';
 import { moduleByLog } from '#/data/modules';
 import { t, tx } from '#/i18n/t';
 import { shareText } from '#/platform/shareText';
@@ -14,7 +15,8 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
-import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -39,7 +41,7 @@ const lookOf = (entry: ActivityLogEntry, { icon, accent }: Look) => {
   };
 };
 
-/** The user's latest actions in an area, at the bottom of its screen. */
+/** The user's latest actions in an area, at the bottom of its screen. Without any, there is nothing to show. */
 export function ModuleHistory({
   module,
   items,
@@ -48,7 +50,7 @@ export function ModuleHistory({
   icon,
   accent,
   limit = 6,
-  emptyHint = t('moduleHistory.empty'),
+  folded = false,
   removalOf,
   style,
 }: Look & {
@@ -59,7 +61,8 @@ export function ModuleHistory({
   title?: string;
   subtitle?: string;
   limit?: number;
-  emptyHint?: string;
+  /** Opens with a tap, where the screen itself is a list already. */
+  folded?: boolean;
   /** Returns a function that deletes an entry and what it describes, or undefined if that isn't possible. */
   removalOf?: RemovalOf;
   style?: StyleProp<ViewStyle>;
@@ -70,22 +73,25 @@ export function ModuleHistory({
     () => historyOf(activityLog, areas ? areas.split(',') : [], items),
     [activityLog, areas, items],
   );
+  const runs = useMemo(
+    () =>
+      inRuns(entries.slice(0, MOST_ROWS), (entry) =>
+        [labelOf(entry), resolveBiText(entry.subtitle)].join('\n'),
+      ),
+    [entries],
+  );
   const [isWhole, setWhole] = useState(false);
   const [seen, setSeen] = useState<ActivityLogEntry | null>(null);
+  if (!runs.length) return null;
 
-  return (
-    <View style={[styles.block, style]}>
-      <Heading note={subtitle}>{title}</Heading>
-      {entries.length ? (
-        <Lying>
-          {entries.slice(0, isWhole ? MOST_ROWS : limit).map((entry) => (
-            <Row key={entry.id} entry={entry} look={lookOf(entry, { icon, accent })} onPress={setSeen} />
-          ))}
-        </Lying>
-      ) : (
-        <Empty icon={icon} accent={accent} hint={emptyHint} />
-      )}
-      {entries.length > limit && (
+  const content = (
+    <>
+      <Lying>
+        {runs.slice(0, isWhole ? undefined : limit).map((run) => (
+          <Run key={run[0]!.id} run={run} look={lookOf(run[0]!, { icon, accent })} onPress={setSeen} />
+        ))}
+      </Lying>
+      {runs.length > limit && (
         <PrimaryButton
           variant="ghost"
           size="sm"
@@ -96,19 +102,47 @@ export function ModuleHistory({
         />
       )}
       <EntrySheet entry={seen} look={{ icon, accent }} removalOf={removalOf} onClose={() => setSeen(null)} />
+    </>
+  );
+  if (folded) return <Fold title={title}>{content}</Fold>;
+  return (
+    <View style={[styles.block, style]}>
+      <Heading note={subtitle}>{title}</Heading>
+      {content}
     </View>
   );
 }
 
-function Row({
-  entry,
-  look,
-  onPress,
-}: {
-  entry: ActivityLogEntry;
-  look: ReturnType<typeof lookOf>;
-  onPress: (entry: ActivityLogEntry) => void;
-}) {
+type RowProps = { look: ReturnType<typeof lookOf>; onPress: (entry: ActivityLogEntry) => void };
+
+/** Neighbours that read alike are one row with their count and the last time. A tap unfolds them. */
+function Run({ run, ...row }: RowProps & { run: readonly ActivityLogEntry[] }) {
+  const [isOpen, setOpen] = useState(false);
+  const last = run[0]!;
+  if (run.length === 1) return <Row entry={last} {...row} />;
+  const times = t('moduleHistory.times', { count: run.length });
+  return (
+    <>
+      <Thing
+        icon={row.look.icon}
+        color={row.look.color}
+        title={labelOf(last)}
+        note={times}
+        label={`${labelOf(last)}, ${times}`}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        trailing={
+          <Words as="caption" tone="secondary">
+            {relTime(last.createdAt)}
+          </Words>
+        }
+      />
+      {isOpen ? run.map((entry) => <Row key={entry.id} entry={entry} {...row} />) : null}
+    </>
+  );
+}
+
+function Row({ entry, look, onPress }: RowProps & { entry: ActivityLogEntry }) {
   const label = labelOf(entry);
   const { textTertiary } = useColors();
   return (
@@ -128,17 +162,6 @@ function Row({
         </View>
       }
     />
-  );
-}
-
-function Empty({ icon = 'time-outline', accent, hint }: Look & { hint: string }) {
-  return (
-    <Dashed style={styles.empty}>
-      <IconBadge name={icon} color={accent} size="lg" />
-      <Words tone="secondary" style={styles.words}>
-        {hint}
-      </Words>
-    </Dashed>
   );
 }
 
@@ -233,7 +256,6 @@ function Entry({ entry, look }: { entry: ActivityLogEntry; look: ReturnType<type
 const styles = StyleSheet.create({
   block: { gap: spacing.md },
   when: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  empty: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   words: { flex: 1 },
   sheet: { gap: spacing.md },
   remove: { marginTop: spacing.sm },

@@ -1,8 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays, type DayKey } from '#/core/days';
+import { facts } from '#/core/text';
+import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { eventsOn } from '#/rules/agenda/calendar';
+import { shownOn } from '#/rules/agenda/day';
 import { getDayLoad } from '#/rules/agenda/load';
+import { putOffFrom } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { openEvents } from '#/rules/agenda/timeline';
 import { weekOf } from '#/rules/agenda/weeks';
@@ -23,7 +26,7 @@ import { useToday } from '#/ui/useToday';
 import { Briefing } from '../Briefing';
 import { type Editing, editOf, newOn } from '../event/draft';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
-import { placeToday, undated } from '../plan/placing';
+import { placeAll, undated } from '../plan/placing';
 import { QuickLine } from '../QuickLine';
 import { DayRibbonView } from './DayRibbonView';
 
@@ -40,7 +43,8 @@ type Props = {
 
 /** The events and the free time of a day. A swipe changes the day. */
 export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder, onOverview }: Props) {
-  const { agenda } = useApp();
+  const app = useApp();
+  const { agenda } = app;
   const today = useToday();
   // The text field doesn't react to the swipe, because there a sliding finger moves the cursor.
   const swipe = useSwipe((by) => onDay(addDays(day, by)));
@@ -53,7 +57,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
           days={weekOf(day)}
           value={day}
           onChange={onDay}
-          marks={(one) => eventsOn(agenda, one).length}
+          marks={(one) => shownOn(agenda, one).length}
         />
       </View>
       <Briefing day={day} events={live} />
@@ -61,7 +65,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
         <View {...swipe}>
           <DayRibbonView
             day={day}
-            onNew={(minute) => onEditing(newOn(day, agenda, minute))}
+            onNew={(minute) => onEditing(newOn(day, app, minute))}
             onEdit={(event) => onEditing(editOf(event))}
             onMove={onMove}
             onWork={onWork}
@@ -84,7 +88,7 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
               onPress={onPlan}
             />
           ) : null}
-          {live.length > 1 && (load.collisions > 0 || load.level !== 'ok') ? (
+          {load.collisions > 0 ? (
             <PillButton icon="swap-vertical" title={t('agendaPro.orden.cta')} onPress={onOrder} />
           ) : null}
           {day === today && load.level !== 'ok' ? (
@@ -97,7 +101,12 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
   );
 }
 
-/** Events without a date. */
+const putOffWords = (event: AgendaEvent): string => {
+  const day = putOffFrom(event);
+  return day ? t('agenda.plan.wasOn', { day: onDay(day) }) : '';
+};
+
+/** Events without a date, and those that were put off. */
 export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
   const app = useApp();
   const colourOf = useCategoryColour();
@@ -105,7 +114,7 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
   if (!waiting.length) return null;
   return (
     <>
-      <Heading right={t('agenda.plan.placeToday')} onPress={() => placeToday(app)}>
+      <Heading right={t('agenda.plan.placeToday')} onPress={() => placeAll(app)}>
         {t('agenda.plan.waiting')}
       </Heading>
       <Panel>
@@ -115,7 +124,7 @@ export function Waiting({ onEditing }: Pick<Props, 'onEditing'>) {
             icon={lookOf(event.category).icon}
             color={colourOf(event.category)}
             title={nameOf(event)}
-            note={event.location}
+            note={facts(event.location, putOffWords(event))}
             onPress={() => onEditing(editOf(event))}
             trailing={
               <Tick

@@ -3,10 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, clockText, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM } from '#/i18n/time';
-import { eventDay, eventsOn } from '#/rules/agenda/calendar';
-import { durationOf, minutesOfDay } from '#/rules/agenda/day';
-import { DAY_START, getFreeSlots } from '#/rules/agenda/load';
-import { stillToCome } from '#/rules/agenda/placement';
+import { eventDay } from '#/rules/agenda/calendar';
+import { durationOf, minutesOfDay, shownOn, spanOf } from '#/rules/agenda/day';
+import { type Busy, freeTimeOn, isAtWork, workOn } from '#/rules/agenda/freeTime';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { moveEvent } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -23,17 +22,16 @@ import { dayName } from '../event/When';
 import { nameOf } from '../looks';
 
 /** The times at which an event would fit into a day: the start of each gap, and every half hour. */
-function startsOn(agenda: readonly AgendaEvent[], event: AgendaEvent, day: DayKey): number[] {
+function startsOn(busy: Busy, event: AgendaEvent, day: DayKey): number[] {
   const length = Math.max(15, durationOf(event));
-  const others = eventsOn(agenda, day).filter(({ id }) => id !== event.id);
-  const dayStart = Math.max(DAY_START, stillToCome(day, new Date()));
-  return getFreeSlots(others, { date: day, dayStart, minBlock: length, buffer: 0 }).flatMap(
-    ({ startMin, endMin }) => {
-      const first = Math.ceil(startMin / 30) * 30;
-      const count = Math.max(0, Math.floor((endMin - length - first) / 30) + 1);
-      return [...new Set([startMin, ...Array.from({ length: count }, (_, at) => first + at * 30)])];
-    },
-  );
+  // A meeting at ten could else only go to the evening.
+  const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event)));
+  const options = { date: day, minBlock: length, buffer: 0, atWork, without: [event.id] };
+  return freeTimeOn(busy, options).flatMap(({ startMin, endMin }) => {
+    const first = Math.ceil(startMin / 30) * 30;
+    const count = Math.max(0, Math.floor((endMin - length - first) / 30) + 1);
+    return [...new Set([startMin, ...Array.from({ length: count }, (_, at) => first + at * 30)])];
+  });
 }
 
 /** Moves an event to a free time of the same day or of the following week. */
@@ -57,7 +55,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
   const own = eventDay(event) ?? today;
   const [day, setDay] = useState(daysBetween(own, today) > 0 ? today : own);
   const from = own > addDays(today, 6) ? own : today;
-  const starts = startsOn(app.agenda, event, day).filter(
+  const starts = startsOn(app, event, day).filter(
     (minute) => day !== own || minute !== minutesOfDay(event.date),
   );
 
@@ -78,7 +76,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
         days={lastDays(addDays(from, 6), 7)}
         value={day}
         onChange={setDay}
-        marks={(one) => eventsOn(app.agenda, one).length}
+        marks={(one) => shownOn(app.agenda, one).length}
       />
       <Words tone="secondary">
         {t('agendaMove.freeFor', { time: fmtDuration(Math.max(15, durationOf(event))) })}

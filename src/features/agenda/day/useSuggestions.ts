@@ -11,7 +11,7 @@ import { useHour } from '#/ui/useHour';
 /** What is due on a day and would fit into its free time. Empty for past days, and while the work hours are unknown. */
 export function useSuggestions(day: DayKey): PlanBlock[] {
   const { agenda, habits, meds, exercise, cleaning, shopping, mealPrep, reminders } = useApp();
-  const { profile, freeTime, personalization } = useApp();
+  const { profile, freeTime, personalization, timeBlocks } = useApp();
   const hour = useHour();
   const lang = getLang();
   const isKnown = knowsWorkHours(personalization?.workHours);
@@ -20,7 +20,8 @@ export function useSuggestions(day: DayKey): PlanBlock[] {
     const now = new Date();
     const today = dayKey(now);
     if (!isKnown || day < today) return [];
-    const state = { exercise, cleaning, shopping, mealPrep, reminders, profile, freeTime, personalization };
+    const frame = { profile, freeTime, personalization, timeBlocks };
+    const state = { exercise, cleaning, shopping, mealPrep, reminders, ...frame };
     const { blocks } = buildDayPlan(
       { ...state, todayItems: dueItemsForDate({ agenda, habits, meds }, day) },
       {
@@ -41,6 +42,7 @@ export function useSuggestions(day: DayKey): PlanBlock[] {
     profile,
     freeTime,
     personalization,
+    timeBlocks,
     isKnown,
     day,
     hour,

@@ -3,7 +3,7 @@ import type { KidPreset } from '#/data/agenda/categories';
 import { t } from '#/i18n/t';
 import type { EventPatch } from '#/rules/agenda/change';
 import { minutesOfDay } from '#/rules/agenda/day';
-import { getFreeSlots } from '#/rules/agenda/load';
+import { type Busy, freeTimeOn } from '#/rules/agenda/freeTime';
 import { type AgendaEvent, DEFAULT_TIME, type RecurrenceRule } from '#/rules/agenda/record';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 
@@ -38,14 +38,9 @@ export const draftOf = (fields: Partial<EventDraft>): EventDraft => ({ ...EMPTY,
 const AN_HOUR = 60;
 
 /** A new event at the given minute, or at the next full hour that is free. */
-export function newOn(
-  day: DayKey,
-  agenda: readonly AgendaEvent[],
-  minute?: number,
-  now: Date = new Date(),
-): Editing {
+export function newOn(day: DayKey, busy: Busy, minute?: number, now: Date = new Date()): Editing {
   const from = minutesOfDay(day === dayKey(now) ? nextHour(now) : `${day}T${DEFAULT_TIME}`) ?? 0;
-  const slots = getFreeSlots(agenda, { date: day, dayStart: from, minBlock: AN_HOUR, buffer: 0 });
+  const slots = freeTimeOn(busy, { date: day, now, dayStart: from, minBlock: AN_HOUR, buffer: 0 });
   const hours = slots.map(({ startMin, endMin }) => ({
     at: Math.ceil(startMin / AN_HOUR) * AN_HOUR,
     endMin,
@@ -58,7 +53,9 @@ export function newOn(
 }
 
 export function editOf(event: AgendaEvent): Editing {
-  const { title, category, date, location, notes, durationMin, priority, childId, recur } = event;
+  const { title, category, location, notes, durationMin, priority, childId, recur } = event;
+  // What was put off has no day: any that is chosen is a new one, also the old one.
+  const date = event.deferred ? '' : event.date;
   return {
     event,
     draft: {

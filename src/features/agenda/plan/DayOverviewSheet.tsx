@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtTime } from '#/i18n/time';
-import { DAY_START } from '#/rules/agenda/load';
-import { planDay, stillToCome } from '#/rules/agenda/placement';
+import { planDay } from '#/rules/agenda/placement';
 import { aiDayPlanAdvice } from '#/services/ai/prompts/day';
 import { isProxyConfigured } from '#/services/proxy';
 import { deferEvent } from '#/state/actions/agenda';
@@ -25,7 +24,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
-import { placeToday, undated } from './placing';
+import { placeAll, undated } from './placing';
 
 const MOST_SLOTS = 5;
 
@@ -44,9 +43,7 @@ function Overview({ onClose }: { onClose: () => void }) {
   const { once } = useOnce();
   const { agenda } = app;
   const today = dayKey();
-  // Only free time that isn't over yet.
-  const dayStart = Math.max(DAY_START, stillToCome(today, new Date()));
-  const { load, free, next, deferable, summary } = planDay(agenda, { date: today, dayStart });
+  const { load, free, next, deferable, summary } = planDay(app, { date: today });
   const waiting = undated(agenda);
 
   const defer = () => {
@@ -125,7 +122,7 @@ function Overview({ onClose }: { onClose: () => void }) {
             fullWidth
             leadingIcon="grid-outline"
             title={t('agenda.plan.placeCta', { count: waiting.length })}
-            onPress={() => once(() => placeToday(app) && onClose())}
+            onPress={() => once(() => placeAll(app) && onClose())}
           />
         </>
       ) : null}

@@ -1,18 +1,17 @@
-import { dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
-import { placeDay, waitsForPlace } from '#/rules/agenda/placement';
+import { placeWaiting, waitsForPlace } from '#/rules/agenda/placement';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { showToast } from '#/services/toast';
 import { changeEvent } from '#/state/actions/agenda';
 import type { AppState } from '#/state/app';
 import { withUndo } from '#/state/undo';
 
-/** Events that have no date yet. */
+/** Events that have no date yet, and those that were put off. */
 export const undated = (agenda: readonly AgendaEvent[]): AgendaEvent[] => agenda.filter(waitsForPlace);
 
-/** Finds a free time today for each event without a date. False if none fits. */
-export function placeToday(app: AppState): boolean {
-  const { placed, unplaced } = placeDay(app.agenda, { date: dayKey() });
+/** Finds a free time for each event that waits for one. False if none fits. */
+export function placeAll(app: AppState): boolean {
+  const { placed, unplaced } = placeWaiting(app);
   if (!placed.length) {
     showToast({
       tone: 'warn',

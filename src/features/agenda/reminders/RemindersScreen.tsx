@@ -3,8 +3,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { parseDay } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
-import { months, t } from '#/i18n/t';
-import { fmtTime, longDate } from '#/i18n/time';
+import { t } from '#/i18n/t';
+import { fmtTime, longDate, shortDay } from '#/i18n/time';
 import type { Reminder } from '#/rules/agenda/record';
 import { comesAgain, isReminderDone, nextTimeOf, shownTimeOf } from '#/rules/agenda/reminder';
 import { untilReminder } from '#/rules/agenda/untilText';
@@ -61,8 +61,6 @@ function sorted(reminders: readonly Reminder[], now: Date): { ahead: Ahead[]; pa
     past: past.sort((a, b) => timeOf(b) - timeOf(a)),
   };
 }
-
-const shortDay = (when: Date) => `${when.getDate()} ${months('short')[when.getMonth()]}`;
 
 function noteOf({ reminder, when }: Ahead): string {
   if (reminder.kind === 'birthday') return t('reminders.birthdayOn', { day: shortDay(when) });
@@ -146,11 +144,7 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
         </>
       ) : null}
       {past.length > 0 ? <Past reminders={past} open={open} onToggle={toggle} onEdit={setWriting} /> : null}
-      {isRead ? (
-        <Fold title={t('moduleHistory.title')}>
-          <ModuleHistory module="reminders" title="" />
-        </Fold>
-      ) : null}
+      {isRead ? <ModuleHistory module="reminders" folded /> : null}
       <ReminderSheet writing={writing} onClose={() => setWriting(null)} />
     </Screen>
   );

@@ -5,7 +5,7 @@ import { addDays, type DayKey, monthOf, parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import { months, t, weekdays } from '#/i18n/t';
-import { fmtTime, longDate } from '#/i18n/time';
+import { fmtTime, longDate, weekdayAndDay } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { type EventBlock, eventBlocks } from '#/rules/agenda/timeline';
 import { fullestDay, weeksOf } from '#/rules/agenda/weeks';
@@ -96,7 +96,7 @@ export function MonthView({
         <Words as="displayMedium" role="heading" aria-level={2}>
           {fullest
             ? t('agendaPro.month.full', {
-                day: `${weekdays('long')[parseDay(fullest)!.getDay()]} ${parseDay(fullest)!.getDate()}`,
+                day: weekdayAndDay(parseDay(fullest)!),
               })
             : monthOf(month) < monthOf(today)
               ? t(`agendaPro.month.${things ? 'past' : 'nothing'}`, { count: things })
@@ -263,7 +263,7 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
   return (
     <View style={styles.list}>
       <Heading right={t('agendaPro.month.seeDay')} onPress={() => onDay(day)}>
-        {`${capitalise(weekdays('long')[date.getDay()]!)} ${date.getDate()}`}
+        {capitalise(weekdayAndDay(date))}
       </Heading>
       <View style={styles.events}>
         {blocks.map(({ e, startMin }) => (
@@ -299,7 +299,7 @@ function Next({ today, onDay }: { today: DayKey; onDay: (day: DayKey) => void })
           <EventLine
             key={`${event.id}${event.date}`}
             event={event}
-            date={`${weekdays('short')[parseDay(day)!.getDay()]} ${parseDay(day)!.getDate()}`}
+            date={weekdayAndDay(parseDay(day)!, 'short')}
             onPress={() => onDay(day)}
           />
         ))}

@@ -94,7 +94,7 @@ const SHOWN = 12;
 
 /** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
-  const { processes, vehicles, school, meds, budget, profile } = useApp();
+  const { processes, vehicles, school, meds, budget, profile, exercise } = useApp();
   const { accent } = useAccent();
   const today = useToday();
   const isLoaded = useLoaded('processes', 'vehicles', 'school', 'meds');
@@ -196,7 +196,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
             spec={{
               id: `process-${asking.id}`,
               steps: asking.steps,
-              generate: (answers) => asking.generate(answers, { profile }),
+              generate: (answers) => asking.generate(answers, { profile, exercise }),
               generateTitle: t('process.making'),
             }}
             title={asking.title}

@@ -105,7 +105,7 @@ function Detail<Item>({
           </Words>
         </Ring>
         <View style={styles.title}>
-          <BigNumber size="numericHuge" unit="kcal" room={140}>
+          <BigNumber size="numericHuge" unit="kcal">
             {figure(share.kcal, 0)}
           </BigNumber>
           <Words as="bodySmall" tone="secondary">

@@ -81,7 +81,7 @@ export function NutritionFacts({ food }: { food: ScannedFood }) {
   const { kcalPer100g: energy, kcalPerServing: serving } = food;
   const head =
     energy === null ? null : (
-      <BigNumber size="numericLarge" unit="kcal" room={120}>
+      <BigNumber size="numericLarge" unit="kcal">
         {figure(energy, 0)}
       </BigNumber>
     );

@@ -1,7 +1,9 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { addMonths, type DayKey, firstOfMonth, parseDay } from '#/core/days';
-import { months, t } from '#/i18n/t';
+import { addMonths, type DayKey, firstOfMonth } from '#/core/days';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 import { buildPhaseClassifier, type CalendarMark } from '#/rules/health/cycleCalendar';
 import type { CyclePrediction } from '#/rules/health/prediction';
 import { useApp } from '#/state/app';
@@ -16,17 +18,12 @@ import { useCycleColour } from './colour';
 /** Predictions beyond two months would be too uncertain. */
 const MONTHS_AHEAD = 2;
 
-/** "21 abr". */
-export function shortDay(day: DayKey | null | undefined): string {
-  const date = day ? parseDay(day) : null;
-  return date ? `${date.getDate()} ${months('short')[date.getMonth()]}` : '';
-}
-
-/** "21 – 25 abr", with both months if they differ. */
+/** "21 – 25 abr" or "Apr 21 – 25", with both months if they differ. */
 export function shortRange(from: DayKey, to: DayKey | null | undefined): string {
   if (!to || to === from) return shortDay(from);
-  const start = from.slice(0, 7) === to.slice(0, 7) ? String(Number(from.slice(8))) : shortDay(from);
-  return `${start} – ${shortDay(to)}`;
+  if (from.slice(0, 7) !== to.slice(0, 7)) return `${shortDay(from)} – ${shortDay(to)}`;
+  const [first, last] = [from, to].map((day) => String(Number(day.slice(8))));
+  return pick(`${first} – ${shortDay(to)}`, `${shortDay(from)} – ${last}`);
 }
 
 /** A calendar of this month and the next two. Logged days are solid, predicted ones dashed. */

@@ -9,7 +9,7 @@ import { t } from '#/i18n/t';
 import { uses24h } from '#/i18n/time';
 import { isSupplement } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
-import { isLate, nextDoses } from '#/rules/health/medicationDay';
+import { dosesNow, isLate, isStillNight, nextDoses, SOON } from '#/rules/health/medicationDay';
 import {
   atTimes,
   distanceText,
@@ -47,11 +47,6 @@ import { PillBox } from './PillBox';
 const MONTH = 30;
 /** On the first days the statistics would count coming doses as missed, so they are shown later. */
 const ENOUGH_DAYS = 4;
-/**
- * How many minutes before its time a dose can be ticked with the large button. Earlier, a tap by mistake would count it
- * as taken.
- */
-const SOON = 3 * 60;
 /** How long a ticked row stays in its place, so that a second tap undoes the tick instead of hitting the next dose. */
 const STAY_MS = 1500;
 
@@ -61,10 +56,10 @@ function useTicks() {
   const [fresh, setFresh] = useState<readonly string[]>([]);
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
   useEffect(() => () => timers.current.forEach(clearTimeout), []);
-  const toggle = ({ id, medId, time }: Dose) => {
+  const toggle = ({ id, medId, time, day }: Dose) => {
     setFresh((ids) => [...ids, id]);
     timers.current.push(setTimeout(() => setFresh(([, ...ids]) => ids), STAY_MS));
-    toggleDose(app, medId, time);
+    toggleDose(app, medId, time, day);
   };
   return { fresh, toggle };
 }
@@ -129,7 +124,7 @@ function Now({
   const { meds } = useApp();
   const { once } = useOnce();
   const minute = minuteOfDay(new Date(useNow()));
-  const next = nextDoses(doses, minute, today);
+  const next = nextDoses(doses, minute);
   const names = next?.doses.map(({ name }) => name) ?? [];
 
   const say = (): [sentence: string, why: string] => {
@@ -184,12 +179,10 @@ function Now({
 
 /** Today's doses: first the open ones, then those taken. */
 function Today({
-  today,
   doses,
   fresh,
   onToggle,
 }: {
-  today: DayKey;
   doses: readonly Dose[];
   fresh: readonly string[];
   onToggle: (dose: Dose) => void;
@@ -203,7 +196,7 @@ function Today({
     <DoseRow
       key={dose.id}
       dose={dose}
-      isLate={isLate(dose, minute, today)}
+      isLate={isLate(dose, minute)}
       withCourse={!dose.done && all.findIndex(({ medId }) => medId === dose.medId) === at}
       onToggle={onToggle}
     />
@@ -292,8 +285,12 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const { meds } = useApp();
   const isRead = useLoaded('meds');
   const today = useToday();
-  const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
-  const { streakDays } = useMemo(() => adherence(meds, { days: 1, now: today }), [meds, today]);
+  const now = new Date(useNow());
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
+  const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
+  // While last night's dose can still be taken, its day isn't over.
+  const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
+  const { streakDays } = useMemo(() => adherence(meds, { days: 1, now: lastDay }), [meds, lastDay]);
   const { fresh, toggle } = useTicks();
   const [opened, setOpened] = useState<OpenedMedication | null>(null);
   const add = () => setOpened(newMedication());
@@ -306,7 +303,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
       right={<RoundButton icon="add" label={t('meds.add')} onPress={add} />}
     >
       {isRead && <Now today={today} doses={doses} onToggle={toggle} onAdd={add} embedded={embedded} />}
-      {doses.length > 0 && <Today today={today} doses={doses} fresh={fresh} onToggle={toggle} />}
+      {doses.length > 0 && <Today doses={doses} fresh={fresh} onToggle={toggle} />}
       {meds.length > 0 && <Mine today={today} onOpen={setOpened} />}
       {embedded && meds.length > 0 && (
         <View style={styles.center}>

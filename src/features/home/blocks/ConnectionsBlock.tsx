@@ -17,7 +17,7 @@ const SHOWN = 3;
 export function ConnectionsBlock({ visit }: BlockProps) {
   const { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog } =
     useAppLater();
-  const { healthLive, healthDaily, sleep } = useAppLater();
+  const { healthLive, healthDaily, sleep, profile, miplanIntake } = useAppLater();
   const today = useToday();
   const { ink } = useAccentColours();
   const { steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
@@ -25,11 +25,35 @@ export function ConnectionsBlock({ visit }: BlockProps) {
   const lines = useMemo(
     () =>
       todayConnections(
-        { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog },
+        {
+          todayItems,
+          activityLog,
+          habits,
+          fasting,
+          dailyTargets,
+          todayFoodTotals,
+          meals,
+          foodLog,
+          profile,
+          miplanIntake,
+        },
         steps,
         visit,
       ),
-    [todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog, steps, visit],
+    [
+      todayItems,
+      activityLog,
+      habits,
+      fasting,
+      dailyTargets,
+      todayFoodTotals,
+      meals,
+      foodLog,
+      profile,
+      miplanIntake,
+      steps,
+      visit,
+    ],
   );
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (

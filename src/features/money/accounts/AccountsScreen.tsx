@@ -20,11 +20,11 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { WeekLine } from '#/ui/charts/WeekLine';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { BigMoney } from '../BigMoney';
 import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
@@ -139,7 +139,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
             <View>
               <Words as="h4">{title()}</Words>
               <View style={styles.worth}>
-                <BigMoney amount={worth} currency={budget.currency} room={250} />
+                <BigMoney amount={worth} currency={budget.currency} />
                 {owed.length > 0 && worth >= 0 ? (
                   <Words as="bodyLarge" tone="secondary">
                     {t('accounts.of', { amount: write(totalAssets) })}

@@ -224,9 +224,7 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
     <View style={styles.left}>
       <View style={styles.words}>
         <Words as="h4">{t(left < 0 ? 'budget.hero.over' : 'budget.hero.left')}</Words>
-        <BigNumber room={sign ? 180 : 210} unit={sign}>
-          {whole}
-        </BigNumber>
+        <BigNumber unit={sign}>{whole}</BigNumber>
         <Words tone="secondary">{t('budget.hero.of', { amount: fmtMoney(availBase, currency) })}</Words>
         {perDay > 0 ? (
           <Words>

@@ -11,6 +11,7 @@ import { isEN } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { dayNumber } from '#/i18n/time';
 import { isPending } from '#/rules/household/payments';
 import { spendingAlerts } from '#/rules/money/alerts';
 import { money } from '#/rules/money/amount';
@@ -100,7 +101,7 @@ export function Trend() {
               spend: write(income - left),
               amount: write(Math.abs(left)),
             })}
-            {short ? ` ${t('budget.forecast.runOut', { day: short.day })}` : null}
+            {short ? ` ${t('budget.forecast.runOut', { day: dayNumber(short.day) })}` : null}
           </Words>
         </InColumn>
       ) : null}

@@ -9,7 +9,7 @@ import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
+import { dayNumber, writeDate } from '#/i18n/time';
 import { overdue } from '#/rules/household/payments';
 import { money, total } from '#/rules/money/amount';
 import { isBillOfDebt } from '#/rules/money/bills';
@@ -36,11 +36,11 @@ import { Facts, Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { BNPLConfirmSheet } from './BNPLConfirmSheet';
 import { DebtSheet } from './DebtSheet';
 import { PaymentSheet } from './PaymentSheet';
@@ -327,7 +327,7 @@ function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: W
     aprPct > 0 && t('debts.row.rate', { rate: figure(aprPct, 1) }),
     minPayment > 0 &&
       (dueDay
-        ? t('debts.row.onDay', { amount: write(minPayment), number: dueDay })
+        ? t('debts.row.onDay', { amount: write(minPayment), number: dayNumber(dueDay) })
         : t('debts.row.monthly', { amount: write(minPayment) })),
   ].filter(Boolean);
   return (

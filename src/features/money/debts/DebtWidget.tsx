@@ -5,9 +5,9 @@ import { total } from '#/rules/money/amount';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BigMoney } from '../BigMoney';
 import { DebtScreen } from './DebtScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;

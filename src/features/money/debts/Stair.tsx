@@ -20,7 +20,7 @@ const MOST_MONTHS = 360;
 /** How strongly each debt is coloured. The one paid last is white. */
 const LAYERS = [1, 0.62, 0.38, 0.26, 0.18];
 /** The height of a name with its month, and of the pole that carries it. */
-const LABEL = 40;
+const LABEL = 44;
 const POLE = 12;
 const LABEL_WIDTH = 116;
 /** The height of the word "hoy" above the first step. */
@@ -182,10 +182,16 @@ export function Stair({
                 isLate ? { right: Math.max(0, width - x - 2) } : { left: x },
               ]}
             >
-              <Words as="h4" lines={1} style={isLate && styles.right}>
+              <Words as="h4" lines={1} maxFontSizeMultiplier={1.1} style={isLate && styles.right}>
                 {nameOf(way)}
               </Words>
-              <Words as="bodySmall" tone="secondary" lines={1} style={isLate && styles.right}>
+              <Words
+                as="bodySmall"
+                tone="secondary"
+                lines={1}
+                maxFontSizeMultiplier={1.1}
+                style={isLate && styles.right}
+              >
                 {shortMonth(way.endISO ?? '')}
               </Words>
             </View>

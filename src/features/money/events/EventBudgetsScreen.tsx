@@ -15,9 +15,9 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { EventDetail, eventDay } from './EventDetail';
 import { EventSheet, eventName } from './EventSheets';
 

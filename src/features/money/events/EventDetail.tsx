@@ -28,12 +28,12 @@ import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
 import { ABOVE, layersOf, PersonLight, Stack } from './Stack';
 
@@ -154,7 +154,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
                   ? t('eventBudget.missing', { total: write(total) })
                   : t('eventBudget.complete')}
               </Words>
-              <BigMoney amount={saving.missing || total} currency={event.currency} room={200} />
+              <BigMoney amount={saving.missing || total} currency={event.currency} />
             </View>
             <Layers
               event={event}

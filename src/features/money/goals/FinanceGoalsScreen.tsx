@@ -35,13 +35,13 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { FundsSheet } from './FundsSheet';
 import { GOAL_ICONS, GoalSheet, hasDownPayment, monthName, type NewGoal } from './GoalSheet';
 import { Jar, jarSize } from './Jar';
@@ -111,7 +111,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
                   ? t('financeGoals.have', { target: write(target) })
                   : t('financeGoals.haveAll')}
               </Words>
-              <BigMoney amount={saved} currency={budget.currency} room={220} />
+              <BigMoney amount={saved} currency={budget.currency} />
             </View>
             {open.length > 0 && (
               <PrimaryButton
@@ -216,6 +216,9 @@ function whenFull({ goal, fullISO }: Planned, today: string): string {
 /** With more jars than this, the row scrolls sideways. */
 const MOST_WITHOUT_SCROLLING = 4;
 
+/** Room for a name below a small jar. */
+const LEAST_JAR = 72;
+
 function Jars({
   planned,
   today,
@@ -227,12 +230,18 @@ function Jars({
   write: Write;
   onPress: (goal: FinanceGoal) => void;
 }) {
-  const { gutter } = useFrame();
+  const { gutter, width } = useFrame();
+  const reach = gutter + spacing.cardPad;
+  const isWhole = planned.length <= MOST_WITHOUT_SCROLLING;
   const largest = Math.max(...planned.map(({ goal }) => goal.target));
-  const jars = planned.map((one) => {
+  const sizes = planned.map(({ goal }) => jarSize(goal.target, largest));
+  // On a narrow phone all shrink together, so that their sizes can still be compared.
+  const needed = sizes.reduce((all, size) => all + Math.max(LEAST_JAR, size.width + 4), 0);
+  const shrunk = isWhole ? Math.min(1, (width - 2 * reach) / needed) : 1;
+  const jars = planned.map((one, at) => {
     const { goal } = one;
     const full = isReached(goal);
-    const size = jarSize(goal.target, largest);
+    const size = { width: sizes[at]!.width * shrunk, height: sizes[at]!.height * shrunk };
     return (
       <ScalePressable
         key={goal.id}
@@ -245,26 +254,25 @@ function Jars({
         onPress={() => onPress(goal)}
         style={[
           styles.jar,
-          planned.length <= MOST_WITHOUT_SCROLLING && {
+          isWhole && {
             flexGrow: 1,
-            flexBasis: Math.max(72, size.width + 4),
+            flexBasis: Math.max(LEAST_JAR * shrunk, size.width + 4),
           },
         ]}
       >
         <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
         <View style={styles.name}>
-          <Words as="h4" center lines={2} style={styles.title}>
+          <Words as="h4" center lines={2} maxFontSizeMultiplier={1.1} style={styles.title}>
             {nameOf(goal)}
           </Words>
-          <Words as="bodySmall" tone="secondary" center lines={2}>
+          <Words as="bodySmall" tone="secondary" center lines={2} maxFontSizeMultiplier={1.1}>
             {whenFull(one, today)}
           </Words>
         </View>
       </ScalePressable>
     );
   });
-  if (planned.length <= MOST_WITHOUT_SCROLLING) return <View style={styles.jars}>{jars}</View>;
-  const reach = gutter + spacing.cardPad;
+  if (isWhole) return <View style={styles.jars}>{jars}</View>;
   return (
     <ScrollView
       horizontal

@@ -5,9 +5,9 @@ import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { Bar } from '#/ui/charts/Progress';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
-import { BigMoney } from '../BigMoney';
 import { FinanceGoalsScreen } from './FinanceGoalsScreen';
 
 const COLOR = SECTION_ACCENTS.economia.light;

@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { firstOfMonth, parseDay } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 import { dailySpend } from '#/rules/money/dailySpend';
 import type { MonthNow } from '#/rules/money/now';
 import type { Budget } from '#/rules/money/record';
@@ -10,8 +11,8 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { DayColumns } from '#/ui/charts/DayColumns';
 import { Hill } from '#/ui/surfaces/Hill';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
-import { BigMoney } from '../BigMoney';
 
 /** The most useful number about the month, with its title and explanation. */
 function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
@@ -59,7 +60,6 @@ export function MoneyHill({
   const { title, value, note } = answerOf(month, write);
   const days = dailySpend(budget.expenses, today);
   const at = pocket.dayOfMonth - 1;
-  const name = months('short')[parseDay(today)!.getMonth()] ?? '';
   const isOnEdge = at < 4 || at > days.length - 4;
   return (
     <Hill>
@@ -88,7 +88,7 @@ export function MoneyHill({
           ahead={Math.max(0, pocket.perDay ?? 0)}
           names={days.map((_, day) => {
             if (day === at) return t('moneyHub.hill.now');
-            if (day === 0 && !(isOnEdge && at < 4)) return `1 ${name}`;
+            if (day === 0 && !(isOnEdge && at < 4)) return shortDay(firstOfMonth(today));
             return day === days.length - 1 && !(isOnEdge && at > 4) ? String(days.length) : undefined;
           })}
           label={t('moneyHub.hill.chart', { month: months('long')[parseDay(today)!.getMonth()] })}

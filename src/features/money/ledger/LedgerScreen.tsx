@@ -36,9 +36,9 @@ import { type Filter, FilterLine } from '#/ui/lists/FilterLine';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { movementGroup, movementIcon, movementName } from '../movement';
 import { MovementSheet } from './MovementSheet';
 import { Tape } from './Tape';
@@ -306,7 +306,7 @@ function Answer({
             ? t('ledger.inCategory', { category: name.toLowerCase(), Category: name, when })
             : t(isEarned ? 'ledger.earned' : 'ledger.spent', { when })}
         </Words>
-        <BigMoney amount={amount} currency={currency} room={230} />
+        <BigMoney amount={amount} currency={currency} />
       </View>
       {isFiltered(filter) ? (
         <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>

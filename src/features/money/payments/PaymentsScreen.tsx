@@ -22,10 +22,10 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
-import { BigMoney } from '../BigMoney';
 import { BillSheet, deleteBill } from './BillSheet';
 import { Coins } from './Coins';
 import { DueRow } from './DueRow';
@@ -213,7 +213,7 @@ function Summary({
       {warning}
       <Words as="h4">{t('payments.toPay', { month: name })}</Words>
       <View style={styles.sum}>
-        <BigMoney amount={Math.round(month.open)} currency={currency} room={220} />
+        <BigMoney amount={Math.round(month.open)} currency={currency} />
         {month.all > month.open ? (
           <Words as="bodyLarge" tone="secondary">
             {t('payments.of', { amount: fmtMoney(Math.round(month.all), currency) })}

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
 import { t } from '#/i18n/t';
 import { dueDay } from '#/rules/household/payments';
+import { wasNoted } from '#/rules/money/bills';
 import type { Due } from '#/rules/money/dues';
 import { showToast } from '#/services/toast';
 import { payPayment, paySchool } from '#/state/actions/money';
@@ -36,9 +37,12 @@ export function usePay() {
     const name = dueName(due);
     showToast({
       tone: 'success',
-      message: nextDay
-        ? t('payments.doneNext', { name, date: dayAndMonth(nextDay) })
-        : t('payments.done', { name }),
+      message: [
+        nextDay ? t('payments.doneNext', { name, date: dayAndMonth(nextDay) }) : t('payments.done', { name }),
+        wasNoted(app.budget, id, isSchool ? null : day) && t('payments.wasNoted'),
+      ]
+        .filter(Boolean)
+        .join(' '),
       action: {
         label: t('common.undo'),
         onPress: () => {

@@ -13,7 +13,7 @@ import { findingsOf } from '#/rules/money/statement/findings';
 import { type MatchedLine, matchLines } from '#/rules/money/statement/match';
 import { merchantName } from '#/rules/money/statement/merchant';
 import { lastAmountByKey } from '#/rules/money/statementInsights';
-import { importModeForPeriod, statementPeriod } from '#/rules/money/summary';
+import { importModeForPeriod, statementPeriod, tellsAMonth } from '#/rules/money/summary';
 import { saveMerchantRule } from '#/services/merchantRules';
 import { chooseOption } from '#/services/optionSheet';
 import { bookStatement, learnFromStatement } from '#/state/actions/statement';
@@ -162,6 +162,8 @@ function Review({
     if (!chosen.length) return onClose();
     const days = chosen.map(({ day }) => ({ date: day }));
     const isPast = importModeForPeriod(days) === 'analyze';
+    // A few days leave the limits as they are, so nothing is said of them.
+    const few = tellsAMonth(days) ? '' : 'Few';
     const ended = statementPeriod(days)?.endKey;
     const month = ended ? months()[Number(ended.slice(5)) - 1] : t('budget.statement.lastMonth');
     const learn = { label: t('budget.statement.learn'), icon: 'analytics-outline', value: 'learn' };
@@ -169,7 +171,7 @@ function Review({
     const [first, second] = isPast ? [learn, book] : [book, learn];
     const way = await chooseOption({
       title: isPast ? t('budget.statement.ofMonth', { month }) : t('budget.statement.bookThese'),
-      message: t(isPast ? 'budget.statement.learnFirst' : 'budget.statement.bookFirst'),
+      message: t(`budget.statement.${isPast ? 'learnFirst' : 'bookFirst'}${few}`),
       icon: 'document-text-outline',
       options: [{ ...first, tone: 'primary' }, second],
     });
@@ -181,7 +183,8 @@ function Review({
     const count = chosen.length;
     if (way === 'book')
       withUndo(app, t('budget.statement.booked', { count }), () => bookStatement(app, statement));
-    else withUndo(app, t('budget.statement.learned', { count }), () => learnFromStatement(app, statement));
+    else
+      withUndo(app, t(`budget.statement.learned${few}`, { count }), () => learnFromStatement(app, statement));
   }
 
   async function categorise(line: MatchedLine) {

@@ -18,8 +18,8 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
-import { BigMoney } from '../BigMoney';
 import { FromStatements, Suggested, WorthALook } from './Findings';
 import { SubscriptionSheet } from './SubscriptionSheet';
 

@@ -33,7 +33,7 @@ export function WellnessHill({
   const act = ({ doses, route, text }: Notice) => {
     if (!doses) return navigate(route as 'Journal');
     return withUndo(app, text, () => {
-      for (const { medId, time } of doses.doses) toggleDose(app, medId, time);
+      for (const { medId, time, day } of doses.doses) toggleDose(app, medId, time, day);
     });
   };
   return (

@@ -1,10 +1,10 @@
-import { clockText, dayKey, minuteOfDay } from '#/core/days';
+import { clockText, minuteOfDay } from '#/core/days';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { type NextDoses, nextDoses } from '#/rules/health/medicationDay';
+import { type NextDoses, nextDoses, SOON } from '#/rules/health/medicationDay';
 import type { WellnessState } from '#/rules/health/wellnessState';
 import type { Stone } from '#/rules/mood/pile';
 import { DEBT_HOURS } from '#/rules/mood/wellness';
@@ -39,7 +39,7 @@ export function noticesOf(
   now: Date,
 ): Notice[] {
   const minutes = minuteOfDay(now);
-  const next = nextDoses(doses, minutes, dayKey(now));
+  const next = nextDoses(doses, minutes);
   const { nextDays } = health;
   const hasDebt = sleep.debtHours >= DEBT_HOURS;
   const common = { tone: 'neutral', urgency: 0 } as const;
@@ -51,7 +51,8 @@ export function noticesOf(
       route: 'Meds',
       stone: 'meds',
       doses: next,
-      isOpen: true,
+      // Hours ahead, a tap on the page's largest button would count it as taken.
+      isOpen: next.at - minutes <= SOON,
       text: t('wellness.meds', { count: meds.pendingToday }),
       more: dosesInWords(next, minutes),
       action: t('wellness.taken'),

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { dayKey, parseDay } from '#/core/days';
+import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
 import { buildWellnessState } from '#/rules/health/wellnessState';
-import { dosesOn } from '#/rules/today/doses';
 import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 
@@ -32,6 +32,8 @@ export function useWellness() {
     () => buildWellnessState({ ...records, now: nowMs }),
     [...Object.values(records), nowMs],
   );
-  const doses = useMemo(() => dosesOn(meds, today), [meds, today]);
-  return { state, doses, today, now: new Date(now) };
+  const date = new Date(now);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
+  const doses = useMemo(() => dosesNow(meds, date), [meds, today, isStillNight(date)]);
+  return { state, doses, today, now: date };
 }

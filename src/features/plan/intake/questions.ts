@@ -68,7 +68,8 @@ const one = ask('single');
 const several = ask('multi');
 /** Short answers stand side by side. */
 const some = ask('chips');
-const yesNo = (id: string, q: string, more: Asked = {}) => one(id, q, YES_NO, { optional: true, ...more });
+/** A plan that fasts has to know the answers: nobody can pass over them. */
+const yesNo = (id: string, q: string, more: Asked = {}) => one(id, q, YES_NO, more);
 
 const wants =
   (...goals: readonly string[]) =>

@@ -54,7 +54,7 @@ function readWhys(answer: unknown, facts: string, otherwise: PlanWhys): PlanWhys
     strategy: otherwise.strategy,
     nutrition: readWhy(answer.nutrition, known, otherwise.nutrition),
     training: readWhy(answer.training, known, otherwise.training),
-    fasting: readWhy(answer.fasting, known, otherwise.fasting),
+    fasting: otherwise.fasting && readWhy(answer.fasting, known, otherwise.fasting),
   };
 }
 

@@ -1,6 +1,8 @@
-import { instead } from '#/core/failure';
+import { noteFailure } from '#/core/failure';
 import { readList, readNumber, readText, round } from '#/core/read';
+import { soundEndingOf } from '#/core/soundType';
 import { pick } from '#/i18n/pick';
+import { asData } from '../ask';
 import { jsonPrompt } from '../jsonPrompt';
 import { withTemporaryUpload } from '../temporaryUpload';
 import { askRecord } from './look';
@@ -19,7 +21,34 @@ const INLINE_BYTES = 900_000;
 /** An hour of talk takes its time. */
 const TIMEOUT_MS = 240_000;
 
-export const TRANSCRIBE_PROMPT = (hint?: string | null) => {
+/** A part of a longer recording. */
+export type Part = {
+  /** The last turns before it. The clip begins a little earlier, so that the voices can be told again. */
+  before?: string;
+  /** Where the clip is the whole recording: the minutes that are wanted. */
+  minutes?: readonly [from: number, to: number];
+};
+
+function aboutPart({ before, minutes }: Part): string {
+  const wanted =
+    minutes &&
+    pick(
+      `Transcribe SOLO desde el minuto ${minutes[0]} hasta el ${minutes[1]}. Si el audio acaba antes, \`segments\` va vacío.`,
+      `Transcribe ONLY from minute ${minutes[0]} to minute ${minutes[1]}. When the audio ends earlier, \`segments\` is empty.`,
+    );
+  const known =
+    before &&
+    `${pick(
+      'Es la continuación de una grabación. Esto es lo último que ya está transcrito; el audio puede repetir su final. Cada voz conserva el nombre que tiene aquí, y tú sigues justo después, sin repetirlo:',
+      'This continues a recording. These are the last turns already transcribed; the audio may repeat their end. Each voice keeps the name it has here, and you go on right after them without repeating them:',
+    )}\n${asData(before, 1500)}`;
+  return [wanted, known]
+    .filter(Boolean)
+    .map((line) => `\n\n${line}`)
+    .join('');
+}
+
+export const TRANSCRIBE_PROMPT = (hint?: string | null, part: Part = {}) => {
   const prompt = jsonPrompt({
     task: pick(
       'Eres un transcriptor experto y separas a los hablantes con oído profesional. Recibes un audio con voz y lo transcribes ENTERO, de principio a fin, palabra por palabra, en el idioma en que se habla, con buena ortografía y puntuación.',
@@ -60,7 +89,7 @@ export const TRANSCRIBE_PROMPT = (hint?: string | null) => {
     ],
   });
   const line = pick('Pista: el idioma esperado es', 'Hint: the expected language is');
-  return hint ? `${prompt}\n\n${line} "${hint}".` : prompt;
+  return (hint ? `${prompt}\n\n${line} "${hint}".` : prompt) + aboutPart(part);
 };
 
 function readTranscript(answer: Record<string, unknown>): AudioTranscript | null {
@@ -83,28 +112,43 @@ function readTranscript(answer: Record<string, unknown>): AudioTranscript | null
   };
 }
 
-type Clip = { base64?: string | null; mime?: string; lang?: string | null; signal?: AbortSignal };
+type Clip = {
+  base64?: string | null;
+  mime?: string;
+  lang?: string | null;
+  part?: Part;
+  signal?: AbortSignal;
+  /** Told why it could not be heard. Without it, silence and a missing connection are both null. */
+  onFailure?: (error: unknown) => void;
+};
 
-/** What is said in a recording, and by whom. */
+/** What is said in a recording, and by whom. One answer holds some fifteen minutes of talk. */
 export async function transcribeAudio({
   base64,
   mime = 'audio/mp4',
   lang,
+  part,
   signal,
+  onFailure,
 }: Clip): Promise<AudioTranscript | null> {
   if (typeof base64 !== 'string' || !base64) return null;
   const upload = async () =>
-    (await import('#/services/backendFiles')).uploadAudioForTranscription(base64, 'm4a', mime);
+    (await import('#/services/backendFiles')).uploadAudioForTranscription(base64, soundEndingOf(mime), mime);
   return withTemporaryUpload({ base64, inlineLimit: INLINE_BYTES, upload, signal }, (material) =>
     askRecord({
       // Without an upload the recording travels with the question, however large it is.
       ...(material ?? { base64 }),
       mime,
       signal,
+      onFailure,
       timeoutMs: TIMEOUT_MS,
-      prompt: TRANSCRIBE_PROMPT(readText(lang)),
+      prompt: TRANSCRIBE_PROMPT(readText(lang), part),
       maxTokens: 8192,
       read: readTranscript,
     }),
-  ).catch(instead(null));
+  ).catch((error) => {
+    noteFailure(error);
+    onFailure?.(error);
+    return null;
+  });
 }

@@ -8,6 +8,7 @@ import { isBuilt, routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
+import { slots } from '#/state/slots';
 import { CrisisSheet } from '#/ui/CrisisCheck';
 import { Remark } from '#/ui/text/Remark';
 import { noticesOf } from '../notices';
@@ -51,6 +52,16 @@ export function BuildRoutine() {
       {t('wellness.buildOf', { kinds: listed(kinds.map((kind) => name(kind).toLowerCase())) })}
     </Remark>
   );
+}
+
+/** Begins a challenge with the user's group. */
+export function Together() {
+  const { beginTogether } = slots;
+  return beginTogether ? (
+    <Remark emoji="🤝" onPress={() => beginTogether({ kind: 'wellnessChallenge' })}>
+      {t('community.together.wellnessWhy')}
+    </Remark>
+  ) : null;
 }
 
 /** Opens the list of helplines. It is always there, whatever the user has written. */

@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
+import { rank } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -13,7 +14,9 @@ import {
   weeklyReport,
 } from '#/rules/mood/report';
 import { useApp } from '#/state/app';
+import { slots } from '#/state/slots';
 import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
@@ -91,6 +94,17 @@ function missingOf({ keys, nights, moods, calibration, hasSpending }: WeeklyRepo
   ].filter((line) => line !== false);
 }
 
+/** What went best this week, in words that a group may read. */
+function toShare(metrics: readonly WeeklyMetric[], currency: string): string {
+  const [best] = rank(
+    metrics.filter(({ better, dir }) => better && dir !== 'flat'),
+    ({ deltaPct }) => Math.abs(deltaPct ?? 0),
+  );
+  return best
+    ? t('community.share.weekBest', { change: changeOf(best, currency) })
+    : t('community.share.weekDone');
+}
+
 /** This week compared with the last one. Shown at the end of the week, or as soon as most of its days have data. */
 export function Report() {
   const { sleep, mood, healthDaily, healthLive, budget, activityLog, profile } = useApp();
@@ -119,6 +133,20 @@ export function Report() {
             <Words as="caption" tone="secondary">
               {t('wellness.report.foot')}
             </Words>
+            {slots.shareMoment && (
+              <View style={styles.change}>
+                <PillButton
+                  icon="people-outline"
+                  title={t('community.share.week')}
+                  onPress={() =>
+                    slots.shareMoment?.({
+                      text: toShare(metrics, budget.currency),
+                      source: 'wellness.weekly',
+                    })
+                  }
+                />
+              </View>
+            )}
           </View>
         </>
       ) : (

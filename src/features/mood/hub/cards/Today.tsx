@@ -4,7 +4,7 @@ import { type DayKey, minuteOfDay } from '#/core/days';
 import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { type DayPart, isLate, nextDoses, partOf } from '#/rules/health/medicationDay';
+import { type DayPart, isLate, nextDoses, partOf, SOON } from '#/rules/health/medicationDay';
 import type { SavedPlan } from '#/rules/plan/record';
 import { activeRoutinePlans, planProgressForDay } from '#/rules/plan/saved';
 import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayout';
@@ -75,7 +75,7 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   );
 }
 
-function DoseRow({ dose, day, wasMissed }: { dose: Dose; day: DayKey; wasMissed: boolean }) {
+function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
   const app = useApp();
   return (
     <Thing
@@ -91,7 +91,7 @@ function DoseRow({ dose, day, wasMissed }: { dose: Dose; day: DayKey; wasMissed:
         <Tick
           done={dose.done}
           label={`${dose.name}, ${fmtTime(dose.time)}`}
-          onPress={() => toggleDose(app, dose.medId, dose.time, day)}
+          onPress={() => toggleDose(app, dose.medId, dose.time, dose.day)}
         />
       }
     />
@@ -109,8 +109,9 @@ export function Today() {
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a dose ticked now stays visible until the next visit
   const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
-  // The next doses are shown at the top of the page; the others are listed here.
-  const spoken = nextDoses(doses, minutes, today)?.doses ?? [];
+  // What is due now is shown at the top of the page; the others are listed here.
+  const next = nextDoses(doses, minutes);
+  const spoken = next && next.at - minutes <= SOON ? next.doses : [];
   const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
   if (!routines.length && !rows.length) return null;
   // If only the night's doses are left in the afternoon, the heading says "night".
@@ -128,9 +129,7 @@ export function Today() {
       <Panel lying={isDone}>
         {[
           ...routines.map((plan) => <Routine key={plan.id} plan={plan} day={today} sign={SIGNS[part]} />),
-          ...rows.map((dose) => (
-            <DoseRow key={dose.id} dose={dose} day={today} wasMissed={isLate(dose, minutes, today)} />
-          )),
+          ...rows.map((dose) => <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, minutes)} />),
         ]}
       </Panel>
     </>

@@ -5,18 +5,15 @@ import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 export function BigMoney({
   amount,
   currency,
-  room,
   size,
 }: {
   amount: number;
   currency: string;
-  /** The width available to the number. */
-  room?: number;
   size?: NumberSize;
 }) {
   const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(Math.abs(amount), currency)) ?? [];
   return (
-    <BigNumber size={size} room={room} unit={sign || undefined}>
+    <BigNumber size={size} unit={sign || undefined}>
       {`${amount < 0 ? '−' : ''}${number}`}
     </BigNumber>
   );

@@ -1,0 +1,262 @@
+import { useFocusEffect } from '@react-navigation/core';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { capitalise } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { countWord } from '#/i18n/countWord';
+import { t } from '#/i18n/t';
+import { CODE_LENGTH, readJoinCode } from '#/rules/community/codes';
+import type { CommunityGroup, GroupKind } from '#/rules/community/record';
+import { isCommunityConfigured } from '#/services/backend';
+import { createSendingId } from '#/services/community/call';
+import { createGroup, joinByCode, setDisplayName } from '#/services/community/groups';
+import { knownGroups, refreshGroups } from '#/services/community/myGroups';
+import { problemText } from '#/services/community/problem';
+import { navigate } from '#/services/navigation';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { RecordSheet } from '#/ui/forms/RecordSheet';
+import { useMyName } from '#/ui/people/useMyName';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { Camp } from './camp/Camp';
+import { CodeField } from './camp/CodeField';
+import { ScanCode } from './camp/ScanCode';
+
+const NONE: readonly CommunityGroup[] = [];
+
+/** The groups as they were last seen; asked for again whenever the screen comes to the front. */
+function useMyGroups() {
+  const known = useStored(knownGroups);
+  const [problem, setProblem] = useState<string | null>(null);
+  useFocusEffect(useCallback(() => void refreshGroups().then(setProblem), []));
+  return { groups: known ?? NONE, isKnown: known !== null, problem };
+}
+
+const open = (groupId: string, group?: CommunityGroup) => navigate('CommunityGroup', { groupId, group });
+
+type NewGroupDraft = { name: string; kind: GroupKind };
+
+function NewGroup({
+  visible,
+  onClose,
+  name: alias,
+}: {
+  visible: boolean;
+  onClose: () => void;
+  name: string;
+}) {
+  const sending = useRef(createSendingId()).current;
+  const save = async ({ name, kind }: NewGroupDraft) => {
+    const made = await createGroup({ id: sending.of({ name, kind }), name: name.trim(), kind, alias });
+    if (!made.ok) return problemText(made.error);
+    sending.done();
+    void refreshGroups();
+    open(made.group.id, made.group);
+    return null;
+  };
+  return (
+    <RecordSheet<NewGroupDraft>
+      visible={visible}
+      onClose={onClose}
+      initial={{ name: '', kind: 'group' }}
+      fields={[
+        {
+          key: 'name',
+          kind: 'title',
+          label: t('community.new.name'),
+          placeholder: t('community.new.placeholder'),
+          missing: t('community.new.missing'),
+        },
+        {
+          key: 'kind',
+          kind: 'choice',
+          label: t('community.new.who'),
+          options: [
+            { key: 'group', label: t('community.new.group'), icon: 'people-outline' },
+            { key: 'pair', label: t('community.new.pair'), icon: 'heart-outline' },
+          ],
+        },
+      ]}
+      action={t('community.new.create')}
+      follows={({ kind }) => t(kind === 'pair' ? 'community.new.pairNote' : 'community.new.groupNote')}
+      onSave={save}
+    />
+  );
+}
+
+/** The field for a code that somebody has given to the user. */
+function Join({
+  code: invited,
+  withName,
+}: {
+  code: string | null;
+  withName: (then: (name: string) => unknown) => void;
+}) {
+  const { accent: _, soft, ink } = useAccentColours();
+  const [code, setCode] = useState(invited ?? '');
+  const [problem, setProblem] = useState<string | null>(null);
+  const [isScanning, setScanning] = useState(false);
+  const { once, busy } = useOnce();
+  // A second invitation that is opened while the screen stands.
+  useEffect(() => {
+    if (invited) setCode(invited);
+  }, [invited]);
+
+  const join = (given: string) =>
+    withName((name) =>
+      once(async () => {
+        const joined = await joinByCode(given, name);
+        if (!joined.ok) {
+          setProblem(problemText(joined.error));
+          return;
+        }
+        setCode('');
+        void refreshGroups();
+        open(joined.groupId);
+      }),
+    );
+  const type = (text: string) => {
+    setProblem(null);
+    setCode(text);
+    if (text.length === CODE_LENGTH && text !== code && readJoinCode(text)) join(text);
+  };
+
+  return (
+    <>
+      <Heading>{t('community.haveCode')}</Heading>
+      <InColumn>
+        <View style={styles.code}>
+          <CodeField value={code} onChange={type} onSubmit={() => join(code)} disabled={busy} />
+          <ScalePressable
+            accessibilityLabel={t('community.scan.open')}
+            onPress={() => setScanning(true)}
+            haptic={10}
+            style={[styles.scan, { backgroundColor: soft }]}
+          >
+            <Icon name="qr-code-outline" size={22} color={ink} />
+          </ScalePressable>
+        </View>
+        {problem ? (
+          <Words as="bodySmall" tone="danger" aria-live="polite" style={styles.problem}>
+            {problem}
+          </Words>
+        ) : null}
+        {code.length >= 6 && (
+          <View style={styles.enter}>
+            <PrimaryButton title={t('community.join')} loading={busy} onPress={() => join(code)} />
+          </View>
+        )}
+      </InColumn>
+      <ScanCode
+        visible={isScanning}
+        onClose={() => setScanning(false)}
+        onCode={(read) => {
+          setScanning(false);
+          setCode(read);
+          join(read);
+        }}
+      />
+    </>
+  );
+}
+
+/** The groups of the user, a place for a new one, and the way into somebody else's. */
+export function CommunityScreen({ route }: ScreenProps<'Community'>) {
+  const { groups, isKnown, problem } = useMyGroups();
+  const { name, ask, withName, sheet } = useMyName();
+  const [isNewOpen, setNewOpen] = useState(false);
+  const [lit, setLit] = useState<Record<string, boolean>>({});
+  const onLit = useCallback(
+    (id: string, isLit: boolean) => setLit((now) => (now[id] === isLit ? now : { ...now, [id]: isLit })),
+    [],
+  );
+  const burning = groups.filter(({ id }) => lit[id]).length;
+
+  if (!isCommunityConfigured()) {
+    return (
+      <Screen title={t('community.title')}>
+        <EmptyState
+          icon="people-outline"
+          title={t('community.noBackend.title')}
+          description={t('community.noBackend.body')}
+        />
+      </Screen>
+    );
+  }
+  const rename = () =>
+    ask((said) => {
+      for (const { id } of groups) void setDisplayName(id, said);
+    });
+  return (
+    <Screen
+      title={t('community.title')}
+      subtitle={
+        burning
+          ? t('community.camp.burning', { count: burning, fires: capitalise(countWord(burning, 'm')) })
+          : t('community.camp.together')
+      }
+      hour={22}
+      lower={12}
+    >
+      <View />
+      <Hill
+        crest={
+          <Camp
+            groups={groups}
+            onOpen={(group) => open(group.id, group)}
+            onNew={() => withName(() => setNewOpen(true))}
+            onLit={onLit}
+          />
+        }
+      >
+        <View />
+      </Hill>
+      {problem && (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {isKnown ? t('community.lastSeen') : problemText(problem)}
+          </Words>
+        </InColumn>
+      )}
+      <Join code={readJoinCode(route?.params?.code)} withName={withName} />
+      <Panel plain>
+        <Thing
+          icon="person-outline"
+          title={name ? t('community.seenAs', { name }) : t('community.unnamed')}
+          note={t('community.onlyShared')}
+          trailing={<Change />}
+          onPress={rename}
+        />
+      </Panel>
+      <NewGroup visible={isNewOpen} onClose={() => setNewOpen(false)} name={name} />
+      {sheet}
+    </Screen>
+  );
+}
+
+function Change() {
+  const { ink } = useAccentColours();
+  return (
+    <Words as="caption" color={ink}>
+      {t('community.change')}
+    </Words>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  scan: { width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
+  problem: { marginTop: spacing.sm },
+  enter: { marginTop: spacing.md, alignItems: 'flex-start' },
+});

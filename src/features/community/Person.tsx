@@ -1,0 +1,37 @@
+import { Circle, G, Path, Text } from 'react-native-svg';
+
+/** The user is the amber one; who is here today is coral, who isn't grey-blue. */
+export const BODY = { me: '#FFB43E', here: '#F2704A', away: '#8FA8B4' } as const;
+export const SKIN = '#FFD9B5';
+export const LETTER = '#4A2312';
+
+export const initialOf = (name: string): string => [...name.trim()][0]?.toUpperCase() ?? '?';
+
+/** Shoulders and a head, with the initial where there is room for it. The point is their seat. */
+export function Person({
+  x,
+  y,
+  scale = 1,
+  body,
+  skin = SKIN,
+  initial,
+}: {
+  x: number;
+  y: number;
+  scale?: number;
+  body: string;
+  skin?: string;
+  initial?: string;
+}) {
+  return (
+    <G transform={`translate(${x} ${y}) scale(${scale})`}>
+      <Path d="M-16 0C-18 -28 -11 -43 0 -43S18 -28 16 0Z" fill={body} />
+      <Circle cx={0} cy={-53} r={15.5} fill={skin} />
+      {initial ? (
+        <Text x={0} y={-48} fontFamily="Lexend_700Bold" fontSize={14} fill={LETTER} textAnchor="middle">
+          {initial}
+        </Text>
+      ) : null}
+    </G>
+  );
+}

@@ -1,0 +1,217 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { capitalise, facts } from '#/core/text';
+import { isEN } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
+import { questionOf } from '#/rules/community/deck';
+import { questionGate, statusNow, weeklyDigest } from '#/rules/community/pulse';
+import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from '#/rules/community/record';
+import { reunionStatus } from '#/rules/community/together';
+import { deleteSharedPlan, leaveGroup } from '#/services/community/groups';
+import { refreshGroups } from '#/services/community/myGroups';
+import { problemText } from '#/services/community/problem';
+import { goBack, navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { InColumn } from '#/ui/screen/Screen';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import type { GroupLook } from '#/ui/useGroup';
+import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
+import { STATUS_SIGNS } from './status';
+
+export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
+
+/** Small things that keep people close. */
+export function Near({
+  look,
+  consent,
+  onOpen,
+  onStatus,
+}: {
+  look: GroupLook;
+  consent: CommunityConsent;
+  onOpen: (sheet: NearSheet) => void;
+  onStatus: () => void;
+}) {
+  const { ink } = useAccentColours();
+  const today = useToday();
+  const { items, members, userId, checkins } = look;
+  const reunions = items.flatMap((item) => {
+    const status = item.type === 'reunion' ? reunionStatus(item) : null;
+    return status ? [{ item, status }] : [];
+  });
+  const gate = questionGate(checkins, userId, today);
+  const status = statusNow(members.find(({ user_id }) => user_id === userId));
+  const shared = CONSENT_KEYS.filter((key) => consent[key]).length;
+  const note = (words: string) => (
+    <Words as="h4" color={ink}>
+      {words}
+    </Words>
+  );
+  return (
+    <>
+      <Heading>{t('community.near.title')}</Heading>
+      <Panel plain>
+        {reunions.length ? (
+          reunions.map(({ item, status: { dateISO, place, daysLeft, arrived } }) => (
+            <Thing
+              key={item.id}
+              icon="heart-circle-outline"
+              title={item.title}
+              note={facts(capitalise(longDate(new Date(dateISO))), place)}
+              trailing={
+                <Words as="h4">
+                  {arrived ? t('community.reunion.now') : t('community.reunion.days', { count: daysLeft })}
+                </Words>
+              }
+              onPress={() => navigate('CommunityItem', { groupId: item.group_id, itemId: item.id })}
+            />
+          ))
+        ) : (
+          <Thing
+            icon="heart-circle-outline"
+            title={t('community.reunion.itemTitle')}
+            note={t('community.reunion.none')}
+            onPress={() => onOpen('reunion')}
+          />
+        )}
+        <Thing
+          icon="help-circle-outline"
+          title={t('community.today.title')}
+          note={pickText(questionOf(today))}
+          trailing={
+            gate.iAnswered || gate.partnerAnsweredCount
+              ? note(
+                  t('community.today.count', {
+                    count: gate.partnerAnsweredCount + Number(gate.iAnswered),
+                  }),
+                )
+              : undefined
+          }
+          onPress={() => onOpen('today')}
+        />
+        <Thing icon="chatbubbles-outline" title={t('community.deck.title')} onPress={() => onOpen('deck')} />
+        <Thing
+          icon="happy-outline"
+          title={t('community.status.title')}
+          trailing={status ? note(`${STATUS_SIGNS[status]}  ${t(`community.status.${status}`)}`) : undefined}
+          onPress={onStatus}
+        />
+        <Thing
+          icon="eye-outline"
+          title={t('community.consent.title')}
+          trailing={note(t('community.left.of', { done: shared, total: CONSENT_KEYS.length }))}
+          onPress={() => onOpen('consent')}
+        />
+      </Panel>
+    </>
+  );
+}
+
+/** The week in one sentence, to be shared with whoever isn't here. */
+export function Week({ look }: { look: GroupLook }) {
+  const { group, days, cheers } = look;
+  const week = weeklyDigest(group, days, { lang: isEN() ? 'en' : 'es', cheers });
+  if (!week) return null;
+  return (
+    <>
+      <Heading
+        right={t('community.week.share')}
+        onPress={() => void shareText(week.shareText).catch(() => null)}
+      >
+        {t('community.week.title')}
+      </Heading>
+      <InColumn>
+        <Words>{week.highlight}</Words>
+        <Words tone="secondary">{facts(...week.achievements.map(({ text }) => text))}</Words>
+      </InColumn>
+    </>
+  );
+}
+
+/** The plans that members have handed to each other. */
+export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: string) => string }) {
+  const { plans, userId, reload } = look;
+  const [open, setOpen] = useState<CommunitySharedPlan | null>(null);
+  const shown = useKept(open);
+  if (!plans.length && !shown) return null;
+  const remove = async (id: string) => {
+    const answer = await deleteSharedPlan(id);
+    if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
+    setOpen(null);
+    await reload();
+  };
+  return (
+    <>
+      <Heading>{t('community.plans.title')}</Heading>
+      <Panel plain>
+        {plans.map((plan) => (
+          <Thing
+            key={plan.id}
+            icon="albums-outline"
+            title={plan.title}
+            note={t('community.plans.from', { name: nameOf(plan.created_by) })}
+            onPress={() => setOpen(plan)}
+          />
+        ))}
+      </Panel>
+      <BottomSheet
+        visible={open !== null}
+        onClose={() => setOpen(null)}
+        title={shown?.title ?? ''}
+        snapPoints={[700]}
+      >
+        {shown?.sections.map(({ heading, items }, index) => (
+          <View key={`${heading}${index}`} style={styles.section}>
+            {heading ? <Words as="h4">{heading}</Words> : null}
+            {items.map((item, line) => (
+              <Words key={`${item}${line}`} tone="secondary">
+                {item}
+              </Words>
+            ))}
+          </View>
+        ))}
+        {shown?.steps.map(({ task, minutes }, index) => (
+          <Words key={`${task}${index}`}>
+            {facts(task, minutes && t('community.plans.minutes', { count: minutes }))}
+          </Words>
+        ))}
+        {shown && shown.created_by === userId && (
+          <PrimaryButton
+            variant="ghost"
+            title={t('community.plans.remove')}
+            onPress={() => void remove(shown.id)}
+          />
+        )}
+      </BottomSheet>
+    </>
+  );
+}
+
+/** Leaving takes along what one has shown; what was done together stays. */
+export async function askToLeave({ group }: GroupLook): Promise<void> {
+  if (!group) return;
+  const isSure = await chooseOption({
+    title: t('community.leave.title', { name: group.name || t(`community.kind.${group.kind}`) }),
+    message: t(group.kind === 'pair' ? 'community.leave.pair' : 'community.leave.body'),
+    icon: 'exit-outline',
+    options: [{ value: true, label: t('community.leave.do'), tone: 'destructive' }],
+  });
+  if (!isSure) return;
+  const answer = await leaveGroup(group.id);
+  if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
+  void refreshGroups();
+  goBack();
+}
+
+const styles = StyleSheet.create({ section: { marginBottom: 12, gap: 2 } });

@@ -1,0 +1,223 @@
+import { useRef } from 'react';
+import { PROTOCOLS } from '#/data/fasting/protocols';
+import { isEN } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { CHALLENGE_TEMPLATES, templateOf } from '#/rules/community/challenges';
+import { sharedPlanFromSavedPlan } from '#/rules/community/codes';
+import type { CommunityItem } from '#/rules/community/record';
+import { atLeast1, challengeFromPlan } from '#/rules/community/together';
+import { ownCurrency } from '#/rules/money/currency';
+import { type Answer, createSendingId } from '#/services/community/call';
+import { publishSharedPlan } from '#/services/community/groups';
+import { createItem, type NewItem as Made } from '#/services/community/items';
+import { problemText } from '#/services/community/problem';
+import { GOAL_MILESTONES, startChallenge } from '#/services/community/quickStart';
+import { navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { useAppNow } from '#/state/app';
+import type { AppState } from '#/state/running';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { symbolOf } from '../money';
+
+/** What can be begun with a group from its screen. */
+export type NewKind = 'goal' | 'plan' | 'trip' | 'party' | 'challenge' | 'fast_circle';
+type Choice = NewKind | 'reunion' | 'myPlan' | 'savedPlan';
+
+const CHOICES: readonly (readonly [Choice, icon: string])[] = [
+  ['goal', 'flag-outline'],
+  ['challenge', 'trophy-outline'],
+  ['plan', 'list-outline'],
+  ['trip', 'airplane-outline'],
+  ['party', 'wine-outline'],
+  ['fast_circle', 'moon-outline'],
+  ['reunion', 'heart-circle-outline'],
+  ['myPlan', 'flash-outline'],
+  ['savedPlan', 'albums-outline'],
+];
+
+export const chooseKind = (): Promise<Choice | null> =>
+  chooseOption({
+    title: t('community.add.title'),
+    options: CHOICES.map(([value, icon]) => ({ value, icon, label: t(`community.add.${value}`) })),
+  });
+
+const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boolean => {
+  if (answer.ok) navigate('CommunityItem', { groupId, itemId: answer.item.id });
+  else showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
+  return answer.ok;
+};
+
+/** One tap makes a challenge of what the user does anyway. */
+export async function challengeOfMyPlan(app: AppState, groupId: string): Promise<boolean> {
+  const { habits, exercise, fasting } = app;
+  const found = challengeFromPlan({ habits, exercise, fasting });
+  if (!found) {
+    showToast({ title: t('community.myPlan.nothing'), message: t('community.myPlan.why'), tone: 'info' });
+    return false;
+  }
+  const answer = await startChallenge(groupId, {
+    title: isEN() ? found.titleEN : found.title,
+    minPerMember: found.minPerMember,
+    metric: found.metric,
+    fromPlan: true,
+    titleI18n: { es: found.title, en: found.titleEN },
+  });
+  return opened(groupId, answer);
+}
+
+/** Hands a plan from the user's shelf to the group, without anything that says who they are. */
+export async function shareSavedPlan(app: AppState, groupId: string): Promise<boolean> {
+  const plans = app.savedPlans.filter(({ title }) => title).slice(0, 8);
+  if (!plans.length) {
+    showToast({ message: t('community.plans.none'), tone: 'info' });
+    return false;
+  }
+  const plan = await chooseOption({
+    title: t('community.plans.choose'),
+    options: plans.map((value) => ({ value, label: value.title })),
+  });
+  if (!plan) return false;
+  const { id: _, sourceDeviceId: __, version: ___, ...shared } = sharedPlanFromSavedPlan(plan);
+  const answer = await publishSharedPlan(groupId, shared);
+  if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
+  return answer.ok;
+}
+
+type Draft = { title: string; number: number | null; template: string; protocol: string };
+
+const OWN = 'own';
+const START: Draft = { title: '', number: null, template: 'steps', protocol: '16:8' };
+
+function fieldsOf(kind: NewKind, unit: string): RecordField<Draft>[] {
+  const title: RecordField<Draft> = {
+    key: 'title',
+    kind: 'title',
+    label: t(`community.items.${kind}`),
+    placeholder: t(`community.add.example.${kind}`),
+    missing: t('community.add.missing'),
+  };
+  const number = (label: string, more: Partial<RecordField<Draft>> = {}) =>
+    ({ key: 'number', kind: 'number', label, unit, thousands: true, ...more }) as RecordField<Draft>;
+  switch (kind) {
+    case 'goal':
+      return [title, number(t('community.add.target'), { missing: t('community.add.amountMissing') })];
+    case 'trip':
+      return [title, number(t('community.add.budget'), { missing: t('community.add.amountMissing') })];
+    case 'challenge':
+      return [
+        {
+          key: 'template',
+          kind: 'choice',
+          label: t('community.add.which'),
+          options: [
+            ...CHALLENGE_TEMPLATES.map((one) => ({
+              key: one.key,
+              label: `${one.emoji} ${pickText(one.title)}`,
+            })),
+            { key: OWN, label: t('community.add.own') },
+          ],
+        },
+        {
+          ...title,
+          kind: 'text',
+          icon: 'create-outline',
+          when: ({ template }) => template === OWN,
+        } as RecordField<Draft>,
+        number(t('community.add.days'), {
+          unit: t('community.add.daysUnit'),
+          thousands: false,
+          when: ({ template }: Draft) => template === OWN,
+        } as Partial<RecordField<Draft>>),
+      ];
+    case 'fast_circle':
+      return [
+        {
+          key: 'protocol',
+          kind: 'choice',
+          label: t('community.add.fast'),
+          options: PROTOCOLS.filter(({ fastHours }) => fastHours !== null).map(({ id, fastHours }) => ({
+            key: id,
+            label: `${id} · ${t('community.hours', { hours: fastHours })}`,
+          })),
+        },
+      ];
+    default:
+      return [title];
+  }
+}
+
+function madeOf(kind: NewKind, { title, number, protocol }: Draft, currency: string): Made {
+  const name = title.trim();
+  switch (kind) {
+    case 'goal':
+      return {
+        type: kind,
+        title: name,
+        payload: { target: atLeast1(number, 10), milestones: GOAL_MILESTONES, currency },
+      };
+    case 'trip':
+      return { type: kind, title: name, payload: { budgetTarget: atLeast1(number, 100), currency } };
+    case 'plan':
+      return { type: kind, title: name, payload: { sections: [{ id: 's1', heading: name, items: [] }] } };
+    case 'fast_circle': {
+      const hours = PROTOCOLS.find(({ id }) => id === protocol)?.fastHours ?? 16;
+      return { type: kind, title: t('community.fastCircle.title'), payload: { hours, protocol } };
+    }
+    default:
+      return { type: kind, title: name, payload: {} };
+  }
+}
+
+/** The form for something new. What was typed stays until it has arrived. */
+export function NewItem({
+  kind,
+  groupId,
+  onClose,
+  onMade,
+}: {
+  kind: NewKind | null;
+  groupId: string;
+  onClose: () => void;
+  onMade: () => void;
+}) {
+  const { budget } = useAppNow();
+  const sending = useRef(createSendingId()).current;
+  const shown = useRef<NewKind>('goal');
+  if (kind) shown.current = kind;
+  const currency = ownCurrency(budget);
+  const save = async (draft: Draft) => {
+    const id = sending.of([shown.current, draft]);
+    const template = shown.current === 'challenge' ? templateOf(draft.template) : undefined;
+    const answer =
+      shown.current === 'challenge'
+        ? await startChallenge(
+            groupId,
+            template
+              ? { ...template, id, title: pickText(template.title), template: template.key }
+              : { id, title: draft.title, minPerMember: draft.number },
+          )
+        : await createItem(groupId, { ...madeOf(shown.current, draft, currency), id });
+    if (!answer.ok) return problemText(answer.error);
+    sending.done();
+    onMade();
+    navigate('CommunityItem', { groupId, itemId: answer.item.id });
+    return null;
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={kind !== null}
+      onClose={onClose}
+      initial={START}
+      fields={fieldsOf(shown.current, symbolOf(currency))}
+      action={t('community.add.create')}
+      follows={({ template }) =>
+        shown.current === 'challenge' && template !== OWN
+          ? `⚡ ${pickText(templateOf(template)?.desc ?? { es: '' })}`
+          : null
+      }
+      onSave={save}
+    />
+  );
+}

@@ -1,0 +1,16 @@
+import type { StatusKind } from '#/rules/community/pulse';
+
+export const STATUS_SIGNS: Record<StatusKind, string> = {
+  sleeping: '😴',
+  busy: '🔕',
+  free: '💬',
+  missing_you: '💞',
+};
+
+/** How long each of them holds, in minutes. */
+export const STATUS_MINUTES: Record<StatusKind, number> = {
+  sleeping: 600,
+  busy: 240,
+  free: 180,
+  missing_you: 120,
+};

@@ -1,0 +1,64 @@
+import { useEffect, useRef } from 'react';
+import { dayKey, lastDays } from '#/core/days';
+import { noteFailure } from '#/core/failure';
+import { vibrate } from '#/platform/haptics';
+import { pendingAutoTicks, staleAutoTicks } from '#/rules/community/challenges';
+import { addItemEntry, removeItemEntry } from '#/services/community/items';
+import { useApp } from '#/state/app';
+import type { GroupLook } from '#/ui/useGroup';
+
+/** Ticks the days on which the user has done what a challenge asks for, and takes back today's when that is undone. */
+export function useAutoTicks({ group, items, entries, userId, isFresh, reload }: GroupLook): void {
+  const { water, healthDaily, workoutLog, habits, fasting, activityLog } = useApp();
+  /** What was sent while this screen stands, so that nothing is sent twice. */
+  const sent = useRef(new Set<string>()).current;
+  const groupId = group?.id;
+  const isReady = Boolean(groupId && userId && items.length && isFresh);
+  useEffect(() => {
+    if (!isReady || !groupId) return;
+    let isHere = true;
+    const stores = { water, healthDaily, workoutLog, habits, fasting, activityLog };
+    const today = dayKey();
+    const known = { items, entries, userId, stores };
+    const owed = pendingAutoTicks({ ...known, dateKeys: lastDays(today, 7) });
+    const stale = staleAutoTicks({ ...known, dateKey: today });
+    const run = async () => {
+      let isChanged = false;
+      for (const { itemId, dateKey } of owed) {
+        const key = `${itemId}:${dateKey}`;
+        if (!isHere) return;
+        if (sent.has(key)) continue;
+        sent.add(key);
+        const { ok } = await addItemEntry(itemId, groupId, 'tick', { dateKey, auto: true });
+        if (ok) vibrate(10);
+        else sent.delete(key);
+        isChanged ||= ok;
+      }
+      for (const { entryId, itemId } of stale) {
+        if (!isHere) return;
+        const { ok } = await removeItemEntry(entryId);
+        if (ok) sent.delete(`${itemId}:${today}`);
+        isChanged ||= ok;
+      }
+      if (isChanged) await reload();
+    };
+    void run().catch(noteFailure);
+    return () => {
+      isHere = false;
+    };
+  }, [
+    isReady,
+    groupId,
+    userId,
+    items,
+    entries,
+    water,
+    healthDaily,
+    workoutLog,
+    habits,
+    fasting,
+    activityLog,
+    sent,
+    reload,
+  ]);
+}

@@ -1,0 +1,139 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { type DayKey, dayKey } from '#/core/days';
+import { noteFailure } from '#/core/failure';
+import { recordOr, textOr } from '#/core/read';
+import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
+import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
+import { buildProgressSnapshot } from '#/rules/community/snapshot';
+import { computeLifeScore } from '#/rules/today/lifeScore';
+import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
+import type { Answer } from '#/services/community/call';
+import { publishSnapshot, setDisplayName, setMemberMeta, updateConsent } from '#/services/community/groups';
+import { makePrimary } from '#/services/community/primary';
+import { sendWaitingCheers } from '#/services/community/waiting';
+import { getDeviceId } from '#/services/device';
+import { getCityRegion } from '#/services/location';
+import { registerPushToken } from '#/services/notifications/mirror';
+import { useAppNow } from '#/state/app';
+import type { AppState } from '#/state/running';
+import { createStored } from '#/storage/stored';
+import type { GroupLook } from '#/ui/useGroup';
+import { useToday } from '#/ui/useToday';
+
+/** What was last shown to each group, and on which day. */
+const published = createStored<Record<string, string>>({
+  key: 'gavro.community.published',
+  initial: {},
+  read: (stored) => recordOr(stored) as Record<string, string>,
+});
+
+const markOf = (day: DayKey, consent: CommunityConsent) =>
+  `${day} ${Object.values(consent).map(Number).join('')}`;
+
+/** Days in a row on which something was done in the app, which is what a group sees as one's streak. */
+const MARKS = [365, 100, 30, 7];
+
+function lifeScoreOf(app: AppState): number | null {
+  const { habits, mood, sleep, debts, financeGoals, accounts } = app;
+  const progress = {
+    nutrition: getNutritionRing(app.dailyTargets, app.meals, app.foodLog, app.todayFoodTotals, dayKey()),
+    savings: getSavingsRing(financeGoals, app.goalsNormalized),
+    financeNextStep: getFinanceNextStep(debts, financeGoals, app.budgetNormalized, undefined, accounts),
+  };
+  return computeLifeScore({ habits, mood, sleep, progress }).score;
+}
+
+async function show(
+  app: AppState,
+  look: GroupLook,
+  groupId: string,
+  consent: CommunityConsent,
+): Promise<Answer> {
+  const { cheers, userId } = look;
+  const base = buildProgressSnapshot(app, null, {
+    deviceId: await getDeviceId(),
+    groupId,
+    streakDates: app.activeDays,
+    shareLifeScore: consent.lifeScore,
+    lifeScore: consent.lifeScore ? lifeScoreOf(app) : null,
+    cheers: {
+      given: cheers.filter(({ from_user }) => from_user === userId).length,
+      received: cheers.filter(({ to_user }) => to_user === userId).length,
+    },
+  });
+  const reached = MARKS.find((days) => (base.streak?.best ?? 0) >= days);
+  const milestones = reached ? [{ key: `streak${reached}`, reachedAt: null }] : [];
+  const answer = await publishSnapshot(groupId, { ...base, milestones }, consent);
+  if (answer.ok) await published.set((now) => ({ ...now, [groupId]: markOf(dayKey(), consent) }));
+  return answer;
+}
+
+const zoneHere = () => textOr(Intl.DateTimeFormat().resolvedOptions().timeZone);
+
+/** Where the user is, as far as they show it; what they have shown before is taken back. */
+async function showPlace(groupId: string, consent: CommunityConsent, mine: CommunityMembership) {
+  if (!consent.location) {
+    if (mine.timezone || mine.city) await setMemberMeta(groupId, { timezone: null, city: null });
+    return;
+  }
+  const timezone = zoneHere();
+  if (timezone && timezone !== mine.timezone) await setMemberMeta(groupId, { timezone });
+  if (mine.city) return;
+  const place = await getCityRegion({ ask: false });
+  const city = place?.city || place?.region;
+  if (city) await setMemberMeta(groupId, { city });
+}
+
+/**
+ * What the user shows to the group that is open: their name, once a day how they are doing, and where they are. Answers
+ * how to change what they agree to.
+ */
+export function useSharing(look: GroupLook) {
+  const app = useAppNow();
+  const today = useToday();
+  const { group, members, userId, reload, isFresh } = look;
+  const mine = members.find(({ user_id }) => user_id === userId);
+  const consent = mine ? normalizeConsent(mine.consent) : defaultConsent();
+  const latest = useRef(look);
+  latest.current = look;
+  const groupId = group?.id;
+  const mark = markOf(today, consent);
+  const isThere = Boolean(mine && groupId && isFresh);
+
+  useEffect(() => {
+    if (!isThere || !groupId) return;
+    void registerPushToken();
+    void sendWaitingCheers().catch(noteFailure);
+  }, [isThere, groupId]);
+
+  useEffect(() => {
+    if (group) void makePrimary(group);
+  }, [group]);
+
+  const name = textOr(app.user.name, '', 40);
+  useEffect(() => {
+    if (isThere && groupId && name && mine && mine.display_name !== name) void setDisplayName(groupId, name);
+  }, [isThere, groupId, name, mine]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once a day, and when something else may be seen
+  useEffect(() => {
+    if (!isThere || !groupId || !mine) return;
+    void (async () => {
+      if ((await published.get())[groupId] !== mark) await show(app, latest.current, groupId, consent);
+      await showPlace(groupId, consent, mine);
+    })().catch(noteFailure);
+  }, [isThere, groupId, mark]);
+
+  /** What is taken back is gone before the switch says so. */
+  const change = useCallback(
+    async (next: CommunityConsent): Promise<Answer> => {
+      if (!groupId) return { ok: false, error: 'bad-args' };
+      const shown = await show(app, latest.current, groupId, next);
+      const saved = shown.ok ? await updateConsent(groupId, next) : shown;
+      await reload();
+      return saved;
+    },
+    [app, groupId, reload],
+  );
+  return { consent, change, mine };
+}

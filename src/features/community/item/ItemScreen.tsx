@@ -1,0 +1,201 @@
+import { View } from 'react-native';
+import { capitalise, facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { isEN } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { fmtTime, longDate } from '#/i18n/time';
+import { challengeDisplayTitle } from '#/rules/community/challenges';
+import type { CommunityItem } from '#/rules/community/record';
+import { fastCircleStatus, reunionStatus, touchMeaning } from '#/rules/community/together';
+import { deleteItem } from '#/services/community/items';
+import { problemText } from '#/services/community/problem';
+import { goBack, navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Skeleton } from '#/ui/surfaces/Skeleton';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Words } from '#/ui/text/Words';
+import { Challenge } from './Challenge';
+import { Goal } from './Goal';
+import { Party } from './Party';
+import { Plan } from './Plan';
+import { Trip } from './Trip';
+import { type ItemLook, useItem } from './useItem';
+
+const KINDS = {
+  goal: 'goal',
+  plan: 'plan',
+  trip: 'trip',
+  party: 'party',
+  challenge: 'challenge',
+  reminder: 'reminder',
+  fast_circle: 'fast_circle',
+  reunion: 'reunion',
+} as const;
+
+const titleOf = (item: CommunityItem): string =>
+  item.type === 'couple_budget'
+    ? t('community.items.budget')
+    : item.type === 'challenge'
+      ? challengeDisplayTitle(item, isEN())
+      : item.title;
+
+/** How much further down the land begins, to leave the drawing its sky. */
+const ROOM: Partial<
+  Record<CommunityItem['type'], { lower: number; sun: { x: number; y: number; r: number } }>
+> = {
+  challenge: { lower: 96, sun: { x: 330, y: 126, r: 16 } },
+  goal: { lower: 280, sun: { x: 70, y: 150, r: 16 } },
+};
+
+function Reunion({ look: { item } }: { look: ItemLook }) {
+  const status = reunionStatus(item);
+  if (!status) return null;
+  const when = new Date(status.dateISO);
+  return (
+    <Hill>
+      {status.arrived ? (
+        <Words as="displayMedium">{t('community.reunion.now')}</Words>
+      ) : (
+        <BigNumber unit={t('community.reunion.unit', { count: status.daysLeft })}>
+          {status.daysLeft}
+        </BigNumber>
+      )}
+      <Words as="bodyLarge" color="#FFFFFF">
+        {facts(capitalise(longDate(when)), fmtTime(when), status.place)}
+      </Words>
+    </Hill>
+  );
+}
+
+function Circle({ look: { item, entries, memberIds } }: { look: ItemLook }) {
+  const { joinedCount, avgPct } = fastCircleStatus(item, entries, memberIds);
+  return (
+    <Hill>
+      <Words as="displayMedium">{t('community.fastCircle.cardTitle')}</Words>
+      <Words>
+        {joinedCount
+          ? t('community.fastCircle.cardNow', { count: joinedCount, pct: avgPct })
+          : t('community.fastCircle.cardDesc')}
+      </Words>
+      <View style={{ flexDirection: 'row' }}>
+        <PrimaryButton
+          tone="white"
+          leadingIcon="planet-outline"
+          title={t('community.fastCircle.open')}
+          onPress={() => navigate('FastCircle', { groupId: item.group_id, itemId: item.id })}
+        />
+      </View>
+    </Hill>
+  );
+}
+
+function TouchCodes({ look: { item } }: { look: ItemLook }) {
+  return (
+    <Panel plain>
+      {Object.keys(item.payload).map((code) => (
+        <Thing key={code} icon="hand-left-outline" title={code} note={touchMeaning(item, code)} />
+      ))}
+    </Panel>
+  );
+}
+
+const CARDS: Partial<Record<CommunityItem['type'], (props: { look: ItemLook }) => React.ReactNode>> = {
+  goal: Goal,
+  plan: Plan,
+  trip: Trip,
+  party: Party,
+  challenge: Challenge,
+  fast_circle: Circle,
+  reunion: Reunion,
+  touch_codes: TouchCodes,
+};
+
+/** Archiving is for everybody; deleting for whoever made it. */
+async function manage({ item, userId, change, reload }: ItemLook): Promise<void> {
+  const choice = await chooseOption<'archive' | 'delete'>({
+    title: titleOf(item),
+    message: t('community.items.archiveBody'),
+    options: [
+      { value: 'archive', label: t('community.items.archive'), icon: 'archive-outline', tone: 'primary' },
+      ...(item.created_by === userId
+        ? [
+            {
+              value: 'delete' as const,
+              label: t('community.items.delete'),
+              icon: 'trash-outline',
+              tone: 'destructive' as const,
+            },
+          ]
+        : []),
+    ],
+  });
+  if (choice === 'archive' && (await change({ status: 'archived' }))) goBack();
+  if (choice !== 'delete') return;
+  const isSure = await chooseOption({
+    title: t('community.items.deleteTitle'),
+    message: t('community.items.deleteBody'),
+    icon: 'trash-outline',
+    options: [{ value: true, label: t('community.items.delete'), tone: 'destructive' }],
+  });
+  if (!isSure) return;
+  const answer = await deleteItem(item.id);
+  if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
+  goBack();
+  await reload();
+}
+
+/** One thing that a group does together. */
+export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
+  const { groupId, itemId } = route?.params ?? {};
+  const { look, shown } = useItem(groupId, itemId);
+  if (!shown) {
+    return (
+      <Screen title={t('community.title')}>
+        {look.isLoading ? (
+          <Skeleton height={240} />
+        ) : (
+          <EmptyState
+            icon="people-outline"
+            title={t('community.items.missing')}
+            description={t(look.problem ? 'community.problem.offline' : 'community.items.missingWhy')}
+          />
+        )}
+      </Screen>
+    );
+  }
+  const { item, group } = shown;
+  const Card = CARDS[item.type];
+  const kind = Object.hasOwn(KINDS, item.type) ? KINDS[item.type as keyof typeof KINDS] : 'plan';
+  return (
+    <Screen
+      title={titleOf(item)}
+      subtitle={t('community.items.ofGroup', {
+        kind: t(`community.items.${kind}`),
+        group: group?.name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`),
+      })}
+      {...ROOM[item.type]}
+      right={
+        <RoundButton
+          icon="ellipsis-horizontal"
+          label={t('community.items.more')}
+          onPress={() => void manage(shown)}
+        />
+      }
+    >
+      {Card && <Card look={shown} />}
+      {shown.problem && (
+        <Words as="bodySmall" tone="secondary" center>
+          {t('community.lastSeen')}
+        </Words>
+      )}
+    </Screen>
+  );
+}

@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { partyRsvp, type RsvpAnswer } from '#/rules/community/together';
+import { spacing } from '#/theme/tokens';
+import { ChoicePill } from '#/ui/choices/PillChoice';
+import { Portrait } from '#/ui/people/Portrait';
+import { InColumn } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import type { ItemLook } from './useItem';
+
+const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
+  ['yes', 'checkmark'],
+  ['maybe', 'help'],
+  ['no', 'close'],
+];
+
+/** Who comes: seen by whoever has answered too. */
+export function Party({ look }: { look: ItemLook }) {
+  const { item, entries, userId, nameOf } = look;
+  const { myAnswer, unlocked, counts, lists } = partyRsvp(item, entries, userId);
+  const { once } = useOnce();
+  return (
+    <>
+      <Hill>
+        <Words as="displayMedium">
+          {unlocked ? t('community.party.going', { count: counts.yes }) : t('community.party.rsvp')}
+        </Words>
+        <View style={styles.answers}>
+          {ANSWERS.map(([answer, icon]) => (
+            <ChoicePill
+              key={answer}
+              role="radio"
+              icon={icon}
+              label={t(`community.party.${answer}`)}
+              chosen={myAnswer === answer}
+              onPress={() => once(() => look.send('rsvp', { answer }))}
+            />
+          ))}
+        </View>
+        {!unlocked && <Words>🔒 {t('community.party.locked', { count: counts.yes + counts.maybe })}</Words>}
+      </Hill>
+      {lists.yes.length > 0 && (
+        <>
+          <Heading>{t('community.party.who')}</Heading>
+          <Panel plain>
+            {lists.yes.map((id) => (
+              <Thing key={id} leading={<Portrait name={nameOf(id)} size={36} />} title={nameOf(id)} />
+            ))}
+          </Panel>
+        </>
+      )}
+      {unlocked && counts.maybe > 0 && (
+        <InColumn>
+          <Words tone="secondary">{t('community.party.maybeCount', { count: counts.maybe })}</Words>
+        </InColumn>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ answers: { flexDirection: 'row', gap: spacing.sm, marginTop: 4 } });

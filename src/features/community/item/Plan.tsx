@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { recordId } from '#/core/ids';
+import { recordsOf } from '#/core/read';
+import { t } from '#/i18n/t';
+import { planMerge } from '#/rules/community/together';
+import { Bar } from '#/ui/charts/Progress';
+import { Tick } from '#/ui/choices/Tick';
+import { useOnce } from '#/ui/secondTap';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Composer } from '#/ui/talk/Composer';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import type { ItemLook } from './useItem';
+
+const MOST = 80;
+
+/** A list that everybody ticks. */
+export function Plan({ look }: { look: ItemLook }) {
+  const { item, entries, nameOf } = look;
+  const { sections, total, done, pct } = planMerge(item, entries);
+  const [text, setText] = useState('');
+  const { once, busy } = useOnce();
+  /** New steps go into the first section; a plan without any gets one. */
+  const add = () =>
+    once(async () => {
+      const label = text.trim().slice(0, MOST);
+      if (!label) return;
+      const known = recordsOf(item.payload.sections);
+      const [first = { id: 's1', heading: item.title, items: [] }, ...others] = known;
+      const items = [...recordsOf(first.items), { id: recordId('ci'), label }];
+      if (await look.change({ payload: { ...item.payload, sections: [{ ...first, items }, ...others] } }))
+        setText('');
+    });
+  return (
+    <>
+      <Hill>
+        {total ? (
+          <>
+            <BigNumber unit={t('community.plan.of', { total })}>{done}</BigNumber>
+            <Bar share={pct / 100} height={10} label={t('community.percent', { pct })} />
+          </>
+        ) : (
+          <Words as="displayMedium">{t('community.plan.empty')}</Words>
+        )}
+      </Hill>
+      {sections.map(({ heading, items }, index) => (
+        <View key={`${heading}${index}`} style={{ gap: 12 }}>
+          {heading && heading !== item.title ? <Heading>{heading}</Heading> : null}
+          {items.length > 0 && (
+            <Panel>
+              {items.map((line) => {
+                const tick = () => void look.send('check', { itemId: line.id, done: !line.done });
+                return (
+                  <Thing
+                    key={line.id}
+                    leading={<Tick square done={line.done} label={line.label} onPress={tick} />}
+                    title={line.label}
+                    done={line.done}
+                    trailing={
+                      line.done ? (
+                        <Words as="bodySmall" tone="secondary">
+                          {nameOf(line.by)}
+                        </Words>
+                      ) : null
+                    }
+                    onPress={tick}
+                  />
+                );
+              })}
+            </Panel>
+          )}
+        </View>
+      ))}
+      <Composer
+        text={text}
+        onText={(next) => setText(next.slice(0, MOST))}
+        onSend={add}
+        busy={busy}
+        placeholder={t('community.plan.addItemPh')}
+      />
+    </>
+  );
+}

@@ -1,0 +1,51 @@
+import { useMemo, useRef } from 'react';
+import { t } from '#/i18n/t';
+import type { CommunityItem, CommunityItemEntry, EntryKind } from '#/rules/community/record';
+import { createSendingId } from '#/services/community/call';
+import { addItemEntry, changeItem, type ItemChange } from '#/services/community/items';
+import type { GroupPart } from '#/services/community/live';
+import { problemText } from '#/services/community/problem';
+import { showToast } from '#/services/toast';
+import { type GroupLook, useGroup } from '#/ui/useGroup';
+import { idsOf, namesOf } from '../names';
+
+const PARTS: readonly GroupPart[] = ['group', 'members', 'items', 'entries'];
+
+export type ItemLook = GroupLook & {
+  item: CommunityItem;
+  /** Of this item alone. */
+  entries: CommunityItemEntry[];
+  memberIds: string[];
+  nameOf: (id: string | null) => string;
+  /** Adds what the user does. Answers whether it arrived: what was typed stays until then. */
+  send: (kind: EntryKind, value: object) => Promise<boolean>;
+  /** Changes the item itself, with what others have changed meanwhile left as it is. */
+  change: (change: ItemChange) => Promise<boolean>;
+};
+
+export function useItem(groupId?: string, itemId?: string) {
+  const look = useGroup(itemId ? groupId : null, PARTS);
+  const sending = useRef(createSendingId()).current;
+  const item = look.items.find(({ id }) => id === itemId) ?? null;
+  return useMemo(() => {
+    if (!item) return { look, shown: null };
+    const told = async (answer: { ok: boolean; error?: string }) => {
+      if (answer.ok) sending.done();
+      else
+        showToast({ title: t('community.error.title'), message: problemText(answer.error), tone: 'error' });
+      await look.reload();
+      return answer.ok;
+    };
+    const shown: ItemLook = {
+      ...look,
+      item,
+      entries: look.entries.filter(({ item_id }) => item_id === item.id),
+      memberIds: idsOf(look.members),
+      nameOf: namesOf(look.members, look.userId),
+      send: async (kind, value) =>
+        told(await addItemEntry(item.id, item.group_id, kind, value, { id: sending.of([kind, value]) })),
+      change: async (change) => told(await changeItem(item, change)),
+    };
+    return { look, shown };
+  }, [look, item, sending]);
+}

@@ -1,0 +1,13 @@
+import { t } from '#/i18n/t';
+import type { CommunityMembership } from '#/rules/community/record';
+
+/** How the user reads the members' names: "Tú" for their own. Who has left is nobody any more. */
+export const namesOf =
+  (members: readonly CommunityMembership[], userId: string | null) =>
+  (id: string | null): string =>
+    id && id === userId
+      ? t('community.you')
+      : members.find((member) => member.user_id === id)?.display_name || t('community.anon');
+
+export const idsOf = (members: readonly CommunityMembership[]): string[] =>
+  members.map(({ user_id }) => user_id).filter(Boolean);

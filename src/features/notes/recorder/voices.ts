@@ -1,0 +1,58 @@
+import { readText } from '#/core/read';
+import type { Recording } from '#/rules/notes/record';
+import { speakerIndex, voicesOf } from '#/rules/notes/recording';
+import type { AccentColours } from '#/theme/accents';
+import { accentColoursOf } from '#/theme/accents';
+import { useTheme } from '#/ui/theme';
+
+/** The colours of the voices on a hill. */
+export const ON_HILL = ['#FFFFFF', '#D3E79B', '#FFD0A8', '#F7BCD6', '#BBD8FF', '#E0D3FF'];
+
+/** The colours of the voices on a page; the seventh has that of the first. */
+export function useVoiceColours(): (index: number) => AccentColours {
+  const theme = useTheme();
+  const { agenda, shopping, selfCare, sleep, school } = theme.colors.modules;
+  const colours = [agenda.from, shopping.from, selfCare.from, agenda.ink, sleep.from, school.from];
+  return (index) => accentColoursOf(colours[index % colours.length] ?? agenda.from, theme);
+}
+
+export type TalkBar = {
+  /** Whose voice it is, from 0. */
+  voice: number;
+  /** From 0 to 1. */
+  loudness: number;
+};
+
+/** A number from 0 to 1 that is always the same for the same place: the wave looks like speech and never changes. */
+const noise = (at: number): number => {
+  const value = Math.sin(at * 91.7 + 4.1) * 43758.5453;
+  return value - Math.floor(value);
+};
+
+/**
+ * A recording as bars. There are no times for the turns, so each is as long as its text. Without a text it is one calm
+ * wave.
+ */
+export function talkBars(recording: Recording, count: number): TalkBar[] {
+  const turns = voicesOf(recording) > 1 ? (recording.segments ?? []) : [];
+  if (!turns.length) {
+    const seed = recording.id.length + (recording.durationSec % 97) + recording.title.length;
+    return Array.from({ length: count }, (_, at) => ({ voice: 0, loudness: 0.25 + 0.75 * noise(seed + at) }));
+  }
+  const whole = turns.reduce((sum, { text }) => sum + text.length, 0);
+  let told = 0;
+  let turn = 0;
+  const places = Array.from({ length: count }, (_, at) => {
+    while (turn < turns.length - 1 && (told + turns[turn]!.text.length) / whole <= (at + 0.5) / count) {
+      told += turns[turn]!.text.length;
+      turn++;
+    }
+    const { text, speaker } = turns[turn]!;
+    return { within: ((at + 0.5) / count - told / whole) / (text.length / whole), speaker };
+  });
+  return places.map(({ within, speaker }, at) => ({
+    voice: readText(speaker) === null ? 0 : speakerIndex(speaker),
+    loudness:
+      0.15 + 0.85 * Math.sin(Math.PI * Math.min(0.95, Math.max(0.12, within))) * (0.5 + 0.5 * noise(at)),
+  }));
+}

@@ -1,0 +1,161 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, monthOf } from '#/core/days';
+import { facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { rangeWords } from '#/i18n/rangeWords';
+import { t } from '#/i18n/t';
+import { normalizeRideBilling, type RideInvoice } from '#/rules/records/record';
+import { entryFor, pendingEntries, pendingTotal } from '#/rules/records/rides';
+import { navigate } from '#/services/navigation';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigMoney } from '#/ui/text/BigMoney';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { Heap } from './Heap';
+import { NoteSheet } from './NoteSheet';
+import { PunchCard, stepMonth } from './PunchCard';
+import { RideInvoiceScreen } from './RideInvoiceScreen';
+import { RideSettings } from './RideSettings';
+import { useMarking } from './useMarking';
+
+const MOST_INVOICES = 6;
+
+/** The days of a service that is paid by the day: a card to punch them out, and what they add up to. */
+export function RideBillingScreen({
+  embedded = false,
+}: Partial<ScreenProps<'RideBilling'>> & { embedded?: boolean }) {
+  const app = useApp();
+  const rides = normalizeRideBilling(app.rideBilling);
+  const currency = currencySymbol(rides.currency || app.budget.currency);
+  const today = useToday();
+  const mark = useMarking();
+  const isRead = useLoaded('rideBilling', 'budget');
+  const [month, setMonth] = useState(() => monthOf(today));
+  const [isClosing, setClosing] = useState(false);
+  const [isReading, setReading] = useState(false);
+  // Whoever comes here for the first time says first what a day costs.
+  const [asked, setAsked] = useState<boolean | null>(null);
+  const isNew = isRead && !rides.defaultPrice && !rides.entries.length;
+  const { width, gutter } = useFrame();
+
+  if (embedded && isClosing) return <RideInvoiceScreen embedded onClose={() => setClosing(false)} />;
+
+  const open = pendingEntries(rides);
+  const isToday = entryFor(rides, today)?.status === 'pending';
+  const pays = rides.direction === 'pago';
+  const cardWidth = Math.min(width, 560) - 2 * Math.min(gutter, 12) - (embedded ? 2 * spacing.md : 0);
+  const price = rides.defaultPrice
+    ? t('rides.perDay', { price: fmtMoney(rides.defaultPrice, currency) })
+    : t('rides.noPrice');
+
+  return (
+    <Screen
+      embedded={embedded}
+      section="economia"
+      title={t('rides.title')}
+      subtitle={rides.concept || t('rides.subtitle')}
+      right={
+        <RoundButton icon="settings-outline" label={t('rides.settings')} onPress={() => setAsked(true)} />
+      }
+    >
+      <Hill embedded={embedded}>
+        <View style={styles.top}>
+          <View style={styles.grow}>
+            <Words as="h4">{t(pays ? 'rides.toPay' : 'rides.toCharge')}</Words>
+            <BigMoney amount={pendingTotal(rides)} currency={currency} />
+            <Words as="bodySmall">
+              {open.length ? `${t('rides.days', { count: open.length })} · ${price}` : t('rides.tapToStart')}
+            </Words>
+          </View>
+          {embedded ? (
+            <RoundButton icon="settings-outline" label={t('rides.settings')} onPress={() => setAsked(true)} />
+          ) : (
+            <Heap days={open} />
+          )}
+        </View>
+        <View style={[styles.card, { marginHorizontal: embedded ? -spacing.xs : -spacing.cardPad }]}>
+          <PunchCard
+            rides={rides}
+            month={month}
+            today={today}
+            width={cardWidth}
+            onMonth={(step) => setMonth((shown) => stepMonth(shown, step))}
+            onDay={mark}
+          />
+        </View>
+        <View style={styles.buttons}>
+          {open.length ? (
+            <PrimaryButton
+              tone="white"
+              title={t(pays ? 'rides.closeReceipt' : 'rides.close')}
+              onPress={() => (embedded ? setClosing(true) : navigate('RideInvoice'))}
+              style={styles.main}
+            />
+          ) : null}
+          <PrimaryButton
+            tone={open.length ? undefined : 'white'}
+            variant={open.length ? 'secondary' : 'primary'}
+            leadingIcon={isToday ? 'checkmark' : 'add'}
+            title={t(isToday ? 'rides.today' : 'rides.markToday')}
+            accessibilityLabel={t(isToday ? 'rides.unmarkToday' : 'rides.markToday')}
+            onPress={() => mark()}
+            style={styles.second}
+          />
+        </View>
+      </Hill>
+      {rides.invoices.length ? (
+        <>
+          <Heading>{t('rides.history')}</Heading>
+          <Lying>
+            {rides.invoices.slice(0, MOST_INVOICES).map((invoice) => (
+              <Cycle key={invoice.id} invoice={invoice} currency={currency} today={today} />
+            ))}
+          </Lying>
+        </>
+      ) : null}
+      <Panel>
+        <Thing
+          icon="document-text-outline"
+          title={t('rides.note.title')}
+          note={t('rides.note.example')}
+          onPress={() => setReading(true)}
+        />
+      </Panel>
+      <NoteSheet visible={isReading} month={month} onClose={() => setReading(false)} />
+      <RideSettings visible={asked ?? isNew} onClose={() => setAsked(false)} />
+    </Screen>
+  );
+}
+
+function Cycle({ invoice, currency, today }: { invoice: RideInvoice; currency: string; today: DayKey }) {
+  const { fromISO, toISO, count, template, total, number } = invoice;
+  const year = toISO.slice(0, 4);
+  return (
+    <Thing
+      done
+      title={facts(rangeWords(fromISO, toISO), year !== today.slice(0, 4) && year)}
+      note={facts(t('rides.days', { count }), t(`rides.template.${template}`), number)}
+      trailing={<Words as="numeric">{fmtMoney(total, invoice.currency ?? currency)}</Words>}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', alignItems: 'flex-end', marginTop: -9 },
+  grow: { flex: 1 },
+  card: { marginTop: -2 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
+  main: { flexGrow: 1 },
+  second: { flexGrow: 1, paddingHorizontal: 14 },
+});

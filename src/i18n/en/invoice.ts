@@ -1,0 +1,23 @@
+/** The words of the printed document, which may be in another language than the app. */
+export const invoice = {
+  concept: 'Service',
+  tagline: 'Your whole life, in order',
+  bill: { title: 'INVOICE', party: 'Bill to', total: 'Total due' },
+  receipt: { title: 'PAYMENT RECEIPT', party: 'Paid to', total: 'Total paid' },
+  issued: 'Issued {{date}}',
+  period: 'Period: {{period}}',
+  date: 'Date',
+  about: 'Concept',
+  amount: 'Amount',
+  week: 'Week {{number}}',
+  day: 'day {{number}}',
+  days: 'days {{number}}–{{year}}',
+  subtotal_one: 'Subtotal {{month}} · 1 day',
+  subtotal_other: 'Subtotal {{month}} · {{count}} days',
+  counted_one: '1 day',
+  counted_other: '{{count}} days',
+  detail: 'service detail',
+  signature: 'Signature',
+  madeWith: 'Generated with {{brand}}',
+  thanks: 'Thank you',
+};

@@ -1,0 +1,4 @@
+export const generating = {
+  title: 'Preparando: {{what}}',
+  hint: 'Suele tardar menos de un minuto.',
+};

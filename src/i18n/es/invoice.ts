@@ -1,0 +1,23 @@
+/** The words of the printed document, which may be in another language than the app. */
+export const invoice = {
+  concept: 'Servicio',
+  tagline: 'Toda tu vida, en orden',
+  bill: { title: 'FACTURA', party: 'Facturar a', total: 'Total a pagar' },
+  receipt: { title: 'COMPROBANTE DE PAGO', party: 'Pagado a', total: 'Total pagado' },
+  issued: 'Emitida el {{date}}',
+  period: 'Periodo: {{period}}',
+  date: 'Fecha',
+  about: 'Concepto',
+  amount: 'Importe',
+  week: 'Semana {{number}}',
+  day: 'día {{number}}',
+  days: 'días {{number}}–{{year}}',
+  subtotal_one: 'Subtotal {{month}} · 1 día',
+  subtotal_other: 'Subtotal {{month}} · {{count}} días',
+  counted_one: '1 día',
+  counted_other: '{{count}} días',
+  detail: 'detalle del servicio',
+  signature: 'Firma',
+  madeWith: 'Generado con {{brand}}',
+  thanks: 'Gracias por su confianza',
+};

@@ -1,0 +1,62 @@
+import { dayOf, readClock } from '#/core/days';
+import { listOr, recordOr } from '#/core/read';
+import { isFreeDay } from '#/rules/freeday/freeTime';
+import type { TimeBlock } from '#/rules/work/record';
+import type { EventLike } from './calendar';
+import type { Span } from './day';
+import { DAY_START, type FreeSlot, getFreeSlots, type SlotOptions, stillToCome } from './load';
+import { workBusyIntervals } from './workHours';
+
+/** What takes up somebody's days. The app state will do as it is. */
+export type Busy = {
+  agenda?: readonly EventLike[] | null;
+  /** Work that has its hour on a day. */
+  timeBlocks?: readonly Pick<TimeBlock, 'dateISO' | 'start' | 'end'>[] | null;
+  /** Holds the hours of work. */
+  personalization?: unknown;
+  /** The days off. */
+  freeTime?: unknown;
+  /** Holds the country, whose holidays are days off. */
+  profile?: unknown;
+};
+
+/** When somebody is at work on a day. */
+export const workOn = ({ personalization, freeTime, profile }: Busy, day: unknown): Span[] =>
+  workBusyIntervals(recordOr(personalization).workHours, {
+    isFreeDay: isFreeDay(day, freeTime, { country: recordOr(profile).country }),
+  });
+
+const blocksOn = ({ timeBlocks }: Busy, day: string): Span[] =>
+  listOr<Pick<TimeBlock, 'dateISO' | 'start' | 'end'>>(timeBlocks).flatMap(({ dateISO, start, end }) => {
+    const [from, to] = [readClock(start), readClock(end)];
+    return dateISO === day && from !== null && to !== null && to > from ? [[from, to] as Span] : [];
+  });
+
+export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
+  now?: unknown;
+  /** For what is done at work: its hours are no obstacle then. */
+  atWork?: boolean;
+  /** The ids of events that leave their place. */
+  without?: readonly string[];
+};
+
+/**
+ * The free time of a day, today unless said otherwise: what events, the hours of work and the hour leave of it. Whatever
+ * offers, counts or fills free time asks here, so that all of them mean the same.
+ */
+export function freeTimeOn(busy: Busy, options: FreeTimeOptions = {}): FreeSlot[] {
+  const { now = new Date(), atWork = false, without = [], dayStart = DAY_START, ...rest } = options;
+  const day = dayOf(options.date ?? now);
+  if (!day) return [];
+  const agenda = listOr<EventLike>(busy.agenda);
+  return getFreeSlots(without.length ? agenda.filter(({ id }) => !without.includes(id ?? '')) : agenda, {
+    ...rest,
+    date: day,
+    dayStart: Math.max(dayStart, stillToCome(day, now)),
+    taken: [...(atWork ? [] : workOn(busy, day)), ...blocksOn(busy, day)],
+  });
+}
+
+/** Whether an event lies within the hours of work, and so may stay there when it moves. */
+export const isAtWork = (span: Span | null, work: readonly Span[]): boolean =>
+  span !== null && work.some(([from, to]) => span[0] >= from && span[1] <= to);

@@ -1,0 +1,298 @@
+import { expect, test } from 'vitest';
+import { DECK_CATEGORIES } from '#/data/community/deck';
+import { challengeAutoDone, pendingAutoTicks, staleAutoTicks, ticksItself } from './challenges';
+import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
+import { deckCard } from './deck';
+import { findFeedItem, momentsFeed } from './moments';
+import { coupleStreak, dormantMembers, partnerSky, teamStreak, weeklyDigest } from './pulse';
+import type { CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
+import { applyConsent, assertNoRawText, buildProgressSnapshot, hash } from './snapshot';
+import {
+  challengeFromPlan,
+  challengeStatus,
+  fastCircleStatus,
+  goalProgress,
+  partyRsvp,
+  planMerge,
+  potSplit,
+} from './together';
+
+const NOON = new Date('2026-05-12T12:00').getTime();
+
+const item = (payload: object, more: object = {}) =>
+  ({
+    id: 'i',
+    type: 'challenge',
+    status: 'active',
+    title: '',
+    created_by: 'ana',
+    payload,
+    ...more,
+  }) as CommunityItem;
+
+let count = 0;
+const entry = (
+  user_id: string,
+  kind: string,
+  value: object,
+  created_at = `2026-05-12T10:00:00.${100 + count}Z`,
+) => ({ id: `e${++count}`, item_id: 'i', user_id, kind, value, created_at }) as CommunityItemEntry;
+
+// ---------- codes ----------
+
+test('codes have seven letters that nobody confuses, and are found in whatever is pasted', () => {
+  const codes = Array.from({ length: 300 }, () => shortJoinCode()).join('');
+  expect([codes.length, /[ILO01]/.test(codes)]).toEqual([2100, false]);
+  expect([5, 6.5, 9, -1, 'x', 0].map((length) => shortJoinCode(length).length)).toEqual([6, 7, 8, 6, 7, 7]);
+  for (const text of [' abc-2345 ', 'gavro:join:ABC2345', 'Ven: https://a.test/Community?code=abc2345'])
+    expect(readJoinCode(text)).toBe('ABC2345');
+  expect([readJoinCode('ABC10'), readJoinCode('HELLO OL')]).toEqual([null, null]);
+});
+
+test.each([
+  [null, 'bnVsbA'],
+  [{ a: 1 }, 'eyJhIjoxfQ'],
+  ['ñ', 'IsOxIg'],
+  [[1, 2, 3], 'WzEsMiwzXQ'],
+])('%j is shared as %s, and read again', (value, code) => {
+  expect(encodeShare(value)).toBe(code);
+  expect(decodeShare(` ${code}== `)).toEqual(value);
+});
+
+test('a shared plan says what is to be done, and nothing about its owner', () => {
+  const plan = {
+    title: ' Plan ',
+    steps: ['  ', 'Walk', { task: 'Run', minutes: '12.6', done: true }, { task: '', minutes: 5 }],
+    sections: [
+      { heading: '', items: [' '] },
+      { heading: 'A', items: [] },
+    ],
+    meta: { planName: 'x', level: ' hard ', weeks: 6, done: false, startWeightKg: 70, extra: {} },
+  };
+  expect(sharedPlanFromSavedPlan(plan)).toMatchObject({
+    kind: 'selfcare',
+    title: 'Plan',
+    steps: [{ task: 'Walk' }, { task: 'Run', minutes: 13 }],
+    sections: [{ heading: 'A', items: [] }],
+    meta: { level: 'hard', weeks: 6, done: false },
+  });
+});
+
+// ---------- what a group may see ----------
+
+test('a snapshot holds figures alone, and only those that are allowed', () => {
+  expect([hash(''), hash('abc'), hash('ñ')]).toEqual(['811c9dc5', '1a47e90b', '740b78dc']);
+  const mood = [2, 3, 3].map((score, at) => ({ date: `2026-05-0${at + 1}`, score }));
+  const snapshot = buildProgressSnapshot(
+    { mood } as never,
+    { steps: [{ done: true }, {}, 'x'] },
+    { streak: { current: 4, longest: 9 } },
+  );
+  expect(snapshot).toMatchObject({
+    effort: { stepsDone: 1, stepsDue: 3, adherencePct: 33 },
+    streak: { current: 4, best: 9 },
+    mood: { trend: 'up' },
+    lifeScoreBand: null,
+  });
+  expect(Object.keys(applyConsent(snapshot, { streak: true }))).toEqual([
+    'v',
+    'memberRef',
+    'planRef',
+    'period',
+    'streak',
+  ]);
+  expect(assertNoRawText(snapshot)).toBe(true);
+  expect(() => assertNoRawText({ effort: { Notes: 1 } })).toThrow('"Notes" must never leave');
+  expect(() => assertNoRawText({ tags: ['x'.repeat(65)] })).toThrow('at "tags"');
+});
+
+// ---------- the pulse of a group ----------
+
+const days = (who: string, ...ago: number[]) =>
+  ago.map((days) => ({ user_id: who, date_key: `2026-05-${String(12 - days).padStart(2, '0')}` }));
+
+test.each([
+  ['both yesterday, one today', [...days('a', 0, 1, 2), ...days('b', 1, 2)], 2, false],
+  ['both today', [...days('a', 0), ...days('b', 0)], 1, true],
+  ['nobody since the day before yesterday', [...days('a', 2), ...days('b', 2)], 0, false],
+])('the streak of a pair: %s', (_, checkins, current, bothToday) => {
+  expect(coupleStreak(checkins, ['a', 'b'], undefined, NOON)).toEqual({
+    current,
+    bothToday,
+    alive: current > 0,
+  });
+});
+
+test('a team is forgiven one day in its streak, not two', () => {
+  const crew = ['a', 'b', 'c', 'd', 'e'];
+  const here = (...ago: number[]) => ['a', 'b', 'c'].flatMap((who) => days(who, ...ago));
+  const streak = (checkins: ReturnType<typeof days>, graceMisses = 1) =>
+    teamStreak(checkins, crew, { graceMisses, nowMs: NOON });
+  expect(streak(here(0, 2, 3))).toMatchObject({ current: 3, longest: 3, graceLeft: 0 });
+  expect(streak(here(0, 2, 3), 0).current).toBe(1);
+  expect(streak(here(0, 2, 4, 6))).toMatchObject({ current: 2, longest: 4 });
+  expect(streak(days('a', 0, 1))).toMatchObject({ current: 0, graceLeft: 1 });
+});
+
+test('who has gone quiet is named, newcomers and oneself are not', () => {
+  const member = (user_id: string, joined_at = '2026-01-01') =>
+    ({ user_id, display_name: user_id, joined_at }) as CommunityMembership;
+  const members = [member('me'), member('a'), member('b'), member('new', '2026-05-11'), member('never')];
+  const quiet = dormantMembers(members, [...days('a', 3), ...days('b', 2)], { myUid: 'me', nowMs: NOON });
+  expect(quiet.map(({ userId, idleDays }) => [userId, idleDays])).toEqual([
+    ['a', 3],
+    ['never', 3],
+  ]);
+});
+
+test('a week in words, and none for a week without anyone', () => {
+  const rows = [...days('a', 0, 1, 2), ...days('b', 1)];
+  expect(weeklyDigest({ kind: 'group' }, rows, { nowMs: NOON })).toMatchObject({
+    highlight: '3 días seguidos apareciendo juntos.',
+    achievements: [{ text: 'Racha de 3 días' }, { icon: 'people' }],
+  });
+  expect(weeklyDigest({ kind: 'pair' }, days('a', 7), { nowMs: NOON })).toBeNull();
+  expect(partnerSky('Asia/Tokyo', Date.UTC(2026, 4, 12))).toMatchObject({ hhmm: '09:00', phase: 'morning' });
+  expect(partnerSky('Nowhere/Land')).toBeNull();
+});
+
+// ---------- challenges that tick themselves ----------
+
+const fast = (from: string, to?: string) => ({
+  startedAt: to ? null : from,
+  log: [
+    { id: '1', type: 'fast', atISO: from, dateISO: from.slice(0, 10) },
+    ...(to ? [{ id: '2', type: 'eat', atISO: to, dateISO: to.slice(0, 10) }] : []),
+  ],
+});
+
+test.each([
+  ['water', { water: { '2026-05-12': '8' } }, {}, true],
+  ['water', { water: { '2026-05-12': 8, __goal: 9 } }, {}, false],
+  ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, {}, true],
+  ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, { targetSteps: 8000 }, false],
+  ['exercise', { workoutLog: [{ date: '2026-05-12T23:30:00' }] }, {}, true],
+  ['habits', { habits: [{ dates: ['2026-05-12'] }] }, {}, true],
+  ['fasting', { fasting: fast('2026-05-12T22:00:00', '2026-05-13T07:00:00') }, {}, true],
+  ['fasting', { fasting: fast('2026-05-11T22:00:00', '2026-05-12T07:00:00') }, {}, false],
+  ['fasting', { fasting: fast('2026-05-12T02:00:00') }, { minFastHours: 12 }, false],
+  ['16:8', { fasting: fast('2026-05-12T02:00:00') }, {}, false],
+])('%s from %j', (metric, stores, payload, isDone) => {
+  expect(challengeAutoDone(metric, stores as never, '2026-05-12', payload, NOON)).toBe(isDone);
+});
+
+test('a day is ticked for who takes part, once, and taken back when its reason is gone', () => {
+  const items = [item({ metric: 'habits' })];
+  const stores = { habits: [{ dates: ['2026-05-11', '2026-05-12'] }] } as never;
+  const pending = (userId: string, entries: CommunityItemEntry[]) =>
+    pendingAutoTicks({ items, entries, userId, stores, dateKeys: ['2026-05-11', '2026-05-12'] }).map(
+      ({ dateKey }) => dateKey,
+    );
+  const ticked = entry('eva', 'tick', { dateKey: '2026-05-12' });
+  const auto = entry('eva', 'tick', { dateKey: '2026-05-12', auto: true });
+  expect([pending('ana', []), pending('eva', []), pending('eva', [auto]), pending('eva', [ticked])]).toEqual([
+    ['2026-05-11', '2026-05-12'],
+    [],
+    [],
+    ['2026-05-11'],
+  ]);
+  const gone = { items, userId: 'eva', stores: {}, dateKey: '2026-05-12' };
+  expect(staleAutoTicks({ ...gone, entries: [ticked, auto] })).toEqual([{ entryId: auto.id, itemId: 'i' }]);
+  expect([ticksItself(item({ metric: 'habits' })), ticksItself(item({ metric: '4/sem' }))]).toEqual([
+    true,
+    false,
+  ]);
+});
+
+// ---------- what a group does together ----------
+
+test('a goal waits for everybody at its milestones', () => {
+  const goal = item({ target: 100, milestones: [{ at: 50 }, { at: 20, needsAll: false }] });
+  const one = [entry('a', 'tick', { amount: 60 })];
+  expect(goalProgress(goal, one, ['a', 'b']).milestones).toMatchObject([
+    { waitingForAll: true, unlocked: false },
+    { unlocked: true },
+  ]);
+  const both = [...one, entry('b', 'tick', { amount: 0.25 })];
+  expect(goalProgress(goal, both, ['a', 'b'])).toMatchObject({
+    total: 60.25,
+    pct: 60,
+    milestones: [{ unlocked: true }, {}],
+  });
+});
+
+test('a pot is shared evenly, but for those who have a share of their own', () => {
+  const due = (payload: object) =>
+    potSplit(item(payload), [], ['a', 'b', 'c']).perMember.map((member) => member.due);
+  expect(due({ budgetTarget: 100 })).toEqual([33.33, 33.33, 33.33]);
+  expect(due({ budgetTarget: 300, shares: { a: 150, gone: 50 } })).toEqual([150, 75, 75]);
+  expect(due({ budgetTarget: 300, shares: { a: 400 } })).toEqual([400, 0, 0]);
+});
+
+test('the latest answer and the latest tick count; who comes is seen by who has answered', () => {
+  const answers = [entry('a', 'rsvp', { answer: 'yes' }), entry('a', 'rsvp', { answer: 'no' })];
+  expect(partyRsvp(item({}), answers, 'b')).toMatchObject({
+    unlocked: false,
+    counts: { yes: 0, no: 1 },
+    lists: { no: [] },
+  });
+  expect(partyRsvp(item({}), answers, 'a').lists.no).toEqual(['a']);
+  const plan = item({ sections: [{ items: [{ id: '1', label: 'x' }] }] });
+  // The backend leaves out zeros at the end.
+  const checks = [
+    entry('b', 'check', { itemId: '1', done: false }, '2026-05-12T10:00:00.5+00:00'),
+    entry('a', 'check', { itemId: '1' }, '2026-05-12T10:00:00+00:00'),
+  ];
+  expect(planMerge(plan, checks).sections[0]!.items[0]).toMatchObject({ done: false, by: 'b' });
+});
+
+test('a challenge counts days, not ticks', () => {
+  const ticks = ['2026-05-11', '2026-05-12', '2026-05-12'].map((dateKey) => entry('a', 'tick', { dateKey }));
+  expect(challengeStatus(item({ minPerMember: 2 }), ticks, ['a', 'b'])).toMatchObject({
+    perMember: [{ count: 2, met: true }, { count: 0 }],
+    teamPct: 50,
+    allMet: false,
+  });
+});
+
+test('who begins a new fast isn’t done because of the last one', () => {
+  const began = (at: string, created: string) => entry('a', 'tick', { startedAt: at }, created);
+  const first = began('2026-05-11T08:00:00Z', '2026-05-11T08:00:00Z');
+  const done = entry('a', 'tick', { done: true }, '2026-05-12T00:00:00Z');
+  const status = (...entries: CommunityItemEntry[]) =>
+    fastCircleStatus(item({ hours: 16 }), entries, ['a', 'b'], Date.parse('2026-05-12T10:00:00Z'))
+      .perMember[0];
+  expect(status(first, done)).toMatchObject({ done: true, hoursIn: 16, pct: 100 });
+  const again = began('2026-05-12T06:00:00Z', '2026-05-12T06:00:00Z');
+  expect(status(first, done, again)).toMatchObject({ done: false, hoursIn: 4, pct: 25 });
+});
+
+test('moments come newest first, with one reaction of each', () => {
+  const boards = [
+    item({}, { id: 'new', type: 'feed', created_at: '2' }),
+    item({}, { type: 'feed', created_at: '1' }),
+  ];
+  expect(findFeedItem(boards)?.id).toBe('i');
+  const moment = entry('a', 'moment', { text: 'Hola' });
+  const react = (emoji: unknown) => entry('b', 'react', { momentId: moment.id, emoji });
+  expect(momentsFeed(boards, [moment, react('💚'), react('🔥'), react(7)])).toMatchObject([
+    { text: 'Hola', emoji: '💫', name: '', reactions: [{ userId: 'b', emoji: '🔥' }] },
+  ]);
+});
+
+test('a habit is offered before training, and training before fasting', () => {
+  const exercise = { lun: { type: 'strength' }, mar: { type: 'rest' }, jue: { focus: 'Pierna' } };
+  const fasting = { log: [{}], protocol: '18:6' } as never;
+  const habits = [{ name: ' Leer ', dates: ['2026-05-01'] }];
+  expect(challengeFromPlan({ habits, exercise, fasting }, NOON)?.title).toBe('30 días de Leer');
+  expect(challengeFromPlan({ exercise, fasting }, NOON)?.title).toBe('Reto de constancia: 2/semana');
+  expect(challengeFromPlan({ fasting }, NOON)?.title).toBe('Reto de ayuno 18:6: 7 días');
+  expect(challengeFromPlan({}, NOON)).toBeNull();
+});
+
+test('every card comes up before one comes again', () => {
+  for (const { key, cards } of DECK_CATEGORIES) {
+    const drawn = cards.map((_, at) => deckCard(key, at, '2026-05-12').es);
+    expect([key, new Set(drawn).size]).toEqual([key, cards.length]);
+  }
+});

@@ -1,0 +1,15 @@
+import { type DayKey, dayNumber } from '#/core/days';
+import { DECK_CATEGORIES, type DeckCard } from '#/data/community/deck';
+
+/** Has no divisor in common with the number of cards: so all of them come before one comes again. */
+const STEP = 7;
+
+/** The card after so many draws. Every day begins with another one, the same for the whole group. */
+export function deckCard(category: string, draws: number, day: DayKey): DeckCard {
+  const { cards } = DECK_CATEGORIES.find(({ key }) => key === category) ?? DECK_CATEGORIES[0]!;
+  return cards[(dayNumber(day) * 3 + draws * STEP) % cards.length]!;
+}
+
+/** The question of the day: another subject each day. */
+export const questionOf = (day: DayKey): DeckCard =>
+  deckCard(DECK_CATEGORIES[dayNumber(day) % DECK_CATEGORIES.length]!.key, 0, day);

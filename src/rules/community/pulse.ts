@@ -1,0 +1,360 @@
+import { addDays, DAY, type DayKey, dayKey, daysBetween, HOUR, lastDays, readDate } from '#/core/days';
+import { clamp, oneOf, readNumber, textOr } from '#/core/read';
+import { rank } from '#/core/stats';
+import type {
+  CheckinDay,
+  CommunityCheckin,
+  CommunityCheer,
+  CommunityGroup,
+  CommunityMembership,
+} from './record';
+
+// How alive a group is, by its small daily signs.
+
+export const dateKeyOf = (ms: unknown = Date.now()): DayKey => {
+  const date = readDate(ms);
+  return date ? dayKey(date) : '';
+};
+export const yesterdayKeyOf = (ms: number = Date.now()): DayKey => addDays(dayKey(ms), -1);
+
+type Days = readonly CheckinDay[];
+
+/** Who was there on each day. */
+function byDay(checkins: Days, members?: ReadonlySet<string>): Map<DayKey, Set<string>> {
+  const days = new Map<DayKey, Set<string>>();
+  for (const { user_id, date_key } of checkins) {
+    if (!user_id || !date_key || (members && !members.has(user_id))) continue;
+    days.set(date_key, (days.get(date_key) ?? new Set()).add(user_id));
+  }
+  return days;
+}
+
+const idsOf = (members: readonly string[]) => new Set(members.filter(Boolean));
+
+/** Days in a row up to today, or up to yesterday while today is still open. */
+function runUntil(today: DayKey, counts: (day: DayKey) => boolean): number {
+  let day = counts(today) ? today : addDays(today, -1);
+  let run = 0;
+  for (; counts(day); day = addDays(day, -1)) run++;
+  return run;
+}
+
+export type CoupleStreakState = { current: number; bothToday: boolean; alive: boolean };
+
+/** Days in a row on which both were there. */
+export function coupleStreak(
+  checkins: Days,
+  memberIds: readonly string[] = [],
+  todayKey?: DayKey,
+  nowMs: number = Date.now(),
+): CoupleStreakState {
+  const members = idsOf(memberIds);
+  const days = byDay(checkins, members);
+  const isWhole = (day: DayKey) => members.size > 1 && days.get(day)?.size === members.size;
+  const current = runUntil(dayKey(nowMs), isWhole);
+  return { current, bothToday: isWhole(todayKey ?? dayKey(nowMs)), alive: current > 0 };
+}
+
+export type TeamStreakState = { current: number; longest: number; graceLeft: number; alive: boolean };
+
+/** A day counts for a team when this share of it was there. */
+const QUORUM = 0.6;
+
+/**
+ * Days on which enough of the team were there; short gaps are forgiven. The longest run bridges each of them, the
+ * running one has a single allowance for all.
+ */
+export function teamStreak(
+  checkins: Days,
+  memberIds: readonly string[] = [],
+  { graceMisses = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
+): TeamStreakState {
+  const members = idsOf(memberIds);
+  const grace = Math.max(0, Math.floor(readNumber(graceMisses) ?? 0));
+  const days = byDay(checkins, members);
+  if (!members.size || !days.size) return { current: 0, longest: 0, graceLeft: grace, alive: false };
+  const quorum = Math.max(1, Math.ceil(members.size * QUORUM));
+  const isAlive = (day: DayKey) => (days.get(day)?.size ?? 0) >= quorum;
+
+  const known = [...days.keys()].sort();
+  let [longest, run, misses] = [0, 0, 0];
+  for (const day of lastDays(known.at(-1)!, daysBetween(known[0]!, known.at(-1)!) + 1)) {
+    if (isAlive(day)) {
+      [run, misses] = [run + 1, 0];
+      longest = Math.max(longest, run);
+    } else if (++misses > grace) [run, misses] = [0, 0];
+  }
+
+  const today = dayKey(nowMs);
+  const start = [today, addDays(today, -1)].find(isAlive);
+  let [current, graceLeft] = [0, grace];
+  for (let day = start; day; day = addDays(day, -1)) {
+    if (isAlive(day)) current++;
+    else if (graceLeft-- === 0) break;
+  }
+  return {
+    current,
+    longest: Math.max(longest, current),
+    graceLeft: Math.max(0, graceLeft),
+    alive: current > 0,
+  };
+}
+
+/** The streak as a group of its kind counts it. */
+export const groupStreak = (
+  kind: CommunityGroup['kind'] | undefined,
+  checkins: Days,
+  memberIds: readonly string[],
+  nowMs: number = Date.now(),
+): number =>
+  kind === 'pair'
+    ? coupleStreak(checkins, memberIds, undefined, nowMs).current
+    : teamStreak(checkins, memberIds, { nowMs }).current;
+
+export type WeeklyDigestSummary = {
+  checkins: number;
+  activeMembers: number;
+  activeDays: number;
+  streak: number;
+  highlight: string;
+  celebration: string;
+  achievements: { icon: string; text: string }[];
+  shareText: string;
+};
+
+type DigestOptions = { nowMs?: number; lang?: 'es' | 'en'; cheers?: readonly CommunityCheer[] };
+
+/** The week of a group in figures, and in words that can be shared. Null for a week without anyone. */
+export function weeklyDigest(
+  group: Pick<CommunityGroup, 'kind'> | null,
+  rows: Days,
+  { nowMs = Date.now(), lang = 'es', cheers = [] }: DigestOptions = {},
+): WeeklyDigestSummary | null {
+  const week = new Set(lastDays(dayKey(nowMs), 7));
+  const recent = rows.filter(({ user_id, date_key }) => user_id && week.has(date_key));
+  if (!recent.length) return null;
+  const say = (es: string, en: string) => (lang === 'en' ? en : es);
+  const isPair = group?.kind === 'pair';
+  const days = byDay(recent);
+  const checkins = recent.length;
+  const activeDays = days.size;
+  const activeMembers = new Set(recent.map(({ user_id }) => user_id)).size;
+  const streak = Math.min(
+    7,
+    runUntil(dayKey(nowMs), (day) => days.has(day)),
+  );
+  const who = isPair ? say('vosotros dos', 'you two') : say('este equipo', 'this crew');
+  const place = isPair ? say('nosotros', 'us') : say('nuestro grupo', 'our group');
+  const given = cheers.filter(({ created_at }) => {
+    const age = nowMs - Date.parse(created_at);
+    return age >= 0 && age <= 7 * DAY;
+  }).length;
+
+  const highlight =
+    streak >= 3
+      ? say(`${streak} días seguidos apareciendo juntos.`, `${streak} days in a row showing up together.`)
+      : activeMembers >= 2
+        ? say(
+            `Todos aparecieron — ${activeMembers} mantuvisteis el ritmo.`,
+            `Everyone showed up — ${activeMembers} of you kept the rhythm.`,
+          )
+        : activeDays >= 3
+          ? say(`${activeDays} días con vida esta semana.`, `${activeDays} days alive this week.`)
+          : say(
+              'Una chispa esta semana — cada check-in cuenta.',
+              'A spark this week — every check-in counts.',
+            );
+  const celebration =
+    streak >= 7
+      ? say(`¡Una semana entera, ${who}! 🎉`, `A full week, ${who}! 🎉`)
+      : checkins >= 5
+        ? say(
+            `${checkins} momentos compartidos esta semana. Hay que celebrarlo 🎉`,
+            `${checkins} moments shared this week. Worth celebrating 🎉`,
+          )
+        : say(
+            'Pasos pequeños, juntos. Orgullosos de esta semana 💚',
+            'Small steps, together. Proud of this week 💚',
+          );
+  const achievements = [
+    streak >= 7 && { icon: 'flame', text: say('Una semana entera viva 🔥', 'A full week alive 🔥') },
+    streak >= 3 &&
+      streak < 7 && { icon: 'flame', text: say(`Racha de ${streak} días`, `${streak}-day streak`) },
+    activeDays >= 5 && {
+      icon: 'calendar',
+      text: say(`${activeDays} días activos`, `${activeDays} active days`),
+    },
+    checkins >= 10 && {
+      icon: 'sparkles',
+      text: say(`${checkins} check-ins esta semana`, `${checkins} check-ins this week`),
+    },
+    activeMembers >= 2 &&
+      !isPair && {
+        icon: 'people',
+        text: say(`${activeMembers} mantuvisteis el ritmo`, `${activeMembers} kept the rhythm`),
+      },
+    given >= 3 && { icon: 'heart', text: say(`${given} ánimos repartidos 💚`, `${given} cheers shared 💚`) },
+  ];
+  return {
+    checkins,
+    activeMembers,
+    activeDays,
+    streak,
+    highlight,
+    celebration,
+    achievements: achievements.filter((one) => one !== false).slice(0, 4),
+    shareText: say(
+      `Esta semana en ${place}: ${checkins} check-ins y racha de ${streak} días. ${celebration} — vía TOLVEX`,
+      `This week in ${place}: ${checkins} check-ins, ${streak}-day streak. ${celebration} — via TOLVEX`,
+    ),
+  };
+}
+
+export type DormantMember = {
+  userId: string;
+  displayName: string;
+  lastSeen: DayKey | null;
+  idleDays: number;
+};
+
+type DormantOptions = { myUid?: string | null; dormantDays?: number; nowMs?: number };
+
+/** Who has gone quiet, the longest first. Newcomers are given time. */
+export function dormantMembers(
+  members: readonly CommunityMembership[],
+  checkins: Days,
+  { myUid, dormantDays = 3, nowMs = Date.now() }: DormantOptions = {},
+): DormantMember[] {
+  const threshold = Math.max(1, Math.floor(readNumber(dormantDays) ?? 0) || 3);
+  const lastDay = new Map<string, DayKey>();
+  for (const { user_id, date_key } of checkins)
+    if (date_key > (lastDay.get(user_id) ?? '')) lastDay.set(user_id, date_key);
+  const quiet = members.flatMap(({ user_id, display_name, joined_at }): DormantMember[] => {
+    if (!user_id || user_id === myUid || nowMs - Date.parse(joined_at) < threshold * DAY) return [];
+    const lastSeen = lastDay.get(user_id) ?? null;
+    const noon = readDate(`${lastSeen}T12:00`)?.getTime();
+    const idleDays = noon ? Math.floor((nowMs - noon) / DAY) : threshold;
+    return idleDays < threshold
+      ? []
+      : [{ userId: user_id, displayName: textOr(display_name, '', 40), lastSeen, idleDays }];
+  });
+  return rank(quiet, ({ idleDays }) => idleDays).slice(0, 8);
+}
+
+export type QuestionGateState = {
+  iAnswered: boolean;
+  myAnswer: string | null;
+  partnerAnswers: { userId: string; answer: string }[];
+  partnerAnsweredCount: number;
+};
+
+/** The question of the day: what others have said is seen by whoever has answered too. */
+export function questionGate(
+  checkins: readonly CommunityCheckin[],
+  myUid: string | null,
+  day: DayKey,
+): QuestionGateState {
+  const answers = checkins.filter(({ kind, date_key }) => kind === 'question' && date_key === day);
+  const mine = answers.find(({ user_id }) => user_id === myUid);
+  const others = answers.filter((answer) => answer !== mine);
+  return {
+    iAnswered: mine !== undefined,
+    myAnswer: mine ? textOr(mine.value.answer) : null,
+    partnerAnswers: mine
+      ? others.map(({ user_id, value }) => ({ userId: user_id, answer: textOr(value.answer) }))
+      : [],
+    partnerAnsweredCount: others.length,
+  };
+}
+
+export const moodToday = (checkins: readonly CommunityCheckin[], day: DayKey): Record<string, string> =>
+  Object.fromEntries(
+    checkins
+      .filter(({ kind, date_key }) => kind === 'mood' && date_key === day)
+      .map(({ user_id, value }) => [user_id, textOr(value.emoji, '', 8)]),
+  );
+
+/** What others were grateful for on one of two days. */
+export const gratitudeForMe = (
+  checkins: readonly CommunityCheckin[],
+  myUid: string | null,
+  ...days: DayKey[]
+): { from: string; text: string; dateKey: DayKey }[] =>
+  checkins
+    .filter(
+      ({ kind, user_id, date_key }) => kind === 'gratitude' && user_id !== myUid && days.includes(date_key),
+    )
+    .map(({ user_id, value, date_key }) => ({
+      from: user_id,
+      text: textOr(value.text, '', 240),
+      dateKey: date_key,
+    }));
+
+export type CheersTally = {
+  total: number;
+  forMe: number;
+  forMeByKind: Partial<Record<CommunityCheer['kind'], number>>;
+  latestForMe: CommunityCheer[];
+};
+
+export function cheersSummary(
+  cheers: readonly CommunityCheer[],
+  myUid: string | null,
+  { sinceMs = 0 }: { sinceMs?: number } = {},
+): CheersTally {
+  const recent = cheers.filter(({ created_at }) => Date.parse(created_at) >= sinceMs);
+  const mine = recent.filter(({ to_user }) => to_user && to_user === myUid);
+  const forMeByKind: CheersTally['forMeByKind'] = {};
+  for (const { kind } of mine) forMeByKind[kind] = (forMeByKind[kind] ?? 0) + 1;
+  return { total: recent.length, forMe: mine.length, forMeByKind, latestForMe: mine.slice(-3) };
+}
+
+export type PartnerSkyReading = {
+  hour: number;
+  minute: number;
+  hhmm: string;
+  phase: 'night' | 'morning' | 'afternoon' | 'evening';
+  icon: 'moon' | 'sunny' | 'partly-sunny' | 'cloudy-night';
+};
+
+/** What time it is where a member is; null for a zone that this phone doesn't know. */
+export function partnerSky(timeZone: unknown, nowMs: number = Date.now()): PartnerSkyReading | null {
+  if (typeof timeZone !== 'string' || !timeZone) return null;
+  try {
+    const parts = new Intl.DateTimeFormat('en-GB', {
+      timeZone,
+      hour: '2-digit',
+      minute: '2-digit',
+      hour12: false,
+    }).formatToParts(nowMs);
+    const part = (type: string) => Number(parts.find((one) => one.type === type)?.value);
+    const [hour, minute] = [part('hour') % 24, part('minute')];
+    if (!Number.isFinite(hour + minute)) return null;
+    const hhmm = [hour, minute].map((value) => String(value).padStart(2, '0')).join(':');
+    const [phase, icon] =
+      hour < 6 || hour > 22
+        ? (['night', 'moon'] as const)
+        : hour < 12
+          ? (['morning', 'sunny'] as const)
+          : hour < 19
+            ? (['afternoon', 'partly-sunny'] as const)
+            : (['evening', 'cloudy-night'] as const);
+    return { hour, minute, hhmm, phase, icon };
+  } catch {
+    return null;
+  }
+}
+
+export const STATUS_KINDS = ['sleeping', 'busy', 'free', 'missing_you'] as const;
+export type StatusKind = (typeof STATUS_KINDS)[number];
+
+/** What a member says of themselves just now; it lapses by itself. */
+export const statusNow = (
+  member: Pick<CommunityMembership, 'status' | 'status_until'> | null | undefined,
+  nowMs: number = Date.now(),
+): StatusKind | null =>
+  Date.parse(member?.status_until ?? '') > nowMs ? oneOf(member?.status, STATUS_KINDS, null) : null;
+
+/** How long ago something was, in whole hours. */
+export const hoursAgo = (iso: string, nowMs: number = Date.now()): number =>
+  clamp(Math.floor((nowMs - Date.parse(iso)) / HOUR), 0, 1e6);

@@ -1,0 +1,444 @@
+import { DAY, type DayKey, HOUR, readDate, WEEKDAYS } from '#/core/days';
+import {
+  attempt,
+  clamp,
+  listOr,
+  numberOr,
+  readNumber,
+  recordOr,
+  recordsOf,
+  round,
+  textOr,
+} from '#/core/read';
+import { sum } from '#/core/stats';
+import type { FastingState } from '#/rules/fasting/record';
+import type { Habit } from '#/rules/habits/record';
+import type { CommunityItem, CommunityItemEntry } from './record';
+import { inTime } from './when';
+
+// How far a group is with each thing that it does together. Every function is given the entries of that one thing.
+
+type Item = Pick<CommunityItem, 'payload'> & Partial<CommunityItem>;
+type Entries = readonly CommunityItemEntry[];
+type Members = readonly string[];
+
+const cents = (amount: number) => round(amount, 2);
+const percent = (part: number, whole: number) => (whole > 0 ? clamp(round((part / whole) * 100), 0, 100) : 0);
+
+/** What each member has put in, unrounded. */
+function amountsOf(entries: Entries, kind: CommunityItemEntry['kind']): Map<string, number> {
+  const amounts = new Map<string, number>();
+  for (const entry of entries) {
+    if (entry.kind !== kind) continue;
+    const amount = numberOr(recordOr(entry.value).amount, 0);
+    amounts.set(entry.user_id, (amounts.get(entry.user_id) ?? 0) + amount);
+  }
+  return amounts;
+}
+
+export type GoalMilestone = {
+  at: number;
+  needsAll: boolean;
+  reachedPct: boolean;
+  unlocked: boolean;
+  waitingForAll: boolean;
+};
+export type GoalProgress = {
+  target: number;
+  total: number;
+  pct: number;
+  byUser: Record<string, number>;
+  everyoneContributed: boolean;
+  milestones: GoalMilestone[];
+  done: boolean;
+};
+
+/** A milestone may wait for those who haven't put anything in yet. */
+export function goalProgress({ payload }: Item, entries: Entries, memberIds: Members = []): GoalProgress {
+  const target = Math.max(0, numberOr(payload.target, 0));
+  const amounts = amountsOf(entries, 'tick');
+  const total = sum([...amounts.values()]);
+  const pct = percent(total, target);
+  const everyoneContributed = memberIds.length > 0 && memberIds.every((id) => (amounts.get(id) ?? 0) > 0);
+  const milestones = recordsOf(payload.milestones).map((milestone): GoalMilestone => {
+    const at = numberOr(milestone.at, 0);
+    const needsAll = milestone.needsAll !== false;
+    const reachedPct = pct >= at;
+    const unlocked = reachedPct && (!needsAll || everyoneContributed);
+    return { at, needsAll, reachedPct, unlocked, waitingForAll: reachedPct && !unlocked };
+  });
+  return {
+    target,
+    total: cents(total),
+    pct,
+    byUser: Object.fromEntries([...amounts].map(([id, amount]) => [id, cents(amount)])),
+    everyoneContributed,
+    milestones,
+    done: target > 0 && total >= target && milestones.every(({ unlocked }) => unlocked),
+  };
+}
+
+export type PotExpense = { id: string; by: string; amount: number; label: string; at: string };
+
+function potOf({ payload }: Item, entries: Entries) {
+  const target = Math.max(0, numberOr(payload.budgetTarget, 0));
+  const contributed = amountsOf(entries, 'contribution');
+  const pot = sum([...contributed.values()]);
+  const spent = sum([...amountsOf(entries, 'expense').values()]);
+  const expenses = entries
+    .filter(({ kind }) => kind === 'expense')
+    .map(({ id, user_id, value, created_at }): PotExpense => {
+      const { amount, label } = recordOr(value);
+      return {
+        id,
+        by: user_id,
+        amount: cents(numberOr(amount, 0)),
+        label: textOr(label, '', 80),
+        at: created_at ?? '',
+      };
+    })
+    .sort((a, b) => inTime(b.at, a.at));
+  const summary = {
+    target,
+    pot: cents(pot),
+    spent: cents(spent),
+    balance: cents(pot - spent),
+    pctFunded: percent(pot, target),
+    expenses,
+  };
+  return { summary, contributed };
+}
+
+type Pot = ReturnType<typeof potOf>['summary'];
+export type TripPotSummary = Pot & {
+  fairShare: number;
+  perMember: { userId: string; contributed: number; short: number }[];
+};
+
+export function tripPot(item: Item, entries: Entries, memberIds: Members = []): TripPotSummary {
+  const { summary, contributed } = potOf(item, entries);
+  const fair = memberIds.length ? summary.target / memberIds.length : 0;
+  const perMember = memberIds.map((userId) => {
+    const given = contributed.get(userId) ?? 0;
+    return { userId, contributed: cents(given), short: cents(Math.max(0, fair - given)) };
+  });
+  return { ...summary, fairShare: cents(fair), perMember };
+}
+
+export type PotShare = {
+  userId: string;
+  due: number;
+  /** Whether somebody has set this share; all others split the rest evenly. */
+  custom: boolean;
+  contributed: number;
+  short: number;
+  pct: number;
+};
+export type PotSplitSummary = Pot & {
+  currency: string;
+  customSplit: boolean;
+  assignedTotal: number;
+  perMember: PotShare[];
+};
+
+export function potSplit(item: Item, entries: Entries, memberIds: Members = []): PotSplitSummary {
+  const { summary, contributed } = potOf(item, entries);
+  const members = memberIds.filter(Boolean);
+  const shares = recordOr(item.payload.shares);
+  const customOf = (userId: string) => Math.max(0, numberOr(shares[userId], 0));
+  const customTotal = sum(members.map(customOf));
+  const evenMembers = members.filter((userId) => !customOf(userId)).length;
+  const even = evenMembers ? cents(Math.max(0, summary.target - customTotal) / evenMembers) : 0;
+  const perMember = members.map((userId): PotShare => {
+    const custom = customOf(userId) > 0;
+    const due = custom ? cents(customOf(userId)) : even;
+    const given = cents(contributed.get(userId) ?? 0);
+    const pct = due > 0 ? percent(given, due) : given > 0 ? 100 : 0;
+    return { userId, due, custom, contributed: given, short: cents(Math.max(0, due - given)), pct };
+  });
+  const rest = evenMembers ? Math.max(0, summary.target - customTotal) : 0;
+  return {
+    ...summary,
+    currency: typeof item.payload.currency === 'string' ? item.payload.currency.slice(0, 6) : '',
+    customSplit: customTotal > 0,
+    assignedTotal: cents(customTotal + rest),
+    perMember,
+  };
+}
+
+export type RsvpAnswer = 'yes' | 'no' | 'maybe';
+const ANSWERS: readonly RsvpAnswer[] = ['yes', 'no', 'maybe'];
+export type RsvpSummary = {
+  myAnswer: string | null;
+  unlocked: boolean;
+  counts: Record<RsvpAnswer, number>;
+  lists: Record<RsvpAnswer, string[]>;
+};
+
+/** Who is coming: seen by those who have said whether they come themselves. */
+export function partyRsvp(_: Item, entries: Entries, myUid: string | null): RsvpSummary {
+  const answers = new Map<string, string>();
+  for (const { kind, user_id, value } of entries)
+    if (kind === 'rsvp') answers.set(user_id, textOr(recordOr(value).answer));
+  const myAnswer = (myUid && answers.get(myUid)) || null;
+  const saying = (answer: RsvpAnswer) => [...answers].filter(([, said]) => said === answer).map(([id]) => id);
+  const each = <T>(make: (answer: RsvpAnswer) => T) =>
+    Object.fromEntries(ANSWERS.map((answer) => [answer, make(answer)])) as Record<RsvpAnswer, T>;
+  return {
+    myAnswer,
+    unlocked: myAnswer !== null,
+    counts: each((answer) => saying(answer).length),
+    lists: each((answer) => (myAnswer ? saying(answer) : [])),
+  };
+}
+
+export type PlanLine = { id: string; label: string; done: boolean; by: string | null };
+export type PlanProgress = {
+  sections: { heading: string; items: PlanLine[] }[];
+  total: number;
+  done: number;
+  pct: number;
+};
+
+/** A shared checklist: whoever touched a line last has the say. */
+export function planMerge({ payload }: Item, entries: Entries): PlanProgress {
+  const checks = new Map<string, { done: boolean; by: string; at: string }>();
+  for (const { kind, user_id, value, created_at } of entries) {
+    const { itemId, done } = recordOr(value);
+    const id = textOr(itemId);
+    const before = checks.get(id);
+    if (kind !== 'check' || !id || (before && inTime(created_at, before.at) <= 0)) continue;
+    checks.set(id, { done: done !== false, by: user_id, at: created_at });
+  }
+  const sections = recordsOf(payload.sections).map(({ heading, items }) => ({
+    heading: textOr(heading),
+    items: recordsOf(items).map((line): PlanLine => {
+      const id = textOr(line.id);
+      const check = checks.get(id);
+      return { id, label: textOr(line.label), done: check?.done ?? false, by: check?.by ?? null };
+    }),
+  }));
+  const lines = sections.flatMap(({ items }) => items);
+  const done = lines.filter((line) => line.done).length;
+  return { sections, total: lines.length, done, pct: percent(done, lines.length) };
+}
+
+export type ChallengeStanding = {
+  min: number;
+  perMember: { userId: string; count: number; met: boolean; commit: string | null }[];
+  teamTotal: number;
+  teamTarget: number;
+  teamPct: number;
+  allMet: boolean;
+};
+
+export function challengeStatus(
+  { payload }: Item,
+  entries: Entries,
+  memberIds: Members = [],
+): ChallengeStanding {
+  const min = Math.max(1, numberOr(payload.minPerMember, 0) || 3);
+  const days = new Map<string, Set<unknown>>();
+  const commits = new Map<string, string>();
+  for (const { kind, user_id, value } of entries) {
+    const { dateKey, text } = recordOr(value);
+    if (kind === 'tick' && dateKey) days.set(user_id, (days.get(user_id) ?? new Set()).add(dateKey));
+    if (kind === 'commit' && text) commits.set(user_id, String(text).slice(0, 140));
+  }
+  const perMember = memberIds.map((userId) => {
+    const count = days.get(userId)?.size ?? 0;
+    return { userId, count, met: count >= min, commit: commits.get(userId) ?? null };
+  });
+  const teamTotal = sum(perMember.map(({ count }) => count));
+  const teamTarget = memberIds.length * min;
+  return {
+    min,
+    perMember,
+    teamTotal,
+    teamTarget,
+    teamPct: percent(teamTotal, teamTarget),
+    allMet: perMember.length > 0 && perMember.every(({ met }) => met),
+  };
+}
+
+export type FastingMember = {
+  userId: string;
+  joined: boolean;
+  startedAt: string | null;
+  hoursIn: number;
+  pct: number;
+  done: boolean;
+};
+export type FastCircleSummary = {
+  protocol: string;
+  hours: number;
+  perMember: FastingMember[];
+  joinedCount: number;
+  doneCount: number;
+  avgPct: number;
+  allDone: boolean;
+};
+
+export function fastCircleStatus(
+  { payload }: Item,
+  entries: Entries,
+  memberIds: Members = [],
+  nowMs: number = Date.now(),
+): FastCircleSummary {
+  const hours = Math.max(1, numberOr(payload.hours, 0) || 16);
+  const starts = new Map<string, { startedAt: string; at: string }>();
+  const ends = new Map<string, string>();
+  for (const { kind, user_id, value, created_at } of entries) {
+    if (kind !== 'tick') continue;
+    const { startedAt, done } = recordOr(value);
+    const before = starts.get(user_id);
+    if (
+      typeof startedAt === 'string' &&
+      readDate(startedAt) &&
+      (!before || inTime(created_at, before.at) > 0)
+    )
+      starts.set(user_id, { startedAt, at: created_at });
+    if (done === true && inTime(created_at, ends.get(user_id)) >= 0) ends.set(user_id, created_at ?? '');
+  }
+  const perMember = memberIds.map((userId): FastingMember => {
+    const start = starts.get(userId);
+    const end = ends.get(userId);
+    const hoursIn = start ? Math.max(0, (nowMs - readDate(start.startedAt)!.getTime()) / HOUR) : 0;
+    const pct = percent(hoursIn, hours);
+    // An end from before the latest start belongs to another fast.
+    const isEnded = end !== undefined && (!start || inTime(end, start.at) >= 0);
+    return {
+      userId,
+      joined: start !== undefined,
+      startedAt: start?.startedAt ?? null,
+      hoursIn: round(Math.min(hours, hoursIn), 2),
+      pct,
+      done: isEnded || (start !== undefined && pct === 100),
+    };
+  });
+  const joined = perMember.filter((member) => member.joined);
+  return {
+    protocol: textOr(payload.protocol, '16:8', 12),
+    hours,
+    perMember,
+    joinedCount: joined.length,
+    doneCount: perMember.filter(({ done }) => done).length,
+    avgPct: joined.length ? round(sum(joined.map(({ pct }) => pct)) / joined.length) : 0,
+    allDone: joined.length > 0 && joined.every(({ done }) => done),
+  };
+}
+
+export type ReunionCountdown = {
+  dateISO: string;
+  place: string;
+  daysLeft: number;
+  hoursLeft: number;
+  arrived: boolean;
+  pct: number;
+};
+
+/** Null for a reunion without a date. */
+export function reunionStatus(item: Item, nowMs: number = Date.now()): ReunionCountdown | null {
+  const { dateISO, place } = item.payload;
+  const when = typeof dateISO === 'string' ? Date.parse(dateISO) : Number.NaN;
+  if (Number.isNaN(when)) return null;
+  const start = Date.parse(item.created_at ?? '') || nowMs;
+  const left = when - nowMs;
+  return {
+    dateISO: String(dateISO),
+    place: typeof place === 'string' ? place.slice(0, 80) : '',
+    daysLeft: Math.max(0, Math.ceil(left / DAY)),
+    hoursLeft: Math.max(0, Math.ceil(left / HOUR)),
+    arrived: left <= 0,
+    pct: clamp(round(((nowMs - start) / Math.max(1, when - start)) * 100), 0, 100),
+  };
+}
+
+/** What the two of a pair have agreed that a touch means. */
+export function touchMeaning({ payload }: Item, code: string): string {
+  const meaning = recordOr(payload)[code];
+  return typeof meaning === 'string' ? meaning.slice(0, 60) : '';
+}
+
+export type PlanChallengeSuggestion = {
+  title: string;
+  titleEN: string;
+  kind: 'habit' | 'exercise' | 'fasting';
+  durationDays: number;
+  metric: string;
+  minPerMember: number;
+};
+
+type OwnPlan = {
+  habits?: readonly Pick<Habit, 'name' | 'dates'>[];
+  /** The week of training, by weekday. */
+  exercise?: unknown;
+  fasting?: Pick<FastingState, 'enabled' | 'log' | 'protocol'>;
+};
+
+const MONTH = 30;
+
+function habitToShare(habits: OwnPlan['habits'], nowMs: number): PlanChallengeSuggestion | null {
+  const since = nowMs - MONTH * DAY;
+  const recent = (dates: readonly DayKey[]) =>
+    dates.filter((day) => (readDate(`${day}T12:00`)?.getTime() ?? 0) >= since).length;
+  let best = { name: '', count: 0 };
+  for (const { name, dates } of listOr<Pick<Habit, 'name' | 'dates'>>(habits)) {
+    const count = recent(listOr(dates));
+    if (textOr(name) && count > best.count) best = { name: textOr(name, '', 40), count };
+  }
+  return best.count
+    ? {
+        title: `30 días de ${best.name}`,
+        titleEN: `30 days of ${best.name}`,
+        kind: 'habit',
+        durationDays: MONTH,
+        metric: best.name,
+        minPerMember: 21,
+      }
+    : null;
+}
+
+function trainingToShare(exercise: unknown): PlanChallengeSuggestion | null {
+  const plan = recordOr(exercise);
+  const days = WEEKDAYS.filter((weekday) => {
+    const { type, focus } = recordOr(plan[weekday]);
+    return !['', 'rest'].includes(textOr(type).toLowerCase()) || textOr(focus);
+  }).length;
+  return days
+    ? {
+        title: `Reto de constancia: ${days}/semana`,
+        titleEN: `Consistency challenge: ${days}/week`,
+        kind: 'exercise',
+        durationDays: 7,
+        metric: `${days}/sem`,
+        minPerMember: days,
+      }
+    : null;
+}
+
+function fastingToShare(fasting: OwnPlan['fasting']): PlanChallengeSuggestion | null {
+  if (fasting?.enabled !== true && !fasting?.log?.length) return null;
+  const protocol = textOr(fasting.protocol, '16:8', 12);
+  return {
+    title: `Reto de ayuno ${protocol}: 7 días`,
+    titleEN: `${protocol} fasting challenge: 7 days`,
+    kind: 'fasting',
+    durationDays: 7,
+    metric: protocol,
+    minPerMember: 5,
+  };
+}
+
+/** Something of the user's own plan that a group could do with them: a habit, else their training, else fasting. */
+export const challengeFromPlan = (
+  { habits, exercise, fasting }: OwnPlan = {},
+  nowMs: number = Date.now(),
+): PlanChallengeSuggestion | null =>
+  attempt(
+    () => habitToShare(habits, nowMs) ?? trainingToShare(exercise) ?? fastingToShare(fasting),
+    () => null,
+  );
+
+/** The amount that somebody typed, for a new thing: what makes no sense takes the usual one. */
+export const atLeast1 = (value: unknown, usual: number): number => Math.max(1, readNumber(value) || usual);

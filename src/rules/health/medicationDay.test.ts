@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { readMedication } from './medication';
+import { dosesNow, nextDoses } from './medicationDay';
+import { withDose } from './medicationTaken';
+
+const every8h = readMedication({
+  id: 'm',
+  name: 'Amoxicilina',
+  startDate: '2026-05-01',
+  times: [7, 15, 23].map((hour) => ({ hour, minute: 30 })),
+})!;
+
+test.each([
+  ['2026-05-13T00:05', ['2026-05-12 23:30'], true],
+  ['2026-05-13T03:59', ['2026-05-12 23:30'], true],
+  ['2026-05-13T04:00', ['2026-05-13 07:30'], false],
+  ['2026-05-12T23:40', ['2026-05-12 23:30'], false],
+])('at %s the next dose is %j', (time, next, isLate) => {
+  const now = new Date(time);
+  const found = nextDoses(dosesNow([every8h], now), now.getHours() * 60 + now.getMinutes())!;
+  expect(found.doses.map((dose) => `${dose.day} ${dose.time}`)).toEqual(next);
+  expect(found.isLate).toBe(isLate);
+});
+
+test('once last night’s dose is ticked, or was taken in time, only today’s are listed', () => {
+  const taken = { ...every8h, ...withDose(every8h, '2026-05-12', '23:30', true, '2026-05-13') };
+  const days = dosesNow([taken], new Date('2026-05-13T00:05')).map(({ day }) => day);
+  expect(days).toEqual(['2026-05-13', '2026-05-13', '2026-05-13']);
+});

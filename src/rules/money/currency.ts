@@ -1,0 +1,7 @@
+import { currencyOfRegion } from '#/i18n/countryLines';
+import { resolveCurrency } from '#/i18n/money';
+import type { Budget } from './record';
+
+/** The money that somebody lives with: that of their budget, or of their country before there is one. */
+export const ownCurrency = ({ setup, currency }: Pick<Budget, 'setup' | 'currency'>): string =>
+  resolveCurrency(setup ? currency : (currencyOfRegion() ?? currency)).code;

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { isValidFields, paramsFromFields, proposalsFromCapture } from './capture';
+
+test('what was read becomes proposals, area by area, without what can’t be added', () => {
+  const found = proposalsFromCapture({
+    expenses: [{ amount: 12.5 }, { amount: 0 }, { note: 'sin importe' }],
+    shopping: [{ name: 'leche' }, {}, { name: 'pan' }],
+    events: 'x',
+  });
+  expect(found.map(({ id }) => id)).toEqual(['shopping_0', 'shopping_2', 'expenses_0']);
+  expect(found[2]).toMatchObject({
+    tool: 'budget.addExpense',
+    fields: { amount: '12.5', category: 'otros', note: '' },
+  });
+  expect(proposalsFromCapture(null)).toEqual([]);
+});
+
+test.each([
+  ['10:30', '2026-11-05T10:30'],
+  ['a las 5 de la tarde, con la tarjeta', '2026-11-05T17:00'],
+  ['traer la tarjeta', '2026-11-05T09:00'],
+])('an appointment with the note "%s" begins at %s', (note, date) => {
+  expect(paramsFromFields('events', { title: 'Dentista', date: '2026-11-05', note })).toEqual({
+    title: 'Dentista',
+    date,
+    notes: note,
+    category: 'activity',
+  });
+});
+
+test.each([
+  ['events', { title: 'Dentista', note: '10:30' }, { date: '' }],
+  ['events', { title: 'Dentista', date: '2026-13-01' }, { date: '' }],
+  ['expenses', { amount: '12,50', category: '' }, { amount: 12.5, category: 'otros' }],
+  ['pantry', { name: 'Arroz', qty: '', unit: '' }, { qty: null }],
+  ['goals', { title: 'Correr', deadline: '2026-06-01T10:00:00' }, { deadline: '2026-06-01' }],
+  ['notes', { note: '  hola ' }, { note: 'hola' }],
+  ['other', { name: 'x' }, {}],
+])('%s with %o', (domain, fields, params) => {
+  expect(paramsFromFields(domain, fields)).toMatchObject(params);
+});
+
+test('an amount may be typed with a comma, and must be above nothing', () => {
+  expect(['12,5', ' 3 ', '0', 'x'].map((amount) => isValidFields('expenses', { amount }))).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
+  expect(isValidFields('other', { name: 'x' })).toBe(false);
+});

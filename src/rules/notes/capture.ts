@@ -1,0 +1,195 @@
+import { at, clockText, dayOf, isDayKey, minuteOfDay } from '#/core/days';
+import { isGiven, isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
+import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
+import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { readMoney } from '#/rules/money/amount';
+
+// What was found on a photo, as things that can be added: each to its own area, and corrected before.
+
+type Meta = {
+  icon: string;
+  /** The deed that adds it, as the assistant knows it. */
+  tool: string;
+};
+
+const DOMAINS = {
+  shopping: { icon: 'cart', tool: 'shopping.addItem' },
+  pantry: { icon: 'cube', tool: 'pantry.addItem' },
+  events: { icon: 'calendar', tool: 'agenda.addEvent' },
+  expenses: { icon: 'wallet', tool: 'budget.addExpense' },
+  tasks: { icon: 'checkbox', tool: 'work.addTask' },
+  assignments: { icon: 'school', tool: 'university.addAssignment' },
+  meds: { icon: 'medkit', tool: 'meds.add' },
+  goals: { icon: 'flag', tool: 'goals.add' },
+  notes: { icon: 'document-text', tool: 'journal.add' },
+} satisfies Record<string, Meta>;
+
+export type CaptureDomain = keyof typeof DOMAINS;
+
+/** The areas in the order in which they are shown. */
+export const DOMAIN_META = Object.entries(DOMAINS).map(([key, meta]) => ({
+  key: key as CaptureDomain,
+  ...meta,
+}));
+
+export type FieldKey =
+  | 'name'
+  | 'qty'
+  | 'unit'
+  | 'title'
+  | 'date'
+  | 'note'
+  | 'amount'
+  | 'category'
+  | 'dueDate'
+  | 'dose'
+  | 'timesPerDay'
+  | 'deadline';
+
+export type FieldSpec = {
+  key: FieldKey;
+  kind: 'text' | 'number' | 'date' | 'textarea';
+  /** The one that must be filled. */
+  primary?: boolean;
+};
+
+/** What can be corrected of each finding. */
+export const FIELD_SPECS: Record<CaptureDomain, readonly FieldSpec[]> = {
+  shopping: [{ key: 'name', kind: 'text', primary: true }],
+  pantry: [
+    { key: 'name', kind: 'text', primary: true },
+    { key: 'qty', kind: 'number' },
+    { key: 'unit', kind: 'text' },
+  ],
+  events: [
+    { key: 'title', kind: 'text', primary: true },
+    { key: 'date', kind: 'date' },
+    { key: 'note', kind: 'text' },
+  ],
+  expenses: [
+    { key: 'amount', kind: 'number', primary: true },
+    { key: 'category', kind: 'text' },
+    { key: 'note', kind: 'text' },
+  ],
+  tasks: [{ key: 'title', kind: 'text', primary: true }],
+  assignments: [
+    { key: 'title', kind: 'text', primary: true },
+    { key: 'dueDate', kind: 'date' },
+  ],
+  meds: [
+    { key: 'name', kind: 'text', primary: true },
+    { key: 'dose', kind: 'text' },
+    { key: 'timesPerDay', kind: 'number' },
+  ],
+  goals: [
+    { key: 'title', kind: 'text', primary: true },
+    { key: 'deadline', kind: 'date' },
+  ],
+  notes: [{ key: 'note', kind: 'textarea', primary: true }],
+};
+
+export type CaptureFields = Partial<Record<FieldKey, string>>;
+
+export type CaptureProposal = {
+  id: string;
+  domain: CaptureDomain;
+  tool: string;
+  icon: string;
+  /** All of them texts, numbers as well, so that they can be corrected while they are typed. */
+  fields: CaptureFields;
+};
+
+/** Where the reading of the photo has a field under another name. */
+const READ_FROM: Partial<Record<CaptureDomain, Partial<Record<FieldKey, string>>>> = {
+  events: { date: 'dateISO' },
+  assignments: { dueDate: 'dueDateISO' },
+  goals: { deadline: 'deadlineISO' },
+  notes: { note: 'text' },
+};
+
+const USUAL_CATEGORY = 'otros';
+
+/** A number as it was typed: "12,50", "1.250,00 €". */
+const numberIn = (text: unknown): number | null => (isGiven(readText(text)) ? readMoney(text) : null);
+
+function fieldsOf(domain: CaptureDomain, item: unknown): CaptureFields {
+  const found = recordOr(item);
+  const fields = FIELD_SPECS[domain].map(({ key }) => [key, textOr(found[READ_FROM[domain]?.[key] ?? key])]);
+  const read = Object.fromEntries(fields) as CaptureFields;
+  return domain === 'expenses' ? { ...read, category: read.category || USUAL_CATEGORY } : read;
+}
+
+const domainOf = (key: string): CaptureDomain | null =>
+  Object.hasOwn(FIELD_SPECS, key) ? (key as CaptureDomain) : null;
+
+/** Whether a finding can be added as it stands. */
+export function isValidFields(key: string, fields: unknown): boolean {
+  const domain = domainOf(key);
+  if (!domain) return false;
+  const given = recordOr(fields);
+  if (domain === 'expenses') return (numberIn(given.amount) ?? 0) > 0;
+  const primary = FIELD_SPECS[domain].find((field) => field.primary)!;
+  return readText(given[primary.key]) !== null;
+}
+
+/** Everything of use that was read on a photo, area by area. */
+export function proposalsFromCapture(analysis: unknown): CaptureProposal[] {
+  if (!isRecord(analysis)) return [];
+  return DOMAIN_META.flatMap(({ key, icon, tool }) =>
+    listOr(analysis[key])
+      .map((item, at) => ({ id: `${key}_${at}`, domain: key, tool, icon, fields: fieldsOf(key, item) }))
+      .filter(({ fields }) => isValidFields(key, fields)),
+  );
+}
+
+/** The hour that a note tells: "10:30, traer la tarjeta". Null where it tells none. */
+export function hourIn(note: unknown): string | null {
+  const { date, hasTime } = parseNaturalDateTime(textOr(note));
+  return date && hasTime ? clockText(minuteOfDay(date)) : null;
+}
+
+const dayIn = (value: unknown): string | null => {
+  const text = readText(value);
+  if (!text) return null;
+  return /^\d{4}-\d\d-\d\d$/.test(text) ? (isDayKey(text) ? text : null) : dayOf(text);
+};
+
+/** When an event begins: the hour stands in its note, because the reading of a photo has days only. Empty without a day. */
+export function beginOf({ date, note }: CaptureFields): string {
+  const day = dayIn(date);
+  const time = hourIn(note) ?? DEFAULT_TIME;
+  return day && at(day, time) ? `${day}T${time}` : '';
+}
+
+/** What the deed is told that adds a finding. */
+export function paramsFromFields(key: string, fields: unknown): Record<string, unknown> {
+  const given = recordOr(fields) as CaptureFields;
+  const text = (name: FieldKey) => textOr(given[name]);
+  const domain = domainOf(key);
+  switch (domain) {
+    case 'shopping':
+      return { name: text('name') };
+    case 'pantry':
+      return { name: text('name'), qty: numberIn(given.qty), unit: text('unit') };
+    case 'events':
+      return { title: text('title'), date: beginOf(given), notes: text('note'), category: 'activity' };
+    case 'expenses':
+      return {
+        amount: numberIn(given.amount),
+        category: text('category') || USUAL_CATEGORY,
+        note: text('note'),
+      };
+    case 'tasks':
+      return { title: text('title') };
+    case 'assignments':
+      return { title: text('title'), dueDate: dayIn(given.dueDate) };
+    case 'meds':
+      return { name: text('name'), dose: text('dose'), timesPerDay: numberIn(given.timesPerDay) };
+    case 'goals':
+      return { title: text('title'), deadline: dayIn(given.deadline) };
+    case 'notes':
+      return { note: text('note') };
+    case null:
+      return {};
+  }
+}

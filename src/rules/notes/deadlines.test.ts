@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
+import { extractDeadlines, scanDatesInText } from './deadlines';
+
+const NOW = new Date(2025, 2, 1, 12);
+const due = (summary: object, more: object = {}) =>
+  extractDeadlines(summary, { now: NOW, ...more }).map(({ iso, label }) => `${iso} ${label}`);
+const dueIn = (sentence: string) => due({ keyPoints: [sentence] }).map((line) => line.slice(0, 10));
+
+test.each([
+  ['El pago vence el 15/03/2025.', ['2025-03-15']],
+  ['La reunión es el 15/3', ['2025-03-15']],
+  ['Pago: 15/3', ['2025-03-15']],
+  ['La garantía vence el 24/7', ['2025-07-24']],
+  ['Atención 24/7 para pagos', []],
+  ['Delivery in 2-3 days', []],
+  ['The payment terms are on pages 10-12', []],
+  ['Sobró 1/4 de la tarta', []],
+  ['Starts on March 3rd, 2026', ['2026-03-03']],
+  ['Desde el 1 de enero del 2026', ['2026-01-01']],
+  ['Hasta el 5 de febrero', ['2026-02-05']],
+  ['Vence el 31/04/2025 o el 15/13/2025', []],
+  ['Del 10/04/2025 y 2025-05-01', ['2025-05-01']],
+])('"%s" is due on %s', (sentence, days) => {
+  expect(dueIn(sentence)).toEqual(days);
+});
+
+test('what the summary lists comes before what its sentences tell of the same day', () => {
+  const summary = {
+    tldr: 'El pago es el 15/05/2025. Otra cosa; entrega el 2 de junio',
+    deadlines: [
+      { label: 'Pagar', dateISO: '2025-05-15T10:30:00Z' },
+      { what: 'PAGAR', date: '2025-05-15' },
+      { dateISO: '15/05/2025', date: '2025-06-01' },
+    ],
+  };
+  expect(due(summary)).toEqual(['2025-05-15 Pagar', '2025-06-02 entrega el 2 de junio']);
+  expect(due(summary, { max: 0 })).toHaveLength(1);
+});
+
+test('what has passed is left out, unless it is asked for and was a deadline', () => {
+  const summary = { keyPoints: ['Vence el 01/02/2025', 'Nació el 01/02/1990'] };
+  expect(due(summary)).toEqual([]);
+  expect(due(summary, { includePast: true })).toEqual(['2025-02-01 Vence el 01/02/2025']);
+  expect(extractDeadlines(null)).toEqual([]);
+});
+
+test('every date of a free text is found, ISO days first; one without a year is the next such day', () => {
+  const found = scanDatesInText('El 3/4, jan 5 2026 y 2025-06-10. Hoy es 1/3 y 10-12', NOW);
+  expect(found.map((date) => dayKey(date))).toEqual([
+    '2025-06-10',
+    '2025-04-03',
+    '2026-03-01',
+    '2025-12-10',
+    '2026-01-05',
+  ]);
+});

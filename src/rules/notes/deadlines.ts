@@ -1,0 +1,190 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { isRecord, listOr, recordsOf } from '#/core/read';
+import { pick } from '#/i18n/pick';
+
+/** A day on which something of a document is due. */
+export type DocDeadline = {
+  /** The same whenever the list is worked out again. */
+  id: string;
+  label: string;
+  /** At nine in the morning. */
+  date: Date;
+  ms: number;
+  iso: DayKey;
+  /** Whether the summary lists it, or it was found in one of its sentences. */
+  source: 'ai' | 'text';
+};
+
+const HOUR = 9;
+
+const MONTHS = [
+  'enero january jan',
+  'febrero february feb',
+  'marzo march mar',
+  'abril april apr',
+  'mayo may',
+  'junio june jun',
+  'julio july jul',
+  'agosto august aug',
+  'septiembre setiembre september sep sept',
+  'octubre october oct',
+  'noviembre november nov',
+  'diciembre december dec',
+].map((names) => names.split(' '));
+
+/** The longest first, so that "septiembre" isn't read as "sep". */
+const MONTH = MONTHS.flat()
+  .sort((a, b) => b.length - a.length)
+  .join('|');
+
+const monthOf = (name = ''): number => MONTHS.findIndex((names) => names.includes(name));
+
+/** The beginnings of words that tell of a deadline: "pagos", "payable". */
+const DEADLINE_WORDS =
+  /(?<!\w)(vence|vencimiento|caduca|caducidad|expira|expiraci[oó]n|renov|renueva|pago|pagar|abonar|cuota|factura|fecha\s+l[ií]mite|antes\s+del?|hasta\s+el|cita|garant[ií]a|entrega|fin\s+de|due|expir|renew|pay|deadline|appointment|warranty|delivery|ends?(?!\w))/i;
+
+const plain = (text: unknown): string =>
+  String(text ?? '')
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .toLowerCase();
+
+/** Nothing for a day that doesn't exist, as 31 April. */
+function mkDate(year: number, month: number, day: number): Date | null {
+  const date = new Date(year, month, day, HOUR);
+  return date.getMonth() === month && date.getDate() === day ? date : null;
+}
+
+/** The next such day; one that names today has passed after nine. */
+function resolveYearless(month: number, day: number, now: Date): Date | null {
+  const date = mkDate(now.getFullYear(), month, day);
+  return date && date < now ? mkDate(now.getFullYear() + 1, month, day) : date;
+}
+
+type Said = { year?: string; month: number; day: string };
+
+/** How a date may be written. */
+const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) => Said }[] = [
+  {
+    form: /\b(?<year>\d{4})-(?<month>\d\d)-(?<day>\d\d)\b/g,
+    read: ({ year, month, day }) => ({ year, month: Number(month) - 1, day: day! }),
+  },
+  {
+    form: /(?<![\w/-])(?<day>\d{1,2})(?<mark>[/-])(?<month>\d{1,2})(?:[/-](?<year>\d{2,4}))?\b/g,
+    read: ({ year, month, day }) => ({ year, month: Number(month) - 1, day: day! }),
+  },
+  {
+    form: new RegExp(
+      `\\b(?<day>\\d{1,2})\\s+de\\s+(?<month>${MONTH})(?:\\s+del?\\s+(?<year>\\d{4}))?\\b`,
+      'g',
+    ),
+    read: ({ year, month, day }) => ({ year, month: monthOf(month), day: day! }),
+  },
+  {
+    form: new RegExp(
+      `\\b(?<month>${MONTH})\\s+(?<day>\\d{1,2})(?:st|nd|rd|th)?(?:,?\\s+(?<year>\\d{4}))?\\b`,
+      'g',
+    ),
+    read: ({ year, month, day }) => ({ year, month: monthOf(month), day: day! }),
+  },
+];
+
+type Match = RegExpMatchArray & { groups: Record<string, string | undefined> };
+
+function scan(
+  text: unknown,
+  now: Date,
+  counts: (match: Match, text: string) => boolean = () => true,
+): Date[] {
+  const said = plain(text);
+  return FORMS.flatMap(({ form, read }) =>
+    [...said.matchAll(form)].flatMap((match) => {
+      if (!counts(match as Match, said)) return [];
+      const { year, month, day } = read(match.groups ?? {});
+      const whole = year && Number(year) + (Number(year) < 100 ? 2000 : 0);
+      const date = whole ? mkDate(whole, month, Number(day)) : resolveYearless(month, Number(day), now);
+      return date ?? [];
+    }),
+  );
+}
+
+/** All dates in a text, at nine. One without a year is the next such day. "03/04" is the 3rd of April. */
+export const scanDatesInText = (text: unknown, now: Date = new Date()): Date[] => scan(text, now);
+
+/** "24/7", "in 2-3 days" and "pages 10-12" look like dates, too: without a year the sentence has to say that it is one. */
+function isMeantAsDate({ groups, index = 0, 0: written }: Match, sentence: string): boolean {
+  if (groups.year || !groups.mark) return true;
+  const isAnnounced = /\b(el|al|del|on|by)\s+$/.test(sentence.slice(0, index));
+  if (groups.mark !== '/') return false;
+  return isAnnounced || (written !== '24/7' && DEADLINE_WORDS.test(sentence));
+}
+
+const clampStr = (value: unknown, most: number): string => {
+  const text = typeof value === 'string' ? value.trim() : '';
+  return text.length > most ? `${text.slice(0, most - 1).trimEnd()}…` : text;
+};
+
+const fromISO = (value: unknown): Date | null => {
+  const [, year, month, day] = /^(\d{4})-(\d\d)-(\d\d)/.exec(String(value ?? '')) ?? [];
+  return year ? mkDate(Number(year), Number(month) - 1, Number(day)) : null;
+};
+
+/** What a summary says, sentence by sentence. */
+function linesOf({ tldr, actionItems, keyPoints, sections }: Record<string, unknown>): string[] {
+  const points = recordsOf(sections).flatMap((section) => listOr(section.points));
+  return [
+    ...(typeof tldr === 'string' ? tldr.split(/(?<=[.;\n])\s+/) : []),
+    ...listOr(actionItems),
+    ...listOr(keyPoints),
+    ...points,
+  ].flatMap((line) => (typeof line === 'string' && line.trim()) || []);
+}
+
+type Found = Pick<DocDeadline, 'label' | 'date' | 'source'>;
+
+function listed(summary: Record<string, unknown>): Found[] {
+  return recordsOf(summary.deadlines).flatMap((item) => {
+    const date = fromISO(item.dateISO || item.date || item.due || item.when);
+    if (!date) return [];
+    const label = clampStr(item.label || item.title || item.what || item.text, 90);
+    return { date, label: label || `${pick('Vencimiento', 'Due')} ${dayKey(date)}`, source: 'ai' as const };
+  });
+}
+
+function written(summary: Record<string, unknown>, now: Date): Found[] {
+  return linesOf(summary).flatMap((line) => {
+    const [date] = scan(line, now, isMeantAsDate);
+    if (!date || (date < now && !DEADLINE_WORDS.test(line))) return [];
+    return { date, label: clampStr(line, 80), source: 'text' as const };
+  });
+}
+
+/** What is due by a document, the next first: the dates that its summary lists, and those its sentences tell. */
+export function extractDeadlines(
+  summary: unknown,
+  {
+    now = new Date(),
+    max = 6,
+    includePast = false,
+  }: { now?: Date; max?: number; includePast?: boolean } = {},
+): DocDeadline[] {
+  if (!isRecord(summary)) return [];
+  const known = listed(summary);
+  const days = new Set(known.map(({ date }) => dayKey(date)));
+  const found = new Map<string, Found>();
+  for (const one of [...known, ...written(summary, now).filter(({ date }) => !days.has(dayKey(date)))]) {
+    const key = `${dayKey(one.date)}|${plain(one.label).slice(0, 40)}`;
+    if (!found.has(key)) found.set(key, one);
+  }
+  return [...found.values()]
+    .filter(({ date }) => includePast || date >= now)
+    .sort((a, b) => a.date.getTime() - b.date.getTime())
+    .slice(0, Math.max(1, max))
+    .map(({ label, date, source }) => {
+      const letters = plain(label)
+        .replace(/[^a-z0-9]/g, '')
+        .slice(0, 10);
+      const ms = date.getTime();
+      return { id: `dl_${ms}_${letters}`, label, date, ms, iso: dayKey(date), source };
+    });
+}

@@ -1,0 +1,48 @@
+import { dayKey, dayOf, readDate } from '#/core/days';
+import { readText, round } from '#/core/read';
+import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
+import type { Recording, RecordingSegment } from './record';
+
+type Speaker = RecordingSegment['speaker'];
+
+/** The number in "Hablante 2"; null for a name. */
+function speakerNumber(speaker: Speaker): number | null {
+  const number = typeof speaker === 'number' ? round(speaker) : /\d+/.exec(speaker ?? '')?.[0];
+  return number === undefined ? null : Math.max(1, Number(number));
+}
+
+/** "Voz 2", or the name where the voice has one; empty for a voice that isn't known. */
+export function speakerLabel(speaker: Speaker, key: 'recorder.speakerN' | 'recorderPdf.speaker'): string {
+  const name = readText(speaker);
+  if (name === null) return '';
+  const number = speakerNumber(speaker);
+  return number === null ? name : t(key, { n: String(number) });
+}
+
+/** From 0, so that a voice keeps its colour; a name alone counts as the first. */
+export const speakerIndex = (speaker: Speaker): number => (speakerNumber(speaker) ?? 1) - 1;
+
+/** How many voices are told apart; 1 where nobody was. */
+export const voicesOf = ({ segments = [] }: Recording): number =>
+  Math.max(1, new Set(segments.flatMap(({ speaker }) => readText(speaker) ?? [])).size);
+
+export const recordingName = ({ title }: Pick<Recording, 'title'>): string => title || t('recorder.untitled');
+
+const LONGEST_TITLE = 120;
+
+/**
+ * A task out of a recording, as an event of the agenda. "Mañana" was said on the day of the recording; a day that has
+ * passed since is none.
+ */
+export function taskEvent(task: string, saidAt: unknown, today = dayKey()): TypedEvent {
+  const { title, date } = readTypedEvent(task, readDate(saidAt) ?? new Date());
+  const isOver = (dayOf(date) ?? today) < today;
+  return { title: title.slice(0, LONGEST_TITLE), date: isOver ? '' : date };
+}
+
+/** Whether a task is in the agenda already: by its title, whatever day it has there. */
+export const isPlanned = (agenda: readonly AgendaEvent[], { title }: TypedEvent): boolean =>
+  agenda.some((event) => fold(event.title) === fold(title));

@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest';
+import { comingDate, editedDay, editedOnce, readExercisePlan, withTicksOf, withUsualDays } from './day';
+import { restedDays, weekdaysFrom } from './weekdays';
+
+const legs = { type: 'gym', focus: 'Pierna', duration: 60, exercises: 'Sentadilla 4x8' };
+const soft = { type: 'pilates', focus: 'Movilidad suave', duration: 20, exercises: '' };
+const [tuesday, wednesday] = ['2026-05-12', '2026-05-13'];
+
+test('a softer workout holds for its day; after it the usual one is back, and its tick stays', () => {
+  const adjusted = { mar: editedOnce(editedOnce(legs, soft, tuesday), { duration: 15 }, tuesday) };
+  expect(adjusted.mar).toMatchObject({ focus: 'Movilidad suave', duration: 15 });
+  const stored = readExercisePlan(JSON.parse(JSON.stringify(adjusted)));
+  expect(withUsualDays(stored, tuesday)).toBe(stored);
+  expect(withUsualDays(stored, wednesday)).toEqual({ mar: legs });
+  const tick = { completed: true, completed_at: '2026-05-12T18:00:00.000Z' };
+  expect(withUsualDays({ mar: { ...stored.mar, ...tick } }, wednesday)).toEqual({
+    mar: { ...legs, ...tick },
+  });
+  expect(withUsualDays({ mar: editedOnce(undefined, soft, tuesday) }, wednesday)).toEqual({});
+});
+
+test('what somebody types on that day for every week stays', () => {
+  const typed = editedDay(editedOnce(legs, soft, tuesday), { exercises: 'Remo 3x10' });
+  expect(withUsualDays({ mar: typed }, wednesday).mar).toMatchObject({ exercises: 'Remo 3x10' });
+});
+
+test('another week is taken whole, and what was trained this week stays ticked', () => {
+  const tick = { completed: true, completed_at: '2026-05-11T18:00:00.000Z' };
+  const now = new Date('2026-05-15T12:00');
+  const old = {
+    lun: { ...legs, ...tick },
+    mar: { ...legs, completed: true, completed_at: '2026-05-05T10:00:00Z' },
+  };
+  const next = { mar: soft, vie: legs };
+  expect(withTicksOf(old, next, now)).toEqual({ ...next, lun: { type: 'rest', ...tick } });
+});
+
+test('a weekday is meant as it comes next, and added workouts leave rest between', () => {
+  expect([comingDate('mar', tuesday), comingDate('lun', tuesday)]).toEqual([tuesday, '2026-05-18']);
+  expect(weekdaysFrom('sab')).toEqual(['sab', 'dom', 'lun', 'mar', 'mie', 'jue', 'vie']);
+  expect(restedDays(['mar', 'jue', 'vie', 'sab', 'dom'], ['lun', 'mie'], 1)).toEqual(['vie']);
+  expect(restedDays(weekdaysFrom('mar'), [], 3)).toHaveLength(3);
+});

@@ -1,0 +1,33 @@
+import { type DayKey, dayKey } from '#/core/days';
+import { normalizeRideBilling, type RideBilling } from '#/rules/records/record';
+import { type InvoiceModel, markCyclePaid, toggleDay } from '#/rules/records/rides';
+import type { Live } from '../store';
+import { bookAutoExpense, bookAutoIncome } from './money';
+
+/** Changes the record as it is now. */
+export const changeRides = (app: Live, change: (rides: RideBilling) => RideBilling): void =>
+  app.setRideBilling((rides) => change(normalizeRideBilling(rides)));
+
+/** Marks a day as served, or takes the mark away. "locked" for a day that was billed already. */
+export function toggleRide(app: Live, day: DayKey = dayKey()): 'added' | 'removed' | 'locked' {
+  const { next, action } = toggleDay(normalizeRideBilling(app.rideBilling), day);
+  if (action !== 'locked') app.setRideBilling(() => next);
+  return action;
+}
+
+/** Bills the days of a document that went out, and books their sum. False when they were billed before. */
+export function closeCycle(app: Live, printed: InvoiceModel, now: Date = new Date()): boolean {
+  const closed = markCyclePaid(normalizeRideBilling(app.rideBilling), printed, now);
+  if (!closed) return false;
+  const { next, invoice } = closed;
+  app.setRideBilling(() => next);
+  const from = { source: 'rides', sourceId: invoice.id };
+  if (next.direction === 'pago') {
+    const note = { es: 'Pago (Rides)', en: 'Payment (Rides)' };
+    bookAutoExpense(app, from, { amount: invoice.total, category: 'otros', note });
+  } else {
+    const note = { es: 'Cobro de Rides', en: 'Rides earnings' };
+    bookAutoIncome(app, from, { amount: invoice.total, category: 'freelance', note });
+  }
+  return true;
+}

@@ -1,0 +1,19 @@
+import { useWindowDimensions } from 'react-native';
+import type { Typography } from '#/theme/tokens';
+import { useTheme } from '#/ui/theme';
+import { MAX_FONT_SCALE } from './Words';
+
+/** The average width of a letter in the font Lexend, relative to its size. */
+const LETTER = 0.56;
+
+/** Estimates how wide a text will be on one line, for layouts that have to decide before they are drawn. */
+export function useTextWidth(): (text: string, as?: keyof Typography) => number {
+  const { typography } = useTheme();
+  const { fontScale } = useWindowDimensions();
+  const grown = LETTER * Math.min(fontScale, MAX_FONT_SCALE);
+  return (text, as = 'body') => text.length * grown * (typography[as].fontSize ?? 0);
+}
+
+/** The longest word: whatever is narrower than it would break it. */
+export const longestWord = (text: string): string =>
+  text.split(/\s+/).reduce((longest, word) => (word.length > longest.length ? word : longest), '');

@@ -1,0 +1,51 @@
+import type { Page } from '@playwright/test';
+import { button, expect, journey, seen } from './harness';
+
+/** The backend keeps real time, so the phones do too. */
+const phone = (name: string, more: object = {}) => ({
+  route: '/Community',
+  now: null,
+  state: { user: { name } },
+  ...more,
+});
+
+/** Makes a group and answers its code. */
+async function newGroup(page: Page, name: string): Promise<string> {
+  await button(page, 'Encender un fuego').click();
+  await page.getByRole('textbox', { name: 'Nombre del grupo' }).fill(name);
+  await button(page, 'Encender').click();
+  await page.getByRole('button', { name: 'Invitar' }).first().click();
+  const code = await seen(page, /^[A-Z2-9]{7}$/).innerText();
+  await page.keyboard.press('Escape');
+  return code;
+}
+
+journey('two phones in one group: a goal, and only what each of them shares', async ({ open, picture }) => {
+  const [ana, eva] = await Promise.all([open(phone('Ana')), open(phone('Eva'))]);
+  const code = await newGroup(ana, 'Casa');
+  await eva.getByLabel('Código del grupo').fill(code.toLowerCase());
+  await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();
+  await expect(ana.getByRole('button', { name: /^Eva:/ })).toBeVisible();
+  await picture(ana, 'community-group');
+
+  await button(ana, 'Añadir').first().click();
+  await button(ana, 'Una meta de ahorro').click();
+  await ana.getByRole('textbox', { name: 'Meta' }).fill('Casa rural');
+  await ana.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('50');
+  await button(ana, 'Empezar').click();
+  await expect(seen(ana, '0 %')).toBeVisible();
+  await eva.getByRole('button', { name: /Casa rural/ }).click();
+  await eva.getByRole('textbox', { name: /Cuánto pones/ }).fill('12,50');
+  await button(eva, 'Aportar').click();
+  for (const page of [ana, eva]) await expect(seen(page, '25 %')).toBeVisible();
+  await picture(eva, 'community-goal');
+
+  await ana.goBack();
+  await eva.goBack();
+  await ana.getByRole('button', { name: /Lo que compartes/ }).click();
+  await ana.getByRole('switch', { name: 'Tu racha' }).click();
+  await eva.getByRole('button', { name: /^Ana:/ }).click();
+  await expect(seen(eva, 'Ana lleva 1 día sin fallar')).toBeVisible();
+  await ana.getByRole('switch', { name: 'Tu racha' }).click();
+  await expect(seen(eva, 'Ana está aquí')).toBeVisible();
+});
