@@ -352,9 +352,12 @@ test('what falls due is told in time; a deadline that moved or is gone takes its
     documents: [{ id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO, photoUri: null }],
   });
   addVehicle(state, { id: 'v', name: 'Clio', ...expires('2026-05-22') });
-  expect(await armed()).toEqual(['May 15 09:00 ITV — faltan 7 días', 'May 21 09:00 ITV — vence mañana']);
+  expect(await armed()).toEqual([
+    'May 15 09:00 ITV · Clio — faltan 7 días',
+    'May 21 09:00 ITV · Clio — vence mañana',
+  ]);
   updateVehicle(state, 'v', expires('2026-05-14'));
-  expect(await armed()).toEqual(['May 13 09:00 ITV — vence mañana']);
+  expect(await armed()).toEqual(['May 13 09:00 ITV · Clio — vence mañana']);
   removeVehicle(state, 'v');
   expect(await armed()).toEqual([]);
 });
