@@ -1,10 +1,10 @@
 import { dayOf } from '#/core/days';
-import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
 import { doneToday, todaySummary } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
+import type { Allowance } from '#/rules/money/now';
 import type { MealEntry } from '#/rules/today/checklist';
 import type { HomeAgendaItem } from './agenda';
 
@@ -17,10 +17,9 @@ export type SectionLine = {
 
 export type SectionState = {
   meals: readonly Pick<MealEntry, 'name' | 'done'>[];
-  /** What can still be spent today. */
-  allowance: number | null;
+  allowance: Allowance | null;
   currency: string;
-  /** "7h 25m" */
+  /** "7,4 h" */
   asleep: string;
   steps: number;
   cleaning: readonly CleaningTask[];
@@ -71,7 +70,7 @@ export function buildSectionLines(state: SectionState): SectionLine[] {
       line:
         allowance === null
           ? t('home.sections.economia')
-          : t('home.sections.allowance', { money: fmtMoney(round(allowance), currency) }),
+          : t(`home.sections.money.${allowance.kind}`, { money: fmtWhole(allowance.amount, currency) }),
     },
     { key: 'bienestar', route: 'HabitsTab', line: body.join(' · ') || t('home.sections.bienestar') },
     { key: 'hogar', route: 'HogarSection', line: householdLine(state) },

@@ -142,7 +142,7 @@ function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number)
 }
 
 function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
-  const months = round(monthsSaved, 1);
+  const months = Math.floor(monthsSaved);
   return {
     key: 'emergency',
     source: 'emergencyTarget',
