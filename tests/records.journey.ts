@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises';
 import type { Locator, Page } from '@playwright/test';
 import { button, expect, journey } from './harness';
 
@@ -82,3 +83,41 @@ for (const language of ['es', 'en'] as const) {
     },
   );
 }
+
+journey(
+  'a cash book is begun, filled and handed on, and the home says what is in it',
+  async ({ open, picture }) => {
+    const page = await open({
+      route: '/Registros',
+      now: NOON,
+      state: { user: { name: 'Ana' }, profile: { onboarded: true }, budget: EUROS },
+    });
+    await button(page, 'Libro nuevo: Caja').click();
+    await page.getByRole('textbox', { name: '¿Cómo se llama el libro?' }).fill('Caja de clase');
+    await button(page, 'Empezar el libro').click();
+    const amount = page.getByRole('textbox', { name: 'Importe' });
+    const add = async (typed: string, flow: string) => {
+      await button(page, 'Añadir apunte').first().click();
+      await amount.fill(typed);
+      await page.getByRole('radio', { name: flow, exact: true }).click();
+      await button(page, 'Añadir apunte').last().click();
+      await expect(amount).toBeHidden();
+    };
+    await add('100', 'Entra');
+    await add('12,50', 'Sale');
+    await expect(page.getByText('87,50', { exact: true })).toBeVisible();
+    await picture(page, 'cash-book');
+
+    await button(page, 'Más').click();
+    await button(page, 'Exportar libro').click();
+    const saving = page.waitForEvent('download');
+    await button(page, 'Hoja de cálculo (CSV)').click();
+    const file = await saving;
+    expect(file.suggestedFilename()).toBe('Caja_de_clase-2026-05-12.csv');
+    const lines = (await readFile(await file.path(), 'utf8')).split('\r\n');
+    expect(lines.slice(1)).toEqual(['2026-05-12,—,Ingreso,100,', '2026-05-12,—,Gasto,-12.50,']);
+
+    await page.goto('/Inicio');
+    await expect(page.getByText('87,50 €', { exact: true })).toBeVisible();
+  },
+);

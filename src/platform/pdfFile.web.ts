@@ -20,9 +20,9 @@ export const pickPdf = (most: number): Promise<PickedPdf | null> =>
     input.onchange = () => {
       const file = input.files?.[0];
       if (!file) return resolve(null);
-      const { size } = file;
-      if (size > most) return resolve({ size, base64: '' });
-      readBase64(file).then((base64) => resolve({ size, base64 }), reject);
+      const { name, size } = file;
+      if (size > most) return resolve({ name, size, base64: '' });
+      readBase64(file).then((base64) => resolve({ name, size, base64 }), reject);
     };
     input.click();
   });

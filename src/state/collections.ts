@@ -110,7 +110,7 @@ import {
   type OrchHistory,
   readActivity,
 } from '#/rules/today/record';
-import type { VisionScan } from '#/rules/tools/record';
+import { readTimer, readVisionScan, type Timer, type VisionScan } from '#/rules/tools/record';
 import { readExercisePlan } from '#/rules/training/day';
 import { readTrainingIntake, readWorkoutPlan } from '#/rules/training/plan';
 import type {
@@ -280,7 +280,8 @@ export const COLLECTIONS = {
   notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
   recordings: list<Recording>(K.RECORDINGS, readRecording),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
-  visionScans: list<VisionScan>(K.VISION_SCANS),
+  visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
+  timers: list<Timer>(K.TIMERS, readTimer),
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),

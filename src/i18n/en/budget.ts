@@ -506,7 +506,7 @@ export const budget = {
     },
     emergency: {
       title: 'Fill your emergency fund',
-      detail_zero: 'Target {{target}} (3 months). You don’t have a month saved yet.',
+      noMonth: 'Target {{target}} (3 months). You don’t have a month saved yet.',
       detail_one: 'Target {{target}} (3 months). You have 1 month saved.',
       detail: 'Target {{target}} (3 months). You have {{months}} months saved.',
     },

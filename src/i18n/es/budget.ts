@@ -508,7 +508,7 @@ export const budget = {
     },
     emergency: {
       title: 'Completa tu fondo de emergencia',
-      detail_zero: 'Objetivo {{target}} (3 meses). Aún no tienes ahorrado un mes.',
+      noMonth: 'Objetivo {{target}} (3 meses). Aún no tienes ahorrado un mes.',
       detail_one: 'Objetivo {{target}} (3 meses). Tienes 1 mes ahorrado.',
       detail: 'Objetivo {{target}} (3 meses). Tienes {{months}} meses ahorrados.',
     },

@@ -129,3 +129,7 @@ export { invoice } from './invoice';
 export { registros } from './registros';
 export { rides } from './rides';
 export { tools } from './tools';
+export { therapy } from './therapy';
+export { timers } from './timers';
+export { converter } from './converter';
+export { calc } from './calc';

@@ -147,7 +147,11 @@ function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
     key: 'emergency',
     source: 'emergencyTarget',
     title: say('budget.plan.emergency.title'),
-    detail: say('budget.plan.emergency.detail', { target: round(target), months, count: months }),
+    detail: say(`budget.plan.emergency.${months ? 'detail' : 'noMonth'}`, {
+      target: round(target),
+      months,
+      count: months,
+    }),
     amount: round(target),
   };
 }

@@ -16,9 +16,12 @@ const IN_BROWSER = Platform.OS === 'web';
 export function CameraGate({
   children,
   why,
+  instead,
   onLater,
 }: {
   children: ReactNode;
+  /** Another way, which needs no camera. */
+  instead?: ReactNode;
   /** The reason why the camera is needed. */
   why: string;
   onLater?: () => void;
@@ -60,6 +63,7 @@ export function CameraGate({
           style={styles.action}
         />
       )}
+      {instead}
       {onLater ? (
         <PrimaryButton title={t('vision.permission.later')} variant="ghost" onPress={onLater} />
       ) : null}

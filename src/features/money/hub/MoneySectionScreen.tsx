@@ -46,6 +46,8 @@ const CARDS = {
   'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
   'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
+  registros: () => import('./cards/Kept').then((m) => m.Registros),
+  rides: () => import('./cards/Kept').then((m) => m.Rides),
   'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
 };
 
@@ -73,6 +75,7 @@ export function MoneySectionScreen() {
   const app = useApp();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
     app;
+  const { registros, rideBilling } = app;
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
   const month = monthNow(app, today);
@@ -110,6 +113,8 @@ export function MoneySectionScreen() {
     },
     answers: getSectionAnswers(profile, 'money'),
     school,
+    registros,
+    rideBilling: Object.keys(rideBilling).length ? rideBilling : null,
   });
   const section = useSection('economia', { cards: CARDS, called });
   const booked = ({ added }: BookedExpenses) => setNote(pulseWords(app.budget, added));
