@@ -79,6 +79,8 @@ export { optionSheet } from './optionSheet';
 export { pantry } from './pantry';
 export { payments } from './payments';
 export { permissions } from './permissions';
+export { petFood } from './petFood';
+export { petReport } from './petReport';
 export { pets } from './pets';
 export { places } from './places';
 export { plans } from './plans';
