@@ -1,9 +1,10 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { overdue, totalDue, upcoming } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
 import { money, readMoney, readPositive, total } from './amount';
+import { stillToPay, type ToPay } from './dues';
 import { emergencyFundOf } from './emergency';
 import { present } from './month';
 import { netWorth } from './netWorth';
@@ -77,6 +78,8 @@ export type FinancialState = {
   vehiclesCost: number;
   vehiclesCount: number;
   paymentsUpcoming: HouseholdPayment[];
+  /** What is still to be paid this month. */
+  toPay: ToPay;
   paymentsOverdueCount: number;
   paymentsDue31: number;
   paymentsCount: number;
@@ -240,6 +243,7 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
     ...registrosOf(slices.registros),
     ...tripsOf(slices.trips, dayKey(now)),
     ...vehiclesOf(slices.vehicles),
+    toPay: stillToPay(payments, listOr<SchoolPayment>(slices.school), dayKey(now)),
     paymentsUpcoming: upcoming(payments, { nowMs: now, days: 31 }),
     paymentsOverdueCount: overdue(payments, now).length,
     paymentsDue31: totalDue(payments, { nowMs: now, days: 31 }),

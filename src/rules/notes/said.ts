@@ -1,4 +1,3 @@
-import type { DayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { categoryMatching } from '#/data/notes/expenseWords';
 import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
@@ -53,23 +52,31 @@ export const readSaid = (sentence: string, now: Date = new Date()): Said => ({
   expense: readExpense(sentence),
 });
 
+/** The sentence around the amount that was found in it. */
+function aroundAmount(sentence: string): SaidPiece[] {
+  const { written = '' } = amountIn(sentence) ?? {};
+  const at = sentence.indexOf(written);
+  return [
+    { text: sentence.slice(0, at), isUnderstood: false },
+    { text: written, isUnderstood: true },
+    { text: sentence.slice(at + written.length), isUnderstood: false },
+  ].filter(({ text }) => text);
+}
+
 /** The sentence in pieces, with the words marked that named a day, an hour or an amount. */
 export function piecesOfSaid(sentence: string, said: Said, isExpense: boolean): SaidPiece[] {
-  const rest = fold(isExpense ? (said.expense?.note ?? sentence) : said.event.title).split(' ');
-  const isTold = isExpense ? said.expense !== null : said.event.date !== '';
+  if (isExpense) return aroundAmount(sentence);
+  const rest = fold(said.event.title).split(' ');
   const pieces: SaidPiece[] = [];
   let at = 0;
   for (const text of sentence.match(/\S+\s*/g) ?? []) {
     const word = fold(text);
     const isRest = word === rest[at] || word.replace(/[,.;:]$/, '') === rest[at];
     if (isRest) at++;
-    const isUnderstood = isTold && !isRest;
+    const isUnderstood = said.event.date !== '' && !isRest;
     const last = pieces.at(-1);
     if (last?.isUnderstood === isUnderstood) last.text += text;
     else pieces.push({ text, isUnderstood });
   }
   return pieces;
 }
-
-/** The day and the minute of an event, as far as it has them. */
-export const dayOfSaid = ({ date }: TypedEvent): DayKey | null => date.slice(0, 10) || null;

@@ -164,7 +164,7 @@ export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
         />
         {isExpense ? null : <DayChoice quick={quick} accent={accent} />}
       </View>
-      {isExpense ? (
+      {isExpense && !quick.said.expense ? (
         <DecimalField
           label={t('quickAdd.amount')}
           prefix={currencySymbol(currency)}

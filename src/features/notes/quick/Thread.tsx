@@ -8,7 +8,7 @@ import type { End } from './Sentence';
 
 type Way = {
   width: number;
-  /** Behind the last word that was understood. */
+  /** Behind the last word. */
   from: End;
   /** The chosen day or category: its middle, its upper and its lower edge. */
   through: { x: number; top: number; bottom: number };
