@@ -11,6 +11,7 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
+import { visitsOf } from '#/rules/pets/visits';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { interestBoost, moduleToArea } from '#/rules/profile/interests';
 import { mustNotFast } from '#/rules/profile/safety';
@@ -225,8 +226,13 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   },
   pet: {
     route: 'Pets',
-    ask: ({ petAppointments }, now) =>
-      nextAppointment(petAppointments, now, 60, ({ reason }) => reason || t('home.feed.vet')),
+    ask: ({ petAppointments, agenda }, now) =>
+      nextAppointment(
+        visitsOf(petAppointments, agenda),
+        now,
+        60,
+        ({ reason }) => reason || t('home.feed.vet'),
+      ),
   },
   health: {
     route: 'Health',

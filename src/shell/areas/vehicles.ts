@@ -6,4 +6,5 @@ export const vehicles = {
     VehicleDiagnosis: soon,
     Vehicles: soon,
   },
+  reminders: () => import('#/features/vehicles/reminders').then((m) => m.reminders),
 } satisfies Area;
