@@ -272,7 +272,7 @@ describe('the plan', () => {
       scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
     const [suggested] = late(300);
-    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 333]);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
     expect([late(334), late(333)]).toEqual([[], []]);
   });
 
@@ -292,7 +292,7 @@ describe('the plan', () => {
 
 describe('a suggestion', () => {
   const state = {
-    tripsUpcoming: [{ dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' }],
+    tripsUpcoming: [{ dest: 'Roma', daysUntil: 61, budget: 900, travelers: 2, startISO: '2026-09-30' }],
     savedTotal: 5000,
   };
   const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
@@ -310,7 +310,7 @@ describe('a suggestion', () => {
             title: 'Viaje a Roma',
             target: 900,
             monthlyContribution: 450,
-            deadlineISO: '2026-09-14',
+            deadlineISO: '2026-09-30',
             kind: 'travel',
           },
         ],
@@ -399,6 +399,7 @@ describe('a suggestion', () => {
       ['tripSavingNeeded', 900],
       ['priceIncrease', 0],
       ['cutSubscriptions', 200],
+      ['netWorthNegative', 900],
       ['staleAccounts', 0],
       ['coupleShared', 10],
     ]);

@@ -3,6 +3,7 @@ import { listOr, recordOr, round, textOr } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { readPositive } from './amount';
 import { isEmergencyGoal } from './emergency';
+import { goalProjection } from './goals';
 import { type Now, present } from './month';
 import type { FinanceGoal } from './record';
 import { type InLanguage, sayIn } from './say';
@@ -79,7 +80,6 @@ const PLACES = {
 const isPlace = (kind: unknown): kind is keyof typeof PLACES => Object.keys(PLACES).includes(String(kind));
 
 const MONTHS_TO_UNKNOWN_TRIP = 6;
-const DAYS_IN_MONTH = 30;
 /** An emergency fund is begun within half a year. */
 const MONTHS_TO_FUND = 6;
 
@@ -97,8 +97,12 @@ function tripSaving(
   const trips = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming);
   const trip = trips.find(({ dest }) => dest === place);
   const target = trip ? round(readPositive(trip.budget)) : amount;
-  const months = trip ? Math.max(1, Math.ceil(trip.daysUntil / DAYS_IN_MONTH)) : MONTHS_TO_UNKNOWN_TRIP;
-  const monthly = Math.ceil(target / months);
+  const deadlineISO = trip?.startISO || null;
+  const monthly = Math.ceil(
+    deadlineISO
+      ? goalProjection({ target, deadlineISO, nowMs }).pmtRequired
+      : target / MONTHS_TO_UNKNOWN_TRIP,
+  );
   if (!target) return null;
   return {
     goalsAdd: [
@@ -106,7 +110,7 @@ function tripSaving(
         title: say('budget.action.tripGoal', { place }),
         target,
         saved: 0,
-        deadlineISO: trip?.startISO || null,
+        deadlineISO,
         monthlyContribution: monthly,
         kind: 'travel',
       },
