@@ -61,6 +61,12 @@ type Told = {
   Shopping: Highlight;
   Therapy: { jumpTo?: 'assess' | 'program' };
   TicketChat: { category?: string };
+  /** What to look for: a kind of place, or any words. */
+  Nearby: { category?: string; query?: string };
+  /** `add` opens the form of a new one, `plan` the questions of the assistant. */
+  Travel: { add?: boolean; plan?: boolean };
+  Trip: { tripId: string };
+  TripCost: { tripId: string };
   VehicleDetail: { vehicleId: string };
   VehicleDiagnosis: { vehicleId?: string };
 };
@@ -141,6 +147,8 @@ export type StackRoute =
   // travel
   | 'Nearby'
   | 'Travel'
+  | 'Trip'
+  | 'TripCost'
   // work
   | 'Focus'
   | 'University'
