@@ -10,7 +10,7 @@ import {
   minuteOfDay,
   parseDay,
 } from '#/core/days';
-import { amountOr0, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median, rank, sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -28,6 +28,7 @@ import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { mustNotFast } from '#/rules/profile/safety';
 import { fastEndsAt } from '#/rules/today/day';
+import { goalOfTrip, targetOf } from '#/rules/travel/cost';
 import { bodyToday } from './body';
 import { type ModuleUsage, usageByModule } from './moduleUse';
 import { homeReadiness } from './readiness';
@@ -238,32 +239,19 @@ function readAgenda(state: HomeState, today: DayKey): AgendaSignal {
   };
 }
 
-/** The savings goal that was made for a trip: due on its first day, or called after the place. */
-function goalOfTrip(goals: readonly FinanceGoal[], startISO: string, dest: string): FinanceGoal | null {
-  const travel = goals.filter(({ kind }) => kind === 'travel');
-  const due = travel.filter(({ deadlineISO }) => deadlineISO && dayOf(deadlineISO) === startISO);
-  if (due.length === 1) return due[0]!;
-  const named = (due.length ? due : travel).find(({ title }) => dest && fold(title).includes(fold(dest)));
-  return named ?? due[0] ?? null;
-}
-
 /** The next trip, and what it still lacks. */
 function readTrip({ trips, financeGoals }: HomeState, today: DayKey): TripSignal | null {
   const planned = trips.flatMap((trip) => {
-    const startISO = dayOf(textOr(trip.startISO).slice(0, 10));
-    const daysUntil = startISO ? daysBetween(today, startISO) : -1;
-    return startISO && daysUntil >= 0 ? [{ trip, startISO, daysUntil }] : [];
+    const daysUntil = trip.startISO ? daysBetween(today, trip.startISO) : -1;
+    return daysUntil >= 0 ? [{ trip, daysUntil }] : [];
   });
   const [next] = rank(planned, ({ daysUntil }) => -daysUntil);
   if (!next) return null;
-  const { trip, startISO, daysUntil } = next;
-  const name = textOr(trip.dest) || textOr(trip.name);
-  const goal = goalOfTrip(financeGoals, startISO, name);
-  const parts = recordsOf(recordOr(trip.budget).categories).map(({ amount }) => amountOr0(amount));
-  const target =
-    amountOr0(trip.budgetTarget) || amountOr0(trip.budgetTotal) || sum(parts) || (goal?.target ?? 0);
-  const saved = amountOr0(trip.saved) || amountOr0(trip.budgetSaved) || (goal?.saved ?? 0);
-  return { name, daysUntil, budgetGap: round(Math.max(0, target - saved), 2) };
+  const { trip, daysUntil } = next;
+  // The goal is what the user pays of the costs, which may be half of them.
+  const goal = goalOfTrip(financeGoals, trip, trips);
+  const target = goal?.target || targetOf(trip);
+  return { name: trip.dest, daysUntil, budgetGap: round(Math.max(0, target - (goal?.saved ?? 0)), 2) };
 }
 
 /** What the meals of today still need. */

@@ -292,7 +292,9 @@ describe('the plan', () => {
 
 describe('a suggestion', () => {
   const state = {
-    tripsUpcoming: [{ dest: 'Roma', daysUntil: 61, budget: 900, travelers: 2, startISO: '2026-09-30' }],
+    tripsUpcoming: [
+      { id: 'roma', dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' },
+    ],
     savedTotal: 5000,
   };
   const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
@@ -302,28 +304,9 @@ describe('a suggestion', () => {
       { ...NOW, ...options },
     );
 
-  test('for a trip saves until it begins, from next month on', () => {
+  test('for a trip saves for that trip; for one that nobody knows any more, the suggested amount', () => {
     expect(act('tripSavingNeeded', { key: 'trip_Roma' })).toMatchObject({
-      mutations: {
-        goalsAdd: [
-          {
-            title: 'Viaje a Roma',
-            target: 900,
-            monthlyContribution: 450,
-            deadlineISO: '2026-09-30',
-            kind: 'travel',
-          },
-        ],
-        paymentsAdd: [
-          {
-            name: 'Ahorro: viaje a Roma',
-            amount: 450,
-            dueISO: '2026-08-01',
-            recurrence: 'monthly',
-            source: 'goal',
-          },
-        ],
-      },
+      mutations: { tripSaving: { tripId: 'roma', share: 900 } },
     });
     expect(act('tripSavingNeeded', { key: 'trip_Oslo', amount: 600 })).toMatchObject({
       mutations: { goalsAdd: [{ monthlyContribution: 100, deadlineISO: null }] },

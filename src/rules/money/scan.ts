@@ -74,8 +74,10 @@ export function scan(
     const monthly = neededToCatchUp({ ...goal, nowMs });
     if (monthly !== null) suggest('goalBehind', 2, monthly, { name: goal.name }, `goal:${goal.name}`);
   }
-  for (const { dest, budget, daysUntil } of picture.tripsUpcoming) {
-    const isSavedFor = picture.goals.some(({ name }) => hasWord(name, dest));
+  for (const { id, dest, budget, daysUntil } of picture.tripsUpcoming) {
+    const isSavedFor = picture.goals.some(({ name, tripId }) =>
+      tripId ? tripId === id : hasWord(name, dest),
+    );
     if (dest && budget > 0 && !isSavedFor)
       suggest('tripSavingNeeded', 3, budget, { name: dest, count: daysUntil }, `trip_${dest}`);
   }

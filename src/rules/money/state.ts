@@ -31,8 +31,10 @@ export type PlannerGoal = {
   saved: number;
   deadlineISO: string | null;
   monthlyContribution: number;
+  tripId?: string;
 };
 export type PlannerTrip = {
+  id: string;
   dest: string;
   daysUntil: number;
   budget: number;
@@ -133,7 +135,7 @@ const subscriptionOf = (item: unknown): PlannerSubscription => {
 };
 
 const goalOf = (item: unknown): PlannerGoal => {
-  const { title, name, kind, target, saved, deadlineISO, monthlyContribution } = recordOr(item);
+  const { title, name, kind, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(item);
   return {
     name: named(title ?? name, 'Meta'),
     ...(typeof kind === 'string' && { kind }),
@@ -141,6 +143,7 @@ const goalOf = (item: unknown): PlannerGoal => {
     saved: readPositive(saved),
     deadlineISO: (deadlineISO as string | undefined) ?? null,
     monthlyContribution: readPositive(monthlyContribution),
+    ...(typeof tripId === 'string' && { tripId }),
   };
 };
 
@@ -153,6 +156,7 @@ const SOON_DAYS = 180;
 
 function tripsOf(trips: unknown, today: DayKey) {
   const planned = recordsOf(trips).map((trip) => ({
+    id: textOr(trip.id),
     dest: textOr(trip.dest),
     daysUntil: daysBetween(today, textOr(trip.startISO).slice(0, 10)),
     budget: tripBudget(trip),

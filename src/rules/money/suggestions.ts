@@ -3,7 +3,6 @@ import { listOr, recordOr, round, textOr } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { readPositive } from './amount';
 import { isEmergencyGoal } from './emergency';
-import { goalProjection } from './goals';
 import { type Now, present } from './month';
 import type { FinanceGoal } from './record';
 import { type InLanguage, sayIn } from './say';
@@ -45,6 +44,8 @@ export type SuggestionMutations = {
   goalsAdd?: NewGoal[];
   goalsUpdate?: { matchTitle: string; monthlyContribution: number }[];
   paymentsAdd?: NewPayment[];
+  /** Save for a trip that is known. */
+  tripSaving?: { tripId: string; share: number };
 };
 
 export type PlannerAction =
@@ -96,21 +97,16 @@ function tripSaving(
 ): SuggestionMutations | null {
   const trips = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming);
   const trip = trips.find(({ dest }) => dest === place);
-  const target = trip ? round(readPositive(trip.budget)) : amount;
-  const deadlineISO = trip?.startISO || null;
-  const monthly = Math.ceil(
-    deadlineISO
-      ? goalProjection({ target, deadlineISO, nowMs }).pmtRequired
-      : target / MONTHS_TO_UNKNOWN_TRIP,
-  );
-  if (!target) return null;
+  if (trip) return trip.budget > 0 ? { tripSaving: { tripId: trip.id, share: round(trip.budget) } } : null;
+  const monthly = Math.ceil(amount / MONTHS_TO_UNKNOWN_TRIP);
+  if (!amount) return null;
   return {
     goalsAdd: [
       {
         title: say('budget.action.tripGoal', { place }),
-        target,
+        target: amount,
         saved: 0,
-        deadlineISO,
+        deadlineISO: null,
         monthlyContribution: monthly,
         kind: 'travel',
       },

@@ -321,8 +321,16 @@ function Advice({
     .filter((category) => category !== worst && categorySlack(category) >= overBy)
     .sort((a, b) => categorySlack(b) - categorySlack(a));
   const told = { name: withinSentence(catDisplayLabel(worst)), amount: fmtMoney(overBy, currency) };
+  const [shortest] = month.categories
+    .filter((category) => category.limit > 0 && leftIn(month, category) < 0)
+    .sort((a, b) => leftIn(month, a) - leftIn(month, b));
   const words = !worst
-    ? t('budget.copilot.invite')
+    ? shortest
+      ? t('budget.advice.coming', {
+          name: withinSentence(catDisplayLabel(shortest)),
+          amount: fmtWhole(-leftIn(month, shortest), currency),
+        })
+      : t('budget.copilot.invite')
     : giver
       ? t('budget.advice.covered', { ...told, from: withinSentence(catDisplayLabel(giver)) })
       : t('budget.advice.over', told);
