@@ -49,3 +49,35 @@ journey('two phones in one group: a goal, and only what each of them shares', as
   await ana.getByRole('switch', { name: 'Tu racha' }).click();
   await expect(seen(eva, 'Ana está aquí')).toBeVisible();
 });
+
+journey('one moon and one shopping list for two, in English and in the dark', async ({ open, picture }) => {
+  const look = { language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  await button(ana, 'Light a fire').click();
+  await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
+  await button(ana, 'Light it').click();
+  await button(ana, 'Add').first().click();
+  await button(ana, 'A fast together').click();
+  await button(ana, 'Begin').click();
+  await button(ana, 'See the sky').click();
+  await button(ana, 'Join').click();
+  await expect(seen(ana, /You finish at/)).toBeVisible();
+  await picture(ana, 'community-moon');
+  await button(ana, 'End').click();
+  await button(ana, 'End').last().click();
+  // Who ends early takes the start back.
+  await expect(seen(ana, 'Join with your fast')).toBeVisible();
+
+  await ana.goto('/SharedShopping');
+  await button(ana, 'Make the list').click();
+  await ana.getByPlaceholder('Add something else').fill('2 kg rice, milk');
+  await button(ana, 'Send').click();
+  await ana.getByRole('button', { name: 'Invite' }).first().click();
+  const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+  await eva.goto('/SharedShopping');
+  await eva.getByLabel('Group code').fill(code);
+  await eva.getByRole('checkbox', { name: 'milk' }).click();
+  await ana.keyboard.press('Escape');
+  await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
+  await picture(ana, 'community-shopping');
+});

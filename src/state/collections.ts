@@ -120,7 +120,7 @@ import type {
   WorkoutSession,
 } from '#/rules/training/record';
 import { readWorkoutSession } from '#/rules/training/session';
-import type { Trip } from '#/rules/travel/record';
+import { readTrip, type Trip } from '#/rules/travel/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import {
   type Assignment,
@@ -210,7 +210,7 @@ export const COLLECTIONS = {
   agenda: list<AgendaEvent>(K.AGENDA, normalizeEvent),
   reminders: list<Reminder>(K.REMINDERS, (value) => normalizeReminder(value)),
   freeTime: record<FreeTime>(K.FREE_TIME, EMPTY_FREE_TIME, (value) => normalizeFreeTime(value)),
-  trips: list<Trip>(K.TRIPS),
+  trips: list<Trip>(K.TRIPS, readTrip),
 
   // The household
   cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask),

@@ -135,6 +135,7 @@ export const budget = {
     over: 'You’re over by',
     of: 'of {{amount}}',
     perDay: '{{amount}} a day',
+    goalsAside: ', with the bills and {{amount}} for your goals set aside.',
     billsAside: ', with the bills set aside.',
     nothingADay: 'With the bills set aside, there’s nothing to spare this month.',
   },
@@ -505,8 +506,9 @@ export const budget = {
     },
     emergency: {
       title: 'Fill your emergency fund',
-      detail_one: 'Target {{target}} (3 months). You have ~1 month saved.',
-      detail: 'Target {{target}} (3 months). You have ~{{months}} months saved.',
+      noMonth: 'Target {{target}} (3 months). You don’t have a month saved yet.',
+      detail_one: 'Target {{target}} (3 months). You have 1 month saved.',
+      detail: 'Target {{target}} (3 months). You have {{months}} months saved.',
     },
     goal: {
       title: 'Save for {{name}}',

@@ -52,6 +52,8 @@ export const moneyHub = {
     today: 'You can spend today',
     left_one: '{{amount}} left for today.',
     left_other: '{{amount}} left for {{count}} days.',
+    leftWithGoals_one: '{{amount}} left for today, {{goals}} of it for your goals.',
+    leftWithGoals_other: '{{amount}} left for {{count}} days, {{goals}} of it for your goals.',
     over: 'This month you’re short by',
     overWhy: 'Counting the bills still to pay. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',
@@ -95,6 +97,7 @@ export const moneyHub = {
     saved: 'What you cancelled saves you {{amount}} a month.',
   },
   figures: {
+    forGoals: 'For your goals',
     title: 'Your figures',
     income: 'Income this month',
     spent: 'Spent',

@@ -52,6 +52,8 @@ export const moneyHub = {
     today: 'Hoy puedes gastar',
     left_one: 'Quedan {{amount}} para hoy.',
     left_other: 'Quedan {{amount}} para {{count}} días.',
+    leftWithGoals_one: 'Quedan {{amount}} para hoy, {{goals}} de ellos para tus metas.',
+    leftWithGoals_other: 'Quedan {{amount}} para {{count}} días, {{goals}} de ellos para tus metas.',
     over: 'Este mes te faltan',
     overWhy: 'Contando los pagos pendientes. Lo que gastes hoy se suma.',
     nothing: 'Hoy no sobra nada',
@@ -91,6 +93,7 @@ export const moneyHub = {
     saved: 'Lo que cancelaste te ahorra {{amount}} al mes.',
   },
   figures: {
+    forGoals: 'Para tus metas',
     title: 'Tus cifras',
     income: 'Ingreso del mes',
     spent: 'Gastado',

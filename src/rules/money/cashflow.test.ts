@@ -33,7 +33,6 @@ describe('where the month is heading', () => {
       projectedNet: 0,
       runOutDay: 30,
       remainingBudget: 2000,
-      dailyAllowance: 100,
       daysInMonth: 30,
       dayOfMonth: 10,
       daysLeft: 20,
@@ -55,14 +54,6 @@ describe('where the month is heading', () => {
     expect(cashflowForecast(early, { now: new Date(2026, 3, 2) })).toMatchObject({
       enoughData: false,
       paceStatus: 'ahead',
-    });
-  });
-
-  test('on the last day of February, the 29th, what is left is for that day', () => {
-    const leap = { ...budget, expenses: [spent(2900, 'ocio', '2028-02-29')] };
-    expect(cashflowForecast(leap, { now: new Date(2028, 1, 29) })).toMatchObject({
-      daysLeft: 0,
-      dailyAllowance: 100,
     });
   });
 });

@@ -62,6 +62,36 @@ export const duesOf = remember(
   },
 );
 
+/** What is still to be paid this month. */
+export type ToPay = {
+  /** Bills, what the school wants, and all that is overdue. */
+  all: number;
+  /** Of that, what is due this month: what is overdue from earlier ones comes on top of what a month usually costs. */
+  ofMonth: number;
+};
+
+/** What is put aside for a goal isn't among them: the goals themselves tell what they take. */
+export const stillToPay = remember(
+  (
+    payments: readonly HouseholdPayment[] | null | undefined,
+    school: readonly SchoolPayment[] | null | undefined,
+    today: DayKey,
+  ): ToPay => {
+    const month = monthOf(today);
+    const bills = listOr<HouseholdPayment>(payments)
+      .filter((payment) => payment && payment.status !== 'paid' && payment.source !== 'goal')
+      .map(({ dueISO, amount }) => ({ day: dueDay(dueISO), amount: readPositive(amount) }));
+    const ofSchool = listOr<SchoolPayment>(school)
+      .filter((item) => item && !item.paid)
+      .map(({ dueDate, amount }) => ({ day: dueDay(dueDate), amount: readPositive(amount) }));
+    const due = [...bills, ...ofSchool].filter(({ day }) => day !== null && monthOf(day) <= month);
+    return {
+      all: total(due.map(({ amount }) => amount)),
+      ofMonth: total(due.filter(({ day }) => monthOf(day!) === month).map(({ amount }) => amount)),
+    };
+  },
+);
+
 /** What lies on a day of the month: still to be paid, or paid. */
 export type DayOfDues = { open: number; paid: number };
 

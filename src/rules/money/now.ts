@@ -1,6 +1,6 @@
 import { type DayKey, readDate } from '#/core/days';
 import { remember } from '#/core/remember';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { type PocketToday, pocketToday } from './pocket';
 import type { Budget, BudgetCategory, FinanceGoal } from './record';
 import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from './summary';
@@ -13,16 +13,16 @@ export type MonthNow = BudgetSummary & {
   pace: number;
 };
 
-/** What the widget, the budget and every sheet say about the current month: the same figures, worked out once. */
-export const monthNow = remember(
+const reckon = remember(
   (
     budget: Budget,
     payments: readonly HouseholdPayment[],
+    school: readonly SchoolPayment[],
     goals: readonly FinanceGoal[],
     today: DayKey,
   ): MonthNow => {
     const nowMs = (readDate(today) ?? new Date()).getTime();
-    const summary = deriveBudgetSummary(budget, { payments, nowMs });
+    const summary = deriveBudgetSummary(budget, { payments, school, nowMs });
     const pocket = pocketToday({ ...summary, goals, expenses: budget.expenses, nowMs });
     return {
       ...summary,
@@ -32,3 +32,28 @@ export const monthNow = remember(
     };
   },
 );
+
+/** The records that the month is made of. The app state will do as it is. */
+export type MonthRecords = {
+  budget: Budget;
+  payments: readonly HouseholdPayment[];
+  school: readonly SchoolPayment[];
+  financeGoals: readonly FinanceGoal[];
+};
+
+/** What the home, the widget, the budget and every sheet say about the current month: the same figures, worked out once. */
+export const monthNow = ({ budget, payments, school, financeGoals }: MonthRecords, today: DayKey): MonthNow =>
+  reckon(budget, payments, school, financeGoals, today);
+
+/**
+ * What today allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;
+ * or the month is short by so much. Null while nobody knows what there is.
+ */
+export type Allowance = { kind: 'some' | 'nothing' | 'short'; amount: number };
+
+export function allowanceOf({ availableAfterCommitted: left, pocket }: MonthNow): Allowance | null {
+  if (!pocket.hasData) return null;
+  if (left < 0) return { kind: 'short', amount: -left };
+  const perDay = Math.floor(pocket.perDay ?? 0);
+  return perDay > 0 ? { kind: 'some', amount: perDay } : { kind: 'nothing', amount: 0 };
+}

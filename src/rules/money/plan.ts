@@ -142,12 +142,16 @@ function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number)
 }
 
 function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
-  const months = round(monthsSaved, 1);
+  const months = Math.floor(monthsSaved);
   return {
     key: 'emergency',
     source: 'emergencyTarget',
     title: say('budget.plan.emergency.title'),
-    detail: say('budget.plan.emergency.detail', { target: round(target), months, count: months }),
+    detail: say(`budget.plan.emergency.${months ? 'detail' : 'noMonth'}`, {
+      target: round(target),
+      months,
+      count: months,
+    }),
     amount: round(target),
   };
 }

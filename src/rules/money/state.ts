@@ -1,9 +1,10 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { overdue, totalDue, upcoming } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
 import { money, readMoney, readPositive, total } from './amount';
+import { stillToPay, type ToPay } from './dues';
 import { emergencyFundOf } from './emergency';
 import { present } from './month';
 import { netWorth } from './netWorth';
@@ -29,8 +30,10 @@ export type PlannerGoal = {
   saved: number;
   deadlineISO: string | null;
   monthlyContribution: number;
+  tripId?: string;
 };
 export type PlannerTrip = {
+  id: string;
   dest: string;
   daysUntil: number;
   budget: number;
@@ -75,6 +78,8 @@ export type FinancialState = {
   vehiclesCost: number;
   vehiclesCount: number;
   paymentsUpcoming: HouseholdPayment[];
+  /** What is still to be paid this month. */
+  toPay: ToPay;
   paymentsOverdueCount: number;
   paymentsDue31: number;
   paymentsCount: number;
@@ -113,7 +118,7 @@ const subscriptionOf = (item: unknown): PlannerSubscription => {
 };
 
 const goalOf = (item: unknown): PlannerGoal => {
-  const { title, name, kind, target, saved, deadlineISO, monthlyContribution } = recordOr(item);
+  const { title, name, kind, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(item);
   return {
     name: named(title ?? name, 'Meta'),
     ...(typeof kind === 'string' && { kind }),
@@ -121,6 +126,7 @@ const goalOf = (item: unknown): PlannerGoal => {
     saved: readPositive(saved),
     deadlineISO: (deadlineISO as string | undefined) ?? null,
     monthlyContribution: readPositive(monthlyContribution),
+    ...(typeof tripId === 'string' && { tripId }),
   };
 };
 
@@ -133,6 +139,7 @@ const SOON_DAYS = 180;
 
 function tripsOf(trips: unknown, today: DayKey) {
   const planned = recordsOf(trips).map((trip) => ({
+    id: textOr(trip.id),
     dest: textOr(trip.dest),
     daysUntil: daysBetween(today, textOr(trip.startISO).slice(0, 10)),
     budget: tripBudget(trip),
@@ -236,6 +243,7 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
     ...registrosOf(slices.registros),
     ...tripsOf(slices.trips, dayKey(now)),
     ...vehiclesOf(slices.vehicles),
+    toPay: stillToPay(payments, listOr<SchoolPayment>(slices.school), dayKey(now)),
     paymentsUpcoming: upcoming(payments, { nowMs: now, days: 31 }),
     paymentsOverdueCount: overdue(payments, now).length,
     paymentsDue31: totalDue(payments, { nowMs: now, days: 31 }),

@@ -2,15 +2,20 @@ import { dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, listOr, own, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readMoney, readPositive, total } from './amount';
 import { categoryKey, findCategory } from './category';
+import { stillToPay } from './dues';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from './month';
 import type { Budget, BudgetCategory } from './record';
 
 /** Some budget, or none yet. */
 type AnyBudget = Partial<Budget> | null | undefined;
-type Payments = readonly HouseholdPayment[] | null | undefined;
+/** What has to be paid, as far as it is known. */
+export type Bills = {
+  payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
+};
 
 export type MonthSpend = { total: number; byCategory: Record<string, number>; monthKey: MonthKey };
 
@@ -25,8 +30,10 @@ export type BudgetSummary = {
   /** What the month has to live on: the income, or the limits where no income is known. */
   availBase: number;
   available: number;
-  /** Bills due this month and not yet paid. */
+  /** What is still to be paid this month: bills, the school, and what is overdue. */
   committedThisMonth: number;
+  /** Of that, what is due this month. */
+  duesOfMonth: number;
   availableAfterCommitted: number;
   netMonth: number;
   monthlyLimit: number;
@@ -70,22 +77,6 @@ export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}
   return { ...budget, categories };
 }
 
-/**
- * Bills due in the current month and not yet paid. Overdue ones of earlier months are not among them, nor is what is
- * put aside for a goal: the goals themselves tell what they take.
- */
-export function committedForMonth(payments: Payments, { nowMs }: Now = {}): number {
-  const month = monthAt(present(nowMs));
-  const due = listOr<HouseholdPayment>(payments).filter(
-    (payment) =>
-      isRecord(payment) &&
-      payment.status !== 'paid' &&
-      payment.source !== 'goal' &&
-      /^\d{4}-\d{2}-\d{2}/.exec(payment.dueISO)?.[0].slice(0, 7) === month,
-  );
-  return total(due.map(({ amount }) => amount));
-}
-
 type Incomes = NonNullable<Budget['incomes']>;
 
 const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number =>
@@ -121,7 +112,7 @@ export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
 
 export function deriveBudgetSummary(
   budget: AnyBudget,
-  { nowMs, payments }: Now & { payments?: Payments } = {},
+  { nowMs, payments, school }: Now & Bills = {},
 ): BudgetSummary {
   const now = { nowMs: present(nowMs) };
   const categories = listOr<BudgetCategory>(reconcileSpent(budget, now)?.categories).filter(
@@ -132,15 +123,16 @@ export function deriveBudgetSummary(
   const totalLimit = money(sum(categories.map(({ limit }) => readMoney(limit))));
   const availBase = income > 0 ? income : totalLimit;
   const available = money(availBase - totalSpent);
-  const committedThisMonth = committedForMonth(payments, now);
+  const toPay = stillToPay(payments, school, dayKey(now.nowMs));
   return {
     income,
     totalSpent,
     totalLimit,
     availBase,
     available,
-    committedThisMonth,
-    availableAfterCommitted: money(available - committedThisMonth),
+    committedThisMonth: toPay.all,
+    duesOfMonth: toPay.ofMonth,
+    availableAfterCommitted: money(available - toPay.all),
     netMonth: money(income - totalSpent),
     monthlyLimit: readPositive(budget?.monthlyLimit) || totalLimit,
     hasSetup: budget?.setup === true || income > 0 || categories.length > 0,

@@ -196,7 +196,7 @@ export function getFinanceNextStep(
       hasStarterBuffer: expenses > 0 ? emergencyMonths >= 1 : fund > 0,
     }),
     highestAprPct: round(highestAprPct),
-    emergencyMonths: round(emergencyMonths, 1),
+    emergencyMonths: Math.floor(emergencyMonths),
     monthlyExpenses: round(expenses),
   };
 }

@@ -87,7 +87,9 @@ export function DateTimeField({ value, onChange, accent, minimumDate, mode = 'da
 
   const ask = (what: 'date' | 'time', from: DateValue = value) => {
     clearTimeout(thenTime.current);
-    setSeed(seedDate(from));
+    const start = seedDate(from);
+    // The return of a trip in June isn't looked for in May.
+    setSeed(minimumDate && minimumDate > start ? minimumDate : start);
     setOpen(what);
   };
 

@@ -240,10 +240,7 @@ function History({ history, write }: { history: readonly NetWorthSnapshot[]; wri
     <>
       <Heading>{t(`accounts.year.${change > 0 ? 'more' : change < 0 ? 'less' : 'same'}`, told)}</Heading>
       <InColumn>
-        <WeekLine
-          values={year}
-          write={(worth) => `${worth < 0 ? '−' : ''}${write(Math.abs(Math.round(worth)))}`}
-        />
+        <WeekLine values={year} write={(worth) => write(Math.round(worth))} />
       </InColumn>
     </>
   );

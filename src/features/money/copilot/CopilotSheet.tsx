@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
-import { listOr, round } from '#/core/read';
+import { listOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { buildPlan, type FinancialPlan, type PlanInput } from '#/rules/money/plan';
@@ -127,7 +127,7 @@ function Description({ onSaid }: { onSaid: (said: Said) => void }) {
 }
 
 function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currency: string }) {
-  const write = (amount: number) => fmtMoney(round(amount), currency);
+  const write = (amount: number) => fmtWhole(amount, currency);
   return (
     <Facts
       items={[

@@ -97,9 +97,9 @@ const NOTHING: Draft = {
 
 function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: RegisterMode }) {
   const app = useApp();
-  const { budget, payments, financeGoals } = app;
+  const { budget } = app;
   const today = useToday();
-  const month = monthNow(budget, payments, financeGoals, today);
+  const month = monthNow(app, today);
   const usual = mostUsed(month.categories, budget.expenses, today);
   const { draft, change, clear } = useDraft(NOTHING, 'money-register');
   const { once, busy } = useOnce();
@@ -136,7 +136,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     onClose();
     showToast({
       tone: 'success',
-      message: `${message} ${leftInWords(monthNow(app.budget, app.payments, app.financeGoals, today), currency)}`,
+      message: `${message} ${leftInWords(monthNow(app, today), currency)}`,
       action: { label: t('common.undo'), onPress: takeBack },
     });
   }

@@ -6,7 +6,7 @@ import { AccountSheet } from '#/features/money/accounts/AccountSheet';
 import { GoalSheet } from '#/features/money/goals/GoalSheet';
 import { SubscriptionSheet } from '#/features/money/subscriptions/SubscriptionSheet';
 import { getLang } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { percentOf } from '#/rules/money/amount';
@@ -169,8 +169,7 @@ export function Worth() {
   useToday();
   const [isAdding, setAdding] = useState(false);
   const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
-  const write = (amount: number) =>
-    `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(round(amount)), budget.currency)}`;
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
     <>
