@@ -17,7 +17,8 @@ type Told = {
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
-  Breathing: { protocol?: string; minutes?: number };
+  /** With `ts`, the moment of the tap, the session begins at once. */
+  Breathing: { protocol?: string; minutes?: number; ts?: number };
   Budget: Highlight & {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
