@@ -85,6 +85,7 @@ export const vehicles = {
     tank: 'How full the tank is now',
     full: 'Full tank',
     partial: 'Only a part',
+    emptyFill: 'Say what it cost, the amount or the mileage',
     future: 'That day is still to come',
   },
   readOdometer: {
@@ -124,6 +125,7 @@ export const vehicles = {
     last: '{{what}}, {{day}}',
     none: 'The last oil change is a good start',
     add: 'Note a service',
+    done: 'What was done',
     due: 'What comes next',
   },
   fuel: {

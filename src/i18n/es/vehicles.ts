@@ -85,6 +85,7 @@ export const vehicles = {
     tank: 'Cómo quedó el depósito',
     full: 'Depósito lleno',
     partial: 'Solo una parte',
+    emptyFill: 'Di lo que ha costado, los litros o los kilómetros',
     future: 'Ese día aún no ha llegado',
   },
   readOdometer: {
@@ -124,6 +125,7 @@ export const vehicles = {
     last: '{{what}}, {{day}}',
     none: 'El último cambio de aceite es un buen comienzo',
     add: 'Apuntar un servicio',
+    done: 'Lo que ya se hizo',
     due: 'Lo que viene',
   },
   fuel: {
