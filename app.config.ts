@@ -21,7 +21,7 @@ const settings = {
   /** The public statistics that tell by how much prices rise. */
   pricesUrl: process.env.TOLVEX_PRICES_URL ?? 'https://api.bls.gov',
   /**
-   * The optional modules a new device starts with. Trips come when somebody has them.
+   * The optional modules a new device starts with.
    * Where a proxy is configured, its answer for the device takes the place of this map.
    */
   flags: {
@@ -37,7 +37,7 @@ const settings = {
     'mod.documentos': true,
     'mod.mascotas': true,
     'mod.vehiculos': true,
-    'mod.viajes': false,
+    'mod.viajes': true,
   },
 };
 

@@ -1,7 +1,7 @@
-import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { HogarState } from '#/rules/household/hogar';
+import type { Allowance } from '#/rules/money/now';
 import type { MealEntry } from '#/rules/today/checklist';
 
 /** A big section of the app, and how it stands today. */
@@ -13,10 +13,9 @@ export type SectionLine = {
 
 export type SectionState = {
   meals: readonly Pick<MealEntry, 'name' | 'done'>[];
-  /** What can still be spent today. */
-  allowance: number | null;
+  allowance: Allowance | null;
   currency: string;
-  /** "7h 25m" */
+  /** "7,4 h" */
   asleep: string;
   steps: number;
   household: HogarState;
@@ -68,7 +67,7 @@ export function buildSectionLines(state: SectionState): SectionLine[] {
       line:
         allowance === null
           ? t('home.sections.economia')
-          : t('home.sections.allowance', { money: fmtMoney(round(allowance), currency) }),
+          : t(`home.sections.money.${allowance.kind}`, { money: fmtWhole(allowance.amount, currency) }),
     },
     { key: 'bienestar', route: 'HabitsTab', line: body.join(' · ') || t('home.sections.bienestar') },
     { key: 'hogar', route: 'HogarSection', line: householdLine(state) },

@@ -175,6 +175,8 @@ export type FinanceGoal = {
   /** For a car or a house. */
   downPaymentPct: number | null;
   source?: string;
+  /** The trip that it is for. */
+  tripId?: string;
 };
 
 export type Subscription = {

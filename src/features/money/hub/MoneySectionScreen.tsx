@@ -78,7 +78,7 @@ export function MoneySectionScreen() {
   const { registros, rideBilling } = app;
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
-  const month = monthNow(budget, payments, financeGoals, today);
+  const month = monthNow(app, today);
   const [register, setRegister] = useState<RegisterMode | null>(null);
   const [isSettingUp, setSettingUp] = useState(false);
   const [moving, setMoving] = useState<MoveTarget | null>(null);

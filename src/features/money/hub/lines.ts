@@ -35,6 +35,7 @@ export const moneyStateOf = (app: AppState) =>
     subscriptions: app.subscriptions,
     financeGoals: app.financeGoals,
     payments: app.payments,
+    school: app.school,
     coupleLedger: app.coupleLedger,
     coupleSpace: app.coupleBudget,
     accounts: app.accounts,
