@@ -149,6 +149,7 @@ export const budget = {
     noLimit: 'no limit',
   },
   advice: {
+    coming: 'With the bills still to come, you’ll be {{amount}} short in {{name}}.',
     over: 'You’re {{amount}} over in {{name}}. No other category can cover it right now.',
     covered: 'You’re {{amount}} over in {{name}}. There’s enough to spare in {{from}}.',
   },

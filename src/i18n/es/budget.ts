@@ -149,6 +149,7 @@ export const budget = {
     noLimit: 'sin límite',
   },
   advice: {
+    coming: 'Con los pagos que quedan, te faltarán {{amount}} en {{name}}.',
     over: 'Te pasaste {{amount}} en {{name}}. Ninguna otra categoría puede cubrirlo ahora.',
     covered: 'Te pasaste {{amount}} en {{name}}. En {{from}} te sobra para compensarlo.',
   },

@@ -15,7 +15,7 @@ import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
 import { stillToCome } from './monthEnd';
-import { type NetWorthSummary, netWorth } from './netWorth';
+import { type NetWorthSummary, netWorth, withDebts } from './netWorth';
 import type {
   Account,
   Budget,
@@ -266,8 +266,9 @@ const joined = remember(
     const categories = categoriesOf(budget, nowMs);
     const accounts = recordsOf<Account>(accountList);
     const subs = subscriptionsOf(recordsOf(subscriptions));
-    const debts = recordsOf<Debt>(debtList).filter(({ balance }) => readPositive(balance) > 0);
-    const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+    const owed = recordsOf<Debt>(debtList);
+    const debts = owed.filter(({ balance }) => readPositive(balance) > 0);
+    const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(withDebts(accounts, owed));
     return {
       currency: textOr(budget?.currency, '$'),
       budget: { ...summary, categories },
@@ -275,7 +276,7 @@ const joined = remember(
       subs,
       goals: goalsOf(recordsOf(goals), nowMs),
       payments: { count: listOr(payments).filter(isPending).length },
-      accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
+      accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
       couple: coupleOf(ledger, space),
       signals: signalsOf(budget, summary, categories, {
         debts,

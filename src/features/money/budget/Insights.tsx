@@ -19,7 +19,7 @@ import { duesOf, stillToPay } from '#/rules/money/dues';
 import { balanceForecast } from '#/rules/money/forecast';
 import { emergencyTarget } from '#/rules/money/goals';
 import { shortMonth } from '#/rules/money/monthEnd';
-import { netWorth } from '#/rules/money/netWorth';
+import { netWorth, withDebts } from '#/rules/money/netWorth';
 import type { MonthNow } from '#/rules/money/now';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
@@ -162,7 +162,7 @@ export function RestOfMoney() {
   const places: [RouteName, string][] = [
     ['FinanceGoals', financeGoals.length ? write(sum(financeGoals.map(({ saved }) => saved))) : ''],
     ['Debt', debts.length ? write(sum(debts.map(({ balance }) => balance))) : ''],
-    ['Accounts', accounts.length ? write(netWorth(accounts).netWorth) : ''],
+    ['Accounts', accounts.length ? write(netWorth(withDebts(accounts, debts)).netWorth) : ''],
     [
       'Subscriptions',
       subscriptions.length
