@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, Path, RadialGradient, Stop } from 'react-native-svg';
 import { round } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
@@ -102,14 +102,14 @@ function Row({ exercise, done, onOpen }: { exercise: TherapyExercise; done: bool
       >
         <PosePicture pose={POSES[exercise.id]!} width={72} height={60} />
       </Tappable>
-      <View style={styles.grow}>
+      <Pressable focusable={false} onPress={() => tickExercise(exercise.id)} style={styles.grow}>
         <Words as="h4" lines={2} tone={done ? 'secondary' : undefined}>
           {name}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {doseText(exercise)}
         </Words>
-      </View>
+      </Pressable>
       <Tick
         done={done}
         label={t('therapy.program.tick', { name })}
