@@ -113,6 +113,7 @@ export const tools = {
   doc: {
     title: 'A document',
     ready: 'Ready made',
+    own: 'One of your own',
     expense: 'Summary of the month',
     receipt: 'Blank receipt',
     letter: 'Blank letter',

@@ -113,6 +113,7 @@ export const tools = {
   doc: {
     title: 'Un documento',
     ready: 'Ya preparados',
+    own: 'Uno tuyo',
     expense: 'Resumen del mes',
     receipt: 'Recibo en blanco',
     letter: 'Carta en blanco',
