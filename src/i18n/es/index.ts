@@ -126,6 +126,7 @@ export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { work } from './work';
 export { workHours } from './workHours';
+export { statement } from './statement';
 export { subscriptions } from './subscriptions';
 export { invoice } from './invoice';
 export { registros } from './registros';
