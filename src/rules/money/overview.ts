@@ -20,7 +20,6 @@ import type {
   Account,
   Budget,
   BudgetCategory,
-  CoupleBudget,
   CoupleLedgerEntry,
   Debt,
   Expense,
@@ -108,8 +107,8 @@ export type MoneyStateInput = {
   payments?: readonly HouseholdPayment[] | null;
   school?: readonly SchoolPayment[] | null;
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
-  /** The shared budget: there is one as soon as somebody has put anything into it. */
-  coupleSpace?: Partial<CoupleBudget> | null;
+  /** The space in which the user shares their money with a partner, if the phone is connected to one. */
+  coupleSpace?: object | null;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
