@@ -28,6 +28,7 @@ export { coach } from './coach';
 export { common } from './common';
 export { community } from './community';
 export { companion } from './companion';
+export { couple } from './couple';
 export { cycle } from './cycle';
 export { date } from './date';
 export { dateField } from './dateField';

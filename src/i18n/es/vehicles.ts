@@ -198,6 +198,7 @@ export const vehicles = {
     thinking: 'Mirando qué puede ser',
     noLight: 'No se reconoce ninguna luz. Prueba más de cerca, o cuenta lo que notas.',
     failed: 'Ahora no hay respuesta. Lo que has escrito sigue aquí.',
+    failedCauses: 'No llega lo que puede ser. Toca para probar otra vez.',
     examples: {
       noise: ['Ruido', 'Hace un ruido raro al acelerar'],
       brakes: ['Frenos', 'Al frenar chirría y el pedal va más hondo'],

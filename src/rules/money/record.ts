@@ -274,6 +274,8 @@ export type CoupleBudget = {
   categories: CoupleCategory[];
   recurring: CoupleRecurringBill[];
   goals: CoupleGoal[];
+  /** That of whoever made the space, for both. Without one the user's own counts. */
+  currency?: string;
 };
 
 // What an occasion costs, and who pays for it
