@@ -21,7 +21,7 @@ const settings = {
   /** The public statistics that tell by how much prices rise. */
   pricesUrl: process.env.TOLVEX_PRICES_URL ?? 'https://api.bls.gov',
   /**
-   * The optional modules a new device starts with. Trips come when somebody has them.
+   * The optional modules a new device starts with.
    * Where a proxy is configured, its answer for the device takes the place of this map.
    */
   flags: {
@@ -37,7 +37,7 @@ const settings = {
     'mod.documentos': true,
     'mod.mascotas': true,
     'mod.vehiculos': true,
-    'mod.viajes': false,
+    'mod.viajes': true,
   },
 };
 
@@ -83,10 +83,10 @@ const permissions = [
 ];
 
 /**
- * What of the public site opens in the app, where it is installed: invitations to a group and a home's shared plan.
+ * What of the public site opens in the app, where it is installed: invitations to a group or a couple's money, and a home's shared plan.
  * Everything else there belongs to the browser. The site confirms it in /.well-known/assetlinks.json (see the README).
  */
-const APP_PATHS = ['/Community', '/plan.html'];
+const APP_PATHS = ['/Community', '/CoupleFinance', '/plan.html'];
 
 function linksOf(site: string) {
   if (!site) return [];

@@ -132,6 +132,8 @@ export const MODULES: Record<RouteName, Module> = {
   // travel
   Nearby: place('hogar', 'location', 'nearby', 'Cerca de ti', 'Nearby'),
   Travel: place('inicio', 'airplane', 'travel', 'Viajes', 'Travel', 'mod.viajes'),
+  Trip: place('inicio', 'airplane', 'travel', 'Viaje', 'Trip'),
+  TripCost: place('inicio', 'wallet', 'travel', 'Lo que cuesta el viaje', 'What the trip costs'),
 
   // work
   Focus: place('bienestar', 'timer', 'focus', 'Enfoque', 'Focus'),

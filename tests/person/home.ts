@@ -1,4 +1,4 @@
-import { addDays, addMonths, addYears, lastDays, monthOf } from '#/core/days';
+import { addDays, addMonths, addYears, type DayKey, lastDays, monthOf, weekdayKey } from '#/core/days';
 import type { HouseholdPayment } from '#/rules/household/record';
 import type { Area } from '.';
 import { between, instant, whole } from './life';
@@ -10,6 +10,15 @@ const CHORES = [
   ['Aspirar el salón', 'Vacuum the living room', 'living', 'weekly', 'jue', 20],
   ['Limpiar los cristales', 'Clean the windows', 'home', 'monthly', 'sab', 45],
 ] as const;
+
+/** Most days somebody does the chores, but for a few that are forgotten. */
+function doneOn(days: readonly DayKey[], today: DayKey, frequency: string, day: string | null, at: number) {
+  const isDue = (one: DayKey) =>
+    frequency === 'daily' || (weekdayKey(one) === day && (frequency === 'weekly' || one.slice(8) < '08'));
+  const dates = days.filter((one, nth) => one < today && isDue(one) && (nth + 2 * at) % 9 !== 0);
+  const last = dates.at(-1);
+  return { dates, done: dates.length > 0, done_at: last ? instant(last, '11:00') : null };
+}
 
 const payment = (fields: Partial<HouseholdPayment>): HouseholdPayment => ({
   id: '',
@@ -37,6 +46,7 @@ export const home: Area = ({ days, today, say }) => {
   const odometer = 82_000 + days.length * 32;
   return {
     cleaning: CHORES.map(([es, en, zone, frequency, day, effortMin], at) => ({
+      ...doneOn(days, today, frequency, day, at),
       id: `chore_${at}`,
       title: say(es, en),
       name: { es, en },
@@ -45,8 +55,6 @@ export const home: Area = ({ days, today, say }) => {
       effortMin,
       day,
       assignee: at % 2 ? 'Lucía' : 'Pablo',
-      done: at === 1,
-      done_at: at === 1 ? instant(addDays(today, -3), '11:00') : null,
       source: 'ai',
     })),
     payments: [

@@ -135,6 +135,7 @@ export const budget = {
     over: 'You’re over by',
     of: 'of {{amount}}',
     perDay: '{{amount}} a day',
+    goalsAside: ', with the bills and {{amount}} for your goals set aside.',
     billsAside: ', with the bills set aside.',
     nothingADay: 'With the bills set aside, there’s nothing to spare this month.',
   },
@@ -148,6 +149,7 @@ export const budget = {
     noLimit: 'no limit',
   },
   advice: {
+    coming: 'With the bills still to come, you’ll be {{amount}} short in {{name}}.',
     over: 'You’re {{amount}} over in {{name}}. No other category can cover it right now.',
     covered: 'You’re {{amount}} over in {{name}}. There’s enough to spare in {{from}}.',
   },
@@ -454,8 +456,9 @@ export const budget = {
     },
     emergency: {
       title: 'Fill your emergency fund',
-      detail_one: 'Target {{target}} (3 months). You have ~1 month saved.',
-      detail: 'Target {{target}} (3 months). You have ~{{months}} months saved.',
+      noMonth: 'Target {{target}} (3 months). You don’t have a month saved yet.',
+      detail_one: 'Target {{target}} (3 months). You have 1 month saved.',
+      detail: 'Target {{target}} (3 months). You have {{months}} months saved.',
     },
     goal: {
       title: 'Save for {{name}}',

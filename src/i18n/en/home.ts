@@ -36,7 +36,11 @@ export const home = {
     next: 'Up next: {{name}}',
     meals: '{{done}}/{{total}} meals',
     mealsDone: 'All meals done · {{done}}/{{total}}',
-    allowance: '{{money}} for today',
+    money: {
+      some: '{{money}} for today',
+      nothing: 'Nothing to spare today',
+      short: 'You’re {{money}} short this month',
+    },
     asleep: 'Slept {{time}}',
     steps: '{{count}} steps',
     chores: '{{done}}/{{total}} tasks today',

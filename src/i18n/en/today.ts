@@ -18,6 +18,7 @@ export const today = {
     days_one: 'day in a row',
     days_other: 'days in a row',
     allowance: 'for today',
+    short: 'short this month',
     steps: 'steps',
     restHR: 'resting bpm',
     kcal: 'of {{target}} kcal',

@@ -135,6 +135,7 @@ export const budget = {
     over: 'Te pasaste por',
     of: 'de {{amount}}',
     perDay: '{{amount}} al día',
+    goalsAside: ', con los pagos apartados y {{amount}} para tus metas.',
     billsAside: ', con los pagos apartados.',
     nothingADay: 'Con los pagos apartados, este mes ya no sobra nada.',
   },
@@ -148,6 +149,7 @@ export const budget = {
     noLimit: 'sin límite',
   },
   advice: {
+    coming: 'Con los pagos que quedan, te faltarán {{amount}} en {{name}}.',
     over: 'Te pasaste {{amount}} en {{name}}. Ninguna otra categoría puede cubrirlo ahora.',
     covered: 'Te pasaste {{amount}} en {{name}}. En {{from}} te sobra para compensarlo.',
   },
@@ -455,8 +457,9 @@ export const budget = {
     },
     emergency: {
       title: 'Completa tu fondo de emergencia',
-      detail_one: 'Objetivo {{target}} (3 meses). Tienes ~1 mes ahorrado.',
-      detail: 'Objetivo {{target}} (3 meses). Tienes ~{{months}} meses ahorrados.',
+      noMonth: 'Objetivo {{target}} (3 meses). Aún no tienes ahorrado un mes.',
+      detail_one: 'Objetivo {{target}} (3 meses). Tienes 1 mes ahorrado.',
+      detail: 'Objetivo {{target}} (3 meses). Tienes {{months}} meses ahorrados.',
     },
     goal: {
       title: 'Ahorra para {{name}}',

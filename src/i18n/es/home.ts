@@ -36,7 +36,11 @@ export const home = {
     next: 'Falta: {{name}}',
     meals: '{{done}}/{{total}} comidas',
     mealsDone: 'Comidas completas · {{done}}/{{total}}',
-    allowance: '{{money}} para hoy',
+    money: {
+      some: '{{money}} para hoy',
+      nothing: 'Hoy no sobra nada',
+      short: 'Este mes te faltan {{money}}',
+    },
     asleep: 'Dormiste {{time}}',
     steps: '{{count}} pasos',
     chores: '{{done}}/{{total}} tareas hoy',

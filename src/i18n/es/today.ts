@@ -18,6 +18,7 @@ export const today = {
     days_one: 'día seguido',
     days_other: 'días seguidos',
     allowance: 'para hoy',
+    short: 'te faltan este mes',
     steps: 'pasos',
     restHR: 'lpm en reposo',
     kcal: 'de {{target}} kcal',

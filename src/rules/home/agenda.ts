@@ -241,8 +241,9 @@ export function splitAtNow(
   const minute = minuteOfDay(now);
   const isPast = (item: HomeAgendaItem) =>
     item.days === 0 && (wasDone(item) || (!item.urgent && item.minutes !== null && item.minutes < minute));
-  return {
-    past: items.filter(isPast).slice(-past),
-    ahead: items.filter((item) => !isPast(item)).slice(0, ahead),
-  };
+  const open = items.filter((item) => !isPast(item));
+  // The chores of later days take only the rows that nothing else needs: there are some for every day.
+  const canWait = ({ kind, days }: HomeAgendaItem) => kind === 'chore' && days > 0;
+  const shown = new Set([...open.filter((item) => !canWait(item)), ...open.filter(canWait)].slice(0, ahead));
+  return { past: items.filter(isPast).slice(-past), ahead: open.filter((item) => shown.has(item)) };
 }

@@ -8,6 +8,7 @@ import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
 import { normalizeHistory } from '#/rules/today/record';
+import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, stillHolds } from './nextActions';
 import { buildHomeOrchestration } from './orchestration';
@@ -31,12 +32,8 @@ const reading = readHabit({
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
-const trip = (days: number) => ({
-  id: 't',
-  dest: 'Lisboa',
-  startISO: addDays(TODAY, days),
-  budgetTarget: 500,
-});
+const trip = (days: number) =>
+  readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
 
 test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ['a morning like any other', '10:00', {}, 'planMorning'],

@@ -3,7 +3,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { FreeTime } from '#/rules/freeday/record';
 import type { Habit } from '#/rules/habits/record';
 import type { CycleState, HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, FinanceGoal } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -37,6 +37,7 @@ export type HomeState = {
   timeBlocks?: readonly TimeBlock[];
   budget: Budget;
   payments: readonly HouseholdPayment[];
+  school: readonly SchoolPayment[];
   financeGoals: readonly FinanceGoal[];
   activityLog: readonly ActivityLogEntry[];
 };

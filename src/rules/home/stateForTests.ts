@@ -27,6 +27,7 @@ export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
     trips: [],
     budget: readBudget({})!,
     payments: [],
+    school: [],
     financeGoals: [],
     activityLog: [],
     ...given,

@@ -1,5 +1,5 @@
 import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { MOST_LINES, shortfall } from './advice';
 import type { MoneyState } from './overview';
 import { sayIn } from './say';
@@ -32,7 +32,7 @@ const line = (
   values: Record<string, string | number> = {},
 ) =>
   sayIn({ isEN: answers?.lang === 'en' })(`budget.headline.${key}`, {
-    amount: fmtMoney(round(amount ?? 0), state.currency),
+    amount: fmtWhole(amount ?? 0, state.currency),
     ...values,
   });
 

@@ -3,24 +3,23 @@ import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { getLang, type Lang } from '#/i18n/language';
 import { isPending } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, percentOf, readPositive, total } from './amount';
 import { annualFromCadence, monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
 import { debtPlan } from './debts';
-import { emergencyFundOf } from './emergency';
+import { cushionOf, emergencyFundOf } from './emergency';
 import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
 import { stillToCome } from './monthEnd';
-import { type NetWorthSummary, netWorth } from './netWorth';
+import { type NetWorthSummary, netWorth, withDebts } from './netWorth';
 import type {
   Account,
   Budget,
   BudgetCategory,
-  CoupleBudget,
   CoupleLedgerEntry,
   Debt,
   Expense,
@@ -29,7 +28,13 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
-import { type BudgetSummary, countedUnder, deriveBudgetSummary, reconcileSpent } from './summary';
+import {
+  type BudgetSummary,
+  countedUnder,
+  deriveBudgetSummary,
+  reconcileSpent,
+  regularIncome,
+} from './summary';
 
 /** How much a category costs in its months, and this month. */
 export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
@@ -106,9 +111,10 @@ export type MoneyStateInput = {
   subscriptions?: readonly Subscription[] | null;
   financeGoals?: readonly FinanceGoal[] | null;
   payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
-  /** The shared budget: there is one as soon as somebody has put anything into it. */
-  coupleSpace?: Partial<CoupleBudget> | null;
+  /** The space in which the user shares their money with a partner, if the phone is connected to one. */
+  coupleSpace?: object | null;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
@@ -217,9 +223,10 @@ function signalsOf(
   const { income, totalSpent, committedThisMonth: committed } = summary;
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
+  const regular = regularIncome(budget);
   const pace = cashflowForecast(budget, { now: nowMs });
-  const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), committed));
-  const emergencyFund = emergencyFundOf(accounts, goals);
+  const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), summary.duesOfMonth));
+  const cushion = cushionOf({ accounts, goals, expenses }, { nowMs });
   return {
     income,
     spentSoFar: totalSpent,
@@ -236,10 +243,10 @@ function signalsOf(
       .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))
       .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 })),
     dti: income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / income : null,
-    emergencyMonths: usual.needs > 0 ? emergencyFund / usual.needs : null,
+    emergencyMonths: cushion?.months ?? null,
     essentialMonthly: usual.needs,
-    emergencyFund,
-    savingsRate: income > 0 && usual.expenses > 0 ? (income - usual.expenses) / income : null,
+    emergencyFund: emergencyFundOf(accounts, goals),
+    savingsRate: regular > 0 && usual.months > 0 ? (regular - usual.expenses) / regular : null,
     subsAnnualShock: subs.annualTotal,
   };
 }
@@ -254,17 +261,19 @@ const joined = remember(
     subscriptions: MoneyStateInput['subscriptions'],
     goals: MoneyStateInput['financeGoals'],
     payments: MoneyStateInput['payments'],
+    school: MoneyStateInput['school'],
     ledger: MoneyStateInput['coupleLedger'],
     space: MoneyStateInput['coupleSpace'],
     accountList: MoneyStateInput['accounts'],
   ): Omit<MoneyState, 'now'> => {
     const nowMs = parseDay(today)!.getTime();
-    const summary = deriveBudgetSummary(budget, { nowMs, payments });
+    const summary = deriveBudgetSummary(budget, { nowMs, payments, school });
     const categories = categoriesOf(budget, nowMs);
     const accounts = recordsOf<Account>(accountList);
     const subs = subscriptionsOf(recordsOf(subscriptions));
-    const debts = recordsOf<Debt>(debtList).filter(({ balance }) => readPositive(balance) > 0);
-    const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+    const owed = recordsOf<Debt>(debtList);
+    const debts = owed.filter(({ balance }) => readPositive(balance) > 0);
+    const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(withDebts(accounts, owed));
     return {
       currency: textOr(budget?.currency, '$'),
       budget: { ...summary, categories },
@@ -272,7 +281,7 @@ const joined = remember(
       subs,
       goals: goalsOf(recordsOf(goals), nowMs),
       payments: { count: listOr(payments).filter(isPending).length },
-      accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
+      accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
       couple: coupleOf(ledger, space),
       signals: signalsOf(budget, summary, categories, {
         debts,
@@ -298,6 +307,7 @@ export function buildMoneyState(given?: MoneyStateInput | null): MoneyState {
       input.subscriptions,
       input.financeGoals,
       input.payments,
+      input.school,
       input.coupleLedger,
       input.coupleSpace,
       input.accounts,

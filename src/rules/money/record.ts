@@ -175,6 +175,8 @@ export type FinanceGoal = {
   /** For a car or a house. */
   downPaymentPct: number | null;
   source?: string;
+  /** The trip that it is for. */
+  tripId?: string;
 };
 
 export type Subscription = {
@@ -274,6 +276,8 @@ export type CoupleBudget = {
   categories: CoupleCategory[];
   recurring: CoupleRecurringBill[];
   goals: CoupleGoal[];
+  /** That of whoever made the space, for both. Without one the user's own counts. */
+  currency?: string;
 };
 
 // What an occasion costs, and who pays for it

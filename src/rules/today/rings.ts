@@ -186,7 +186,8 @@ export function getFinanceNextStep(
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const open = debts.filter(({ balance }) => balance > 0);
   const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
-  const { expenses } = ordinaryMonth(budget.expenses, { nowMs });
+  const usual = ordinaryMonth(budget.expenses, { nowMs });
+  const expenses = usual.months ? usual.expenses : 0;
   const fund = emergencyFundOf(accounts, financeGoals);
   const emergencyMonths = expenses > 0 ? fund / expenses : 0;
   return {
@@ -196,7 +197,7 @@ export function getFinanceNextStep(
       hasStarterBuffer: expenses > 0 ? emergencyMonths >= 1 : fund > 0,
     }),
     highestAprPct: round(highestAprPct),
-    emergencyMonths: round(emergencyMonths, 1),
+    emergencyMonths: Math.floor(emergencyMonths),
     monthlyExpenses: round(expenses),
   };
 }

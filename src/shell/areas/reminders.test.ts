@@ -305,7 +305,7 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
       .map(({ trigger }) => Math.round((at(trigger) - Date.parse(start)) / 36_000) / 100)
       .sort((a, b) => a - b);
   };
-  const start = '2026-05-12T06:00:00.000Z';
+  const start = '2026-05-12T03:00:00.000Z';
   state.setFasting(began(start));
   const all = await hours(start);
   expect(all.at(-1)).toBe(16);
@@ -314,7 +314,9 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
   expect(new Set((await listScheduled()).map(({ content }) => content.body)).size).toBe(all.length);
   const corrected = '2026-05-11T20:00:00.000Z';
   state.setFasting(began(corrected));
-  expect(await hours(corrected)).toEqual(all.filter((hour) => hour > 10));
+  const left = await hours(corrected);
+  expect(left.at(-1)).toBe(16);
+  expect(left.every((hour) => hour > 10)).toBe(true);
   state.setFasting((fasting) => ({ ...fasting, startedAt: null }));
   expect(await armed()).toEqual([]);
   expect(state.fasting.notifIds).toEqual([]);

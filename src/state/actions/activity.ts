@@ -129,8 +129,9 @@ export function activityActions(live: Live) {
     addProcessRun(run: ProcessRun): void {
       if (isRecord(run)) live.setProcesses((runs) => withFirst(runs, stamped('proc', run), MOST_RUNS));
     },
-    addVisionScan(scan: VisionScan): void {
-      if (isRecord(scan)) live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan), MOST_SCANS));
+    addVisionScan(scan: Omit<VisionScan, 'id' | 'createdAt'>): void {
+      if (isRecord(scan))
+        live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan as VisionScan), MOST_SCANS));
     },
     addSuggestion(suggestion: Suggestion): void {
       if (isRecord(suggestion))

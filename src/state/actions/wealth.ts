@@ -8,6 +8,7 @@ import { pushSnapshot } from '#/rules/money/accounts';
 import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
 import { monthlyFromCadence } from '#/rules/money/cadence';
 import type { Movement } from '#/rules/money/movements';
+import { debtOf, inStepWithDebts } from '#/rules/money/netWorth';
 import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/saved';
 import { withCancelled } from '#/rules/money/statementInsights';
@@ -99,7 +100,9 @@ export type AccountForm = Pick<Account, 'name' | 'type' | 'balance' | 'instituti
 
 /** Keeps one figure of the net worth for each month, the latest. */
 const noteWorth = (app: Live): void =>
-  app.setNetWorthHistory((history) => pushSnapshot(history, { accounts: app.accounts }));
+  app.setNetWorthHistory((history) =>
+    pushSnapshot(history, { accounts: inStepWithDebts(app.accounts, app.debts) }),
+  );
 
 /** Saving an account also stamps its balance as of today. */
 export function saveAccount(app: Live, id: string | null, form: AccountForm): string {
@@ -115,6 +118,8 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
   app.setAccounts((accounts) =>
     known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
   );
+  const debt = debtOf(form, app.debts);
+  if (debt) app.setDebts((debts) => withPatch(debts, debt.id, { balance: form.balance }));
   noteWorth(app);
   return account.id;
 }

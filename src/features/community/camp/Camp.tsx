@@ -8,11 +8,11 @@ import type { CommunityGroup } from '#/rules/community/record';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
+import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useGroup } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
-import { useScene } from '../scene';
 import { Fire, type Guest, NewFire, SEATS } from './Fire';
 
 const TREES = [

@@ -205,7 +205,7 @@ function Circle({ look }: { look: ItemLook }) {
               <BackButton />
               <View style={styles.grow}>
                 <Words as="h1" role="heading" aria-level={1} lines={2}>
-                  {item.title || t('community.fastCircle.title')}
+                  {t('community.fastCircle.title')}
                 </Words>
                 <Words as="bodySmall" color={INK_SOFT}>
                   {t('community.fastCircle.subtitle', {

@@ -7,10 +7,10 @@ import { isMotionReduced } from '#/platform/reducedMotion';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
+import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { initialOf } from '../Person';
-import { useScene } from '../scene';
 
 export type Light = {
   id: string;

@@ -27,6 +27,7 @@ import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { itemTitle } from '../titles';
 import { STATUS_SIGNS } from './status';
 
 export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
@@ -67,7 +68,7 @@ export function Near({
             <Thing
               key={item.id}
               icon="heart-circle-outline"
-              title={item.title}
+              title={itemTitle(item)}
               note={facts(capitalise(longDate(new Date(dateISO))), place)}
               trailing={
                 <Words as="h4">
