@@ -1,5 +1,7 @@
 // The names of all screens, and their parameters. The screens themselves are wired in `shell/areas/`.
 
+import type { Zone } from './household/zones';
+
 /** Any screen takes the colour of the place it is opened from. */
 export type Accented = { accent?: string; section?: string };
 
@@ -15,7 +17,8 @@ type Told = {
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
-  Breathing: { protocol?: string; minutes?: number };
+  /** With `ts`, the moment of the tap, the session begins at once. */
+  Breathing: { protocol?: string; minutes?: number; ts?: number };
   Budget: Highlight & {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
@@ -26,11 +29,12 @@ type Told = {
     setup?: boolean;
     tab?: string;
   };
-  Cleaning: { action?: 'generate' | 'template' | 'voice' };
+  Cleaning: { action?: 'generate' | 'template' | 'voice'; zone?: Zone };
   /** The code of an invitation: whoever opens its link is asked whether to join. */
   Community: { code?: string };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
+  CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };

@@ -5,6 +5,7 @@ import { round } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
 import { t } from '#/i18n/t';
 import { isAnswered } from '#/rules/therapy/bodyCare';
+import { regionName, regionWord } from '#/rules/therapy/names';
 import { programChecksFor, programSummary } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, TherapyProgram } from '#/rules/therapy/record';
 import { localNow } from '#/services/therapy/store';
@@ -27,7 +28,7 @@ import { useColors } from '#/ui/theme';
 import { Answers } from './Answers';
 import { CLOTHES, Figure, plain } from './figure/Figure';
 import { poseOf } from './figure/poses';
-import { doseText, regionName, regionWord, wordsFor } from './names';
+import { doseText, wordsFor } from './names';
 import { PosePicture, Steps } from './Steps';
 import { useTherapy } from './useTherapy';
 

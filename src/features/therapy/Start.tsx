@@ -7,6 +7,7 @@ import { bodyOutline, type Side } from '#/data/body/figure';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import { t } from '#/i18n/t';
 import { isAnswered } from '#/rules/therapy/bodyCare';
+import { regionName, regionWord } from '#/rules/therapy/names';
 import { dayIndexFor } from '#/rules/therapy/program';
 import type { BodyCareRegion, Feeling } from '#/rules/therapy/record';
 import { isVoiceAvailable } from '#/services/dictation';
@@ -30,7 +31,6 @@ import { BodyLight, bodySize, placeIn } from './BodyLight';
 import { CLOTHES, Figure, plain } from './figure/Figure';
 import { poseOf } from './figure/poses';
 import { heatColor } from './heat';
-import { regionName, regionWord } from './names';
 import { useTherapy } from './useTherapy';
 
 const SCALE = 0.284;

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { needsRecheck } from '#/rules/therapy/bodyCare';
+import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
 import { navigate } from '#/services/navigation';
 import { localNow } from '#/services/therapy/store';
@@ -14,7 +15,6 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { heatColor } from './heat';
-import { regionName } from './names';
 import { useTherapy } from './useTherapy';
 
 const MOST_REGIONS = 3;

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { t } from '#/i18n/t';
+import { regionName } from '#/rules/therapy/names';
 import { programSummary } from '#/rules/therapy/program';
 import { localNow } from '#/services/therapy/store';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { heatColor } from './heat';
-import { regionName } from './names';
 import { TherapyWellnessCard } from './TherapyWellnessCard';
 import { useTherapy } from './useTherapy';
 

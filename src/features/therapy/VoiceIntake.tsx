@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { DURATION_OPTIONS, type Option, SYMPTOMS } from '#/data/therapy/questions';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { regionWord } from '#/rules/therapy/names';
 import { type ParsedTherapyUtterance, parseTherapyUtterance } from '#/rules/therapy/utterance';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -16,7 +17,6 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { regionWord } from './names';
 
 /** So long without a word, and the dictation ends by itself. */
 const SILENCE_MS = 7000;

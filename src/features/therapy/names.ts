@@ -1,21 +1,6 @@
-import { own } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
-import { REGION_LABELS, REGION_NAMES } from '#/data/therapy/regions';
 import { isEN } from '#/i18n/language';
-import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-
-/** "espalda baja", within a sentence. */
-export const regionWord = (region: string): string => {
-  const label = own(REGION_LABELS, region);
-  return label ? pickText(label) : region;
-};
-
-/** "Espalda baja", by itself. */
-export const regionName = (region: string): string => {
-  const name = own(REGION_NAMES, region);
-  return name ? pickText(name) : region;
-};
 
 export const wordsFor = (exercise: TherapyExercise) => (isEN() ? exercise.en : exercise.es);
 

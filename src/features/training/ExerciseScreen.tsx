@@ -12,6 +12,8 @@ import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { computeStreak } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
@@ -27,6 +29,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
+import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import {
@@ -308,6 +311,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const isRead = useLoaded('exercise', 'workoutLog');
   const week = useWeek();
   const draft = useStored(workoutDraft);
+  const spared = getActiveBodyCare(useStored(bodyCare)).active.map(({ region }) => regionWord(region));
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
   const [isAsking, setAsking] = useState(false);
@@ -406,6 +410,11 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           </Heading>
           {doneDays.length > 0 && <Lying>{doneDays.map(row)}</Lying>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
+          {spared.length > 0 && week.planned.length > 0 && (
+            <Remark name={t('therapy.title')} onPress={() => navigate('Therapy')}>
+              {t('therapy.spared', { regions: listed(spared) })}
+            </Remark>
+          )}
           {isProxyConfigured() && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
               {t('exercise.ai.line')}

@@ -8,9 +8,12 @@ export const household = {
   dark: {
     rooms_one: '{{rooms}} is still dark.',
     rooms_other: '{{rooms}} are still dark.',
-    many: '{{words}} areas are still dark.',
+    many: '{{count}} areas are still dark.',
     none: 'Your home is waiting for its first chore.',
   },
+  today: '{{done}} of {{total}} tasks today',
+  inARow_one: '{{count}} day in a row',
+  inARow_other: '{{count}} days in a row',
   room: {
     kitchen: 'the kitchen',
     bathroom: 'the bathroom',
@@ -37,6 +40,7 @@ export const household = {
   dayShort: 'today',
   late: 'late',
   nextChore: 'Next, {{chore}}',
+  lastChore: 'Only one left: {{chore}}',
   noChores: 'No cleaning tasks for today.',
   noPets: 'Add your pet',
   calmPets: 'Nothing due',

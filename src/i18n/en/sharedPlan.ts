@@ -5,6 +5,7 @@ export const sharedPlan = {
   progress_other: '{{count}} chores to go',
   allDone: 'all done',
   of: '{{done}} of {{total}}',
+  by: 'done by {{name}}',
   unassigned: 'Unassigned',
   notSent: 'No connection: the tick wasn’t saved.',
   error: {

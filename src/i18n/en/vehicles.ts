@@ -85,6 +85,7 @@ export const vehicles = {
     tank: 'How full the tank is now',
     full: 'Full tank',
     partial: 'Only a part',
+    emptyFill: 'Say what it cost, the amount or the mileage',
     future: 'That day is still to come',
   },
   readOdometer: {
@@ -124,6 +125,7 @@ export const vehicles = {
     last: '{{what}}, {{day}}',
     none: 'The last oil change is a good start',
     add: 'Note a service',
+    done: 'What was done',
     due: 'What comes next',
   },
   fuel: {
@@ -196,6 +198,7 @@ export const vehicles = {
     thinking: 'Looking what it may be',
     noLight: 'No light can be made out. Try from closer, or tell what you notice.',
     failed: 'There is no answer right now. What you wrote is still here.',
+    failedCauses: 'What it may be doesn’t arrive. Tap to try again.',
     examples: {
       noise: ['Noise', 'It makes a strange noise when accelerating'],
       brakes: ['Brakes', 'It squeaks when braking and the pedal goes deeper'],

@@ -23,7 +23,7 @@ export const cleaning = {
   },
   on: {
     weekly: 'cada {{day}}',
-    biweekly: 'cada dos {{day}}',
+    biweekly: 'un {{day}} sí y otro no',
     monthly: 'el primer {{day}} del mes',
   },
   group: {
@@ -52,6 +52,7 @@ export const cleaning = {
     title: 'Aún no hay tareas',
     text: 'Cuéntame cómo es tu casa y te propongo una semana que encaje.',
   },
+  all: 'Toda la casa',
   add: 'Añadir una tarea',
   addFirst: 'Añadir la primera tarea',
   edit: 'Editar',
@@ -102,13 +103,14 @@ export const cleaning = {
   print: {
     title: 'Plan de limpieza',
     shared: 'Repartido entre {{count}}',
-    tasks: '{{count}} tareas',
+    tasks_one: '{{count}} tarea',
+    tasks_other: '{{count}} tareas',
     everyone: 'Todos',
     task: 'Tarea',
     area: 'Zona',
     freq: 'Frecuencia',
     day: 'Día',
-    everyDay: 'Todos',
+    everyDay: 'Cada día',
     tagline: 'Toda tu vida, en orden',
     made: 'Generado con {{brand}}',
     get: 'Descarga la app gratis',

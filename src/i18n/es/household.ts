@@ -8,9 +8,12 @@ export const household = {
   dark: {
     rooms_one: 'Queda a oscuras {{rooms}}.',
     rooms_other: 'Quedan a oscuras {{rooms}}.',
-    many: 'Quedan {{words}} zonas a oscuras.',
+    many: 'Quedan {{count}} zonas a oscuras.',
     none: 'La casa espera su primera tarea.',
   },
+  today: '{{done}} de {{total}} tareas hoy',
+  inARow_one: '{{count}} día seguido',
+  inARow_other: '{{count}} días seguidos',
   room: {
     kitchen: 'la cocina',
     bathroom: 'el baño',
@@ -37,6 +40,7 @@ export const household = {
   dayShort: 'hoy',
   late: 'tarde',
   nextChore: 'Después, {{chore}}',
+  lastChore: 'Solo falta {{chore}}',
   noChores: 'Sin tareas de limpieza para hoy.',
   noPets: 'Añadir a tu mascota',
   calmPets: 'Nada pendiente',

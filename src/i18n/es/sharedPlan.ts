@@ -5,6 +5,7 @@ export const sharedPlan = {
   progress_other: 'quedan {{count}} tareas',
   allDone: 'todo hecho',
   of: '{{done}} de {{total}}',
+  by: 'la ha hecho {{name}}',
   unassigned: 'Sin asignar',
   notSent: 'Sin conexión: la marca no se ha guardado.',
   error: {

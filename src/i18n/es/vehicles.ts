@@ -85,6 +85,7 @@ export const vehicles = {
     tank: 'Cómo quedó el depósito',
     full: 'Depósito lleno',
     partial: 'Solo una parte',
+    emptyFill: 'Di lo que ha costado, los litros o los kilómetros',
     future: 'Ese día aún no ha llegado',
   },
   readOdometer: {
@@ -124,6 +125,7 @@ export const vehicles = {
     last: '{{what}}, {{day}}',
     none: 'El último cambio de aceite es un buen comienzo',
     add: 'Apuntar un servicio',
+    done: 'Lo que ya se hizo',
     due: 'Lo que viene',
   },
   fuel: {
@@ -196,6 +198,7 @@ export const vehicles = {
     thinking: 'Mirando qué puede ser',
     noLight: 'No se reconoce ninguna luz. Prueba más de cerca, o cuenta lo que notas.',
     failed: 'Ahora no hay respuesta. Lo que has escrito sigue aquí.',
+    failedCauses: 'No llega lo que puede ser. Toca para probar otra vez.',
     examples: {
       noise: ['Ruido', 'Hace un ruido raro al acelerar'],
       brakes: ['Frenos', 'Al frenar chirría y el pedal va más hondo'],

@@ -17,6 +17,8 @@ type Coming = { title: string; daysLeft: number };
 export type HogarState = {
   /** The chore to do first of those that are due. */
   todayTask: CleaningTask | null;
+  /** The one after it. */
+  nextTask: CleaningTask | null;
   tasksDone: number;
   /** Those that were done today, and those that are due by now. */
   tasksTotal: number;
@@ -54,6 +56,7 @@ export function buildHogarState(
   const unpaid = school.filter(({ paid }) => !paid);
   return {
     todayTask: due[0]?.task ?? null,
+    nextTask: due[1]?.task ?? null,
     tasksDone,
     tasksTotal: tasksDone + due.length,
     tasksAhead: pending.length - due.length,

@@ -69,10 +69,12 @@ export const HOGAR_SECTION_CONFIG: SectionConfig<HogarState, HogarIntakeAnswers>
       title: () => t('household.areas.cleaning'),
       icon: 'brush',
       relevance: 100,
-      note: ({ state: { todayTask } }) =>
-        todayTask
-          ? t('household.nextChore', { chore: withinSentence(choreName(todayTask)) })
-          : t('household.noChores'),
+      note: ({ state: { todayTask, nextTask, tasksTotal } }) => {
+        const chore = nextTask ?? todayTask;
+        if (!chore) return t(tasksTotal ? 'cleaning.allDone' : 'household.noChores');
+        const name = withinSentence(choreName(chore));
+        return t(nextTask ? 'household.nextChore' : 'household.lastChore', { chore: name });
+      },
       figure: ({ state: { tasksTotal, tasksDone } }) => (tasksTotal ? String(tasksDone) : ''),
       summary: ({ state: { tasksTotal } }) => (tasksTotal ? t('household.of', { count: tasksTotal }) : ''),
       cta: { route: 'Cleaning' },

@@ -3,7 +3,13 @@ import { figure } from '#/i18n/figure';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { VehicleDueItem } from './due';
-import { DOCUMENT_KINDS, type DocumentKind, type Vehicle, type VehicleMaintenance } from './record';
+import {
+  type DistanceUnit,
+  DOCUMENT_KINDS,
+  type DocumentKind,
+  type Vehicle,
+  type VehicleMaintenance,
+} from './record';
 
 const isDocumentKind = (kind: string): kind is DocumentKind => DOCUMENT_KINDS.includes(kind as DocumentKind);
 
@@ -52,3 +58,7 @@ export function dueWhen({
 export function specsOf({ make, model, year }: Pick<Vehicle, 'make' | 'model' | 'year'>): string {
   return [[make, model].filter(Boolean).join(' '), year].filter(Boolean).join(' · ');
 }
+
+/** "6,1 l/100 km", "38 mpg" */
+export const economyText = (economy: number, unit: DistanceUnit): string =>
+  `${figure(economy, 1)} ${t(unit === 'mi' ? 'vehicles.unit.mpg' : 'vehicles.unit.l100km')}`;

@@ -19,10 +19,17 @@ const leftText = (days: number) =>
   days > 0 ? t('notifications.deadline.left', { count: days }) : dueText(days);
 
 /** The morning after it was entered, for what was entered too late for all others. */
-function lateMorning({ day, askedISO }: Deadline): Date | null {
+function lateMorning({ day, askedISO }: Pick<Deadline, 'day' | 'askedISO'>): Date | null {
   const asked = readDate(askedISO);
   const isInTime = asked && DAYS_BEFORE.some((days) => at(addDays(day, -days), MORNING)! > asked);
   return asked && !isInTime ? at(addDays(dayKey(asked), 1), MORNING) : null;
+}
+
+/** The mornings on which a deadline is announced, from now on. */
+export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO'>, now: Date): Date[] {
+  const late = lateMorning(deadline);
+  const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(deadline.day, -days), MORNING));
+  return mornings.filter((when) => when !== null && when > now) as Date[];
 }
 
 /** Reminders some days before each deadline. Null while the records are still being read. */
@@ -30,13 +37,10 @@ export const deadlineReminders = (deadlines: (now: Date) => readonly Deadline[] 
   wishes: (now) =>
     deadlines(now)?.flatMap((deadline) => {
       const { key, title, day } = deadline;
-      const late = lateMorning(deadline);
-      const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(day, -days), MORNING));
-      return mornings.flatMap((when): Wish[] => {
-        if (!when || when <= now) return [];
+      return announcedOn(deadline, now).map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
         const request = { title: t('notifications.deadline.title'), body: `${title} — ${leftText(left)}` };
-        return [{ key: `${key}:${day}:${left}`, when, request, about: title }];
+        return { key: `${key}:${day}:${left}`, when, request, about: title };
       });
     }) ?? null,
 });

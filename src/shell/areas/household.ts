@@ -2,13 +2,18 @@ import { type Area, soon } from './area';
 
 export const household = {
   screens: {
-    Cleaning: soon,
-    CleaningIntake: soon,
-    HogarSection: soon,
+    Cleaning: () => import('#/features/household/cleaning/CleaningScreen').then((m) => m.CleaningScreen),
+    CleaningIntake: () =>
+      import('#/features/household/cleaning/CleaningIntakeScreen').then((m) => m.CleaningIntakeScreen),
+    HogarSection: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarSectionScreen),
     SchoolPayments: soon,
     Services: soon,
-    SharedPlan: soon,
-    HogarTab: soon,
+    SharedPlan: () => import('#/features/household/shared/SharedPlanScreen').then((m) => m.SharedPlanScreen),
+    HogarTab: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarTab),
   },
+  home: {
+    household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),
+  },
+  atStart: [async () => (await import('#/features/household/shared/inStep')).keepInStep()],
   reminders: () => import('#/features/household/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -1,8 +1,10 @@
+import { noteFailure } from '#/core/failure';
 import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import {
   applyDailyCheck,
   isAnswered,
   setRedFlag,
+  trainingAdjustments,
   upsertRegion,
   withAnswered,
 } from '#/rules/therapy/bodyCare';
@@ -31,8 +33,19 @@ import type {
 import { regionOf, type TherapyScreeningResult } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
 import { bodyCare, localNow, noteTherapy, therapyProgram } from '#/services/therapy/store';
+import { running } from '../running';
+import { planStrength } from './plan';
 
-const keepCare = (care: BodyCare) => void bodyCare.set(care);
+/** Keeps what hurts. Where training has to spare other muscles than before, the strength plan is made anew. */
+function keepCare(care: BodyCare): void {
+  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek()));
+  const before = spared();
+  void bodyCare.set(care);
+  if (spared() === before) return;
+  const plan = running.store.load().then(() => planStrength(running.state));
+  plan.catch(noteFailure);
+}
+
 const keepProgram = (program: TherapyProgram) => void therapyProgram.set(program);
 
 /** What was told of each marked region, with the muscle that was marked there. */
