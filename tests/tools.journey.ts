@@ -1,9 +1,17 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { ROOT } from '../scripts/export.mjs';
+import { filmQrCode } from './barcodeVideo';
 import { button, expect, journey, seen } from './harness';
+import config from './playwright.config';
 
 const NOON = '2026-05-12T12:00:00+02:00';
+
+const { launchOptions } = config.use!;
+const poster = filmQrCode('menu', 'https://lostilos.es/menu');
+const filming = ['--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${poster}`];
+
+journey.use({ launchOptions: { ...launchOptions, args: [...launchOptions!.args!, ...filming] } });
 
 async function photograph(page: Page, name: string) {
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, name).click()]);
@@ -94,3 +102,11 @@ for (const language of ['es', 'en'] as const) {
     },
   );
 }
+
+journey('a code is read once, and its page opens only after a yes', async ({ open, picture }) => {
+  const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
+  await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
+  await picture(page, 'qr-read');
+  await button(page, 'Abrir enlace').click();
+  await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
+});

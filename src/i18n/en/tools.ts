@@ -154,6 +154,6 @@ export const tools = {
       contact: 'A contact',
       text: 'It says this',
     },
-    whole: 'Whole link',
+    whole: { url: 'Whole link', wifi: 'To take along', contact: 'To take along', text: 'The whole text' },
   },
 };

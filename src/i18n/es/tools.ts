@@ -154,6 +154,11 @@ export const tools = {
       contact: 'Es un contacto',
       text: 'Dice esto',
     },
-    whole: 'Enlace completo',
+    whole: {
+      url: 'Enlace completo',
+      wifi: 'Para llevártelo',
+      contact: 'Para llevártelo',
+      text: 'Todo el texto',
+    },
   },
 };

@@ -2,29 +2,15 @@ import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { toBase64 } from '#/core/base64';
-import { instead } from '#/core/failure';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import { shareText } from '#/platform/shareText';
-import {
-  buildContactPayload,
-  buildWifiPayload,
-  parseScanPayload,
-  qrPath,
-  qrSvg,
-  type ScanPayload,
-} from '#/rules/tools/qr';
-import { openLink } from '#/services/open';
-import { chooseOption } from '#/services/optionSheet';
+import { buildContactPayload, buildWifiPayload, qrPath, qrSvg } from '#/rules/tools/qr';
 import { printDocument } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { fontFamilyForWeight } from '#/theme/fonts';
-import { radius, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { CameraGate } from '#/ui/camera/CameraGate';
-import { LiveCamera } from '#/ui/camera/LiveCamera';
-import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { BARE_INPUT } from '#/ui/fields/bareInput';
 import { Screen } from '#/ui/screen/Screen';
@@ -36,6 +22,7 @@ import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
+import { Reader } from './Reader';
 
 const INK = '#1B2057';
 const SIDE = 220;
@@ -218,139 +205,6 @@ function Sign({ preset, isLit }: { preset: Preset; isLit: boolean }) {
   );
 }
 
-function Reader() {
-  const [found, setFound] = useState<ScanPayload | null>(null);
-  // The camera tells the same code many times a second: only the first counts.
-  const read = (text: string) => {
-    if (text.trim()) setFound((known) => known ?? parseScanPayload(text));
-  };
-  return (
-    <Screen section="herramientas" title={t('tools.qr.read')}>
-      <Hill>
-        {found ? (
-          <Result found={found} onAgain={() => setFound(null)} />
-        ) : (
-          <CameraGate why={t('tools.qr.why')}>
-            <LiveCamera codes={['qr']} onCode={read} style={styles.camera}>
-              <View style={styles.inFrame}>
-                <ScanFrame size={270} />
-              </View>
-            </LiveCamera>
-            <Words center>{t('tools.qr.hint')}</Words>
-          </CameraGate>
-        )}
-      </Hill>
-    </Screen>
-  );
-}
-
-const SIGNS = { url: 'link', wifi: 'wifi', contact: 'person', text: 'text' } as const;
-
-/** "lostilos.es" and "/menu": the part that tells whose page it is stands large. */
-function partsOf(url: string): [host: string, path: string] {
-  const [, host = url, path = ''] = /^https?:\/\/([^/?#]+)(.*)$/i.exec(url) ?? [];
-  return [host.replace(/^www\./i, ''), path === '/' ? '' : path];
-}
-
-function Result({ found, onAgain }: { found: ScanPayload; onAgain: () => void }) {
-  const rows =
-    found.kind === 'wifi'
-      ? ([
-          ['ssid', found.ssid || '—'],
-          ['password', found.password],
-        ] as const)
-      : found.kind === 'contact'
-        ? (['name', 'phone', 'email'] as const).map((field) => [field, found[field]] as const)
-        : [];
-  const whole =
-    found.kind === 'url'
-      ? found.url
-      : found.kind === 'text'
-        ? found.text
-        : rows
-            .map(([, value]) => value)
-            .filter(Boolean)
-            .join('\n');
-
-  async function openPage(url: string) {
-    const goes = await chooseOption({
-      title: t('tools.qr.openTitle'),
-      message: url,
-      icon: 'open-outline',
-      options: [{ label: t('tools.qr.open'), icon: 'open-outline', tone: 'primary', value: true }],
-    });
-    if (goes) await openLink(url);
-  }
-  const share = () =>
-    void shareText(whole).then(
-      (way) => way === 'copied' && showToast({ message: t('tools.qr.copied'), tone: 'success' }),
-      instead(undefined),
-    );
-
-  const [host, path] = found.kind === 'url' ? partsOf(found.url) : ['', ''];
-  return (
-    <>
-      <Words as="displayMedium">{t(`tools.qr.found.${found.kind}`)}</Words>
-      <OnPaper>
-        <View style={styles.result}>
-          <Icon name={SIGNS[found.kind]} size={24} color="#444AA8" />
-          {found.kind === 'url' ? (
-            <>
-              <Words as="h1" color={INK} selectable>
-                {host}
-              </Words>
-              {path ? (
-                <Words color="#4B5170" lines={3} selectable>
-                  {path}
-                </Words>
-              ) : null}
-              <View style={styles.open}>
-                <PrimaryButton
-                  leadingIcon="open-outline"
-                  title={t('tools.qr.open')}
-                  onPress={() => void openPage(found.url)}
-                />
-              </View>
-            </>
-          ) : null}
-          {found.kind === 'text' ? (
-            <Words as="h3" color={INK} selectable>
-              {found.text}
-            </Words>
-          ) : null}
-          {rows.map(([field, value]) =>
-            value ? (
-              <View key={field}>
-                <Words as="bodySmall" color="#4B5170">
-                  {t(`tools.qr.fields.${field}`)}
-                </Words>
-                <Words as="h3" color={INK} selectable>
-                  {value}
-                </Words>
-              </View>
-            ) : null,
-          )}
-        </View>
-      </OnPaper>
-      <View style={styles.buttons}>
-        <PrimaryButton
-          tone={found.kind === 'url' ? undefined : 'white'}
-          variant={found.kind === 'url' ? 'secondary' : 'primary'}
-          leadingIcon="scan"
-          title={t('tools.qr.again')}
-          onPress={onAgain}
-        />
-        <PrimaryButton
-          variant="secondary"
-          leadingIcon="copy-outline"
-          title={t('tools.qr.copy')}
-          onPress={share}
-        />
-      </View>
-    </>
-  );
-}
-
 const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.cardPad, paddingVertical: 10 },
   input: { padding: 0, minHeight: 26 },
@@ -376,9 +230,4 @@ const styles = StyleSheet.create({
   hint: { alignItems: 'center', gap: spacing.md },
   name: { marginTop: spacing.sm, fontFamily: fontFamilyForWeight(700) },
   middle: { alignItems: 'center', marginTop: spacing.sm },
-  camera: { width: '100%', aspectRatio: 1, borderRadius: radius.xl },
-  inFrame: { alignItems: 'center' },
-  result: { gap: spacing.sm, padding: 22, borderRadius: 30, backgroundColor: '#FFFFFF' },
-  open: { flexDirection: 'row', marginTop: spacing.sm },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });
