@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
+import type { MoodEntry } from '#/rules/mood/record';
 import { readMiPlanIntake } from '#/rules/plan/record';
 import type { WorkoutPlan } from '#/rules/training/record';
-import { button, expect, journey, kept } from './harness';
+import { button, expect, journey, kept, seen } from './harness';
 
 const CHOSEN = { targetMuscles: ['chest', 'back', 'shoulders', 'quads'], days: 4, experience: 'beginner' };
 
@@ -37,8 +38,11 @@ for (const look of LOOKS) {
     async ({ open, picture }) => {
       const page = await open({
         ...look,
-        route: '/Therapy',
-        state: { miplanIntake: readMiPlanIntake(CHOSEN)! },
+        route: '/HabitsTab',
+        state: {
+          miplanIntake: readMiPlanIntake(CHOSEN)!,
+          mood: [{ id: 'm', date: '2026-05-11', score: 4 } as MoodEntry],
+        },
       });
       await button(page, say('Empezar evaluación', 'Start assessment')).click();
       await assess(page, 4);
@@ -67,8 +71,8 @@ for (const look of LOOKS) {
       await picture(page, `therapy-program-${look.language}`);
 
       // The wellness tab was drawn before; it knows all the same.
-      await page.goto('/HabitsTab');
-      await expect(page.getByText('2/10')).toBeVisible();
+      for (let screen = 0; screen < 2; screen++) await button(page, say('Atrás', 'Back')).click();
+      await expect(seen(page, '2/10', { exact: true })).toBeVisible();
       await expect(page.getByText(say('4/4 hoy', '4/4 today'))).toBeVisible();
       await expect.poll(() => trained(page)).toEqual(['chest', 'back', 'shoulders', 'quads']);
 
@@ -82,11 +86,8 @@ for (const look of LOOKS) {
       await expect.poll(() => trained(page)).toEqual(['chest', 'quads']);
 
       await page.goto('/Therapy');
-      await expect(page.getByText('8/10')).toBeVisible();
-      await button(page, say('Crear mi programa', 'Create my program'))
-        .or(page.getByText(say('Programa para tu cuello', 'Program for your neck')))
-        .first()
-        .click();
+      await expect(seen(page, '8/10')).toBeVisible();
+      await page.getByText(say('Programa de tu cuello', 'Program for your neck')).click();
       await expect(page.getByText(say('En pausa por tu seguridad', 'Paused for your safety'))).toBeVisible();
     },
   );
