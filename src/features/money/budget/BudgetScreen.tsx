@@ -144,7 +144,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           onPress: () => offerLimits(app, history),
         },
         {
-          label: t('budget.statement.title'),
+          label: t('statement.import'),
           icon: 'document-text-outline',
           onPress: () => setImporting(true),
         },
@@ -200,7 +200,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
               onMove={setMoving}
               onPlan={() => setPlanning(true)}
             />
-            <Below month={month} analyses={told?.analyze === true} />
+            <Below analyses={told?.analyze === true} />
           </>
         ) : null}
         {embedded ? (
@@ -373,13 +373,13 @@ function Latest() {
 /**
  * Lists and charts below the limits. They are drawn in several steps, so that the top of the screen appears at once.
  */
-function Below({ month, analyses }: { month: MonthNow; analyses: boolean }) {
+function Below({ analyses }: { analyses: boolean }) {
   const parts = [
     <Latest key="latest" />,
     <Trend key="trend" />,
     <Alerts key="alerts" />,
     <RestOfMoney key="rest" />,
-    <Health key="health" month={month} />,
+    <Health key="health" />,
     <Charges key="charges" />,
     <Analysis key="analysis" starts={analyses} />,
     <ModuleHistory key="history" module="budget" />,

@@ -21,6 +21,7 @@ import { showToast } from '#/services/toast';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Rings } from '#/ui/charts/Rings';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { useFrame } from '#/ui/screen/frame';
@@ -33,7 +34,6 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { useTravelAccent } from '../words';
-import { Rings } from './Rings';
 
 const ICONS: Record<PlaceCategory, string> = {
   gym: 'barbell',

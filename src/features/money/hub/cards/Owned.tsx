@@ -198,7 +198,7 @@ export function Worth() {
 
 /** What two people who share expenses owe each other. */
 export function Couple() {
-  const { coupleLedger, budget } = useAppLater();
+  const { coupleLedger, coupleBudget, budget } = useAppLater();
   const { whoOwes, amount } = coupleBalances(coupleLedger);
   const isEven = !whoOwes || amount <= 0;
   const title = isEven ? 'even' : whoOwes === 'me' ? 'iOwe' : 'partnerOwes';
@@ -210,7 +210,11 @@ export function Couple() {
           icon="people-outline"
           title={t(`moneyHub.couple.${title}`)}
           note={t(isEven ? 'moneyHub.couple.open' : 'moneyHub.couple.settle')}
-          trailing={isEven ? undefined : <Words as="h4">{fmtMoney(amount, budget.currency)}</Words>}
+          trailing={
+            isEven ? undefined : (
+              <Words as="h4">{fmtMoney(amount, coupleBudget.currency ?? budget.currency)}</Words>
+            )
+          }
           onPress={() => navigate('CoupleFinance')}
         />
       </Panel>
