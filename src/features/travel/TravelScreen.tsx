@@ -58,10 +58,13 @@ function TripWindow({ trip, width }: { trip: Trip; width: number }) {
   );
 }
 
+/** How far the name grows with the device's text size. */
+const NAME_GROWTH = 1.1;
+
 /** A long name is written smaller, so that it stays beside the window. */
 function nameStyle(name: string, room: number) {
   const longest = Math.max(...name.split(/[\s-]/).map((word) => word.length));
-  const size = room / (longest * 0.6);
+  const size = room / (longest * 0.6 * NAME_GROWTH);
   return size >= 32 ? 'displayLarge' : size >= 26 ? 'displayMedium' : 'h2';
 }
 
@@ -77,7 +80,7 @@ function NextTrip({ trip, today }: { trip: Trip; today: DayKey }) {
     <Hill>
       <View style={[styles.next, { minHeight: pane * 1.4 - 28 }]}>
         <View style={[styles.words, { width: room }]}>
-          <Words as={nameStyle(name, room)} lines={3} role="heading">
+          <Words as={nameStyle(name, room)} lines={3} role="heading" maxFontSizeMultiplier={NAME_GROWTH}>
             {name}
           </Words>
           <Words lines={2}>{datesOf(trip)}</Words>

@@ -143,7 +143,7 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
           />
         ))}
       </View>
-      {isSplit ? (
+      {isSplit && share > 0 ? (
         <View style={styles.people}>
           <Words style={styles.grow}>
             {t('travel.saving.among', { people: countWord(people, 'm') })}{' '}
