@@ -81,3 +81,50 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
   await picture(ana, 'community-shopping');
 });
+
+/** Types an amount into the form that is open, and the rest by its answers. */
+async function share(page: Page, amount: string, what: string, ...answers: string[]) {
+  await button(page, 'Añadir gasto').first().click();
+  await page.getByRole('textbox', { name: '¿Cuánto ha sido?' }).fill(amount);
+  await page.getByRole('textbox', { name: '¿Qué han pagado?' }).fill(what);
+  for (const answer of answers) await page.getByRole('radio', { name: answer }).click();
+  await button(page, 'Añadir gasto').last().click();
+}
+
+journey('a couple’s expenses on two phones, one of them offline for a while', async ({ open, picture }) => {
+  const look = { route: '/CoupleFinance' };
+  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  await button(ana, 'Crear espacio').click();
+  const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+  await button(eva, 'Tengo un código').click();
+  await eva.getByLabel('Código del grupo').fill(code);
+  await expect(seen(ana, 'Eva y tú', { exact: false })).toBeVisible();
+
+  for (const [page, income] of [
+    [ana, '2000'],
+    [eva, '1000'],
+  ] as const) {
+    await page.getByRole('button', { name: /Lo que gana cada uno/ }).click();
+    await page.getByRole('textbox', { name: 'Ganas al mes' }).fill(income);
+    await button(page, 'Guardar').click();
+  }
+  await expect(seen(ana, /Tú 2000\s€, Eva 1000\s€/)).toBeVisible();
+  await share(ana, '90', 'Súper', 'Por ingreso');
+  await expect(seen(eva, 'Le debes a Ana')).toBeVisible();
+  await expect(seen(eva, '30', { exact: true })).toBeVisible();
+
+  await eva.context().setOffline(true);
+  await share(eva, '45', 'Cena');
+  await expect(seen(eva, '7,50', { exact: true })).toBeVisible();
+  await eva.context().setOffline(false);
+  await expect(seen(ana, '7,50', { exact: true })).toBeVisible();
+  await picture(ana, 'couple');
+
+  await button(eva, 'Saldar').click();
+  await button(eva, 'Sí, saldar').click();
+  for (const page of [ana, eva]) {
+    await expect(seen(page, /Están a mano/)).toBeVisible();
+    await page.reload();
+    await expect(seen(page, /Están a mano/)).toBeVisible();
+  }
+});

@@ -17,7 +17,8 @@ type Told = {
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
-  Breathing: { protocol?: string; minutes?: number };
+  /** With `ts`, the moment of the tap, the session begins at once. */
+  Breathing: { protocol?: string; minutes?: number; ts?: number };
   Budget: Highlight & {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
@@ -33,6 +34,7 @@ type Told = {
   Community: { code?: string };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
+  CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };

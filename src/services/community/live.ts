@@ -136,7 +136,7 @@ function createLiveGroup(groupId: string): LiveGroup {
     show({ userId: seen.userId ?? userId, parts: { ...parts, ...seen.parts } });
   }
 
-  async function reload() {
+  async function readAll() {
     const own = ++reading;
     const wanted = [...new Set([...watchers.values()].flat())];
     const userId = await ensureCommunity();
@@ -156,6 +156,16 @@ function createLiveGroup(groupId: string): LiveGroup {
     clearTimeout(keeping);
     keeping = setTimeout(() => void stored.set(seen.parts).catch(noteFailure), CALM);
   }
+
+  /** Asked for several times at once, as when a screen opens, it is one reading. */
+  let starting: Promise<void> | null = null;
+  const reload = () => {
+    starting ??= Promise.resolve().then(() => {
+      starting = null;
+      return readAll();
+    });
+    return starting;
+  };
 
   const reloadSoon = () => {
     clearTimeout(soon);

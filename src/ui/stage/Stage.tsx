@@ -63,6 +63,7 @@ export function Stage({
   horizon = 0.55,
   awake = true,
   sky,
+  land,
   figure,
   controls,
   children,
@@ -80,6 +81,8 @@ export function Stage({
   awake?: boolean;
   /** Drawn in the sky, for example a `SunArc`. */
   sky?: ReactNode;
+  /** Takes the place of the hills, for a stage with a land of its own: a lake, for example. */
+  land?: ReactNode;
   /** Stands on the horizon, in front of the land. It is as large as the window and takes no touches. */
   figure?: ReactNode;
   controls?: ReactNode;
@@ -97,7 +100,11 @@ export function Stage({
     <View role="main" style={styles.stage}>
       <NightSky width={width} horizon={ground} />
       <View style={[styles.sky, { height: ground }]}>{sky}</View>
-      <NightLand width={width} height={height} horizon={ground} />
+      {land ? (
+        <View style={[FILL, styles.figure]}>{land}</View>
+      ) : (
+        <NightLand width={width} height={height} horizon={ground} />
+      )}
       {figure ? <View style={[FILL, styles.figure]}>{figure}</View> : null}
       <View style={[styles.head, column, { height: ground, paddingTop: Math.max(top, spacing.md) + 10 }]}>
         <View style={styles.grow}>

@@ -1,0 +1,1 @@
+export const meditation = { title: 'Meditación' };
