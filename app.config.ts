@@ -83,10 +83,10 @@ const permissions = [
 ];
 
 /**
- * What of the public site opens in the app, where it is installed: invitations to a group and a home's shared plan.
+ * What of the public site opens in the app, where it is installed: invitations to a group or a couple's money, and a home's shared plan.
  * Everything else there belongs to the browser. The site confirms it in /.well-known/assetlinks.json (see the README).
  */
-const APP_PATHS = ['/Community', '/plan.html'];
+const APP_PATHS = ['/Community', '/CoupleFinance', '/plan.html'];
 
 function linksOf(site: string) {
   if (!site) return [];

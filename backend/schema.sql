@@ -544,6 +544,13 @@ end $$;
 create or replace trigger touch before update on community_items
   for each row execute function touch_item();
 
+-- Two who share their money are square: all of these expenses, or none. The rules above say whose they are.
+create or replace function settle_expenses(p_group uuid, p_items jsonb)
+returns void language sql set search_path = '' as $$
+  update public.community_items set payload = payload || '{"settled": true}'
+  where group_id = p_group and type = 'couple_expense' and p_items ? id::text;
+$$;
+
 create table if not exists community_item_entries (
   id uuid primary key default gen_random_uuid(),
   item_id uuid not null,

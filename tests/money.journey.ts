@@ -31,7 +31,7 @@ for (const look of LOOKS) {
     /** What is left, as the money tab says it. */
     async function expectLeft(amount: number) {
       await page.goto('/BudgetTab');
-      const left = say(`Quedan $${amount} para 20 días.`, `$${amount} left for 20 days.`);
+      const left = say(`Quedan ${amount} € para 20 días.`, `$${amount} left for 20 days.`);
       await expect(page.getByText(left)).toBeVisible();
     }
 
@@ -80,8 +80,8 @@ for (const look of LOOKS) {
     await field(say('Objetivo', 'Target')).fill('600');
     await tap(say('Añadir meta', 'Add goal'));
     await tap(say('Aportar', 'Add funds'));
-    await page.getByRole('radio', { name: '$50' }).click();
-    await tap(say('Aportar $50', 'Add $50'));
+    await page.getByRole('radio', { name: say('50 €', '$50') }).click();
+    await tap(say('Aportar 50 €', 'Add $50'));
     await expectLeft(730);
 
     await page.goto('/Payments');
@@ -109,14 +109,14 @@ for (const look of LOOKS) {
     await picture(page, `money-${look.language}`);
 
     await page.goto('/');
-    await expect(page.getByText(say('Quedan $670 este mes', '$670 left this month'))).toBeVisible();
+    await expect(page.getByText(say('Quedan 670 € este mes', '$670 left this month'))).toBeVisible();
     await page.goto('/Budget');
-    await expect(seen(page, '$670')).toBeVisible();
+    await expect(seen(page, say('670', '$670'))).toBeVisible();
     await tap(say('Ajustes del presupuesto', 'Budget settings'));
     await tap(say('Rehacer presupuesto', 'Rebuild budget'));
     await setUp('2000', '400');
     await page.goto('/Ledger');
-    for (const spent of say('$12,50 $7,50 $200 $50 $60', '$12.50 $7.50 $200 $50 $60').split(' '))
+    for (const spent of say('12,50 €|7,50 €|200 €|50 €|60 €', '$12.50|$7.50|$200|$50|$60').split('|'))
       await expect(seen(page, spent, { exact: true })).toBeVisible();
   });
 }

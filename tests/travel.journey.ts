@@ -70,7 +70,12 @@ for (const look of [
         return { text: JSON.stringify(plan(question)) };
       });
 
-      const page = await open({ ...look, route: '/Travel', state: { budget: BUDGET } });
+      const page = await open({
+        ...look,
+        route: '/Travel',
+        state: { budget: BUDGET },
+        context: { permissions: ['clipboard-read', 'clipboard-write'] },
+      });
       const tap = (name: string | RegExp) =>
         page.getByRole('button', { name }).filter({ visible: true }).last().click();
       const next = () => tap(say('Siguiente', 'Next'));
@@ -128,6 +133,58 @@ for (const look of [
         await expect(page.getByText(say('Plan creado', 'Plan created'))).toBeVisible();
         await expect(page.getByRole('dialog')).toHaveCount(0);
       }
+      const trip = page.url().replace('TripCost', 'Trip');
+      await page.goto('/Payments');
+      const payments = page.getByText(say('Ahorro: viaje a Lisboa', 'Savings: trip to Lisboa'));
+      await expect(payments).toHaveCount(1);
+      await expect(page.getByText(say('· hoy', '· today'))).toBeVisible();
+
+      // Its pictures are kept once they have been seen.
+      await page.goto(trip);
+      const photo = page.locator('img[src^="blob:"]').first();
+      await expect(photo).toBeVisible();
+      for (const service of ['https://open.er-api.com', 'https://pictures.test', '/places', '/gemini'])
+        answer(service, undefined);
+      await page.reload();
+      await expect(photo).toBeVisible();
+      await tap(say('Más barato', 'Cheaper'));
+      await expect(page.getByText(say('Tu plan sigue como estaba', 'Your plan is as it was'))).toBeVisible();
+      await expect(page.getByText('Mirador 1')).toBeVisible();
+      await tap(/En la maleta|To pack/);
+      await expect(page.getByText('Adaptador')).toBeVisible();
+
+      // Anybody can read it by its link.
+      await tap(say('¿Qué hacemos con este viaje?', 'What shall we do with this trip?'));
+      await tap(say('Compartir el enlace', 'Share the link'));
+      await expect(page.getByText(say('Enlace copiado', 'Link copied'))).toBeVisible();
+      const link = (await page.evaluate(() => navigator.clipboard.readText())).split('\n').at(-1)!;
+      const { pathname, search } = new URL(link);
+      const friend = await open({ ...look, route: pathname + search });
+      await expect(friend.getByText('Mirador 3')).toBeVisible();
+      await picture(friend, `trip-shared-${look.language}`);
+
+      // What hangs on a trip goes with it, and comes back with it.
+      const remove = async () => {
+        await tap(say('¿Qué hacemos con este viaje?', 'What shall we do with this trip?'));
+        await tap(say('Borrar el viaje', 'Delete the trip'));
+      };
+      const stop = page.getByRole('button', { name: /10:00.+10:45.+Mirador 2/ }).filter({ visible: true });
+      await page.clock.setSystemTime('2026-06-02T08:00:00+02:00');
+      await remove();
+      await tap(say('Deshacer', 'Undo'));
+      await page.goto('/Agenda');
+      await expect(stop).toBeVisible();
+      await page.goto(trip);
+      await remove();
+      await expect(page.getByText(say('Viaje borrado', 'Trip deleted'))).toBeVisible();
+      await page.goto('/Agenda');
+      await expect(
+        page.getByRole('tab', { name: say('martes, 2 de junio', 'Tuesday, June 2') }),
+      ).toBeVisible();
+      await expect(stop).toHaveCount(0);
+      await page.goto('/FinanceGoals');
+      await expect(page.getByText(say('Presupuesto de un evento', 'Budget for an event'))).toBeVisible();
+      await expect(page.getByText('Lisboa')).toHaveCount(0);
     },
   );
 }

@@ -34,6 +34,7 @@ type Told = {
   Community: { code?: string };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
+  CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };

@@ -12,15 +12,18 @@ export function planToken(url: unknown): string | null {
   );
 }
 
-/** The join code of an invitation: "…/Community?code=ABC2345". */
-export const invitationCode = (url: unknown): string | null =>
-  typeof url === 'string' && /\/Community\/?\?/.test(url) ? readJoinCode(url) : null;
+/** An invitation to a group or to a couple's money: "…/Community?code=ABC2345". */
+export function invitation(url: unknown) {
+  const screen = typeof url === 'string' && /\/(Community|CoupleFinance)\/?\?/.exec(url)?.[1];
+  const code = screen ? readJoinCode(url) : null;
+  return code ? { screen: screen as 'Community' | 'CoupleFinance', code } : null;
+}
 
 export function routeFromDeepLink(url: unknown): void {
-  const code = invitationCode(url);
-  if (code) {
+  const invited = invitation(url);
+  if (invited) {
     // In the browser it is the address of a screen like any other.
-    if (process.env.EXPO_OS !== 'web') openWhenReady('Community', { code });
+    if (process.env.EXPO_OS !== 'web') openWhenReady(invited.screen, { code: invited.code });
     return;
   }
   const token = planToken(url);
@@ -46,6 +49,8 @@ export function routeFromData(data: { kind?: unknown; planId?: unknown } | null 
     openWhenReady('PlanDetail', { planId });
   } else if (kind === 'focus') {
     openWhenReady('Focus', {});
+  } else if (kind === 'couple') {
+    openWhenReady('CoupleFinance', {});
   } else if (kind === 'timer-done') {
     openWhenReady('Timers', {});
   }

@@ -1,4 +1,5 @@
 import { isRecord, listOr } from '#/core/read';
+import { currencyOfRegion } from '#/i18n/countryLines';
 import {
   type AgendaEvent,
   type Child,
@@ -253,7 +254,7 @@ export const COLLECTIONS = {
   journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
 
   // Money
-  budget: record<Budget>(K.BUDGET, readBudget({})!, readBudget),
+  budget: record<Budget>(K.BUDGET, readBudget({ currency: currencyOfRegion() })!, readBudget),
   econFlows: record<EconFlows>(K.ECON_FLOWS, {}, readEconFlows),
   debts: list<Debt>(K.DEBTS, readDebt),
   accounts: list<Account>(K.ACCOUNTS, readAccount),

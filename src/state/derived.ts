@@ -19,7 +19,18 @@ import { getActiveTheme } from '#/theme/active';
 import type { Live } from './store';
 
 /** What the day's list is made of. */
-const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'profile'] as const;
+const DAY = [
+  'meals',
+  'habits',
+  'meds',
+  'water',
+  'selfcare',
+  'agenda',
+  'savedPlans',
+  'reminders',
+  'cleaning',
+  'profile',
+] as const;
 
 /**
  * Figures that several screens show, worked out in one place so that all show the same. Each is worked out when it is

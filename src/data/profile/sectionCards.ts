@@ -71,6 +71,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['inflation-impact', 'pricetag-outline', 'Lo que se lleva la inflación', 'What inflation takes'],
     ['future-self', 'hourglass-outline', 'Tu yo futuro', 'Your future self'],
     ['money-life', 'heart-outline', 'Dinero y vida', 'Money & life'],
+    ['together-goal', 'people-outline', 'Ahorrar juntos', 'Save together', { areas: ['Community'] }],
     [
       'couple-summary',
       'people-outline',

@@ -23,6 +23,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { CREST, Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -31,7 +32,7 @@ import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { PetSign } from './animals/Animals';
 import { Bowl } from './animals/Foods';
-import { OverHill, type Standing, useDrawing } from './animals/OverHill';
+import { OverHill, type Standing } from './animals/OverHill';
 import { Tag } from './animals/Tag';
 import { PetSheet } from './PetSheet';
 import { useNeeds } from './useNeeds';
@@ -76,52 +77,52 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
       isAsleep: hour > 22 || hour < 6,
     }),
   );
-  return (
-    <ScrollView
-      horizontal
-      scrollEnabled={pets.length > SIDE_BY_SIDE.length}
-      showsHorizontalScrollIndicator={false}
-      style={styles.row}
-    >
-      <View style={{ width }}>
-        <OverHill pets={standing} above={above} drawn={drawn} collar>
-          {pets.map(({ id, species }, at) => {
-            const collar = above + (species === 'other' ? 38 : 12);
-            return (
-              <G key={id}>
-                <Path d={`M${xOf(at)} ${collar}V${above + CREST + 4}`} stroke="#FFFFFF" strokeWidth={4} />
-                <Circle cx={xOf(at)} cy={collar} r={5.5} fill={hill} stroke="#FFFFFF" strokeWidth={3.6} />
-              </G>
-            );
-          })}
-        </OverHill>
-        <View style={[styles.columns, { backgroundColor: hill, paddingHorizontal: left + margin * scale }]}>
-          {pets.map((pet) => {
-            const need = next(pet);
-            const when = need && tagWords(need, today).spoken;
-            const what = need ? `${need.name}, ${when}` : t('pets.nothingDue');
-            return (
-              <ScalePressable
-                key={pet.id}
-                accessibilityLabel={`${pet.name}: ${what}`}
-                accessibilityHint={t('pets.open', { name: pet.name })}
-                haptic={8}
-                onPress={() => navigate('PetDetail', { petId: pet.id })}
-                // Reaches up to the pet itself.
-                style={[styles.column, { marginTop: -above * scale, paddingTop: above * scale }]}
-              >
-                <Tag need={need} />
-                <Words as={pets.length > 2 ? 'h3' : 'h2'} center lines={1} style={styles.name}>
-                  {pet.name}
-                </Words>
-                <Words as="bodySmall" center lines={1} color="#FFFFFF">
-                  {need?.word ?? t('pets.nothingDue')}
-                </Words>
-              </ScalePressable>
-            );
-          })}
-        </View>
+  const row = (
+    <View style={{ width }}>
+      <OverHill pets={standing} above={above} drawn={drawn} collar>
+        {pets.map(({ id, species }, at) => {
+          const collar = above + (species === 'other' ? 38 : 12);
+          return (
+            <G key={id}>
+              <Path d={`M${xOf(at)} ${collar}V${above + CREST + 4}`} stroke="#FFFFFF" strokeWidth={4} />
+              <Circle cx={xOf(at)} cy={collar} r={5.5} fill={hill} stroke="#FFFFFF" strokeWidth={3.6} />
+            </G>
+          );
+        })}
+      </OverHill>
+      <View style={[styles.columns, { backgroundColor: hill, paddingHorizontal: left + margin * scale }]}>
+        {pets.map((pet) => {
+          const need = next(pet);
+          const when = need && tagWords(need, today).spoken;
+          const what = need ? `${need.name}, ${when}` : t('pets.nothingDue');
+          return (
+            <ScalePressable
+              key={pet.id}
+              accessibilityLabel={`${pet.name}: ${what}`}
+              accessibilityHint={t('pets.open', { name: pet.name })}
+              haptic={8}
+              onPress={() => navigate('PetDetail', { petId: pet.id })}
+              // Reaches up to the pet itself.
+              style={[styles.column, { marginTop: -above * scale, paddingTop: above * scale }]}
+            >
+              <Tag need={need} />
+              <Words as={pets.length > 2 ? 'h3' : 'h2'} center lines={1} style={styles.name}>
+                {pet.name}
+              </Words>
+              <Words as="bodySmall" center lines={1} color="#FFFFFF">
+                {need?.word ?? t('pets.nothingDue')}
+              </Words>
+            </ScalePressable>
+          );
+        })}
       </View>
+    </View>
+  );
+  // A scrolling row would cut off the ears of the large ones.
+  if (pets.length <= SIDE_BY_SIDE.length) return row;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.row}>
+      {row}
     </ScrollView>
   );
 }
@@ -338,7 +339,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexGrow: 0, overflow: 'visible' },
+  row: { flexGrow: 0 },
   columns: { flexDirection: 'row', marginTop: -1, paddingBottom: 8 },
   column: { flex: 1, alignItems: 'center' },
   name: { marginTop: 6 },

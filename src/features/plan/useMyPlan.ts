@@ -3,7 +3,7 @@ import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
-import { explainPlan } from '#/rules/plan/explain';
+import { explainPlan, withRunningWeek } from '#/rules/plan/explain';
 import { buildPlanInputs } from '#/rules/plan/inputs';
 import { goalOf, updatedAnswers } from '#/rules/plan/intake';
 import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
@@ -29,7 +29,10 @@ export function useMyPlan() {
     () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
     [miplanIntake, profile],
   );
-  const plan = useMemo(() => answers && buildPlanInputs(answers, dailyTargets), [answers, dailyTargets]);
+  const plan = useMemo(
+    () => answers && withRunningWeek(buildPlanInputs(answers, dailyTargets), exercise),
+    [answers, dailyTargets, exercise],
+  );
   const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: today's dishes are others tomorrow
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);

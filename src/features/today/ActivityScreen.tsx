@@ -178,9 +178,9 @@ function Day({
 
 /** What the user did in the last two weeks, day by day. */
 export function ActivityScreen() {
-  const { fasting, body, school, habits, mood, water, meds, activityLog, profile, budget } = useApp();
+  const { fasting, body, habits, mood, water, meds, activityLog, profile } = useApp();
   const { journal } = useStored(dailyCoach);
-  const isRead = useLoaded('activityLog', 'fasting', 'habits', 'meds', 'mood', 'water');
+  const isRead = useLoaded('activityLog', 'body', 'fasting', 'habits', 'meds', 'mood', 'water');
   const today = useToday();
   const [category, setCategory] = useState<ActivityCategory | 'all'>('all');
   const [touched, setTouched] = useState<Record<DayKey, boolean>>({});
@@ -189,23 +189,29 @@ export function ActivityScreen() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has other events, though no record changed
   const all = useMemo(
     () =>
-      buildActivity(
-        { fasting, body, school, habits, mood, water, meds, activityLog, profile, budget },
-        journal,
-        { days: DAYS, max: MOST, perSource: MOST },
-      ),
-    [fasting, body, school, habits, mood, water, meds, activityLog, profile, budget, journal, today],
+      buildActivity({ fasting, body, habits, mood, water, meds, activityLog, profile }, journal, {
+        days: DAYS,
+        max: MOST,
+        perSource: MOST,
+      }),
+    [fasting, body, habits, mood, water, meds, activityLog, profile, journal, today],
   );
   const shown = all.filter((event) => isIn(category, event));
-  const days = [...new Set(shown.map(eventDay))];
+  const days = isRead ? [...new Set(shown.map(eventDay))] : [];
   const isOpen = (day: DayKey) => touched[day] ?? day === days[0];
 
   return (
     <Screen
       title={t('activity.title')}
-      subtitle={shown.length ? t('activity.subtitle', { count: shown.length }) : t('activity.subtitleEmpty')}
+      subtitle={
+        !isRead
+          ? undefined
+          : shown.length
+            ? t('activity.subtitle', { count: shown.length })
+            : t('activity.subtitleEmpty')
+      }
     >
-      {all.length > 0 && (
+      {isRead && all.length > 0 && (
         <FilterLine
           filters={(['all', ...categoriesOf(all)] as const).map((key) => ({
             key,

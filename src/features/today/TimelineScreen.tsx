@@ -39,12 +39,12 @@ const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
 
 function useDay() {
   const app = useApp();
-  const { agenda, meals, meds, habits, water, selfcare, savedPlans } = app;
+  const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, miplanIntake, exercise, fasting, payments } = app;
   const minute = useNow();
   return useMemo(() => {
     const now = new Date(minute);
-    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, profile };
+    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
     const health = [profile, miplanIntake];
     return buildDayTimeline(
       { todayItems: getTodayItems(state, now), exercise, fasting, payments, health },
@@ -58,6 +58,8 @@ function useDay() {
     water,
     selfcare,
     savedPlans,
+    reminders,
+    cleaning,
     profile,
     miplanIntake,
     exercise,
@@ -219,7 +221,17 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
 
 /** Today in the order of its hours, and below it what can be done whenever. */
 export function TimelineScreen() {
-  const isRead = useLoaded('agenda', 'meals', 'meds', 'habits', 'selfcare', 'savedPlans', 'payments');
+  const isRead = useLoaded(
+    'agenda',
+    'meals',
+    'meds',
+    'habits',
+    'selfcare',
+    'savedPlans',
+    'payments',
+    'reminders',
+    'cleaning',
+  );
   const { timed, anytime, count, doneCount, nowMinutes } = useDay();
   const counts =
     isRead && count

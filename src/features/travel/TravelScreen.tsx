@@ -150,6 +150,7 @@ function Missing({ trip }: { trip: Trip }) {
 }
 
 const SMALL = 96;
+const WORDS_WIDTH = 112;
 
 function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey; onNew: () => void }) {
   const { gutter } = useFrame();
@@ -160,7 +161,11 @@ function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey
         horizontal
         showsHorizontalScrollIndicator={false}
         style={{ marginHorizontal: -gutter }}
-        contentContainerStyle={[styles.others, { paddingHorizontal: gutter + spacing.cardPad }]}
+        // The first window stands below the heading; its words may be wider.
+        contentContainerStyle={[
+          styles.others,
+          { paddingHorizontal: gutter + spacing.cardPad - (WORDS_WIDTH - SMALL) / 2 },
+        ]}
       >
         {trips.map((trip) => (
           <ScalePressable
@@ -256,6 +261,6 @@ const styles = StyleSheet.create({
   window: { position: 'absolute', right: 0, top: -26 },
   row: { minHeight: 54 },
   others: { gap: spacing.lg, paddingVertical: spacing.xs },
-  other: { width: 112, alignItems: 'center' },
+  other: { width: WORDS_WIDTH, alignItems: 'center' },
   name: { marginTop: spacing.sm },
 });

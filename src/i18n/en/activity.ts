@@ -12,9 +12,8 @@ export const activity = {
   fastBegan: 'Fast started',
   fastEnded: 'Fast ended',
   weighed: 'Weight: {{weight}}',
-  paid: 'Paid: {{name}}',
   mood: 'How you felt',
-  water: 'All your water for the day',
+  water: 'Water',
   glasses: '{{count}} of {{goal}} glasses',
   other: 'Other things',
   category: {

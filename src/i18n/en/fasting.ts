@@ -1,4 +1,5 @@
 export const fasting = {
+  ate: { message: 'Your fast is still running.', end: 'End the fast' },
   title: 'Fasting',
   plan: '{{protocol}} plan',
   length: '{{hours}} h {{minutes}} min',

@@ -76,6 +76,7 @@ export const moneyHub = {
     title: '{{Month}} by category',
     over: '{{amount}} over',
     left: '{{amount}} left',
+    short: '{{amount}} short',
     move: 'Move {{amount}}',
     moveTo: 'Move {{amount}} to {{name}}',
     rest: 'Show {{count}} more',
@@ -180,7 +181,7 @@ export const moneyHub = {
   },
   future: {
     title: 'Your future self',
-    hint: 'invested at {{rate}}% a year',
+    hint: 'It assumes {{rate}}% a year.',
     in: 'In {{number}} years',
     none: 'Pick a change and see what it grows into.',
     versus: 'Left uninvested it would be {{flat}}: time adds {{delta}}.',

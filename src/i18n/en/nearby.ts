@@ -3,7 +3,7 @@ export const nearby = {
   titleIn: 'Near {{place}}',
   search: 'Search here',
   elsewhere: 'Search somewhere else',
-  elsewherePlaceholder: 'City, neighbourhood or street',
+  elsewherePlaceholder: 'City, neighborhood or street',
   missing: 'Write where I should look.',
   go: 'Go',
   goTo: 'Go to {{name}}',

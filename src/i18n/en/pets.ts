@@ -195,6 +195,7 @@ export const pets = {
     example: ['Vaccine for {{name}} on Monday at ten', 'Check-up for {{name}} in September'],
     somebody: 'my pet',
     others: 'Other visits',
+    prime: 'To remind you of the visit a day before.',
     noDate: 'The date is missing',
     noPet: 'Who it is for is missing',
     noReason: 'Visit',
@@ -230,6 +231,7 @@ export const pets = {
     cancelWhy: 'It leaves the agenda too',
     cancelled: 'Visit cancelled',
     call: 'What to say when you call',
+    writing: 'Writing down what to say',
     copyScript: 'Copy the script',
     noAnswer:
       'I can’t read it without a connection. Choose the day yourself; what you wrote is kept as the reason.',

@@ -111,6 +111,7 @@ export const vehicles = {
     remind: 'Remind me',
     reminded: 'Reminder on',
     remindedOn: 'You’ll be reminded {{day}}',
+    remindedBy: 'Reminder {{day}}',
     notReminded: 'You won’t be reminded of this',
     cantRemind: 'Notifications are still off, so none can come.',
     whatsWrong: 'What’s wrong?',
@@ -198,6 +199,7 @@ export const vehicles = {
     thinking: 'Looking what it may be',
     noLight: 'No light can be made out. Try from closer, or tell what you notice.',
     failed: 'There is no answer right now. What you wrote is still here.',
+    failedCauses: 'What it may be doesn’t arrive. Tap to try again.',
     examples: {
       noise: ['Noise', 'It makes a strange noise when accelerating'],
       brakes: ['Brakes', 'It squeaks when braking and the pedal goes deeper'],

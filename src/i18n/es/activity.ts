@@ -12,9 +12,8 @@ export const activity = {
   fastBegan: 'Empezó el ayuno',
   fastEnded: 'Terminó el ayuno',
   weighed: 'Peso: {{weight}}',
-  paid: 'Pagado: {{name}}',
   mood: 'Cómo te sentías',
-  water: 'Toda el agua del día',
+  water: 'Agua',
   glasses: '{{count}} de {{goal}} vasos',
   other: 'Otras cosas',
   category: {

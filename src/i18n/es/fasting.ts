@@ -1,4 +1,5 @@
 export const fasting = {
+  ate: { message: 'Tu ayuno sigue contando.', end: 'Terminar el ayuno' },
   title: 'Ayuno',
   plan: 'Plan {{protocol}}',
   length: '{{hours}} h {{minutes}} min',

@@ -76,6 +76,7 @@ export const moneyHub = {
     title: '{{Month}} por categorías',
     over: '{{amount}} de más',
     left: '{{amount}} libre',
+    short: 'faltan {{amount}}',
     move: 'Mover {{amount}}',
     moveTo: 'Mover {{amount}} a {{name}}',
     rest: 'Ver otras {{count}}',
@@ -177,7 +178,7 @@ export const moneyHub = {
   },
   future: {
     title: 'Tu yo futuro',
-    hint: 'si lo inviertes al {{rate}} % anual',
+    hint: 'Cuenta con un {{rate}} % anual.',
     in: 'En {{number}} años',
     none: 'Elige un cambio y verás en qué se convierte.',
     versus: 'Sin invertir serían {{flat}}: el tiempo pone {{delta}}.',

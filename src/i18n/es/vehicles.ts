@@ -111,6 +111,7 @@ export const vehicles = {
     remind: 'Avisarme',
     reminded: 'Te aviso',
     remindedOn: 'Te aviso {{day}}',
+    remindedBy: 'Te aviso el {{day}}',
     notReminded: 'Ya no te aviso de esto',
     cantRemind: 'Los avisos siguen apagados, así que no puede sonar ninguno.',
     whatsWrong: '¿Qué le pasa?',
@@ -198,6 +199,7 @@ export const vehicles = {
     thinking: 'Mirando qué puede ser',
     noLight: 'No se reconoce ninguna luz. Prueba más de cerca, o cuenta lo que notas.',
     failed: 'Ahora no hay respuesta. Lo que has escrito sigue aquí.',
+    failedCauses: 'No llega lo que puede ser. Toca para probar otra vez.',
     examples: {
       noise: ['Ruido', 'Hace un ruido raro al acelerar'],
       brakes: ['Frenos', 'Al frenar chirría y el pedal va más hondo'],

@@ -96,7 +96,7 @@ test('limits follow the last whole months and fit the income', () => {
     spent(400, 'comida', '2026-01-31'),
     spent(500, 'comida', '2026-02-28'),
     spent(99, 'ocio', '2026-02-01'),
-    spent(999, 'comida', '2026-03-01'),
+    spent(300, 'comida', '2026-03-01'),
     spent(999, 'comida', '2026-02-02', { flow: 'transfer' }),
   ];
   expect(suggestLimitsFromHistory({ expenses, now })).toEqual({
@@ -111,8 +111,10 @@ test('limits follow the last whole months and fit the income', () => {
   });
   expect(suggestLimitsFromHistory({ expenses, now, income: 262.5 })).toMatchObject({
     scaled: true,
-    suggestions: [{ avgMonthly: 450, suggestedLimit: 237 }, { suggestedLimit: 26 }],
+    suggestions: [{ avgMonthly: 450, suggestedLimit: 300 }, { suggestedLimit: 26 }],
   });
+  const broken = [...expenses, spent(250.5, 'comida', '2026-03-02')];
+  expect(suggestLimitsFromHistory({ expenses: broken, now }).suggestions[0]?.suggestedLimit).toBe(551);
   const firstMonth = [spent(400, 'comida', '2026-02-10')];
   expect(suggestLimitsFromHistory({ expenses: firstMonth, now }).suggestions[0]?.avgMonthly).toBe(400);
   expect(suggestLimitsFromHistory({ now })).toMatchObject({ available: false, months: 2 });

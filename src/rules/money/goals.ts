@@ -80,19 +80,6 @@ export function neededToCatchUp(goal: GoalProjectionInput): number | null {
   return isLate ? Math.ceil(pmtRequired) : null;
 }
 
-/** The monthly saving for a sum that is known, rounded up so that it is there in time. */
-export function sinkingMonthly({
-  total = 0,
-  monthsLeft = 0,
-}: {
-  total?: unknown;
-  monthsLeft?: unknown;
-} = {}): number {
-  const cents = Math.max(0, toCents(total));
-  const months = Math.floor(readNumber(monthsLeft) ?? 0);
-  return fromCents(months > 0 ? Math.ceil(cents / months) : cents);
-}
-
 /** The size of an emergency fund: so many months of expenses. */
 export const emergencyTarget = ({
   monthlyExpenses = 0,

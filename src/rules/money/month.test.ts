@@ -96,6 +96,7 @@ describe('what a month spent', () => {
   test('incomes count when they recur, fall in the month, or have no date', () => {
     const income = { id: 'i', source: 'extra', note: '' } as const;
     const incomes = [
+      { ...income, amount: 90, date: '2024-12-01', recurring: true },
       { ...income, amount: 100, date: '2025-01-01', recurring: true },
       { ...income, amount: 20.5, date: '2026-05-02', recurring: false },
       { ...income, amount: 3, date: '', recurring: false },

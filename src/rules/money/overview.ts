@@ -15,12 +15,11 @@ import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
 import { stillToCome } from './monthEnd';
-import { type NetWorthSummary, netWorth } from './netWorth';
+import { type NetWorthSummary, netWorth, withDebts } from './netWorth';
 import type {
   Account,
   Budget,
   BudgetCategory,
-  CoupleBudget,
   CoupleLedgerEntry,
   Debt,
   Expense,
@@ -29,7 +28,13 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
-import { type BudgetSummary, countedUnder, deriveBudgetSummary, reconcileSpent } from './summary';
+import {
+  type BudgetSummary,
+  countedUnder,
+  deriveBudgetSummary,
+  reconcileSpent,
+  regularIncome,
+} from './summary';
 
 /** How much a category costs in its months, and this month. */
 export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
@@ -108,8 +113,8 @@ export type MoneyStateInput = {
   payments?: readonly HouseholdPayment[] | null;
   school?: readonly SchoolPayment[] | null;
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
-  /** The shared budget: there is one as soon as somebody has put anything into it. */
-  coupleSpace?: Partial<CoupleBudget> | null;
+  /** The space in which the user shares their money with a partner, if the phone is connected to one. */
+  coupleSpace?: object | null;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
@@ -218,6 +223,7 @@ function signalsOf(
   const { income, totalSpent, committedThisMonth: committed } = summary;
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
+  const regular = regularIncome(budget);
   const pace = cashflowForecast(budget, { now: nowMs });
   const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), summary.duesOfMonth));
   const cushion = cushionOf({ accounts, goals, expenses }, { nowMs });
@@ -240,8 +246,7 @@ function signalsOf(
     emergencyMonths: cushion?.months ?? null,
     essentialMonthly: usual.needs,
     emergencyFund: emergencyFundOf(accounts, goals),
-    savingsRate:
-      income > 0 && usual.months > 0 && usual.expenses > 0 ? (income - usual.expenses) / income : null,
+    savingsRate: regular > 0 && usual.months > 0 ? (regular - usual.expenses) / regular : null,
     subsAnnualShock: subs.annualTotal,
   };
 }
@@ -266,8 +271,9 @@ const joined = remember(
     const categories = categoriesOf(budget, nowMs);
     const accounts = recordsOf<Account>(accountList);
     const subs = subscriptionsOf(recordsOf(subscriptions));
-    const debts = recordsOf<Debt>(debtList).filter(({ balance }) => readPositive(balance) > 0);
-    const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+    const owed = recordsOf<Debt>(debtList);
+    const debts = owed.filter(({ balance }) => readPositive(balance) > 0);
+    const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(withDebts(accounts, owed));
     return {
       currency: textOr(budget?.currency, '$'),
       budget: { ...summary, categories },
@@ -275,7 +281,7 @@ const joined = remember(
       subs,
       goals: goalsOf(recordsOf(goals), nowMs),
       payments: { count: listOr(payments).filter(isPending).length },
-      accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
+      accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
       couple: coupleOf(ledger, space),
       signals: signalsOf(budget, summary, categories, {
         debts,

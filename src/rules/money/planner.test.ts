@@ -272,7 +272,7 @@ describe('the plan', () => {
       scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
     const [suggested] = late(300);
-    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 333]);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
     expect([late(334), late(333)]).toEqual([[], []]);
   });
 
@@ -382,6 +382,7 @@ describe('a suggestion', () => {
       ['tripSavingNeeded', 900],
       ['priceIncrease', 0],
       ['cutSubscriptions', 200],
+      ['netWorthNegative', 900],
       ['staleAccounts', 0],
       ['coupleShared', 10],
     ]);

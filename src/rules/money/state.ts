@@ -7,11 +7,12 @@ import { money, readMoney, readPositive, total } from './amount';
 import { stillToPay, type ToPay } from './dues';
 import { emergencyFundOf } from './emergency';
 import { present } from './month';
-import { netWorth } from './netWorth';
+import { netWorth, withDebts } from './netWorth';
 import {
   type Account,
   type Budget,
   type CoupleLedgerEntry,
+  type Debt,
   type Expense,
   readAll,
   readFinanceGoal,
@@ -92,6 +93,22 @@ export type FinancialState = {
 
 /** The slices of the app state that hold money; any of them may be missing. */
 export type MoneySlices = { [slice: string]: unknown };
+
+/** The collections that the picture is made of. */
+export const FINANCIAL_SLICES = [
+  'accounts',
+  'budget',
+  'coupleLedger',
+  'debts',
+  'financeGoals',
+  'payments',
+  'registros',
+  'school',
+  'statementInsights',
+  'subscriptions',
+  'trips',
+  'vehicles',
+] as const;
 
 type Raw = Record<string, unknown>;
 const named = (value: unknown, fallback: string) => (value == null ? fallback : String(value));
@@ -195,9 +212,15 @@ const priceIncreasesOf = (insights: unknown): PriceIncrease[] =>
         : [];
     });
 
-function accountsOf(accounts: unknown, nowMs: number) {
-  const { assetsByType, totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts as Account[]);
-  const stale = staleAccounts(accounts as Account[], { nowMs });
+function accountsOf(list: unknown, debts: unknown, nowMs: number) {
+  const accounts = recordsOf<Account>(list);
+  const {
+    assetsByType,
+    totalAssets,
+    totalLiabilities,
+    netWorth: worth,
+  } = netWorth(withDebts(accounts, recordsOf<Debt>(debts)));
+  const stale = staleAccounts(accounts, { nowMs });
   const stalest = stale.reduce<(typeof stale)[number] | null>(
     (worst, next) => (worst && (worst.age.days ?? 0) >= (next.age.days ?? 0) ? worst : next),
     null,
@@ -207,7 +230,7 @@ function accountsOf(accounts: unknown, nowMs: number) {
     totalAssets,
     totalLiabilities,
     liquidAssets: total(['checking', 'savings', 'cash'].map((type) => assetsByType[type])),
-    accountsCount: listOr(accounts).length,
+    accountsCount: listOr(list).length,
     accountsStaleCount: stale.length,
     accountsStaleDays: stalest?.age.days ?? 0,
     accountsStaleName: textOr(stalest?.name, textOr(stalest?.institution)),
@@ -237,7 +260,7 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
       readAll(slices.financeGoals, readFinanceGoal),
     ),
     budget,
-    ...accountsOf(slices.accounts, now),
+    ...accountsOf(slices.accounts, slices.debts, now),
     coupleSharedTotal: total(shared.map(({ amount }) => amount)),
     coupleCount: shared.length,
     ...registrosOf(slices.registros),

@@ -1,6 +1,7 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, listOr, own, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readMoney, readPositive, total } from './amount';
@@ -87,16 +88,35 @@ const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolea
   );
 const isSalary = ({ source }: Incomes[number]) => source === 'salary';
 
+/** What comes every month. Noted anew each month it is still one a month: of each source and name, the last month counts. */
+function monthlyOf(budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number {
+  const nameOf = ({ source, note }: Incomes[number]) => `${source} ${fold(note)}`;
+  const last = new Map<string, MonthKey>();
+  for (const entry of recordsOf<Incomes[number]>(budget?.incomes)) {
+    const [name, month] = [nameOf(entry), monthKey(entry.date)];
+    if (entry.recurring && month > (last.get(name) ?? '')) last.set(name, month);
+  }
+  const isLast = (entry: Incomes[number]) => monthKey(entry.date) === (last.get(nameOf(entry)) ?? '');
+  return incomesOf(budget, (entry) => entry.recurring && counts(entry) && isLast(entry));
+}
+
 /** The salary that every month is planned with: the budget's income, or the salaries noted as coming every month. */
 export const expectedSalary = (budget: AnyBudget): number =>
-  Math.max(
-    readMoney(budget?.income),
-    incomesOf(budget, (entry) => isSalary(entry) && entry.recurring),
-  );
+  Math.max(readMoney(budget?.income), monthlyOf(budget, isSalary));
 
 /** What comes in every month: the salary, and the other incomes that recur. */
 export const regularIncome = (budget: AnyBudget): number =>
-  money(expectedSalary(budget) + incomesOf(budget, (entry) => entry.recurring && !isSalary(entry)));
+  money(expectedSalary(budget) + monthlyOf(budget, (entry) => !isSalary(entry)));
+
+/** A salary may differ from the expected one by so much: extra hours, a bonus. */
+const NEAR = 0.2;
+
+/** Whether an income is probably this month's salary: about as much as expected, and none has come yet. */
+export function looksLikeSalary(budget: AnyBudget, amount: number, { nowMs }: Now = {}): boolean {
+  const [expected, month] = [expectedSalary(budget), monthAt(present(nowMs))];
+  const hasCome = incomesOf(budget, (entry) => isSalary(entry) && monthKey(entry.date) === month) > 0;
+  return !hasCome && expected > 0 && Math.abs(amount - expected) <= NEAR * expected;
+}
 
 /**
  * The income of the current month: the regular one, and the others of its date or of none. A salary noted when it

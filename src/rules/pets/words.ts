@@ -1,10 +1,12 @@
 import { addDays, clockText, type DayKey, dayKey, dayOf, readDate } from '#/core/days';
+import { round } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { months, t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
+import { fmtDistance, isImperial } from '#/i18n/units';
 import type { Pet } from './record';
 
 /** "3 meses", "4 años"; empty while nobody knows the birthday. */
@@ -55,4 +57,11 @@ export function tagWords(
   }
   const date = readDate(day)!;
   return { top: String(date.getDate()), below: months()[date.getMonth()] ?? '', spoken };
+}
+
+/** "a 450 m", "a 2,3 km", as the user measures. */
+export function farAway(km: number, units?: string | null): string {
+  const distance =
+    km < 1 && !isImperial(units) ? `${Math.max(50, round(1000 * km))} m` : fmtDistance(km, units);
+  return t('pets.nearby.distance', { distance });
 }

@@ -1,7 +1,9 @@
+import { WEEKDAYS } from '#/core/days';
 import { getLang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { PlanInputs } from './inputs';
 import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
@@ -34,16 +36,37 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
   };
 }
 
+/**
+ * The plan with the training that is really done: the days of the running week, and its kind only where the week is the
+ * plan's own. Somebody may have made another one since.
+ */
+export function withRunningWeek(inputs: PlanInputs, week: WeeklyExercisePlan): PlanInputs {
+  const days = WEEKDAYS.map((day) => week[day]).filter((day) => day?.type && day.type !== 'rest');
+  if (!days.length) return inputs;
+  const isOwn = days.every((day) => day!.planSource?.toLowerCase() === 'miplan');
+  const { training } = inputs;
+  return {
+    ...inputs,
+    training: { ...training, days: days.length, split: isOwn ? training.split : '' },
+  };
+}
+
 function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
   const spared = chosen(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
-  const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
-  return {
-    short: t('miplan.why.days', { count: plan.days, split }),
-    long: sentences(
-      t('miplan.why.level', { count: plan.days, level: t(`miplan.level.${plan.level}`) }),
-      t('miplan.why.split', { split }),
+  const others = (...said: readonly (string | false)[]) =>
+    sentences(
+      ...said,
       spared.length > 0 && t('miplan.why.spared', { parts: listed(spared) }),
       plan.isSoftened && t('miplan.why.softened'),
+    );
+  const count = plan.days;
+  if (!plan.split) return { short: t('miplan.why.ownDays', { count }), long: others(t('miplan.why.own')) };
+  const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
+  return {
+    short: t('miplan.why.days', { count, split }),
+    long: others(
+      t('miplan.why.level', { count, level: t(`miplan.level.${plan.level}`) }),
+      t('miplan.why.split', { split }),
     ),
   };
 }

@@ -186,7 +186,8 @@ export function getFinanceNextStep(
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const open = debts.filter(({ balance }) => balance > 0);
   const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
-  const { expenses } = ordinaryMonth(budget.expenses, { nowMs });
+  const usual = ordinaryMonth(budget.expenses, { nowMs });
+  const expenses = usual.months ? usual.expenses : 0;
   const fund = emergencyFundOf(accounts, financeGoals);
   const emergencyMonths = expenses > 0 ? fund / expenses : 0;
   return {

@@ -18,7 +18,12 @@ const directionTo = (from: Point, to: Point): number => {
   return Math.atan2(from.lat - to.lat, east);
 };
 
-export type Around<P> = { place: P; minutes: number; turn: number };
+export type Around<P> = {
+  place: P;
+  /** On foot, unless the way is measured in something else. */
+  minutes: number;
+  turn: number;
+};
 
 const MOST = 8;
 const FAR = 30;
@@ -27,17 +32,21 @@ const FAR = 30;
 export function around<P extends { lat: number | null; lng: number | null }>(
   from: Point,
   places: readonly P[],
+  {
+    measure = walkMinutes,
+    ringsFor = (most) => (most > 15 ? [10, 20, FAR] : [5, 10, 15]),
+  }: { measure?: (from: Point, to: Point) => number; ringsFor?: (most: number) => readonly number[] } = {},
 ): { rings: readonly number[]; spots: Around<P>[] } {
   const near = places
     .flatMap((place) => {
       const { lat, lng } = place;
       if (lat === null || lng === null) return [];
       const to = { lat, lng };
-      return [{ place, minutes: walkMinutes(from, to), turn: directionTo(from, to) }];
+      return [{ place, minutes: measure(from, to), turn: directionTo(from, to) }];
     })
     .sort((a, b) => a.minutes - b.minutes)
     .slice(0, MOST);
-  const rings = near.some(({ minutes }) => minutes > 15) ? [10, 20, FAR] : [5, 10, 15];
+  const rings = ringsFor(near.at(-1)?.minutes ?? 0);
   const reach = rings.at(-1)!;
   const spots: Around<P>[] = [];
   for (const spot of near) {

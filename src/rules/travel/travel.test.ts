@@ -126,9 +126,9 @@ test('the costs reckon with three stars and a room for two, and add up in other 
 });
 
 test.each([
-  ['until the first of the last month', 600, 0, '2026-10-09', 120, ['2026-06-01', '2026-10-01'], 5],
+  ['until the first of the last month', 600, 0, '2026-10-12', 120, ['2026-06-01', '2026-10-01'], 5],
   ['from today where that would be late', 1357, 0, '2026-06-01', 1357, ['2026-05-12', '2026-05-12'], 1],
-  ['only for the rest', 2036, 1400, '2026-06-25', 318, ['2026-05-12', '2026-06-12'], 2],
+  ['only for the rest', 2036, 1400, '2026-07-12', 318, ['2026-06-01', '2026-07-01'], 2],
   ['without a date next month', 300, 0, '', 300, ['2026-06-01', '2026-06-01'], 1],
 ])('saving %s', (_, target, saved, start, monthly, [first, last], months) => {
   const plan = savingPlan({ target, saved, start }, TODAY);

@@ -1,9 +1,10 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const vehicles = {
   screens: {
     VehicleDetail: () => import('#/features/vehicles/VehicleDetailScreen').then((m) => m.VehicleDetailScreen),
-    VehicleDiagnosis: soon,
+    VehicleDiagnosis: () =>
+      import('#/features/vehicles/VehicleDiagnosisScreen').then((m) => m.VehicleDiagnosisScreen),
     Vehicles: () => import('#/features/vehicles/VehiclesScreen').then((m) => m.VehiclesScreen),
   },
   widgets: {

@@ -7,8 +7,10 @@ import { isRunningStart } from '#/rules/fasting/changes';
 import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
+import { runningFast } from '#/rules/fasting/running';
 import { mustNotFast } from '#/rules/profile/safety';
 import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -83,6 +85,20 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
     title: t('fasting.log.startedFast'),
     source: 'user',
   });
+}
+
+/**
+ * Whoever notes a meal of this moment while a fast runs is asked whether it is over; nothing ends by itself. The question
+ * comes after what the meal itself has to say.
+ */
+export function offerToEndFast(app: Live): void {
+  if (!runningFast(app.fasting, new Date())) return;
+  void Promise.resolve().then(() =>
+    showToast({
+      message: t('fasting.ate.message'),
+      action: { label: t('fasting.ate.end'), onPress: () => endFast(app) },
+    }),
+  );
 }
 
 /** Ends the running fast. Null where none runs: a second tap ends nothing. */

@@ -8,6 +8,7 @@ import { eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { offerToEndFast } from './fasting';
 
 export type LogFoodOptions = {
   /** The day that it counts for. */
@@ -16,6 +17,9 @@ export type LogFoodOptions = {
   slot?: string | null;
   source?: string;
 };
+
+/** Black coffee and tea don't end a fast. */
+const BREAKS_FAST = 10;
 
 /** Food that was eaten. Answers the entries as they stand in the diary. */
 export function logFoodEntries(
@@ -40,6 +44,7 @@ export function logFoodEntries(
       .join(', '),
     source: source === 'coach' ? 'coach' : 'user',
   });
+  if (day === dayKey() && added.some(({ kcal }) => kcal > BREAKS_FAST)) offerToEndFast(app);
   return added;
 }
 
@@ -69,6 +74,7 @@ export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now:
   app.setMeals((plan) => markMealEaten(plan, day, slot, !isEaten, { now, diet }));
   const dish = eatenOn(app.meals, day).find((meal) => meal.slot === slot);
   if (isEaten === Boolean(dish)) return;
+  if (!isEaten && day === dayKey(now)) offerToEndFast(app);
   noteTick(app, !isEaten, `${day}:${slot}`, {
     module: 'meals',
     kind: 'meals.log',

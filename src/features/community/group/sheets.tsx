@@ -62,19 +62,25 @@ function qrPath(text: string): { path: string; size: number } {
   return { path: squares.join(''), size };
 }
 
-/** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
-export const invitationOf = ({ name, join_code }: CommunityGroup): string => {
-  const site = settings.updatePageUrl.replace(/\/+$/, '');
-  const text = t('community.invite.text', { name: name || t('community.kind.group'), code: join_code });
-  return site ? `${text}\n${site}/Community?code=${join_code}` : text;
-};
+/** Where an invitation leads: to the groups, or to what two share. */
+type Door = 'Community' | 'CoupleFinance';
 
-export async function invite(group: CommunityGroup): Promise<void> {
-  const answer = await shareText(invitationOf(group)).catch(() => 'dismissed');
+/** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
+function invitationOf({ name, join_code: code }: CommunityGroup, door: Door): string {
+  const site = settings.updatePageUrl.replace(/\/+$/, '');
+  const text =
+    door === 'CoupleFinance'
+      ? t('couple.waiting.text', { code })
+      : t('community.invite.text', { name: name || t('community.kind.group'), code });
+  return site ? `${text}\n${site}/${door}?code=${code}` : text;
+}
+
+export async function invite(group: CommunityGroup, door: Door = 'Community'): Promise<void> {
+  const answer = await shareText(invitationOf(group, door)).catch(() => 'dismissed');
   if (answer === 'copied') showToast({ message: t('community.invite.copied'), tone: 'success' });
 }
 
-export function CodeSheet({ group, ...sheet }: Sheet & { group: CommunityGroup | null }) {
+export function CodeSheet({ group, door, ...sheet }: Sheet & { group: CommunityGroup | null; door?: Door }) {
   const code = group?.join_code;
   const { path, size } = qrPath(qrTextOf(code ?? ''));
   return (
@@ -104,7 +110,7 @@ export function CodeSheet({ group, ...sheet }: Sheet & { group: CommunityGroup |
           leadingIcon="share-social-outline"
           title={t('community.qr.share')}
           disabled={!group}
-          onPress={() => group && void invite(group)}
+          onPress={() => group && void invite(group, door)}
         />
       </View>
     </BottomSheet>

@@ -19,13 +19,12 @@ import { duesOf, stillToPay } from '#/rules/money/dues';
 import { balanceForecast } from '#/rules/money/forecast';
 import { emergencyTarget } from '#/rules/money/goals';
 import { shortMonth } from '#/rules/money/monthEnd';
-import { netWorth } from '#/rules/money/netWorth';
-import type { MonthNow } from '#/rules/money/now';
+import { netWorth, withDebts } from '#/rules/money/netWorth';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
 import { ordinaryMonth } from '#/rules/money/split';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
-import { incomeForMonth } from '#/rules/money/summary';
+import { incomeForMonth, regularIncome } from '#/rules/money/summary';
 import { budgetTrend } from '#/rules/money/trend';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
@@ -162,7 +161,7 @@ export function RestOfMoney() {
   const places: [RouteName, string][] = [
     ['FinanceGoals', financeGoals.length ? write(sum(financeGoals.map(({ saved }) => saved))) : ''],
     ['Debt', debts.length ? write(sum(debts.map(({ balance }) => balance))) : ''],
-    ['Accounts', accounts.length ? write(netWorth(accounts).netWorth) : ''],
+    ['Accounts', accounts.length ? write(netWorth(withDebts(accounts, debts)).netWorth) : ''],
     [
       'Subscriptions',
       subscriptions.length
@@ -207,14 +206,15 @@ function Value({ children }: { children: string }) {
 }
 
 /** The month by the 50/30/20 rule: needs, wants and savings. */
-export function Health({ month }: { month: MonthNow }) {
+export function Health() {
   const { budget } = useAppLater();
   useToday();
   const ordinary = ordinaryMonth(budget.expenses);
   // What isn't spent yet this month isn't saved: only whole months tell.
-  if (month.income <= 0 || !ordinary.months) return null;
-  const pctOf = (amount: number) => (100 * amount) / month.income;
-  const saved = Math.floor(pctOf(month.income - ordinary.expenses));
+  const income = regularIncome(budget);
+  if (income <= 0 || !ordinary.months) return null;
+  const pctOf = (amount: number) => (100 * amount) / income;
+  const saved = round(pctOf(income - ordinary.expenses));
   const fund = emergencyTarget({ monthlyExpenses: ordinary.expenses });
   const share = (part: number, ideal: number) => t('budget.health.share', { part: round(part), ideal });
   return (

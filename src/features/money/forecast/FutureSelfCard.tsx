@@ -46,7 +46,9 @@ function useMoves() {
   const { budget, debts, subscriptions } = useAppLater();
   const kept = useStored(tried);
   useToday();
-  const surplus = regularIncome(budget) - ordinaryMonth(budget.expenses).expenses;
+  const usual = ordinaryMonth(budget.expenses);
+  // What this month has cost so far says nothing of what an ordinary one leaves.
+  const surplus = usual.months ? regularIncome(budget) - usual.expenses : 0;
   const result = useMemo(
     () =>
       futureSelf({

@@ -57,7 +57,8 @@ function Plan({ onClose, onAdjust }: { onClose: () => void; onAdjust: () => void
   // Computed once: approving the plan changes the figures that it was made from.
   const [plan] = useState(() => {
     const state = gatherFinancialState(app);
-    const monthlyExpenses = ordinaryMonth(state.expenses).expenses || app.budget.monthlyLimit;
+    const usual = ordinaryMonth(state.expenses);
+    const monthlyExpenses = (usual.months && usual.expenses) || app.budget.monthlyLimit;
     const input = adaptPlanInputToAnswers(
       { ...state, monthlyExpenses },
       getSectionAnswers(app.profile, 'money'),

@@ -4,9 +4,9 @@ import Svg, { G } from 'react-native-svg';
 import type { PetSpecies } from '#/rules/pets/record';
 import { crest, crestAt, DRAWN_WIDTH } from '#/theme/ground';
 import { useAccent, useAccentColours } from '#/ui/accent';
-import { useFrame } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { CREST, Edge } from '#/ui/surfaces/Hill';
+import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Animal, Den, type Mood, Paw } from './Animals';
 
 export type Standing = {
@@ -31,18 +31,6 @@ const PAWS_APART = 52;
 /** The ears of the largest reach over the top of the drawing, beside the title. */
 const EARS = 60;
 const DEN = 1.15;
-const LARGEST = 1.2;
-
-/**
- * How much larger than drawn a picture on the hill is: as wide as a phone's window, in a wide one in its middle. One that
- * is drawn wider than a phone has to be scrolled.
- */
-export function useDrawing(drawn = DRAWN_WIDTH): { scale: number; left: number; width: number } {
-  const window = useFrame().width;
-  const scale = Math.min(LARGEST, window / DRAWN_WIDTH);
-  const width = Math.max(window, drawn * scale);
-  return { scale, left: (width - drawn * scale) / 2, width };
-}
 
 /**
  * Pets that look over the upper edge of a hill, for its `crest`. `above` is their room over the edge; `children` are drawn
@@ -54,6 +42,7 @@ export function OverHill({
   collar = false,
   drawn = DRAWN_WIDTH,
   beside,
+  hasPaws = true,
   children,
 }: {
   pets: readonly Standing[];
@@ -63,6 +52,8 @@ export function OverHill({
   drawn?: number;
   /** Something that lies on the edge, drawn upwards from y 0. */
   beside?: { x: number; drawing: ReactNode } | null;
+  /** Without them where they hold something that lies over the edge. */
+  hasPaws?: boolean;
   children?: ReactNode;
 }) {
   const { section } = useAccent();
@@ -99,7 +90,7 @@ export function OverHill({
       </View>
       <Svg {...layer}>
         {pets.flatMap(({ id, species, x, size }) =>
-          species === 'other'
+          species === 'other' || !hasPaws
             ? []
             : [-PAWS_APART, PAWS_APART].map((side) => (
                 <Paw

@@ -128,14 +128,18 @@ function Answer({
       };
       return (
         <View style={styles.dates}>
-          <Words as="h4">{t('travel.form.start')}</Words>
+          <Words as="h4" style={styles.none}>
+            {t('travel.form.start')}
+          </Words>
           <DateTimeField
             mode="date"
             value={start || null}
             onChange={(day) => set({ start: dayKey(day) })}
             accent={accent}
           />
-          <Words as="h4">{t('travel.form.end')}</Words>
+          <Words as="h4" style={styles.none}>
+            {t('travel.form.end')}
+          </Words>
           <DateTimeField
             mode="date"
             value={end || null}
@@ -143,7 +147,11 @@ function Answer({
             onChange={(day) => set({ end: dayKey(day) })}
             accent={accent}
           />
-          {nights ? <Words tone="secondary">{t('travel.nights', { count: nights })}</Words> : null}
+          {nights ? (
+            <Words tone="secondary" style={styles.none}>
+              {t('travel.nights', { count: nights })}
+            </Words>
+          ) : null}
         </View>
       );
     }

@@ -83,7 +83,13 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
     showToast({
       tone: 'success',
       title: t('travel.saving.doneTitle'),
-      message: plan.left > 0 ? t('travel.saving.done', { amount: money(plan.monthly), dest }) : undefined,
+      message:
+        plan.left > 0
+          ? t(plan.days.length > 1 ? 'travel.saving.done' : 'travel.saving.doneOnce', {
+              amount: money(plan.monthly),
+              dest,
+            })
+          : undefined,
     });
   };
   const headline =

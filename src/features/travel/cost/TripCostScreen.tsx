@@ -54,13 +54,20 @@ function Saved({ trip, cost, onSave }: { trip: Trip; cost: TripCost; onSave: () 
           ? t('travel.cost.covered.all')
           : paid.length
             ? t('travel.cost.covered.some', { things: listed(paid) })
-            : t('travel.cost.covered.none')}
+            : t(goal.saved > 0 ? 'travel.cost.covered.none' : 'travel.cost.covered.ready')}
       </Words>
       <Words>
-        {t('travel.cost.saved', { amount: money(goal.saved) })}{' '}
-        {left > 0 && last
-          ? t('travel.cost.perMonth', { amount: money(monthly), month: writeDate(last, { month: 'long' }) })
-          : null}
+        {[
+          goal.saved > 0 && t('travel.cost.saved', { amount: money(goal.saved) }),
+          left > 0 &&
+            last &&
+            t(days.length > 1 ? 'travel.cost.perMonth' : 'travel.cost.onceBy', {
+              amount: money(monthly),
+              month: writeDate(last, { month: 'long' }),
+            }),
+        ]
+          .filter(Boolean)
+          .join(' ')}
       </Words>
       <PrimaryButton
         variant="secondary"

@@ -21,6 +21,7 @@ import { showToast } from '#/services/toast';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Rings } from '#/ui/charts/Rings';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -32,7 +33,6 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { useTravelAccent } from '../words';
-import { Rings } from './Rings';
 
 const ICONS: Record<PlaceCategory, string> = {
   gym: 'barbell',
@@ -58,10 +58,8 @@ type Result = {
 
 const isKind = (value: unknown): value is PlaceCategory => KINDS.includes(value as PlaceCategory);
 
-function problemOf(error: Error, isTyped: boolean): Problem {
-  if (error instanceof PlacesError && error.code === 'not_configured') return 'notConfigured';
-  return isTyped || error ? 'failed' : 'noLocation';
-}
+const problemOf = (error: Error): Problem =>
+  error instanceof PlacesError && error.code === 'not_configured' ? 'notConfigured' : 'failed';
 
 const stars = (rating: number | null) => (rating === null ? '' : figure(rating, 1));
 
@@ -137,13 +135,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     if (!told) return;
     const { answer, problem } = told;
     const found = answer?.places ?? [];
-    const why = problem
-      ? problemOf(problem, place !== null)
-      : !answer
-        ? 'noLocation'
-        : found.length
-          ? null
-          : 'noResults';
+    const why = problem ? problemOf(problem) : !answer ? 'noLocation' : found.length ? null : 'noResults';
     setChosen(null);
     setResult({ kind, place, from: answer?.from ?? null, places: found, problem: why });
     if (why === 'noLocation') setElsewhere(true);

@@ -31,7 +31,7 @@ import type { EditedStop } from '../sheets/StopSheet';
 
 /** The width of the times, and of the line with the dots. "10:00 AM" takes more room, and is written smaller. */
 const TIMES = 44;
-const LONG_TIMES = 56;
+const LONG_TIMES = 62;
 const RAIL = 14;
 const PHOTO = 96;
 /** The sky of a stop without a time. */
@@ -326,7 +326,7 @@ const styles = StyleSheet.create({
   line: { flex: 1, width: 2, marginTop: 4 },
   content: { flex: 1, gap: 6, paddingBottom: spacing.md },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  actions: { flexDirection: 'row', alignItems: 'center', gap: 2, marginRight: -12 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: -6, marginRight: -12 },
   book: {
     flexDirection: 'row',
     alignItems: 'center',

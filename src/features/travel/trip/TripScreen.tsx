@@ -39,6 +39,7 @@ import { datesAndPeople, nameOf, useTravelAccent, whenOf } from '../words';
 import { ChangePlan } from './ChangePlan';
 import { Cities } from './Cities';
 import { Days } from './Days';
+import { Fund } from './Fund';
 import { TickList } from './Lists';
 import { Around, Places } from './Places';
 import { PlanProgress, usePlanning } from './PlanProgress';
@@ -273,6 +274,7 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
         <Cities trip={trip} />
         <Tips trip={trip} />
       </View>
+      <Fund trip={trip} />
       <TripSheet visible={isEditing} trip={trip} onClose={() => setEditing(false)} />
       <Preferences trip={trip} visible={isChoosing} onClose={() => setChoosing(false)} />
     </Screen>

@@ -10,6 +10,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { CREST } from '#/ui/surfaces/Hill';
+import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Words } from '#/ui/text/Words';
 import { CarBehind } from './Cars';
 
@@ -17,7 +18,6 @@ import { CarBehind } from './Cars';
 const TOP = 26;
 const END = 350;
 const HEIGHT = 410;
-const LARGEST = 1.2;
 
 /** The road from the crest (0) to the car (1). */
 const at = (t: number) => ({
@@ -73,9 +73,8 @@ export function Road({
 }) {
   const { section } = useAccent();
   const { hill, hillFoot } = useAccentColours();
-  const { width, gutter } = useFrame();
-  const scale = Math.min(LARGEST, width / DRAWN_WIDTH);
-  const left = (width - DRAWN_WIDTH * scale) / 2;
+  const { gutter } = useFrame();
+  const { scale, left, width } = useDrawing();
   const start = at(0);
   // The road begins on the edge of the hill, which ends where its content begins.
   const top = crestAt(section, (left + start.x * scale) / width) - CREST - start.y * scale;

@@ -24,6 +24,8 @@ export type PetAppointmentDraft = {
   whenISO: string | null;
   code: string;
   reply: string;
+  /** The AI was out of reach: the draft holds only what was known before. */
+  isUnread?: true;
 };
 
 export type PetAppointmentOptions = {
@@ -165,7 +167,7 @@ export async function aiPetAppointment(
             reply: textOr(answer.reply, draft.reply),
           }
         : null,
-    otherwise: () => draft,
+    otherwise: () => ({ ...draft, isUnread: true as const }),
   });
 }
 

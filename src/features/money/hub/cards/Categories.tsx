@@ -8,7 +8,7 @@ import { categoryFace } from '#/features/money/categoryFace';
 import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { findCategory } from '#/rules/money/category';
-import { monthNow } from '#/rules/money/now';
+import { leftIn, monthNow } from '#/rules/money/now';
 import { type CategoryProgressItem, categoryProgress } from '#/rules/money/progress';
 import type { BudgetCategory } from '#/rules/money/record';
 import { useApp } from '#/state/app';
@@ -54,7 +54,8 @@ export function Categories() {
       </Heading>
       <Panel>
         {shown.map((item) => {
-          const { key, spent, limit, hasLimit, pct, overBy, remaining } = item;
+          const { key, spent, limit, hasLimit, pct, overBy } = item;
+          const left = leftIn(month, item);
           const { name: label, icon } = categoryFace(findCategory(month.categories, key)!);
           const missing = Math.max(1, Math.ceil(overBy));
           return (
@@ -71,7 +72,9 @@ export function Categories() {
                     ? undefined
                     : overBy > 0
                       ? t('moneyHub.categories.over', { amount: write(overBy) })
-                      : t('moneyHub.categories.left', { amount: write(remaining) })
+                      : t(`moneyHub.categories.${left < 0 ? 'short' : 'left'}`, {
+                          amount: write(Math.abs(left)),
+                        })
                 }
                 onPress={() => setCategory(findCategory(month.categories, key) ?? null)}
               />

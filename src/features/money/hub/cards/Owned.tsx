@@ -13,7 +13,7 @@ import { percentOf } from '#/rules/money/amount';
 import { cadenceLabel } from '#/rules/money/cadence';
 import { coupleBalances } from '#/rules/money/couple';
 import { debtPlan, paidOf } from '#/rules/money/debts';
-import { netWorth } from '#/rules/money/netWorth';
+import { netWorth, withDebts } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
 import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
@@ -165,10 +165,10 @@ export function Subscriptions() {
 }
 
 export function Worth() {
-  const { accounts, budget } = useAppLater();
+  const { accounts, debts, budget } = useAppLater();
   useToday();
   const [isAdding, setAdding] = useState(false);
-  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
+  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(withDebts(accounts, debts));
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
@@ -198,7 +198,7 @@ export function Worth() {
 
 /** What two people who share expenses owe each other. */
 export function Couple() {
-  const { coupleLedger, budget } = useAppLater();
+  const { coupleLedger, coupleBudget, budget } = useAppLater();
   const { whoOwes, amount } = coupleBalances(coupleLedger);
   const isEven = !whoOwes || amount <= 0;
   const title = isEven ? 'even' : whoOwes === 'me' ? 'iOwe' : 'partnerOwes';
@@ -210,7 +210,11 @@ export function Couple() {
           icon="people-outline"
           title={t(`moneyHub.couple.${title}`)}
           note={t(isEven ? 'moneyHub.couple.open' : 'moneyHub.couple.settle')}
-          trailing={isEven ? undefined : <Words as="h4">{fmtMoney(amount, budget.currency)}</Words>}
+          trailing={
+            isEven ? undefined : (
+              <Words as="h4">{fmtMoney(amount, coupleBudget.currency ?? budget.currency)}</Words>
+            )
+          }
           onPress={() => navigate('CoupleFinance')}
         />
       </Panel>

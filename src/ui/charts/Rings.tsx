@@ -4,16 +4,15 @@ import { clamp } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { Around } from '#/rules/travel/around';
-import type { PlaceResult } from '#/services/places';
 import { mix } from '#/theme/colour';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
-import { Icon } from '#/ui/text/Icon';
+import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-type Spot = Around<PlaceResult>;
+type Named = { id?: string | null; name: string | null; openNow?: boolean | null };
 
 /** The distance from the middle to the outer ring, and the space for its name above. */
 const REACH = 160;
@@ -23,18 +22,31 @@ const LARGE = 19;
 /** Nobody is nearer than beside the one who stands in the middle. */
 const NEAREST = 0.16;
 
-/** You in the middle, each place at the end of a ray with a dot for every minute of the way. */
-export function Rings({
+const inMinutes = (count: number) => t('nearby.minutes', { count });
+const ringInMinutes = (count: number) => t('nearby.ring', { count });
+
+/**
+ * You in the middle, each place at the end of a ray with a dot for every minute of the way. For farther places the way is
+ * measured in something else, which `measure` and `ringName` write.
+ */
+export function Rings<Place extends Named>({
   rings,
   spots,
   chosen,
   onChoose,
+  icon = 'walk',
+  measure = inMinutes,
+  ringName = ringInMinutes,
 }: {
   rings: readonly number[];
-  spots: readonly Spot[];
-  chosen: Spot | null;
-  onChoose: (spot: Spot) => void;
+  spots: readonly Around<Place>[];
+  chosen: Around<Place> | null;
+  onChoose: (spot: Around<Place>) => void;
+  icon?: IconName;
+  measure?: (away: number) => string;
+  ringName?: (away: number) => string;
 }) {
+  type Spot = Around<Place>;
   const { hill, hillFoot } = useAccentColours();
   const { width, gutter } = useFrame();
   const reach = Math.min(REACH, (width - 2 * gutter - 30) / 2);
@@ -92,7 +104,7 @@ export function Rings({
         <Circle cx={middle} cy={centre} r={SMALL} fill={onHill.now} />
       </Svg>
       <Icon
-        name="walk"
+        name={icon}
         size={20}
         color={hillFoot}
         style={[styles.over, { left: middle - 10, top: centre - 10 }]}
@@ -105,7 +117,7 @@ export function Rings({
           maxFontSizeMultiplier={1.1}
           style={[styles.over, styles.name, { left: middle - 30, top: centre - radiusOf(minutes) - 8 }]}
         >
-          {t('nearby.ring', { count: minutes })}
+          {ringName(minutes)}
         </Words>
       ))}
       {spots.map((spot) => {
@@ -122,7 +134,7 @@ export function Rings({
         return (
           <ScalePressable
             key={spot.place.id ?? `${spot.place.name} ${x}`}
-            accessibilityLabel={`${spot.place.name ?? t('nearby.unnamed')}, ${t('nearby.minutes', { count: spot.minutes })}`}
+            accessibilityLabel={`${spot.place.name ?? t('nearby.unnamed')}, ${measure(spot.minutes)}`}
             aria-selected={spot === chosen}
             hitSlop={22 - r}
             haptic={8}
