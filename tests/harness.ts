@@ -7,7 +7,7 @@ import { pictureOf } from './still';
 export { expect };
 
 /** The button that a screen reader finds by exactly these words. */
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 
 /** The first place where a text can be seen. */
 export const seen = (page: Page, ...text: Parameters<Page['getByText']>) => page.getByText(...text).first();

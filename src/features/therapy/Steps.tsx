@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Ellipse } from 'react-native-svg';
+import { own } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
+import { EXERCISE_SEARCH } from '#/data/training/demos';
 import { t } from '#/i18n/t';
 import { openExerciseDemo } from '#/services/training/tips';
 import { radius, spacing } from '#/theme/tokens';
@@ -125,7 +127,7 @@ export function Steps({
           fullWidth
           leadingIcon="play-circle-outline"
           title={t('therapy.player.demo')}
-          onPress={() => void openExerciseDemo(last.id)}
+          onPress={() => void openExerciseDemo(own(EXERCISE_SEARCH, last.id) ? last.id : name)}
         />
       </View>
     </BottomSheet>
