@@ -1,26 +1,13 @@
 import type { Page } from '@playwright/test';
+import { armed } from './armed';
 import { button, expect, journey } from './harness';
 
 const ALLOWED = { context: { permissions: ['notifications'] } };
 const BEFORE_BREAKFAST = { now: '2026-05-12T07:00:00+02:00' };
 
 /** The clock times at which the device will call. */
-const waiting = (page: Page): Promise<string[]> =>
-  page.evaluate(async () => {
-    const asked = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const db = await asked(indexedDB.open('tolvex'));
-    const kept = await asked(db.transaction('entries').objectStore('entries').get('@gavro:armedReminders'));
-    db.close();
-    const keys = Object.keys(JSON.parse(kept ?? '{}'));
-    return keys
-      .filter((key) => key.startsWith('meds/'))
-      .map((key) => key.slice(-5))
-      .sort();
-  });
+const waiting = async (page: Page): Promise<string[]> =>
+  (await armed(page, 'meds')).map((key) => key.slice(-5)).sort();
 
 journey(
   'a medicine every 8 hours is ticked at home, and called out as often as it is due',
