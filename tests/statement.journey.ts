@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { armed } from './armed';
+
 import { expect, journey, seen } from './harness';
+import { waiting } from './waiting';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -130,7 +131,7 @@ for (const look of LOOKS) {
       await tap(say('Añadir Netflix', 'Add Netflix'));
       await expect(page.getByText(say('Lo próximo que te cobran', 'Charged next'))).toBeVisible();
       await expect(seen(page, '7', { exact: true })).toBeVisible();
-      await expect.poll(() => armed(page, 'subscriptions')).toHaveLength(3);
+      await expect.poll(() => waiting(page, 'subscriptions')).toHaveLength(3);
       for (const [name, amount] of say('Spotify 11,99;Apple Music 10,99', 'Spotify 11.99;Apple Music 10.99')
         .split(';')
         .map((one) => /(.*) (.*)/.exec(one)!.slice(1))) {

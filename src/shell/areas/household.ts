@@ -6,7 +6,8 @@ export const household = {
     CleaningIntake: () =>
       import('#/features/household/cleaning/CleaningIntakeScreen').then((m) => m.CleaningIntakeScreen),
     HogarSection: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarSectionScreen),
-    SchoolPayments: soon,
+    SchoolPayments: () =>
+      import('#/features/household/school/SchoolPaymentsScreen').then((m) => m.SchoolPaymentsScreen),
     Services: soon,
     SharedPlan: () => import('#/features/household/shared/SharedPlanScreen').then((m) => m.SharedPlanScreen),
     HogarTab: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarTab),
