@@ -82,13 +82,13 @@ journey(
       await tap('Leer lo pegado');
     };
     await paste();
-    await expect(page.getByText('Salen 42,90 €, entran 1500 €')).toBeVisible();
+    await expect(page.getByText('En mayo te quedaron')).toBeVisible();
     await picture(page, 'budget-statement');
-    await tap('Importar 2');
+    await tap('Añadir 2 movimientos');
     await tap('Registrar movimientos');
     await expect(page.getByRole('button', { name: /Fruteria Luna/ }).first()).toBeVisible();
     await paste();
-    await expect(page.getByText('2 ya estaban importados: se omiten.')).toBeVisible();
+    await expect(page.getByText('Los dos que ya tenías se quedan fuera.')).toBeVisible();
   },
 );
 

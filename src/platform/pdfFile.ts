@@ -1,11 +1,11 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import { File } from 'expo-file-system';
 
-export type PickedPdf = { name: string; size: number; base64: string };
+export type PickedFile = { name: string; size: number; base64: string };
 
-/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
-export async function pickPdf(most: number): Promise<PickedPdf | null> {
-  const { assets } = await getDocumentAsync({ type: 'application/pdf', copyToCacheDirectory: true });
+/** A file that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
+async function pickFile(type: string, most: number): Promise<PickedFile | null> {
+  const { assets } = await getDocumentAsync({ type, copyToCacheDirectory: true });
   const picked = assets?.[0];
   if (!picked?.uri) return null;
   const copy = new File(picked.uri);
@@ -16,3 +16,8 @@ export async function pickPdf(most: number): Promise<PickedPdf | null> {
     copy.delete();
   }
 }
+
+export const pickPdf = (most: number) => pickFile('application/pdf', most);
+
+/** A PDF or a table as text. Phones have many names for a .csv file, so any file can be picked. */
+export const pickTable = (most: number) => pickFile('*/*', most);

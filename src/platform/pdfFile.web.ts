@@ -1,6 +1,6 @@
-import type { PickedPdf } from './pdfFile';
+import type { PickedFile } from './pdfFile';
 
-export type { PickedPdf };
+export type { PickedFile };
 
 const readBase64 = (file: File): Promise<string> =>
   new Promise((resolve, reject) => {
@@ -10,12 +10,12 @@ const readBase64 = (file: File): Promise<string> =>
     reader.readAsDataURL(file);
   });
 
-/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
-export const pickPdf = (most: number): Promise<PickedPdf | null> =>
+/** A file that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
+const pickFile = (accept: string, most: number): Promise<PickedFile | null> =>
   new Promise((resolve, reject) => {
     const input = document.createElement('input');
     input.type = 'file';
-    input.accept = 'application/pdf,.pdf';
+    input.accept = accept;
     input.oncancel = () => resolve(null);
     input.onchange = () => {
       const file = input.files?.[0];
@@ -26,3 +26,6 @@ export const pickPdf = (most: number): Promise<PickedPdf | null> =>
     };
     input.click();
   });
+
+export const pickPdf = (most: number) => pickFile('application/pdf,.pdf', most);
+export const pickTable = (most: number) => pickFile('application/pdf,.pdf,text/*,.csv,.tsv,.txt', most);

@@ -49,6 +49,8 @@ export function routeFromData(data: { kind?: unknown; planId?: unknown } | null 
     openWhenReady('PlanDetail', { planId });
   } else if (kind === 'focus') {
     openWhenReady('Focus', {});
+  } else if (kind === 'couple') {
+    openWhenReady('CoupleFinance', {});
   } else if (kind === 'timer-done') {
     openWhenReady('Timers', {});
   }

@@ -170,8 +170,9 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
                 tone="white"
                 leadingIcon={bell.isOn ? 'notifications' : 'notifications-outline'}
                 title={
-                  bell.isOn ? t('vehicles.road.remindedOn', { day: bell.next }) : t('vehicles.road.remind')
+                  bell.isOn ? t('vehicles.road.remindedBy', { day: bell.short }) : t('vehicles.road.remind')
                 }
+                style={styles.button}
                 onPress={() => once(() => reminder.toggle(next))}
               />
             ) : (
@@ -179,6 +180,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
                 tone="white"
                 leadingIcon="location-outline"
                 title={t('vehicles.road.findShop')}
+                style={styles.button}
                 onPress={findGarage}
               />
             ))}
@@ -186,6 +188,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
             variant="secondary"
             leadingIcon="sparkles"
             title={t('vehicles.road.whatsWrong')}
+            style={styles.button}
             onPress={() => navigate('VehicleDiagnosis', { vehicleId: vehicle.id })}
           />
         </View>
@@ -227,6 +230,7 @@ export function VehicleDetailScreen({ route }: ScreenProps<'VehicleDetail'>) {
 const styles = StyleSheet.create({
   sky: { height: 24 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
+  button: { paddingHorizontal: 14 },
   row: { paddingVertical: 9 },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
 });

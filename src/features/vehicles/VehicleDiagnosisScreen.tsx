@@ -182,12 +182,14 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
                 tone="white"
                 leadingIcon="location-outline"
                 title={t('vehicles.diag.shops')}
+                style={styles.button}
                 onPress={findGarage}
               />
               <PrimaryButton
                 variant="secondary"
                 leadingIcon="camera-outline"
                 title={t('vehicles.diag.another')}
+                style={styles.button}
                 onPress={() => once(() => asked.takePhoto('camera'))}
               />
             </>
@@ -255,6 +257,7 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
+  button: { paddingHorizontal: 14 },
   gallery: { width: 48, height: 48, borderRadius: 24 },
   said: { gap: 6 },
   example: { flexGrow: 1 },

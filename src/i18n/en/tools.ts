@@ -113,6 +113,7 @@ export const tools = {
   doc: {
     title: 'A document',
     ready: 'Ready made',
+    own: 'One of your own',
     expense: 'Summary of the month',
     receipt: 'Blank receipt',
     letter: 'Blank letter',
@@ -153,6 +154,6 @@ export const tools = {
       contact: 'A contact',
       text: 'It says this',
     },
-    whole: 'Whole link',
+    whole: { url: 'Whole link', wifi: 'To take along', contact: 'To take along', text: 'The whole text' },
   },
 };

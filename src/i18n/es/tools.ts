@@ -113,6 +113,7 @@ export const tools = {
   doc: {
     title: 'Un documento',
     ready: 'Ya preparados',
+    own: 'Uno tuyo',
     expense: 'Resumen del mes',
     receipt: 'Recibo en blanco',
     letter: 'Carta en blanco',
@@ -153,6 +154,11 @@ export const tools = {
       contact: 'Es un contacto',
       text: 'Dice esto',
     },
-    whole: 'Enlace completo',
+    whole: {
+      url: 'Enlace completo',
+      wifi: 'Para llevártelo',
+      contact: 'Para llevártelo',
+      text: 'Todo el texto',
+    },
   },
 };

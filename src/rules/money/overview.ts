@@ -20,7 +20,6 @@ import type {
   Account,
   Budget,
   BudgetCategory,
-  CoupleBudget,
   CoupleLedgerEntry,
   Debt,
   Expense,
@@ -29,6 +28,7 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
+import { isUnused } from './subscriptions';
 import {
   type BudgetSummary,
   countedUnder,
@@ -114,8 +114,8 @@ export type MoneyStateInput = {
   payments?: readonly HouseholdPayment[] | null;
   school?: readonly SchoolPayment[] | null;
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
-  /** The shared budget: there is one as soon as somebody has put anything into it. */
-  coupleSpace?: Partial<CoupleBudget> | null;
+  /** The space in which the user shares their money with a partner, if the phone is connected to one. */
+  coupleSpace?: object | null;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
@@ -172,7 +172,7 @@ function debtsOf(debts: readonly Debt[], nowMs: number): MoneyState['debts'] {
 function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['subs'] {
   const monthly = (list: readonly Subscription[]) =>
     total(list.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)));
-  const unused = subscriptions.filter(({ used }) => used === false);
+  const unused = subscriptions.filter((one) => isUnused(one));
   return {
     count: subscriptions.length,
     monthlyTotal: monthly(subscriptions),

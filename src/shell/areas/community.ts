@@ -1,5 +1,7 @@
 import type { Area } from './area';
 
+const followCouple = () => import('#/features/community/couple/follow').then((m) => m.followCouple());
+
 export const community = {
   screens: {
     Community: () => import('#/features/community/CommunityScreen').then((m) => m.CommunityScreen),
@@ -20,5 +22,6 @@ export const community = {
     },
   },
   reminders: () => import('#/features/community/reminders').then((m) => m.reminders),
-  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers()],
+  atStart: [followCouple],
+  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers(), followCouple],
 } satisfies Area;

@@ -1,5 +1,8 @@
 import type { Area } from './area';
 
+/** Timers that run buzz while the app is open. */
+const goAlong = () => import('#/features/tools/timers/along').then((m) => m.goAlong());
+
 export const tools = {
   screens: {
     Calculators: () =>
@@ -21,5 +24,7 @@ export const tools = {
     Timers: () => import('#/features/tools/timers/TimersWidget').then((m) => m.TimersWidget),
     Tools: () => import('#/features/tools/hub/ToolsWidget').then((m) => m.ToolsWidget),
   },
+  atStart: [goAlong],
+  inFront: [goAlong],
   reminders: () => import('#/features/tools/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -141,8 +141,8 @@ export const syncCouple = (app: Live): Promise<void> =>
     await follow(app, live.peek());
   });
 
-/** The same without the screen: the home, too, shows who owes whom. */
-export async function syncCoupleInBackground(app: Live): Promise<void> {
+/** The same while the screen is closed. */
+export async function followCoupleSpace(app: Live): Promise<void> {
   const space = await coupleSpace.get();
   if (!space) return;
   const live = liveGroup(space.groupId);

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { fmtMoney } from '#/i18n/money';
@@ -10,6 +11,7 @@ import type { Movement } from '#/rules/money/movements';
 import { debtOf, inStepWithDebts } from '#/rules/money/netWorth';
 import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/saved';
+import { withCancelled } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addPayment, changePayment, removeMovement, removePayment } from './money';
@@ -141,7 +143,10 @@ export function deleteMovement(app: Live, { kind, entry }: Movement, name: strin
 
 // Subscriptions
 
-export type SubscriptionForm = Pick<Subscription, 'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO'>;
+export type SubscriptionForm = Pick<
+  Subscription,
+  'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO' | 'anchorISO'
+> & { lastUsedISO?: string };
 
 /** A new one stands first. */
 export function saveSubscription(app: Live, id: string | null, form: SubscriptionForm): void {
@@ -151,6 +156,12 @@ export function saveSubscription(app: Live, id: string | null, form: Subscriptio
       : [{ id: uid(), lastUsedISO: null, ...form }, ...subscriptions],
   );
 }
+
+/** It was used today, whatever had been said of it. */
+export const markUsed = (app: Live, id: string): void =>
+  app.setSubscriptions((subscriptions) =>
+    withPatch<Subscription>(subscriptions, id, { used: undefined, lastUsedISO: new Date().toISOString() }),
+  );
 
 /** `isCancelled`: it was ended with its provider as well, so what it cost is money saved. */
 export function removeSubscription(
@@ -166,5 +177,6 @@ export function removeSubscription(
       })
     : null;
   if (fact) logActivity(app, fact);
+  if (isCancelled) app.setStatementInsights((insights) => withCancelled(insights, name, dayKey()));
   app.setSubscriptions((subscriptions) => withoutId(subscriptions, id));
 }

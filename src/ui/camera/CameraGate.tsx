@@ -6,6 +6,7 @@ import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
@@ -29,6 +30,8 @@ export function CameraGate({
   const [permission, request] = useCameraPermissions();
   const [isRefused, setIsRefused] = useState(false);
   const { accent } = useAccentColours();
+  const isOnHill = useOnHill();
+  const tone = isOnHill ? 'white' : undefined;
   if (!permission) return <ActivityIndicator color={accent} style={styles.gate} />;
   if (permission.granted) return children;
 
@@ -43,7 +46,11 @@ export function CameraGate({
 
   return (
     <View style={styles.gate}>
-      <Icon name={isDenied ? 'lock-closed-outline' : 'camera-outline'} size={40} color={accent} />
+      <Icon
+        name={isDenied ? 'lock-closed-outline' : 'camera-outline'}
+        size={40}
+        color={isOnHill ? '#FFFFFF' : accent}
+      />
       <Words as="h2" center>
         {t(`vision.${says}.title`)}
       </Words>
@@ -52,12 +59,14 @@ export function CameraGate({
       </Words>
       {isDenied && !IN_BROWSER ? (
         <PrimaryButton
+          tone={tone}
           title={t('vision.permissionDenied.openSettings')}
           onPress={openSettings}
           style={styles.action}
         />
       ) : (
         <PrimaryButton
+          tone={tone}
           title={t(isDenied ? 'common.retry' : 'vision.permission.allow')}
           onPress={allow}
           style={styles.action}

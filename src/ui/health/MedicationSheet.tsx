@@ -162,7 +162,7 @@ export type OpenedMedication = {
   id: string;
   isNew?: boolean;
   /** What is known of a new one already, as from the photo of its box. */
-  told?: Partial<Pick<Draft, 'name' | 'dose' | 'notes'>>;
+  told?: Partial<Pick<Draft, 'name' | 'dose' | 'rhythm' | 'notes'>>;
 };
 
 export const newMedication = (): OpenedMedication => ({ id: uid(), isNew: true });

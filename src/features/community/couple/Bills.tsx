@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { daysBetween } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp } from '#/core/read';
-import { capitalise, facts } from '#/core/text';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { recurringDueSoon, recurringMonthlyTotal } from '#/rules/money/couple';
 import { billEntryId, isBooked, nearestDue, splitOf } from '#/rules/money/coupleSpace';
@@ -20,7 +20,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { NEW_SHARING, type Sharing, shareInWords, sharingFields } from './forms';
-import { type CoupleLook, faceOf, partnerName } from './useCouple';
+import { type CoupleLook, partnerName } from './useCouple';
 
 type Draft = Sharing & { label: string; dueDay: number | null };
 
@@ -91,7 +91,7 @@ const whenDue = (days: number): string =>
 /** Rent, electricity and the like: who pays them, and one tap to share each when it is due. */
 export function Bills({ look }: { look: CoupleLook }) {
   const { app, write, groupId } = look;
-  const { recurring, categories } = app.coupleBudget;
+  const { recurring } = app.coupleBudget;
   const today = useToday();
   const { ink } = useAccentColours();
   const { textSecondary } = useColors();
@@ -137,11 +137,7 @@ export function Bills({ look }: { look: CoupleLook }) {
                 </Words>
               }
               title={bill.label}
-              note={facts(
-                booked ? null : whenDue(away),
-                `${pays}, ${t(`couple.how.${bill.splitMode}`)}`,
-                capitalise(faceOf(bill.category, categories).label),
-              )}
+              note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
               trailing={
                 <View style={styles.end}>
                   <Words as="numeric">{write(bill.amount)}</Words>

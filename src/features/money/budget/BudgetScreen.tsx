@@ -144,7 +144,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
           onPress: () => offerLimits(app, history),
         },
         {
-          label: t('budget.statement.title'),
+          label: t('statement.import'),
           icon: 'document-text-outline',
           onPress: () => setImporting(true),
         },

@@ -166,7 +166,7 @@ function Log({ onRegister }: Registers) {
         {t('moneyHub.panel.movements')}
       </Remark>
       <Remark icon="document-text-outline" onPress={() => setImporting(true)}>
-        {t('budget.statement.title')}
+        {t('statement.import')}
       </Remark>
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
     </>

@@ -8,10 +8,12 @@ import { categorySlack } from '#/rules/money/moves';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { coupleSpace } from '#/services/community/couple';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
 import { useApp, useAppLater, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices } from '#/ui/sections/notices';
@@ -109,7 +111,7 @@ export function MoneySectionScreen() {
       subs: { count: subscriptions.length },
       payments: { count: payments.length },
       accounts: { count: accounts.length },
-      couple: { count: coupleLedger.length },
+      couple: { count: coupleLedger.length, connected: useStored(coupleSpace) !== null },
     },
     answers: getSectionAnswers(profile, 'money'),
     school,

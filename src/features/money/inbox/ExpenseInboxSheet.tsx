@@ -120,11 +120,9 @@ function noteOf({ amount, flow, category, day, known }: MatchedLine, { categorie
   const key = resolveBudgetCategory(categories, category);
   return facts(
     `${flow === 'in' ? '+' : '−'}${fmtMoney(amount, currency)}`,
-    flow === 'out'
-      ? catDisplayLabel(findCategory(categories, key)) || key
-      : t(`budget.statement.flow.${flow}`),
+    flow === 'out' ? catDisplayLabel(findCategory(categories, key)) || key : t(`statement.flow.${flow}`),
     day && formatDate(day),
-    known && t(`budget.statement.known.${known}`),
+    known && t('statement.known'),
   );
 }
 

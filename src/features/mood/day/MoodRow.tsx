@@ -3,7 +3,6 @@ import { facts } from '#/core/text';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
-import { t } from '#/i18n/t';
 import { wholeMood } from '#/rules/mood/day';
 import { tagLabel } from '#/rules/mood/tags';
 import { useApp } from '#/state/app';

@@ -2,7 +2,8 @@ import { useState } from 'react';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { PillChoice } from '#/ui/choices/PillChoice';
-import { Screen } from '#/ui/screen/Screen';
+import { FootKeys } from '#/ui/fields/FootKeys';
+import { Foot, Screen } from '#/ui/screen/Screen';
 import { BmiCalc, LoanCalc, PercentCalc, RuleCalc, TipCalc } from './Forms';
 import { Scientific } from './Scientific';
 
@@ -33,8 +34,18 @@ export function CalculatorsScreen({
     />
   );
   return (
-    <Screen embedded={embedded} section="herramientas" title={t('calc.title')}>
-      <Calculator embedded={embedded} tabs={tabs} />
-    </Screen>
+    <FootKeys>
+      {(keys) => (
+        <Screen
+          embedded={embedded}
+          section="herramientas"
+          title={t('calc.title')}
+          footer={embedded || !keys ? undefined : <Foot>{keys}</Foot>}
+        >
+          <Calculator embedded={embedded} tabs={tabs} />
+          {embedded ? keys : null}
+        </Screen>
+      )}
+    </FootKeys>
   );
 }

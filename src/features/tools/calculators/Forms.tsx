@@ -7,9 +7,11 @@ import { CM_PER_IN, isImperial, weightDisplay, weightToKg, weightUnitLabel } fro
 import { bmi, bmiPart, loan, percentChange, percentOff, ruleOfThree, tip } from '#/rules/tools/formulas';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PillChoice } from '#/ui/choices/PillChoice';
-import { DecimalField } from '#/ui/fields/DecimalField';
+import { useFootKeys } from '#/ui/fields/FootKeys';
 import { HeightField } from '#/ui/fields/HeightField';
+import { AmountField } from '#/ui/fields/LargeAmount';
 import { Stepper } from '#/ui/fields/Stepper';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -37,20 +39,21 @@ function Row({
   unit?: string;
   money?: boolean;
 }) {
+  const { ink } = useAccentColours();
+  const isOpen = useFootKeys()?.open?.label === label;
   return (
     <Inset style={styles.row}>
-      <Words as="h4" style={styles.grow}>
+      <Words as="h4" color={isOpen ? ink : undefined} style={styles.grow}>
         {label}
       </Words>
-      <DecimalField
-        inRow
+      <AmountField
+        size="numericLarge"
         thousands={money}
-        accessibilityLabel={label}
+        label={label}
+        unit={unit}
         placeholder="—"
-        suffix={unit}
         value={value}
         onChange={onChange}
-        style={styles.field}
       />
     </Inset>
   );
@@ -120,6 +123,7 @@ export function TipCalc({ embedded, tabs }: CalculatorProps) {
   const [percent, setPercent] = useState<Typed>(15);
   const [people, setPeople] = useState(1);
   const split = tip(bill, percent, people);
+  const keys = useFootKeys();
   return (
     <>
       <Hill embedded={embedded}>
@@ -144,7 +148,10 @@ export function TipCalc({ embedded, tabs }: CalculatorProps) {
             label={t('calc.tip.percent')}
             options={PERCENTS.map((key) => ({ key, label: `${key}\u00a0%` }))}
             value={percent}
-            onChange={setPercent}
+            onChange={(chosen) => {
+              setPercent(chosen);
+              keys?.setOpen(null);
+            }}
             spread
           />
         </Inset>
@@ -158,6 +165,8 @@ export function TipCalc({ embedded, tabs }: CalculatorProps) {
     </>
   );
 }
+
+const UNLIT_LOAN = Array.from({ length: 36 }, (_, month) => 0.3 - month / 130);
 
 export function LoanCalc({ embedded, tabs }: CalculatorProps) {
   const { symbol, write } = useMoney();
@@ -173,7 +182,9 @@ export function LoanCalc({ embedded, tabs }: CalculatorProps) {
           {plan ? <BigMoney amount={plan.monthly} currency={symbol} /> : <BigNumber>—</BigNumber>}
         </View>
         <Wide embedded={embedded}>
-          <LoanMonths interest={plan?.interest ?? []} />
+          <View style={!plan && styles.unlit}>
+            <LoanMonths interest={plan?.interest ?? UNLIT_LOAN} />
+          </View>
         </Wide>
         {plan ? (
           <View style={styles.sums}>
@@ -201,14 +212,9 @@ export function RuleCalc({ embedded, tabs }: CalculatorProps) {
   const [c, setC] = useState<Typed>(null);
   const x = ruleOfThree(a, b, c);
   const cell = (label: string, value: Typed, onChange: (value: Typed) => void) => (
-    <DecimalField
-      inRow
-      accessibilityLabel={label}
-      placeholder="—"
-      value={value}
-      onChange={onChange}
-      style={styles.cell}
-    />
+    <View style={styles.cell}>
+      <AmountField size="numericLarge" label={label} placeholder="—" value={value} onChange={onChange} />
+    </View>
   );
   const line = (first: string, left: ReactNode, right: ReactNode) => (
     <Inset style={styles.row}>
@@ -230,11 +236,15 @@ export function RuleCalc({ embedded, tabs }: CalculatorProps) {
           <BigNumber>{x === null ? '—' : figure(x, 4)}</BigNumber>
         </View>
         <Wide embedded={embedded}>
-          {a && b && c && x && a > 0 && b > 0 && c > 0 ? (
-            <RuleSlope a={a} b={b} c={c} x={x} />
-          ) : (
-            <View style={styles.unlit} />
-          )}
+          <View style={embedded ? null : styles.raised}>
+            {a && b && c && x && a > 0 && b > 0 && c > 0 ? (
+              <RuleSlope a={a} b={b} c={c} x={x} />
+            ) : (
+              <View style={styles.unlit}>
+                <RuleSlope isUnlit a={2} b={2} c={3} x={3} />
+              </View>
+            )}
+          </View>
         </Wide>
       </Hill>
       {tabs}
@@ -243,7 +253,7 @@ export function RuleCalc({ embedded, tabs }: CalculatorProps) {
         {line(
           t('calc.rule.so'),
           cell(t('calc.rule.so'), c, setC),
-          <Words as="h3" style={[styles.cell, styles.answer]}>
+          <Words as="numericLarge" lines={1} style={styles.cell}>
             {x === null ? '—' : figure(x, 4)}
           </Words>,
         )}
@@ -271,7 +281,11 @@ export function PercentCalc({ embedded, tabs }: CalculatorProps) {
           <View style={styles.onTag}>
             <OnPaper>
               <Words tone="secondary">{t('calc.percent.pay')}</Words>
-              <BigMoney size="numericHuge" amount={result?.final ?? price ?? 0} currency={symbol} />
+              {price === null ? (
+                <BigNumber size="numericHuge">—</BigNumber>
+              ) : (
+                <BigMoney size="numericHuge" amount={result?.final ?? price} currency={symbol} />
+              )}
             </OnPaper>
           </View>
         </Wide>
@@ -305,15 +319,14 @@ export function PercentCalc({ embedded, tabs }: CalculatorProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 58 },
   grow: { flex: 1 },
-  field: { minWidth: 130, maxWidth: 170 },
   wide: { marginHorizontal: -spacing.xl, marginTop: -spacing.sm, marginBottom: -spacing.sm },
   inCard: { marginHorizontal: -spacing.sm },
   onDial: { position: 'absolute', left: 0, right: 0, top: 118, alignItems: 'center' },
-  onTag: { position: 'absolute', left: '20%', top: 38 },
+  onTag: { position: 'absolute', left: '20%', right: '42%', top: 38 },
   sums: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   pale: { width: 12, height: 12, borderRadius: 4, backgroundColor: 'rgba(255,255,255,0.42)' },
   word: { width: 84 },
   cell: { flex: 1, minWidth: 0 },
-  answer: { textAlign: 'center' },
-  unlit: { height: 120 },
+  raised: { marginTop: -58 },
+  unlit: { opacity: 0.4 },
 });

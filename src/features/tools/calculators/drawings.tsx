@@ -183,7 +183,20 @@ export function LoanMonths({ interest }: { interest: readonly number[] }) {
 }
 
 /** Two triangles with the same slope: what one is to the other, the third is to the answer. */
-export function RuleSlope({ a, b, c, x }: { a: number; b: number; c: number; x: number }) {
+export function RuleSlope({
+  a,
+  b,
+  c,
+  x,
+  isUnlit = false,
+}: {
+  a: number;
+  b: number;
+  c: number;
+  x: number;
+  /** Without its figures, as long as nothing was typed. */
+  isUnlit?: boolean;
+}) {
   const reach = Math.max(a, c);
   const top = Math.max(b, x);
   const across = (value: number) => 28 + (value / reach) * 300;
@@ -208,19 +221,23 @@ export function RuleSlope({ a, b, c, x }: { a: number; b: number; c: number; x: 
       {columns.map(({ at, tall, ink }) => (
         <G key={ink}>
           <Path d={`M${across(at)} 222V${up(tall)}`} stroke={ink} strokeWidth={5} strokeLinecap="round" />
-          <Text x={across(at)} y={246} textAnchor="middle" fontSize={18} fontFamily={BOLD} fill="#FFFFFF">
-            {figure(at, 4)}
-          </Text>
-          <Text
-            x={across(at) - 12}
-            y={up(tall) - 8}
-            textAnchor="end"
-            fontSize={18}
-            fontFamily={BOLD}
-            fill={ink}
-          >
-            {figure(tall, 4)}
-          </Text>
+          {isUnlit ? null : (
+            <>
+              <Text x={across(at)} y={246} textAnchor="middle" fontSize={18} fontFamily={BOLD} fill="#FFFFFF">
+                {figure(at, 4)}
+              </Text>
+              <Text
+                x={across(at) - 12}
+                y={up(tall) - 8}
+                textAnchor="end"
+                fontSize={18}
+                fontFamily={BOLD}
+                fill={ink}
+              >
+                {figure(tall, 4)}
+              </Text>
+            </>
+          )}
         </G>
       ))}
     </Svg>

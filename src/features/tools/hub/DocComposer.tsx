@@ -43,12 +43,13 @@ function Page() {
   ] as const;
   return (
     <>
+      <Heading>{t('tools.doc.ready')}</Heading>
       <Panel plain>
         {ready.map(([icon, title, build]) => (
           <Thing key={icon} icon={icon} title={title} onPress={() => print(build())} />
         ))}
       </Panel>
-      <Heading>{t('tools.doc.title')}</Heading>
+      <Heading>{t('tools.doc.own')}</Heading>
       <View style={styles.form}>
         <TextField
           label={t('tools.doc.name')}

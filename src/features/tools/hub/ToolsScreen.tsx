@@ -13,8 +13,8 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { Drawing, type ThingName } from '../Drawing';
 import { DocComposer } from './DocComposer';
-import { Drawing, type ThingName } from './Drawing';
 import { VisionCapture, type VisionCard } from './VisionCapture';
 
 const THINGS: readonly ThingName[] = [

@@ -5,6 +5,7 @@ import { capitalise } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { rhythmOf } from '#/rules/health/medicationTimes';
 import { writeDay } from '#/rules/records/invoice';
 import type { VisionScan } from '#/rules/tools/record';
 import {
@@ -136,13 +137,6 @@ function rowsOf(read: Read, currency: string): Row[] {
   }
 }
 
-const ICONS = {
-  scanDocument: 'document-text',
-  medLabel: 'medkit',
-  petLabel: 'paw',
-  listToTasks: 'list',
-} as const;
-
 /** From one photo to what it says, and on to where that belongs. */
 export function VisionCapture({
   card,
@@ -190,7 +184,11 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
     if (read.card === 'medLabel') {
       const { drug, dose, schedule, warnings } = read.seen;
       const notes = [schedule, warnings].filter(Boolean).join('\n');
-      return setMedication({ ...newMedication(), told: { name: drug ?? '', dose: dose ?? '', notes } });
+      const rhythm = rhythmOf({ ...read.seen, times: [] });
+      return setMedication({
+        ...newMedication(),
+        told: { name: drug ?? '', dose: dose ?? '', rhythm, notes },
+      });
     }
     if (read.card === 'listToTasks') {
       const { length } = addToShopping(
@@ -209,7 +207,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
       <ScanStart
         embedded
         reading={reading}
-        icon={ICONS[card]}
+        thing={card}
         title={capitalise(t(`tools.things.${card}.desc`))}
         intro={t('tools.vision.hint')}
       />

@@ -67,7 +67,8 @@ export function CounterScreen({
         <>
           <ScanStart
             reading={scan}
-            icon="apps"
+            thing="counter"
+            earlier={scan.earlier.map(({ imageUri }) => imageUri)}
             accent={ACCENT}
             embedded={embedded}
             title={t('tools.counter.hint')}

@@ -6,8 +6,8 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import type { PhotoSource } from '#/ui/camera/photograph';
 import type { PhotoReading } from '#/ui/camera/usePhotoReading';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { Drawing, type ThingName } from '../Drawing';
 
 type Reading = {
   state: PhotoReading<unknown>;
@@ -19,7 +19,8 @@ type Reading = {
 /** The hill of a scan until something is found: what to photograph, the photo while it is read, or what went wrong. */
 export function ScanStart({
   reading: { state, take, retry, clear },
-  icon,
+  thing,
+  earlier = [],
   title,
   intro,
   looking = t('tools.scan.reading'),
@@ -28,7 +29,9 @@ export function ScanStart({
   children,
 }: {
   reading: Reading;
-  icon: string;
+  thing: ThingName;
+  /** The photos of earlier scans, the newest first. */
+  earlier?: readonly (string | null)[];
   title: string;
   intro: string;
   looking?: string;
@@ -41,7 +44,7 @@ export function ScanStart({
   if (state.phase === 'ready') {
     return (
       <Hill accent={accent} embedded={embedded}>
-        <Icon name={icon} size={40} color="#FFFFFF" />
+        <Pile photos={earlier.filter((uri) => uri !== null)} thing={thing} />
         <Words as={embedded ? 'h3' : 'displayMedium'}>{title}</Words>
         <Words>{intro}</Words>
         {children}
@@ -95,7 +98,42 @@ export function ScanStart({
   );
 }
 
+const MOST_PHOTOS = 3;
+
+/** The photos taken so far, as they fell on the pile; before the first one, what they may show. */
+function Pile({ photos, thing }: { photos: readonly string[]; thing: ThingName }) {
+  if (!photos.length) return <Drawing of={thing} />;
+  return (
+    <View style={styles.pile} aria-hidden>
+      {photos
+        .slice(0, MOST_PHOTOS)
+        .toReversed()
+        .map((uri, at, all) => {
+          const depth = all.length - 1 - at;
+          return (
+            <Image
+              key={uri}
+              source={{ uri }}
+              style={[styles.paper, { left: depth * 46, transform: [{ rotate: `${depth * 5 - 2}deg` }] }]}
+            />
+          );
+        })}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  pile: { height: 112 },
+  paper: {
+    position: 'absolute',
+    top: 4,
+    width: 80,
+    height: 100,
+    borderWidth: 5,
+    borderRadius: 3,
+    borderColor: '#FFFFFF',
+    backgroundColor: '#E9E8F2',
+  },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
   photo: {
     width: '100%',

@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import Svg, { Circle, Defs, Ellipse, G, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
+import type { TimerStatus } from '#/rules/tools/timer';
 
 const WAX = 44;
 /** Room for the glow around the flame. */
@@ -15,7 +16,7 @@ export function Candle({
   isChosen,
 }: {
   height: number;
-  state: 'running' | 'paused' | 'done';
+  state: TimerStatus;
   isChosen: boolean;
 }) {
   const name = useId().replace(/[^\w-]/g, '');

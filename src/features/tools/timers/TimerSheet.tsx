@@ -26,7 +26,7 @@ const GROUPS = ['kitchen', 'focus', 'hiit'] as const;
 const MODULES = { kitchen: 'shopping', focus: 'agenda', hiit: 'selfCare' } as const;
 const QUICK_MINUTES = [1, 3, 5, 10, 15, 20];
 
-const presetName = ({ id }: TimerPreset) => t(`timers.preset.${id}` as TextKey);
+export const presetName = ({ id }: TimerPreset) => t(`timers.preset.${id}` as TextKey);
 const chosen = (preset: TimerPreset): Chosen => ({
   label: presetName(preset),
   ms: presetTotalMs(preset),

@@ -1,14 +1,22 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
+import { getPreset } from '#/data/tools/timers';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
 import type { Timer } from '#/rules/tools/record';
-import { formatClock, phaseOf, remainingMs, statusOf, type TimerStatus } from '#/rules/tools/timer';
+import {
+  formatClock,
+  phaseOf,
+  presetTotalMs,
+  remainingMs,
+  statusOf,
+  type TimerStatus,
+} from '#/rules/tools/timer';
 import { goBack } from '#/services/navigation';
-import { removeTimer, restartTimer, toggleTimer } from '#/state/actions/timers';
+import { removeTimer, restartTimer, startTimer, toggleTimer } from '#/state/actions/timers';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing, onHill as white } from '#/theme/tokens';
@@ -22,13 +30,25 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { keepInSight } from './along';
 import { Candle, GLOW } from './Candle';
-import { TimerSheet } from './TimerSheet';
+import { presetName, TimerSheet } from './TimerSheet';
 import { useTimers } from './useTimers';
 
 const HORIZON = 0.52;
 /** The longest candle. Few timers need no more room than four. */
 const [TALLEST, SHORTEST, IN_SIGHT] = [230, 14, 4];
+const UNDER_TITLE = 84;
+/** The ground isn't even: how much higher than the lowest each of them stands. */
+const STEPS = [26, 14, 0, 20];
+
+/** Without any timer, some candles stand there unlit: a tap lights one. */
+const offered = (): Timer[] =>
+  ['tea', 'egg', 'pasta', 'pomodoro'].flatMap((id) => {
+    const preset = getPreset(id);
+    const ms = preset ? presetTotalMs(preset) : 0;
+    return preset ? { id, label: presetName(preset), preset: id, totalMs: ms, leftMs: ms, endsAt: null } : [];
+  });
 
 function useRemoving() {
   const app = useApp();
@@ -49,6 +69,7 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
   const app = useApp();
   const { timers, now } = useTimers();
   const remove = useRemoving();
+  useEffect(keepInSight, []);
   const { height } = useWindowDimensions();
   const [chosen, setChosen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
@@ -79,6 +100,10 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
   }
 
   const status = timer ? statusOf(timer, now) : null;
+  const light = (id: string) => {
+    const { label, totalMs } = offered().find((one) => one.id === id)!;
+    setChosen(startTimer(app, { label, ms: totalMs, preset: id }));
+  };
   return (
     <View style={styles.screen}>
       <Stage
@@ -115,15 +140,12 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
       >
         {timer && status ? (
           <View style={styles.clock}>
-            <View
-              accessible
-              role="timer"
-              aria-label={t('timers.a11y.remaining', { clock: formatClock(remainingMs(timer, now)) })}
+            <Clock
+              size={remainingMs(timer, now) >= 3_600_000 ? 62 : 84}
+              label={t('timers.a11y.remaining', { clock: formatClock(remainingMs(timer, now)) })}
             >
-              <Clock size={remainingMs(timer, now) >= 3_600_000 ? 62 : 84}>
-                {formatClock(remainingMs(timer, now))}
-              </Clock>
-            </View>
+              {formatClock(remainingMs(timer, now))}
+            </Clock>
             <Words as="bodyLarge" center aria-live="polite">
               {lineOf(timer, status, now, running.length > 1 && timer === running[0])}
             </Words>
@@ -138,12 +160,12 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
         )}
       </Stage>
       <Candles
-        timers={timers}
+        timers={timers.length ? timers : offered()}
         now={now}
         chosen={timer?.id}
         ground={Math.round(height * HORIZON)}
-        onChoose={setChosen}
-        onRemove={remove}
+        onChoose={timers.length ? setChosen : light}
+        onRemove={timers.length ? remove : undefined}
       />
       {sheet}
     </View>
@@ -163,15 +185,16 @@ function Candles({
   chosen?: string;
   ground: number;
   onChoose: (id: string) => void;
-  onRemove: (timer: Timer) => void;
+  onRemove?: (timer: Timer) => void;
 }) {
   const { width } = useWindowDimensions();
   const column = Math.min(width, 560) / IN_SIGHT - 6;
   const longest = Math.max(1, ...timers.map(({ totalMs }) => totalMs));
   const tallest = Math.min(TALLEST, ground - 190);
+  const top = Math.max(UNDER_TITLE, ground - tallest - GLOW - 40);
   return (
     <HillContext.Provider value={true}>
-      <View style={[styles.sky, { top: ground - tallest - 60, height: tallest + 132 }]}>
+      <View style={[styles.sky, { top, height: ground + 72 - top }]}>
         <ScrollView
           horizontal
           scrollEnabled={timers.length > IN_SIGHT}
@@ -179,7 +202,7 @@ function Candles({
           style={styles.visible}
           contentContainerStyle={styles.candles}
         >
-          {timers.map((timer) => {
+          {timers.map((timer, at) => {
             const status = statusOf(timer, now);
             const left = remainingMs(timer, now);
             const tall = clamp(Math.round((left / longest) * tallest), SHORTEST, tallest);
@@ -192,11 +215,16 @@ function Candles({
                 aria-selected={isChosen}
                 haptic={8}
                 onPress={() => onChoose(timer.id)}
-                onLongPress={() => onRemove(timer)}
+                onLongPress={onRemove && (() => onRemove(timer))}
                 style={[styles.column, { width: column }]}
               >
-                <View style={[styles.candle, { marginHorizontal: (column - 2 * GLOW) / 2 }]}>
-                  <Candle height={tall} isChosen={isChosen} state={status === 'ready' ? 'paused' : status} />
+                <View
+                  style={[
+                    styles.candle,
+                    { marginHorizontal: (column - 2 * GLOW) / 2, marginBottom: STEPS[at % STEPS.length] },
+                  ]}
+                >
+                  <Candle height={tall} isChosen={isChosen} state={status} />
                 </View>
                 <Words as="h4" center lines={1} color={color} maxFontSizeMultiplier={1.1}>
                   {timer.label}
@@ -254,7 +282,7 @@ const styles = StyleSheet.create({
   visible: { overflow: 'visible' },
   candles: { flexGrow: 1, justifyContent: 'center', alignItems: 'flex-end', paddingHorizontal: 12 },
   column: { alignItems: 'center', justifyContent: 'flex-end', overflow: 'visible' },
-  candle: { marginBottom: 2, pointerEvents: 'none' },
+  candle: { pointerEvents: 'none' },
   left: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
 });

@@ -143,8 +143,8 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
     >
       <View style={styles.figures}>
         {figures.map(({ label, value }, at) => (
-          <View key={label} style={[styles.figure, at > 0 && { borderLeftWidth: 1, borderColor: divider }]}>
-            <Words as="bodySmall" tone="secondary" lines={1}>
+          <View key={label} style={[styles.figure, at > 0 && [styles.wide, { borderColor: divider }]]}>
+            <Words as="bodySmall" tone="secondary" lines={2}>
               {label}
             </Words>
             <Words as="numericLarge" lines={1} adjustsFontSizeToFit>
@@ -283,9 +283,16 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
 
 const styles = StyleSheet.create({
   name: { marginTop: -4 },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.sm },
-  left: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.md,
+    marginTop: spacing.sm,
+  },
+  left: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   figures: { flexDirection: 'row' },
-  figure: { flex: 1, paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md },
+  figure: { flex: 3, paddingLeft: spacing.cardPad, paddingRight: 6, paddingVertical: spacing.md },
+  wide: { flex: 4, borderLeftWidth: 1 },
   make: { gap: spacing.md, alignItems: 'flex-start' },
 });
