@@ -144,8 +144,8 @@ export function Road({
                   styles.board,
                   {
                     bottom: 24 * size,
-                    left: beside * scale - most / 2,
-                    width: most,
+                    left: (beside - most / 2) * scale,
+                    width: most * scale,
                   },
                 ]}
               >
