@@ -26,6 +26,24 @@ export async function hold(thing: Locator, opened: Locator) {
   await thing.page().mouse.up();
 }
 
+/** What the device keeps under a key, as a reload would find it. */
+export const kept = (page: Page, key: string): Promise<unknown> =>
+  page.evaluate(
+    (key) =>
+      new Promise<unknown>((resolve, reject) => {
+        const opening = indexedDB.open('tolvex');
+        opening.onerror = () => reject(opening.error);
+        opening.onsuccess = () => {
+          const db = opening.result;
+          const asked = db.transaction('entries').objectStore('entries').get(key);
+          asked.onerror = () => reject(asked.error);
+          asked.onsuccess = () => resolve(JSON.parse(asked.result ?? 'null'));
+          db.close();
+        };
+      }),
+    key,
+  );
+
 export type Asked = { url: string; method: string; body: unknown };
 
 type Journey = {

@@ -107,3 +107,46 @@ journey('a school payment is announced, paid and taken back', async ({ open, pic
   await expect(seen(page, 'Lectura del economista')).toBeVisible();
   await expect(movements).toBeHidden();
 });
+
+const DRIPPING = {
+  categoryKey: 'plumber',
+  summary: 'Seguramente es la junta.',
+  urgency: 'watch',
+  whatToCheck: ['Cierra la llave que hay bajo el fregadero.'],
+  whatToAsk: ['¿Cobras el desplazamiento aparte?'],
+  costNote: 'Entre 60 y 110 €.',
+  diy: true,
+};
+
+journey('whom to call when the tap drips', async ({ open, answer, picture }) => {
+  const page = await open({ route: '/Services', state: HOME });
+  const field = page.getByRole('textbox', { name: 'Gotea el grifo…' });
+  // Nobody answers: the words stay, and the catalogue knows who repairs taps.
+  await field.fill('grifo');
+  await button(page, 'Enviar').click();
+  await expect(seen(page, 'No he podido mirarlo')).toBeVisible();
+  await expect(field).toHaveValue('grifo');
+  await expect(seen(page, /^Cierra la llave general del agua/)).toBeVisible();
+  await expect(page.getByRole('button', { name: /Fontanería/ }).first()).toBeVisible();
+
+  answer('/gemini', { text: JSON.stringify(DRIPPING) });
+  await field.fill('Gotea el grifo');
+  await button(page, 'Enviar').click();
+  await expect(seen(page, 'Llama pronto.')).toBeVisible();
+  await expect(seen(page, 'Fontanería')).toBeVisible();
+  await picture(page, 'services-nobody');
+  await seen(page, /^¿Ya tienes a alguien/).click();
+  await page.getByRole('textbox', { name: 'Guarda a tu profesional' }).fill('Nuria');
+  await page.getByRole('textbox', { name: 'Teléfono (opcional)' }).fill('600 111 222');
+  await button(page, 'Guardar').click();
+  await expect(seen(page, 'Nuria')).toBeVisible();
+  await picture(page, 'services-answer');
+  await seen(page, 'Preguntar otra cosa').click();
+
+  const called: string[] = [];
+  const browser = await page.context().newCDPSession(page);
+  browser.on('Page.frameRequestedNavigation', ({ url }) => called.push(url));
+  await browser.send('Page.enable');
+  await button(page, 'Llamar a Nuria, Fontanería').click();
+  await expect.poll(() => called).toEqual(['tel:600111222']);
+});

@@ -135,4 +135,40 @@ for (const language of ['es', 'en'] as const) {
       await expect.poll(() => waiting(page, 'agenda')).toHaveLength(1);
     },
   );
+
+  journey(
+    `whoever has eaten chocolate is one tap away from the nearest emergency vet (${language})`,
+    async ({ open, answer, picture }) => {
+      const clinic = (id: number, name: string, north: number, tags: object) => ({
+        type: 'node',
+        id,
+        lat: 40.4168 + north,
+        lon: -3.7038 + north / 2,
+        tags: { amenity: 'veterinary', name, ...tags },
+      });
+      answer('https://overpass-api.de', {
+        elements: [
+          clinic(1, 'Clínica Retiro', 0.009, {
+            phone: '+34 911 222 333',
+            opening_hours: 'Mo-Fr 09:00-20:00',
+          }),
+          clinic(2, 'Veterinaria Centro', 0.002, {}),
+          clinic(3, 'Urgencias Norte', 0.03, { phone: '+34 911 444 555', opening_hours: '24/7' }),
+        ],
+      });
+      const page = await open({
+        ...HOME,
+        route: '/PetFood',
+        language,
+        dark: language === 'en',
+        context: { permissions: ['geolocation'], geolocation: { latitude: 40.4168, longitude: -3.7038 } },
+      });
+      await page.getByRole('textbox').first().fill('chocolate');
+      await expect(page.getByRole('button', { name: /Urgencias Norte/ })).toBeVisible();
+      await page.goto('/PetVets');
+      await expect(page.getByRole('button', { name: /Urgencias Norte$/ }).first()).toBeVisible();
+      await expect(page.getByText('Veterinaria Centro')).toBeVisible();
+      await picture(page, `pet-vets-${language}`);
+    },
+  );
 }

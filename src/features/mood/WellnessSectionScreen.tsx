@@ -10,8 +10,11 @@ import { pileOf } from '#/rules/mood/pile';
 import { coachLine } from '#/rules/mood/wellness';
 import type { SectionPanel } from '#/rules/profile/section';
 import { getSectionAnswers, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
 import { SectionAreas } from '#/ui/sections/SectionAreas';
@@ -91,8 +94,9 @@ export function WellnessSectionScreen() {
     areas: isRead && isSettled ? areasOf(app, state, today) : [],
   });
 
+  const aches = getActiveBodyCare(useStored(bodyCare));
   const isNew =
-    isRead && !sleep.length && !habits.length && !doses.length && !journal.length && mood.length === 0;
+    isRead && ![sleep, habits, doses, journal, mood].some((list) => list.length > 0) && !aches.hasActive;
   // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
   const [wasNew, setWasNew] = useState<boolean | null>(null);
   if (isRead && wasNew !== isNew && (wasNew === null || !isFocused)) setWasNew(isNew);

@@ -28,6 +28,7 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
+import { isUnused } from './subscriptions';
 import {
   type BudgetSummary,
   countedUnder,
@@ -171,7 +172,7 @@ function debtsOf(debts: readonly Debt[], nowMs: number): MoneyState['debts'] {
 function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['subs'] {
   const monthly = (list: readonly Subscription[]) =>
     total(list.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)));
-  const unused = subscriptions.filter(({ used }) => used === false);
+  const unused = subscriptions.filter((one) => isUnused(one));
   return {
     count: subscriptions.length,
     monthlyTotal: monthly(subscriptions),

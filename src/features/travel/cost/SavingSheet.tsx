@@ -139,11 +139,11 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
             label={t(split ? 'travel.saving.split' : 'travel.saving.alone')}
             chosen={split === isSplit}
             onPress={() => setSplit(split)}
-            style={styles.grow}
+            style={styles.way}
           />
         ))}
       </View>
-      {isSplit ? (
+      {isSplit && share > 0 ? (
         <View style={styles.people}>
           <Words style={styles.grow}>
             {t('travel.saving.among', { people: countWord(people, 'm') })}{' '}
@@ -215,6 +215,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   heading: { marginTop: spacing.lg, marginBottom: spacing.xs },
   who: { flexDirection: 'row', gap: spacing.sm },
+  way: { flex: 1, paddingHorizontal: 4 },
   people: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 56 },
   cases: { flexDirection: 'row', justifyContent: 'space-between', marginTop: spacing.xs },
   few: { justifyContent: 'flex-start', gap: spacing.lg },

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { parseDay, readClock } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import { type BlockKind, KIND_LOOKS } from '#/data/travel/kinds';
@@ -23,7 +23,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { Strong, Words } from '#/ui/text/Words';
+import { MAX_FONT_SCALE, Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
@@ -37,7 +37,7 @@ const PHOTO = 96;
 /** The sky of a stop without a time. */
 const NOON = 12;
 
-/** Worth saying of a museum, not of a meal whose price nobody knows. */
+/** Worth saying of a museum, not of a meal or of a stop of the user's own, whose price nobody knows. */
 const FREE_KINDS: readonly BlockKind[] = ['sight', 'activity', 'photo', 'culture'];
 
 const titleOf = ({ title, placeQuery }: ItineraryBlock) => title || placeQuery;
@@ -111,14 +111,15 @@ function Stop({
   const place = block.placeQuery || block.title;
   const hour = (readClock(block.time) ?? NOON * 60) / 60;
   const isLast = position === day.blocks.length - 1;
-  const times = uses24h() ? TIMES : LONG_TIMES;
+  const { fontScale } = useWindowDimensions();
+  const times = Math.round((uses24h() ? TIMES : LONG_TIMES) * Math.min(fontScale, MAX_FONT_SCALE));
   const photo = width - 2 * (gutter + spacing.cardPad) - times - RAIL - 2 * spacing.sm;
   const canUnfold = Boolean(block.note || block.why);
   const known = facts(
     block.durationMin > 0 && fmtDuration(block.durationMin),
     block.cost > 0
       ? fmtMoney(block.cost, budget.currency)
-      : FREE_KINDS.includes(block.kind) && t('travel.free'),
+      : block.placeQuery && FREE_KINDS.includes(block.kind) && t('travel.free'),
   );
   const remove = () =>
     withUndo(running.state, t('travel.stop.removed'), () =>
@@ -184,27 +185,28 @@ function Stop({
               </Words>
             </ScalePressable>
           ) : null}
-          <View style={styles.grow} />
-          {place ? (
+          <View style={styles.icons}>
+            {place ? (
+              <Action
+                icon="map-outline"
+                color={ink}
+                label={t('travel.stop.map', { title })}
+                onPress={() => void openOnMap({ name: place, address: day.city })}
+              />
+            ) : null}
             <Action
-              icon="map-outline"
+              icon="create-outline"
               color={ink}
-              label={t('travel.stop.map', { title })}
-              onPress={() => void openOnMap({ name: place, address: day.city })}
+              label={t('travel.stop.edit', { title })}
+              onPress={() => onEdit({ at: day.at, day: day.day, position })}
             />
-          ) : null}
-          <Action
-            icon="create-outline"
-            color={ink}
-            label={t('travel.stop.edit', { title })}
-            onPress={() => onEdit({ at: day.at, day: day.day, position })}
-          />
-          <Action
-            icon="trash-outline"
-            color={dangerInk}
-            label={t('travel.stop.remove', { title })}
-            onPress={remove}
-          />
+            <Action
+              icon="trash-outline"
+              color={dangerInk}
+              label={t('travel.stop.remove', { title })}
+              onPress={remove}
+            />
+          </View>
         </View>
       </View>
     </View>
@@ -326,7 +328,8 @@ const styles = StyleSheet.create({
   line: { flex: 1, width: 2, marginTop: 4 },
   content: { flex: 1, gap: 6, paddingBottom: spacing.md },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  actions: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: -6, marginRight: -12 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -6, marginRight: -12 },
+  icons: { flexDirection: 'row', gap: 2, marginLeft: 'auto' },
   book: {
     flexDirection: 'row',
     alignItems: 'center',
