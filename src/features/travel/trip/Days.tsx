@@ -36,7 +36,7 @@ const PHOTO = 96;
 /** The sky of a stop without a time. */
 const NOON = 12;
 
-/** Worth saying of a museum, not of a meal whose price nobody knows. */
+/** Worth saying of a museum, not of a meal or of a stop of the user's own, whose price nobody knows. */
 const FREE_KINDS: readonly BlockKind[] = ['sight', 'activity', 'photo', 'culture'];
 
 const titleOf = ({ title, placeQuery }: ItineraryBlock) => title || placeQuery;
@@ -117,7 +117,7 @@ function Stop({
     block.durationMin > 0 && fmtDuration(block.durationMin),
     block.cost > 0
       ? fmtMoney(block.cost, budget.currency)
-      : FREE_KINDS.includes(block.kind) && t('travel.free'),
+      : block.placeQuery && FREE_KINDS.includes(block.kind) && t('travel.free'),
   );
   const remove = () =>
     withUndo(running.state, t('travel.stop.removed'), () =>

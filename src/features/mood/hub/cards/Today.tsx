@@ -11,7 +11,7 @@ import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayou
 import type { Dose } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
 import { toggleDailyCheck } from '#/state/actions/savedPlans';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -104,6 +104,7 @@ function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
 /** The routines and doses of this part of the day. Doses are left out if the user has hidden the medication card. */
 export function Today() {
   const { savedPlans, personalization } = useApp();
+  const isRead = useLoaded('meds', 'savedPlans');
   const layout = reconcileSectionLayout('bienestar', keptLayout(personalization, 'bienestar').order);
   const hasDoses = layout.some(({ id, visible }) => id === 'meds' && visible);
   const { doses, today, now } = useWellness();
@@ -111,12 +112,15 @@ export function Today() {
   const hours = partOf(minutes);
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a dose ticked now stays visible until the next visit
-  const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
+  const wasDone = useMemo(
+    () => new Set(doses.filter(({ done }) => done).map(({ id }) => id)),
+    [today, isRead],
+  );
   // What is due now is shown at the top of the page; the others are listed here.
   const next = nextDoses(doses, minutes);
   const spoken = next && next.at - minutes <= SOON ? next.doses : [];
   const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
-  if (!routines.length && !rows.length) return null;
+  if (!isRead || (!routines.length && !rows.length)) return null;
   // If only the night's doses are left in the afternoon, the heading says "night".
   const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);
   const part = isNow ? hours : partOf(rows.at(-1)!.sortKey);
