@@ -15,7 +15,7 @@ export const couple = {
     yes: 'Yes, settle up',
   },
   begin: {
-    title: 'Who paid what, without the maths',
+    title: 'Who paid what, without the math',
     why: 'Each shared expense shows on both phones, and you always see who owes whom.',
     create: 'Create a space',
     code: 'I have a code',
@@ -56,7 +56,7 @@ export const couple = {
     amount: 'How much was it?',
     missing: 'Type how much it was.',
     what: 'What was it for?',
-    example: 'Dinner, petrol…',
+    example: 'Dinner, gas…',
     who: 'Who pays?',
     category: 'Category',
     day: 'Day',
