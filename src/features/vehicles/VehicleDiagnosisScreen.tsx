@@ -30,13 +30,13 @@ const EXAMPLES = ['noise', 'brakes', 'startup', 'overheat'] as const;
 type Asked = ReturnType<typeof useDiagnosis>;
 
 /** What the hill says, and in a smaller line why. */
-function useSentence({ photo, light, urgency, isThinking, text }: Asked) {
+function useSentence({ photo, light, urgency, isThinking, text, noticed }: Asked) {
   const { phase } = photo.state;
   if (phase === 'reading') return { said: t('vehicles.diag.reading'), why: '' };
   if (phase === 'failed') return { said: photo.state.problem, why: t('vehicles.diag.askWhy') };
   if (urgency) {
     const lamp = light && [light.light, light.meaning].filter(Boolean).join(': ');
-    return { said: t(`vehicles.diag.sentence.${urgency}`), why: lamp || text.trim() };
+    return { said: t(`vehicles.diag.sentence.${urgency}`), why: lamp || noticed };
   }
   if (isThinking) return { said: t('vehicles.diag.thinking'), why: text.trim() };
   return { said: t('vehicles.diag.ask'), why: t('vehicles.diag.askWhy') };
