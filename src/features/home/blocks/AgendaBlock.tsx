@@ -197,7 +197,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
       </Words>
       {amount && !isOver ? (
         <Words as="h4" tone={tone}>
-          {fmtMoney(amount, currency)}
+          {fmtMoney(amount, currency ?? app.budget.currency)}
         </Words>
       ) : null}
       {now && (

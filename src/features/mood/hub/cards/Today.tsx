@@ -21,6 +21,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useWellness } from '../useWellness';
 
 const SIGNS: Record<DayPart, string> = {
@@ -36,13 +37,14 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isOpen, setOpen] = useState(false);
+  const width = useTimeWidth();
   const { done, total } = planProgressForDay(plan, day);
   const kind = t(`wellness.kind.${kindOf(plan)}`);
   const isDone = total > 0 && done === total;
   return (
     <View>
       <Thing
-        leading={<Icon name={sign} size={20} style={styles.time} />}
+        leading={<Icon name={sign} size={20} style={{ width }} />}
         title={plan.title || kind}
         note={
           total === 0
@@ -77,10 +79,11 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
 
 function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
   const app = useApp();
+  const width = useTimeWidth();
   return (
     <Thing
       leading={
-        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={styles.time}>
+        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={{ width }}>
           {fmtTime(dose.time)}
         </Words>
       }
@@ -141,7 +144,6 @@ export function Today() {
 }
 
 const styles = StyleSheet.create({
-  time: { width: 48 },
   end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   steps: { paddingTop: 0 },
 });
