@@ -238,3 +238,25 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   await eva.waitForTimeout(2500);
   expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
 });
+
+journey(
+  'a goal that is begun on the money page is one for the group, and in the own budget',
+  async ({ open, picture }) => {
+    const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
+    const sheet = ana.getByRole('dialog');
+    await button(sheet, 'Ahora no').last().click();
+    await button(ana, 'Crear meta compartida').click();
+    await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
+    await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');
+    await sheet.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('900');
+    await button(sheet, 'Empezar juntos').click();
+    await expect(seen(ana, 'Ya está en marcha')).toBeVisible();
+    await ana.keyboard.press('Escape');
+    await ana.getByRole('textbox', { name: 'Mi aporte' }).fill('225,50');
+    await button(ana, 'Aportar').click();
+    await expect(ana.getByRole('button', { name: /^Sofá nuevo, 25 %/ })).toBeVisible();
+    await picture(ana, 'together-goal');
+    await ana.goto('/Ledger');
+    await expect(seen(ana, /Aporte: Sofá nuevo/)).toBeVisible();
+  },
+);

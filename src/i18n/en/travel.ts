@@ -34,6 +34,7 @@ export const travel = {
     byHand: 'I’d rather write it myself',
   },
   removed: 'Trip deleted',
+  gone: 'This trip is gone',
   menu: {
     title: 'What shall we do with this trip?',
     edit: 'Change the details',
@@ -372,6 +373,7 @@ export const travel = {
     rough: 'This is a rough estimate. You’ll see the real price when you book.',
     usual: 'I don’t know the prices there, so I count on the usual ones.',
     loading: 'Looking for prices on those dates…',
+    byPlan: 'By your itinerary',
     save: 'Create savings plan',
     change: 'Change the savings plan',
     saved: 'You have {{amount}}.',

@@ -34,6 +34,7 @@ export const travel = {
     byHand: 'Prefiero escribirlo',
   },
   removed: 'Viaje borrado',
+  gone: 'Este viaje ya no está',
   menu: {
     title: '¿Qué hacemos con este viaje?',
     edit: 'Cambiar los datos',
@@ -372,6 +373,7 @@ export const travel = {
     rough: 'Es un cálculo aproximado. El precio real lo ves al reservar.',
     usual: 'No sé los precios de allí: cuento con los habituales.',
     loading: 'Busco precios para esas fechas…',
+    byPlan: 'Según tu itinerario',
     save: 'Crear plan de ahorro',
     change: 'Cambiar el plan de ahorro',
     saved: 'Llevas {{amount}}.',

@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { targetOf } from '#/rules/travel/cost';
+import { budgetTotal } from '#/rules/travel/cost';
 import { daysUntil } from '#/rules/travel/order';
 import { nightsBetween, type Trip } from '#/rules/travel/record';
 import { countMade, daysOfTrip, planOf, totalDays } from '#/rules/travel/route';
@@ -120,8 +120,8 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const { divider } = useColors();
   const cost = useTripCost(trip, budget.currency);
   const nights = nightsBetween(trip.startISO, trip.endISO);
-  const target = targetOf(trip);
-  const total = target || cost?.estimate?.total || 0;
+  const target = trip.budgetTarget;
+  const total = target || (cost ? (cost.estimate?.total ?? budgetTotal(trip)) : 0);
   const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
   const currency = target ? budget.currency : cost?.estimate?.currency;
   const money = (amount: number) => fmtMoney(Math.round(amount), currency);
@@ -259,7 +259,7 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
         {isRead ? (
           <EmptyState
             icon="airplane"
-            title={t('travel.empty.title')}
+            title={t('travel.gone')}
             action={{ label: t('travel.title'), onPress: () => navigate('Travel') }}
           />
         ) : null}
