@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { button, expect, journey, seen } from './harness';
 
 /** The backend keeps real time, so the phones do too. */
@@ -128,3 +128,135 @@ journey('a couple’s expenses on two phones, one of them offline for a while', 
     await expect(seen(page, /Están a mano/)).toBeVisible();
   }
 });
+
+const before = {
+  coupleLedger: [
+    ['Groceries', 268.2, 'me', 'super'],
+    ['Electricity', 143, 'partner', 'servicios'],
+    ['Dinner', 90, 'me', 'salidas'],
+    ['Train', 49.6, 'partner', 'transporte'],
+  ].map(([label, amount, paidBy, category], at) => ({
+    id: `old${at}`,
+    label,
+    amount,
+    paidBy,
+    category,
+    split: { me: Number(amount) / 2, partner: Number(amount) / 2 },
+    date: '2026-05-10',
+    settled: false,
+  })),
+  coupleBudget: {
+    incomeMe: 2000,
+    incomePartner: 1000,
+    currency: 'EUR',
+    categories: [
+      { key: 'super', label: 'Súper', planned: 450 },
+      { key: 'servicios', label: 'Servicios', planned: 160 },
+      { key: 'salidas', label: 'Salidas', planned: 80 },
+      { key: 'transporte', label: 'Transporte', planned: 120 },
+    ],
+    recurring: [
+      ['Internet', 39, 15, 'me', 'equal'],
+      ['Rent', 950, 1, 'me', 'income'],
+      ['School lunch', 100, 5, 'partner', 'equal'],
+    ].map(([label, amount, dueDay, paidBy, splitMode], at) => ({
+      id: `bill${at}`,
+      label,
+      amount,
+      dueDay,
+      paidBy,
+      splitMode,
+      category: 'servicios',
+    })),
+    goals: [
+      {
+        id: 'g1',
+        name: 'A week in Lisbon',
+        target: 1200,
+        deadline: '2027-09-01',
+        contributions: { me: 420, partner: 380 },
+      },
+    ],
+  },
+};
+
+/** Right after a start the browser itself would ask, and get no answer: then it is tapped again. */
+async function choose(tapped: Locator, answer: Locator) {
+  await expect(async () => {
+    await tapped.click();
+    await expect(answer).toBeVisible({ timeout: 4000 });
+  }).toPass();
+  await answer.click();
+}
+
+/** All texts that lie on the phone. */
+const stored = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<string>((resolve) => {
+        indexedDB.open('tolvex').onsuccess = ({ target }) => {
+          const { result } = target as IDBOpenDBRequest;
+          const asked = result.transaction('entries').objectStore('entries').getAll();
+          asked.onsuccess = () => resolve(JSON.stringify(asked.result) + JSON.stringify(localStorage));
+        };
+      }),
+  );
+
+journey('a plan from before moves into the space, and a bill is booked once', async ({ open, picture }) => {
+  const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([
+    open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
+    open(phone('Eva', look)),
+  ]);
+  await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
+  const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
+  await button(eva, 'I have a code').click();
+  await eva.getByLabel('Group code').fill(code.slice(5));
+  await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
+  await picture(ana, 'couple-dark');
+
+  // Whoever is late finds the bill too; tapped on both phones, it is one expense.
+  await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
+  for (const page of [ana, eva]) {
+    await expect(button(page, 'Log Rent')).toBeHidden();
+    await expect(seen(page, /1 change/)).toBeHidden();
+  }
+  await button(eva, 'See the expenses').click();
+  await expect(eva.getByText('Rent', { exact: true })).toHaveCount(2);
+  await picture(eva, 'couple-ledger');
+
+  // Erased beside the open screen, nothing of it stays or comes back.
+  const tab = await eva.context().newPage();
+  await tab.goto('/Profile');
+  const sheet = tab.getByRole('dialog');
+  await choose(tab.getByRole('button', { name: /^Delete everything/ }), button(sheet, 'Delete everything'));
+  await expect(seen(tab, 'Everything is deleted')).toBeVisible();
+  await expect(button(eva, 'I have a code')).toBeVisible();
+  await expect(ana.getByText('Eva and you')).toBeHidden();
+  await expect(seen(ana, 'A week in Lisbon')).toBeVisible();
+  // What was about to be written down a moment ago has had its time.
+  await eva.waitForTimeout(2500);
+  expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
+});
+
+journey(
+  'a goal that is begun on the money page is one for the group, and in the own budget',
+  async ({ open, picture }) => {
+    const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
+    const sheet = ana.getByRole('dialog');
+    await button(sheet, 'Ahora no').last().click();
+    await button(ana, 'Crear meta compartida').click();
+    await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
+    await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');
+    await sheet.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('900');
+    await button(sheet, 'Empezar juntos').click();
+    await expect(seen(ana, 'Ya está en marcha')).toBeVisible();
+    await ana.keyboard.press('Escape');
+    await ana.getByRole('textbox', { name: 'Mi aporte' }).fill('225,50');
+    await button(ana, 'Aportar').click();
+    await expect(ana.getByRole('button', { name: /^Sofá nuevo, 25 %/ })).toBeVisible();
+    await picture(ana, 'together-goal');
+    await ana.goto('/Ledger');
+    await expect(seen(ana, /Aporte: Sofá nuevo/)).toBeVisible();
+  },
+);

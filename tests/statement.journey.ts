@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+
 import { expect, journey, seen } from './harness';
+import { waiting } from './waiting';
 
 const LOOKS = [
   { language: 'es', dark: false },
@@ -39,6 +41,16 @@ const MAY_CSV = MAY.map(([day, name, amount, sign]) =>
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  /** As it is written in Spain, and in the United States. */
+  const money = (amount: number) =>
+    say(
+      `${String(amount).replace('.', ',')} €`,
+      `$${amount.toLocaleString('en-US', { minimumFractionDigits: Number.isInteger(amount) ? 0 : 2 })}`,
+    );
+
+  /** What is left, in large figures, whose sign stands by itself. */
+  const left = (page: Page, amount: number) =>
+    seen(page, say(String(amount), money(amount)), { exact: true });
 
   journey(
     `two months of a bank are in the budget, and nothing twice (${look.language})`,
@@ -47,6 +59,7 @@ for (const look of LOOKS) {
         ...look,
         route: '/Budget',
         state: { user: { name: 'Ana' }, profile: { onboarded: true } },
+        context: { permissions: ['notifications'] },
       });
       const tap = tapIn(page);
       const field = (name: string | RegExp) => page.getByRole('textbox', { name }).filter({ visible: true });
@@ -70,7 +83,7 @@ for (const look of LOOKS) {
       await field(say('Gasto mensual de Comida', 'Monthly Food spend')).fill('250');
       await tap(say('Crear mi presupuesto', 'Create my budget'));
       await tap(say('Seguir', 'Keep going'));
-      await expect(seen(page, say('$1850', '$1,850'))).toBeVisible();
+      await expect(seen(page, say('Te quedan', 'Left to spend'))).toBeVisible();
       await page.goto('/Budget');
 
       await pick('movimientos.xls', Buffer.from(APRIL, 'latin1'));
@@ -79,8 +92,8 @@ for (const look of LOOKS) {
       await picture(page, `statement-${look.language}`);
       await tap(say('Añadir 5 movimientos', 'Add 5 transactions'));
       await tap(say('Analizar', 'Analyze'));
-      await expect(seen(page, say('$1850', '$1,850'))).toBeVisible();
-      await expect(page.getByText(/\$300/).first()).toBeVisible();
+      await expect(left(page, 1850)).toBeVisible();
+      await expect(seen(page, money(300))).toBeVisible();
 
       await page.goto('/Payments');
       await tap(say('Añadir pago', 'Add payment'));
@@ -92,20 +105,20 @@ for (const look of LOOKS) {
       await picture(page, `statement-bill-${look.language}`);
       await tap(say('Marcar pagado: Alquiler', 'Mark paid: Alquiler'));
       await page.goto('/Budget');
-      await expect(seen(page, say('$1150', '$1,150'))).toBeVisible();
+      await expect(left(page, 1150)).toBeVisible();
 
       answer('/gemini', { text: JSON.stringify(MAY_PDF) });
       await pick('mayo.pdf', Buffer.from('%PDF-1.4'));
-      await expect(page.getByText(say('subió de $11,49', 'up from $11.49'))).toBeVisible();
+      await expect(page.getByText(say('subió de ', 'up from ') + money(11.49))).toBeVisible();
       await expect(tick(/Alquiler/)).not.toBeChecked();
       await picture(page, `statement-pdf-${look.language}`);
       await tap(say('Añadir 3 movimientos', 'Add 3 transactions'));
       await tap(say('Registrar movimientos', 'Add transactions'));
       await expect(page.getByText(say('Se registraron 3', 'Added 3 transactions'))).toBeVisible();
-      await expect(seen(page, say('$1091', '$1,091'))).toBeVisible();
+      await expect(left(page, 1091)).toBeVisible();
 
       await page.reload();
-      await expect(seen(page, say('$1091', '$1,091'))).toBeVisible();
+      await expect(left(page, 1091)).toBeVisible();
       await pick('mayo.csv', Buffer.from(MAY_CSV));
       await expect(tick(/./)).toHaveCount(MAY.length);
       await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(0);
@@ -113,6 +126,25 @@ for (const look of LOOKS) {
         page.getByRole('button', { name: say('Añadir 0 movimientos', 'Add 0 transactions') }),
       ).toBeDisabled();
       await picture(page, `statement-known-${look.language}`);
+
+      await page.goto('/Subscriptions');
+      await tap(say('Añadir Netflix', 'Add Netflix'));
+      await expect(page.getByText(say('Lo próximo que te cobran', 'Charged next'))).toBeVisible();
+      await expect(seen(page, '7', { exact: true })).toBeVisible();
+      await expect.poll(() => waiting(page, 'subscriptions')).toHaveLength(3);
+      for (const [name, amount] of say('Spotify 11,99;Apple Music 10,99', 'Spotify 11.99;Apple Music 10.99')
+        .split(';')
+        .map((one) => /(.*) (.*)/.exec(one)!.slice(1))) {
+        await tap(say('Añadir suscripción', 'Add subscription'));
+        await field(say('Nombre', 'Name')).fill(name!);
+        await field(say('Monto', 'Amount')).fill(amount!);
+        await tap(say('Añadir suscripción', 'Add subscription'));
+        await expect(page.getByRole('dialog')).toHaveCount(0);
+      }
+      await expect(page.getByText(money(132) + say(' al año', ' a year')).first()).toBeVisible();
+      await picture(page, `statement-subscriptions-${look.language}`);
+      await tap(say('Cómo cancelar Apple Music', 'How to cancel Apple Music'));
+      await expect(page.getByText(say('Toca Cancelar suscripción', 'Tap Cancel subscription'))).toBeVisible();
     },
   );
 }

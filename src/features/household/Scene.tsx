@@ -1,30 +1,34 @@
-import { type ReactNode, useRef } from 'react';
-import { Animated, Easing, StyleSheet, View } from 'react-native';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import Svg from 'react-native-svg';
+import { isMotionReduced } from '#/platform/reducedMotion';
 import { DRAWN_WIDTH } from '#/theme/ground';
-import { useEnter } from '#/ui/motion';
+import { NATIVE_DRIVER } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
 import { useScene } from '#/ui/screen/scene';
 
 /** How far a drawing reaches behind the edge of the hill it stands on. */
 const BEHIND = 60;
 
-const CHANGE = { duration: 320, easing: Easing.inOut(Easing.quad) };
+const CHANGE_MS = 320;
 
 /** Lets a drawing turn into the next one: a lamp goes on, a room is added. */
 function Turning({ state, children }: { state: string; children: ReactNode }) {
-  const drawn = useRef({ state, now: children, before: null as ReactNode });
-  const { current } = drawn;
-  drawn.current = {
-    state,
-    now: children,
-    before: state === current.state ? current.before : current.now,
-  };
-  const opacity = useEnter(0, state, CHANGE);
+  const drawn = useRef({ state, now: children, before: null as ReactNode, turned: new Animated.Value(1) });
+  const last = drawn.current;
+  drawn.current =
+    state === last.state
+      ? { ...last, now: children }
+      : { state, now: children, before: last.now, turned: new Animated.Value(isMotionReduced() ? 1 : 0) };
+  const { before, turned } = drawn.current;
+  useEffect(() => {
+    Animated.timing(turned, { toValue: 1, duration: CHANGE_MS, useNativeDriver: NATIVE_DRIVER }).start();
+  }, [turned]);
+  const fading = turned.interpolate({ inputRange: [0, 1], outputRange: [1, 0] });
   return (
     <>
-      {drawn.current.before}
-      <Animated.View style={[styles.drawing, { opacity }]}>{children}</Animated.View>
+      {before && <Animated.View style={[styles.drawing, { opacity: fading }]}>{before}</Animated.View>}
+      <Animated.View style={[styles.drawing, { opacity: turned }]}>{children}</Animated.View>
     </>
   );
 }

@@ -317,6 +317,18 @@ function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
       <PetWeights pet={pet} />
       <Medicines pet={pet} startsOpen={focus === 'meds'} />
       <Symptoms pet={pet} symptoms={symptoms} />
+      <Panel plain>
+        <Thing
+          icon="nutrition"
+          title={t('pets.canEat')}
+          onPress={() => navigate('PetFood', { petId: pet.id })}
+        />
+        <Thing
+          icon="calendar"
+          title={t('pets.vet')}
+          onPress={() => navigate('PetAppointment', { petId: pet.id })}
+        />
+      </Panel>
       <Profile pet={pet} onEdit={edit} />
       <View>
         <PetCare pet={pet} needs={own} />

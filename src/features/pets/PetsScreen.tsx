@@ -43,7 +43,7 @@ const SIDE_BY_SIDE = [
   { size: 0.86, above: 154, margin: 14 },
   { size: 0.6, above: 124, margin: 11 },
 ];
-const COLUMN = 130;
+const COLUMN = 118;
 const MOST_AFTER = 4;
 
 const sideBySide = (count: number) => SIDE_BY_SIDE[Math.min(count, SIDE_BY_SIDE.length) - 1]!;

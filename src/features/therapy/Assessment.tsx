@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { own } from '#/core/read';
-import type { Side } from '#/data/body/figure';
+import { partsOf, type Side } from '#/data/body/figure';
 import {
   ACKNOWLEDGEMENTS,
   DURATION_OPTIONS,
@@ -128,19 +128,22 @@ function Zone({ told, onMuscle }: { told: Told; onMuscle: (slug: string) => void
   );
   const toggleRegion = (region: string) => {
     const own = told.muscles.find((slug) => SLUG_TO_REGION[slug] === region);
-    const first = Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region);
-    onMuscle(own ?? first!);
+    const first = Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region)!;
+    if (!own && !partsOf(side).includes(first)) setSide(side === 'front' ? 'back' : 'front');
+    onMuscle(own ?? first);
   };
   return (
     <View style={styles.zone}>
-      <Segments
-        segments={[
-          { key: 'front', label: t('therapy.front') },
-          { key: 'back', label: t('therapy.back') },
-        ]}
-        value={side}
-        onChange={setSide}
-      />
+      <View style={styles.sides}>
+        <Segments
+          segments={[
+            { key: 'front', label: t('therapy.front') },
+            { key: 'back', label: t('therapy.back') },
+          ]}
+          value={side}
+          onChange={setSide}
+        />
+      </View>
       <BodyLight
         side={side}
         gender={gender}
@@ -353,10 +356,13 @@ export function Assessment({
 }
 
 const styles = StyleSheet.create({
+  sides: { width: 216 },
   zone: { alignItems: 'center', gap: spacing.md },
   scale: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   cell: {
-    width: 62,
+    flexBasis: 46,
+    flexGrow: 1,
+    maxWidth: 56,
     height: 56,
     borderWidth: 1.5,
     borderRadius: radius.md,

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, RadialGradient, Stop } from 'react-native-svg';
 import type { TherapyExercise } from '#/data/therapy/exercises';
@@ -18,7 +18,7 @@ import { Words } from '#/ui/text/Words';
 import { usePhases } from '#/ui/time/usePhases';
 import { CLOTHES, Figure } from './figure/Figure';
 import { tween } from './figure/pose';
-import { POSES } from './figure/poses';
+import { POSES, posesOf } from './figure/poses';
 import { wordsFor } from './names';
 import { Steps } from './Steps';
 
@@ -98,7 +98,7 @@ function Showing({ id, moves }: { id: string; moves: boolean }) {
   const calm = useReducedMotion();
   const [share, setShare] = useState(1);
   const pose = POSES[id];
-  const from = POSES[`${id}_1`];
+  const [from] = useMemo(() => posesOf(id, 2), [id]);
   useEffect(() => {
     if (!moves || calm || !from) return setShare(1);
     const begun = Date.now();

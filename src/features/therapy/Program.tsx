@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, Path, RadialGradient, Stop } from 'react-native-svg';
 import { round } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
@@ -27,7 +27,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { Answers } from './Answers';
 import { CLOTHES, Figure, plain } from './figure/Figure';
-import { poseOf } from './figure/poses';
+import { POSES, poseOf } from './figure/poses';
 import { doseText, wordsFor } from './names';
 import { PosePicture, Steps } from './Steps';
 import { useTherapy } from './useTherapy';
@@ -100,16 +100,16 @@ function Row({ exercise, done, onOpen }: { exercise: TherapyExercise; done: bool
         onPress={onOpen}
         style={[styles.picture, { backgroundColor: done ? 'transparent' : track }]}
       >
-        <PosePicture id={exercise.id} width={72} height={60} />
+        <PosePicture pose={POSES[exercise.id]!} width={72} height={60} />
       </Tappable>
-      <View style={styles.grow}>
+      <Pressable focusable={false} onPress={() => tickExercise(exercise.id)} style={styles.grow}>
         <Words as="h4" lines={2} tone={done ? 'secondary' : undefined}>
           {name}
         </Words>
         <Words as="bodySmall" tone="secondary">
           {doseText(exercise)}
         </Words>
-      </View>
+      </Pressable>
       <Tick
         done={done}
         label={t('therapy.program.tick', { name })}
@@ -234,7 +234,7 @@ export function Program({
         <>
           {entry ? (
             <>
-              <Heading note={t('therapy.program.last', { severity: round(severity, 1) })}>
+              <Heading right={t('therapy.program.last', { severity: round(severity, 1) })}>
                 {t('therapy.start.recheck')}
               </Heading>
               <InColumn>
@@ -254,7 +254,7 @@ export function Program({
               </InColumn>
             </>
           ) : null}
-          <Heading note={t('therapy.program.doneOf', { done: done.length, total: exercises.length })}>
+          <Heading right={t('therapy.program.doneOf', { done: done.length, total: exercises.length })}>
             {t('therapy.program.today')}
           </Heading>
           {open_.length ? (

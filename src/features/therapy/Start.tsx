@@ -43,13 +43,9 @@ const MOST_LINES = 3;
 /** Two names below each other need this much room. */
 const NAME = 58;
 
-/** A region that was noted without a muscle glows at its first one that this side shows. */
-function muscleOf({ region, muscle }: BodyCareRegion, shown: ReadonlySet<string>): string | null {
-  if (muscle && shown.has(muscle)) return muscle;
-  return (
-    Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region && shown.has(slug)) ?? null
-  );
-}
+/** The marked muscle; a region that was told in words glows at its first one. */
+const muscleOf = ({ region, muscle }: BodyCareRegion): string | undefined =>
+  muscle ?? Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region);
 
 /** The body grows out of the land, and where it hurts it glows. A tap on a muscle begins with that one marked. */
 function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
@@ -58,14 +54,14 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
   const { width, gutter } = useFrame();
   const { active, gender } = useTherapy();
   const slugsOn = (side: Side) => new Set(bodyOutline(gender, side).parts.map(({ slug }) => slug));
-  const first = active[0];
-  const strongest: Side = first?.muscle && !slugsOn('front').has(first.muscle) ? 'back' : 'front';
+  const worst = active[0] && muscleOf(active[0]);
+  const strongest: Side = worst && !slugsOn('front').has(worst) ? 'back' : 'front';
   const [chosen, setSide] = useState<Side | null>(null);
   const side = chosen ?? strongest;
   const shown = slugsOn(side);
   const marked = active
-    .map((entry) => ({ entry, muscle: muscleOf(entry, shown) }))
-    .filter((one): one is { entry: BodyCareRegion; muscle: string } => one.muscle !== null);
+    .map((entry) => ({ entry, muscle: muscleOf(entry) ?? '' }))
+    .filter(({ muscle }) => shown.has(muscle));
   const lit = Object.fromEntries(marked.map(({ entry, muscle }) => [muscle, entry.severity]));
 
   const room = width - 2 * gutter;
@@ -157,7 +153,7 @@ function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) =>
   const today = dayKey();
   return (
     <>
-      <Heading note={t('therapy.start.recheck')}>{t('therapy.start.recovery')}</Heading>
+      <Heading right={t('therapy.start.recheck')}>{t('therapy.start.recovery')}</Heading>
       <Panel>
         {active.map(({ region, severity, trend }) => (
           <Inset key={region} style={styles.region}>

@@ -1,47 +1,54 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Ellipse, G } from 'react-native-svg';
+import Svg, { Ellipse } from 'react-native-svg';
+import { own } from '#/core/read';
 import type { TherapyExercise } from '#/data/therapy/exercises';
+import { EXERCISE_SEARCH } from '#/data/training/demos';
 import { t } from '#/i18n/t';
 import { openExerciseDemo } from '#/services/training/tips';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { InColumn } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { Figure } from './figure/Figure';
-import { POSES } from './figure/poses';
+import { frameOf, type Pose } from './figure/pose';
+import { posesOf } from './figure/poses';
 import { doseText, wordsFor } from './names';
 
-/** The figure on its piece of ground, in whatever room there is. */
+/** A figure on its piece of ground, in whatever room there is. */
 export function PosePicture({
-  id,
+  pose,
+  frame = frameOf([pose]),
   width,
   height,
   glow = false,
 }: {
-  id: string;
+  pose: Pose;
+  /** Pictures that belong together show the same part of the drawing. */
+  frame?: ReturnType<typeof frameOf>;
   width: number;
   height: number;
   glow?: boolean;
 }) {
-  const pose = POSES[id];
-  if (!pose) return null;
   return (
     <Svg
       width={width}
       height={height}
-      viewBox="-125 -215 250 225"
+      viewBox={`${frame.x} ${frame.y} ${frame.width} ${frame.height}`}
       preserveAspectRatio="xMidYMax meet"
       aria-hidden
     >
-      <Ellipse cx={0} cy={1} rx={112} ry={6} fill="#F0BE6C" />
-      <G>
-        <Figure pose={pose} glow={glow ? '#FFD489' : undefined} />
-      </G>
+      <Ellipse
+        cx={frame.x + frame.width / 2}
+        cy={1}
+        rx={Math.max(60, frame.width * 0.48)}
+        ry={6}
+        fill="#F0BE6C"
+      />
+      <Figure pose={pose} glow={glow ? '#FFD489' : undefined} />
     </Svg>
   );
 }
@@ -66,18 +73,17 @@ export function Steps({
   const { warningInk } = useColors();
   if (!last) return null;
   const { name, why, care, steps } = wordsFor(last);
+  const poses = posesOf(last.id, steps.length);
+  const frame = frameOf(poses);
   return (
     <BottomSheet visible={exercise !== null} onClose={onClose} title={name}>
       <View style={styles.sheet}>
-        <View style={[styles.picture, { backgroundColor: track }]}>
-          <PosePicture id={last.id} width={230} height={180} glow />
-        </View>
-        <InColumn>
+        <View>
           <Words as="h4" color={ink}>
             {t(`therapy.type.${last.type}`)}
           </Words>
           <Words tone="secondary">{doseText(last)}</Words>
-        </InColumn>
+        </View>
         {steps.map((text, at) => (
           <Tappable
             key={text}
@@ -93,26 +99,35 @@ export function Steps({
             <Words as={at === step ? 'h4' : 'body'} style={styles.grow}>
               {text}
             </Words>
+            {poses[at] ? (
+              <View style={[styles.picture, { backgroundColor: track }]}>
+                <PosePicture
+                  pose={poses[at]}
+                  frame={frame}
+                  width={130}
+                  height={96}
+                  glow={at === steps.length - 1}
+                />
+              </View>
+            ) : null}
           </Tappable>
         ))}
-        <InColumn>
-          <View style={styles.reasons}>
-            <Words>
-              <Strong>{`${t('therapy.player.why')}. `}</Strong>
-              {why}
-            </Words>
-            <Words>
-              <Strong color={warningInk}>{`${t('therapy.player.care')}. `}</Strong>
-              {care}
-            </Words>
-          </View>
-        </InColumn>
+        <View style={styles.reasons}>
+          <Words>
+            <Strong>{`${t('therapy.player.why')}. `}</Strong>
+            {why}
+          </Words>
+          <Words>
+            <Strong color={warningInk}>{`${t('therapy.player.care')}. `}</Strong>
+            {care}
+          </Words>
+        </View>
         <PrimaryButton
           variant="secondary"
           fullWidth
           leadingIcon="play-circle-outline"
           title={t('therapy.player.demo')}
-          onPress={() => void openExerciseDemo(last.id)}
+          onPress={() => void openExerciseDemo(own(EXERCISE_SEARCH, last.id) ? last.id : name)}
         />
       </View>
     </BottomSheet>
@@ -124,16 +139,16 @@ const styles = StyleSheet.create({
   picture: {
     alignItems: 'center',
     justifyContent: 'flex-end',
-    borderRadius: radius.lg,
-    height: 196,
-    paddingBottom: 10,
+    borderRadius: radius.md,
+    width: 146,
+    height: 108,
+    paddingBottom: 6,
   },
   step: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.md,
     minHeight: 44,
-    paddingHorizontal: spacing.cardPad,
   },
   number: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   grow: { flex: 1 },

@@ -203,5 +203,5 @@ const styles = StyleSheet.create({
   title: { maxWidth: 250 },
   line: { width: 200, marginTop: spacing.sm },
   sign: { position: 'absolute', left: 0, lineHeight: 24 },
-  untouched: { pointerEvents: 'none' },
+  untouched: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
 });

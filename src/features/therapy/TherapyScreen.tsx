@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { DAY } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import type { TherapyExercise } from '#/data/therapy/exercises';
@@ -33,6 +33,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { Assessment, type Prefill } from './Assessment';
+import { POSES } from './figure/poses';
 import { doseText, wordsFor } from './names';
 import { Player } from './Player';
 import { Program } from './Program';
@@ -87,7 +88,7 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
           {exercises.map((exercise) => (
             <Thing
               key={exercise.id}
-              leading={<PosePicture id={exercise.id} width={72} height={60} />}
+              leading={<PosePicture pose={POSES[exercise.id]!} width={72} height={60} />}
               title={wordsFor(exercise).name}
               note={doseText(exercise)}
               onPress={() => setOpen(exercise)}
@@ -124,6 +125,7 @@ function Done({ result, onClose }: { result: SessionResult; onClose: () => void 
 export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const [view, setView] = useState<Page>(() => begin(route.params?.jumpTo));
   const { active, program, isRead } = useTherapy();
+  const { width } = useWindowDimensions();
   /** The last assessment leads straight to a program for a day, unless it hurt more since. */
   const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
   const home = () => setView({ name: 'start' });
@@ -260,7 +262,12 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
         ),
       }
     : view.name === 'start'
-      ? { title: t('therapy.title'), subtitle: t('therapy.subtitle'), lower: 305, sun: SUN }
+      ? {
+          title: t('therapy.title'),
+          subtitle: t('therapy.subtitle'),
+          lower: 305,
+          sun: { x: width - 50, y: 134, r: 24 },
+        }
       : { title: t('therapy.title') };
   const accent =
     view.name === 'blocked'
@@ -312,7 +319,5 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
     </Screen>
   );
 }
-
-const SUN = { x: 362, y: 134, r: 24 };
 
 const styles = StyleSheet.create({ done: { gap: spacing.lg } });

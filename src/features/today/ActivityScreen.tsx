@@ -16,7 +16,7 @@ import {
   isIn,
 } from '#/rules/today/feed';
 import { dailyCoach } from '#/services/coach/dailyCoach';
-import { open } from '#/services/navigation';
+import { navigate, open } from '#/services/navigation';
 import { keepInJournal } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -230,6 +230,7 @@ export function ActivityScreen() {
           icon="time-outline"
           title={t('activity.emptyTitle')}
           description={t('activity.emptyBody')}
+          action={{ label: t('activity.firstGlass'), onPress: () => navigate('Water') }}
         />
       )}
       {days.map((day) => (

@@ -164,14 +164,24 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
         )}
         {!next && <Words>{t('vehicles.road.nothingWhy')}</Words>}
         <View style={styles.buttons}>
+          {!next && (
+            <PrimaryButton
+              tone="white"
+              leadingIcon="add"
+              title={t('vehicles.shop.add')}
+              onPress={() => setAdding('service')}
+              style={styles.button}
+            />
+          )}
           {next &&
             (canRemind ? (
               <PrimaryButton
                 tone="white"
                 leadingIcon={bell.isOn ? 'notifications' : 'notifications-outline'}
                 title={
-                  bell.isOn ? t('vehicles.road.remindedOn', { day: bell.next }) : t('vehicles.road.remind')
+                  bell.isOn ? t('vehicles.road.remindedBy', { day: bell.short }) : t('vehicles.road.remind')
                 }
+                style={styles.button}
                 onPress={() => once(() => reminder.toggle(next))}
               />
             ) : (
@@ -179,6 +189,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
                 tone="white"
                 leadingIcon="location-outline"
                 title={t('vehicles.road.findShop')}
+                style={styles.button}
                 onPress={findGarage}
               />
             ))}
@@ -186,6 +197,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
             variant="secondary"
             leadingIcon="sparkles"
             title={t('vehicles.road.whatsWrong')}
+            style={styles.button}
             onPress={() => navigate('VehicleDiagnosis', { vehicleId: vehicle.id })}
           />
         </View>
@@ -227,6 +239,7 @@ export function VehicleDetailScreen({ route }: ScreenProps<'VehicleDetail'>) {
 const styles = StyleSheet.create({
   sky: { height: 24 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 4 },
+  button: { paddingHorizontal: 14 },
   row: { paddingVertical: 9 },
   figure: { flexDirection: 'row', alignItems: 'baseline', gap: 4 },
 });

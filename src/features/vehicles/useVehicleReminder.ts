@@ -1,6 +1,7 @@
-import { dayKey, dayOf } from '#/core/days';
+import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 import { announcingOf } from '#/rules/vehicles/announced';
 import type { VehicleDueItem } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
@@ -16,17 +17,22 @@ export function useVehicleReminder(vehicle: Vehicle) {
   const { canRemind, allow } = useCanRemind();
 
   /** The next morning on which it is announced; null where none is left. */
-  const nextOn = (due: VehicleDueItem, askedISO?: string | null): string | null => {
+  const nextOn = (due: VehicleDueItem, askedISO?: string | null): DayKey | null => {
     const day = dayOf(due.dueISO);
     const [next] = day
       ? announcedOn({ day, askedISO }, new Date()).sort((a, b) => a.getTime() - b.getTime())
       : [];
-    return next ? onDay(dayKey(next)) : null;
+    return next ? dayKey(next) : null;
   };
   const stateOf = (due: VehicleDueItem) => {
     const { remind, askedISO } = announcingOf(vehicle, due);
     const next = nextOn(due, askedISO);
-    return { isOn: canRemind && remind && next !== null, next };
+    return {
+      isOn: canRemind && remind && next !== null,
+      /** Within a sentence, and in few letters. */
+      next: next && onDay(next),
+      short: shortDay(next),
+    };
   };
   const toggle = async (due: VehicleDueItem) => {
     if (stateOf(due).isOn) {
@@ -39,7 +45,11 @@ export function useVehicleReminder(vehicle: Vehicle) {
     const day = nextOn(due, new Date().toISOString());
     showToast(
       can && day
-        ? { message: t('vehicles.road.remindedOn', { day }), tone: 'success', icon: 'notifications-outline' }
+        ? {
+            message: t('vehicles.road.remindedOn', { day: onDay(day) }),
+            tone: 'success',
+            icon: 'notifications-outline',
+          }
         : { message: t('vehicles.road.cantRemind'), tone: 'warn', icon: 'notifications-off-outline' },
     );
   };

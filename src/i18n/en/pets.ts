@@ -249,7 +249,7 @@ export const pets = {
     emergency: '24 h emergencies',
     hours: 'Hours: {{hours}}',
     noPhone: 'No phone on the map',
-    within: 'Within {{count}} km',
+    within: 'Within {{distance}}',
     city: 'Search in another city',
     cityHint: 'City',
     cityMissing: 'That city can’t be found. Try another way of writing it.',

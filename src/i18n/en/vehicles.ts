@@ -111,6 +111,7 @@ export const vehicles = {
     remind: 'Remind me',
     reminded: 'Reminder on',
     remindedOn: 'You’ll be reminded {{day}}',
+    remindedBy: 'Reminder {{day}}',
     notReminded: 'You won’t be reminded of this',
     cantRemind: 'Notifications are still off, so none can come.',
     whatsWrong: 'What’s wrong?',
@@ -183,6 +184,7 @@ export const vehicles = {
   diag: {
     title: 'What’s wrong with it?',
     anyCar: 'Your vehicle',
+    which: 'Which vehicle is it?',
     watch: 'no rush',
     now: 'right now',
     ask: 'Did a light come on? Take a photo of it.',

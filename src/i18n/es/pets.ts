@@ -248,7 +248,7 @@ export const pets = {
     emergency: 'Urgencias 24 h',
     hours: 'Horario: {{hours}}',
     noPhone: 'Sin teléfono en el mapa',
-    within: 'Hasta {{count}} km',
+    within: 'Hasta {{distance}}',
     city: 'Buscar en otra ciudad',
     cityHint: 'Ciudad',
     cityMissing: 'No encuentro esa ciudad. Prueba con otra forma de escribirla.',

@@ -30,12 +30,14 @@ export const schoolPayments = {
     overdueDays_other: 'Venció hace {{count}} días',
   },
   hill: {
+    weekday: 'el {{weekday}}',
     late_one: 'venció hace {{count}} día',
     late_other: 'venció hace {{count}} días',
     noDate: 'cuando se sepa el día',
     nothing: 'Nada pendiente del cole',
     empty: 'Los pagos del cole, a tiempo',
   },
+  earlier: 'Ver los anteriores',
   paidOn: 'pagado el {{date}}',
   ruler: 'Los próximos pagos sobre una regla: {{payments}}',
   empty: { pending: 'Nada pendiente.', paid: 'Aún no hay pagos hechos.' },
@@ -57,6 +59,8 @@ export const schoolPayments = {
   },
   remindersOff: 'Los avisos están apagados. Actívalos para que no se te pase ninguno.',
   a11y: {
+    remindersScheduled_one: '{{count}} aviso',
+    remindersScheduled_other: '{{count}} avisos',
     deletePayment: 'Borrar pago',
     statePaid: 'pagado',
     statePending: 'pendiente',

@@ -7,7 +7,7 @@ export const therapy = {
   body: 'Tu cuerpo, con {{places}}',
   bodyCalm: 'Tu cuerpo, sin molestias',
   start: {
-    heading: 'Alivio para donde te molesta',
+    heading: 'Alivio para\ndonde te molesta',
     line: 'Cuéntame qué sientes y armo una sesión terapéutica segura para ti.',
     assess: 'Empezar evaluación',
     voice: 'Contarlo con mi voz',

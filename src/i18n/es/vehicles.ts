@@ -111,6 +111,7 @@ export const vehicles = {
     remind: 'Avisarme',
     reminded: 'Te aviso',
     remindedOn: 'Te aviso {{day}}',
+    remindedBy: 'Te aviso el {{day}}',
     notReminded: 'Ya no te aviso de esto',
     cantRemind: 'Los avisos siguen apagados, así que no puede sonar ninguno.',
     whatsWrong: '¿Qué le pasa?',
@@ -183,6 +184,7 @@ export const vehicles = {
   diag: {
     title: '¿Qué le pasa?',
     anyCar: 'Tu vehículo',
+    which: '¿De qué vehículo se trata?',
     watch: 'sin prisa',
     now: 'para ya',
     ask: '¿Se ha encendido una luz? Hazle una foto.',

@@ -68,10 +68,10 @@ const MOST_MONTHS_TOLD = 600;
 
 /** A goal that arrives in time keeps the monthly sum it has; the others get what brings them there. */
 const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
-  const { name, target, saved, deadlineISO, monthlyContribution } = recordOr(goal);
+  const { name, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(goal);
   const missing = money(Math.max(0, readPositive(target) - readPositive(saved)));
   const own = readPositive(monthlyContribution);
-  const needed = neededToCatchUp({ target, saved, monthlyContribution, deadlineISO, nowMs });
+  const needed = neededToCatchUp({ target, saved, monthlyContribution, deadlineISO, tripId, nowMs });
   const months = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
   const isOnItsWay = own > 0 && needed === null;
   return {

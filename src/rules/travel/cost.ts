@@ -3,7 +3,7 @@ import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
-import { monthsUntil as wholeMonthsUntil } from '#/rules/money/month';
+import { tripPaymentsUntil } from '#/rules/money/month';
 import type { FinanceGoal } from '#/rules/money/record';
 import { BUDGET_SHARES, type BudgetShare, nightsBetween, type Trip, type TripBudgetCategory } from './record';
 
@@ -165,9 +165,9 @@ export type SavingPlan = {
   days: DayKey[];
 };
 
-/** How many months there are to save in, counted as for every goal: one that follows this plan is never called late. */
+/** How many months there are to save in. The goals count the same: one that follows this plan is never called late. */
 export const monthsUntil = (start: string, today: DayKey = dayKey()): number =>
-  Math.max(1, wholeMonthsUntil(start, parseDay(today)!.getTime()) ?? 0);
+  Math.max(1, tripPaymentsUntil(start, parseDay(today)!.getTime()) ?? 0);
 
 /**
  * What is to be put aside each month. It begins on the first of next month; where the last payment would then come too
@@ -178,10 +178,14 @@ export function savingPlan(
   today: DayKey = dayKey(),
 ): SavingPlan {
   const left = round(Math.max(0, target - saved), 2);
-  const months = monthsUntil(start, today);
+  let months = monthsUntil(start, today);
   const inTime = (first: DayKey) => !start || addMonths(first, months - 1) < start;
   let first = addMonths(firstOfMonth(today), 1);
-  if (start && daysBetween(today, start) > 0 && !inTime(first)) first = today;
+  if (start && daysBetween(today, start) > 0 && !inTime(first)) {
+    first = today;
+    // Months are longer than thirty days, so that the last one may not fit.
+    if (months > 1 && !inTime(first)) months -= 1;
+  }
   return {
     left,
     monthly: Math.ceil(left / months),

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { parseDay } from '#/core/days';
 import { changeLang } from '#/i18n/language';
+import { neededToCatchUp } from '#/rules/money/goals';
 import { readFinanceGoal } from '#/rules/money/record';
 import { around } from './around';
 import { airportOf, flightLinks, stopLinks } from './booking';
@@ -126,14 +128,17 @@ test('the costs reckon with three stars and a room for two, and add up in other 
 });
 
 test.each([
-  ['until the first of the last month', 600, 0, '2026-10-12', 120, ['2026-06-01', '2026-10-01'], 5],
+  ['until the first of the last month', 600, 0, '2026-10-09', 120, ['2026-06-01', '2026-10-01'], 5],
   ['from today where that would be late', 1357, 0, '2026-06-01', 1357, ['2026-05-12', '2026-05-12'], 1],
-  ['only for the rest', 2036, 1400, '2026-07-12', 318, ['2026-06-01', '2026-07-01'], 2],
+  ['only for the rest', 2036, 1400, '2026-06-25', 318, ['2026-05-12', '2026-06-12'], 2],
   ['without a date next month', 300, 0, '', 300, ['2026-06-01', '2026-06-01'], 1],
 ])('saving %s', (_, target, saved, start, monthly, [first, last], months) => {
   const plan = savingPlan({ target, saved, start }, TODAY);
   expect(plan).toMatchObject({ monthly });
   expect([plan.days[0], plan.days.at(-1), plan.days.length]).toEqual([first, last, months]);
+  // Whoever saves as planned isn't called late.
+  const goal = { target, saved, monthlyContribution: monthly, deadlineISO: start, tripId: 'l' };
+  expect(neededToCatchUp({ ...goal, nowMs: parseDay(TODAY)!.getTime() })).toBeNull();
 });
 
 test('a goal belongs to one trip', () => {

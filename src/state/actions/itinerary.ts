@@ -32,6 +32,8 @@ export const planning = createCell<ReadonlySet<string>>(new Set());
 
 const MOST_TRIES = 3;
 const PAUSE_MS = 800;
+/** Without a connection it is tried again this often while the app is open. */
+const OFFLINE_MS = 20_000;
 /** A trip has at most this many pieces. Whatever goes wrong, it ends. */
 const MOST_PIECES = 60;
 
@@ -160,7 +162,7 @@ function stop(app: Live, id: string, error: unknown): void {
     showToast({ tone: 'warn', title: t('travel.plan.asBefore'), message: reason });
     return;
   }
-  // Without a connection it goes on by itself later.
+  // Without a connection it goes on by itself once there is one.
   const status = isOffline(error) ? 'running' : 'partial';
   changeTrip(app, id, { generation: { ...trip.generation, status, problem: reason } });
 }
@@ -201,6 +203,7 @@ async function run(app: Live, id: string): Promise<void> {
     stop(app, id, error);
   } finally {
     planning.set(new Set([...planning.peek()].filter((one) => one !== id)));
+    if (tripOf(app, id)?.generation?.status === 'running') setTimeout(() => void run(app, id), OFFLINE_MS);
   }
 }
 

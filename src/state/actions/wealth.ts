@@ -146,7 +146,7 @@ export function deleteMovement(app: Live, { kind, entry }: Movement, name: strin
 export type SubscriptionForm = Pick<
   Subscription,
   'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO' | 'anchorISO'
->;
+> & { lastUsedISO?: string };
 
 /** A new one stands first. */
 export function saveSubscription(app: Live, id: string | null, form: SubscriptionForm): void {

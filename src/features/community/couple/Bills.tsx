@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { daysBetween } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp } from '#/core/read';
-import { capitalise, facts } from '#/core/text';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { recurringDueSoon, recurringMonthlyTotal } from '#/rules/money/couple';
 import { billEntryId, isBooked, nearestDue, splitOf } from '#/rules/money/coupleSpace';
@@ -20,7 +20,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { NEW_SHARING, type Sharing, shareInWords, sharingFields } from './forms';
-import { type CoupleLook, faceOf, partnerName } from './useCouple';
+import { type CoupleLook, partnerName } from './useCouple';
 
 type Draft = Sharing & { label: string; dueDay: number | null };
 
@@ -44,7 +44,7 @@ function BillSheet({
       onClose={onClose}
       initial={bill ?? { ...NEW_SHARING, label: '', dueDay: 1 }}
       fields={[
-        amount as RecordField<Draft>,
+        { ...(amount as RecordField<Draft>), label: t('couple.bills.amount') },
         {
           key: 'label',
           kind: 'text',
@@ -91,7 +91,7 @@ const whenDue = (days: number): string =>
 /** Rent, electricity and the like: who pays them, and one tap to share each when it is due. */
 export function Bills({ look }: { look: CoupleLook }) {
   const { app, write, groupId } = look;
-  const { recurring, categories } = app.coupleBudget;
+  const { recurring } = app.coupleBudget;
   const today = useToday();
   const { ink } = useAccentColours();
   const { textSecondary } = useColors();
@@ -137,11 +137,8 @@ export function Bills({ look }: { look: CoupleLook }) {
                 </Words>
               }
               title={bill.label}
-              note={facts(
-                booked ? null : whenDue(away),
-                `${pays}, ${t(`couple.how.${bill.splitMode}`)}`,
-                capitalise(faceOf(bill.category, categories).label),
-              )}
+              label={`${bill.label}, ${write(bill.amount)}`}
+              note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
               trailing={
                 <View style={styles.end}>
                   <Words as="numeric">{write(bill.amount)}</Words>
@@ -172,6 +169,15 @@ export function Bills({ look }: { look: CoupleLook }) {
 }
 
 const styles = StyleSheet.create({
-  day: { width: 24, fontSize: 18 },
-  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  day: { minWidth: 24, fontSize: 18 },
+  /** Large amounts stand above the button. */
+  end: {
+    maxWidth: 150,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.md,
+    rowGap: spacing.xs,
+  },
 });

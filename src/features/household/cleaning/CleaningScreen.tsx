@@ -17,14 +17,13 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Segments } from '#/ui/choices/Segments';
-import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { useToday } from '#/ui/useToday';
 import { NoPicture, RoomPicture } from '../house/RoomPicture';
+import { TickList } from '../TickList';
 import { TickRow } from '../TickRow';
 import { ChoreSheet, type ChoreToEdit } from './ChoreSheet';
 import { chooseTemplate, printPlan, sharePlan, stopSharing } from './deeds';
@@ -42,58 +41,44 @@ const rowsOf = (tasks: readonly CleaningTask[]): Row[] =>
 const remove = (task: CleaningTask) =>
   withUndo(running.state, t('cleaning.removed'), () => removeChore(running.state, task.id));
 
-/** Chores below each other. Each wears its room; of several in one room only the first does. */
-function Rows({ rows, onEdit }: { rows: readonly Row[]; onEdit: (task: CleaningTask) => void }) {
-  const app = useApp();
-  return rows.map(({ id, done, task }, at) => {
-    const zone = zoneOf(task);
-    const isNext = at > 0 && zoneOf(rows[at - 1]!.task) === zone && rows[at - 1]!.done === done;
-    const title = choreName(task);
-    const more = () =>
-      showOptionSheet({
-        title,
-        options: [
-          { label: t('cleaning.edit'), icon: 'create-outline', onPress: () => onEdit(task) },
-          { label: t('cleaning.remove'), icon: 'close-outline', onPress: () => remove(task) },
-        ],
-      });
-    return (
-      <TickRow
-        key={id}
-        title={title}
-        note={choreNote(task)}
-        done={done}
-        leading={isNext ? <NoPicture /> : <RoomPicture zone={zone} isLit={done} />}
-        onTick={() => toggleChore(app, id)}
-        more={{ label: t('cleaning.edit'), open: more }}
-      />
-    );
-  });
+/** A chore wears its room; of several in one room only the first does. */
+function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task: CleaningTask) => void) {
+  const zone = zoneOf(task);
+  const title = choreName(task);
+  const more = () =>
+    showOptionSheet({
+      title,
+      options: [
+        { label: t('cleaning.edit'), icon: 'create-outline', onPress: () => onEdit(task) },
+        { label: t('cleaning.remove'), icon: 'close-outline', onPress: () => remove(task) },
+      ],
+    });
+  return (
+    <TickRow
+      key={id}
+      title={title}
+      note={choreNote(task)}
+      done={done}
+      leading={
+        before && before.done === done && zoneOf(before.task) === zone ? (
+          <NoPicture />
+        ) : (
+          <RoomPicture zone={zone} isLit={done} />
+        )
+      }
+      onTick={() => toggleChore(running.state, id)}
+      more={{ label: t('cleaning.edit'), open: more }}
+    />
+  );
 }
 
-/** Open chores in a panel, finished ones below it. */
-function Chores({ tasks, onEdit }: { tasks: readonly CleaningTask[]; onEdit: (task: CleaningTask) => void }) {
-  const rows = rowsOf(tasks);
-  const open = useCalmRows(
-    rows.filter(({ done }) => !done),
-    ({ id }) => rows.some((row) => row.id === id && row.done),
-  );
-  const done = rows.filter((row) => row.done && !open.some(({ id }) => id === row.id));
-  return (
-    <>
-      {open.length > 0 && (
-        <Panel>
-          <Rows rows={open} onEdit={onEdit} />
-        </Panel>
-      )}
-      {done.length > 0 && (
-        <Lying>
-          <Rows rows={done} onEdit={onEdit} />
-        </Lying>
-      )}
-    </>
-  );
-}
+const Chores = ({
+  tasks,
+  onEdit,
+}: {
+  tasks: readonly CleaningTask[];
+  onEdit: (task: CleaningTask) => void;
+}) => <TickList rows={rowsOf(tasks)} draw={(row, before) => drawRow(row, before, onEdit)} />;
 
 /** The chores of the home: what is due today, what is done, and a street of the last days. */
 export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
@@ -193,9 +178,7 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
                       note={String(later.length)}
                       startsOpen={!now.length}
                     >
-                      <Panel>
-                        <Rows rows={rowsOf(later)} onEdit={setEdited} />
-                      </Panel>
+                      <Chores tasks={later} onEdit={setEdited} />
                     </Fold>
                   )}
                 </>

@@ -16,12 +16,12 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { CardSkeleton } from '#/ui/surfaces/Skeleton';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { TickList } from '../TickList';
 import { TickRow } from '../TickRow';
 import { GarmentPicture } from './Garment';
 import { useSharedPlan } from './useSharedPlan';
@@ -75,13 +75,13 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
     if (!isKnown)
       showToast({ tone: 'error', icon: 'cloud-offline-outline', message: t('sharedPlan.notSent') });
   };
-  const row = (task: SharedPlanTask) => (
+  const row = ({ task, done: isDone }: { task: SharedPlanTask; done: boolean }) => (
     <TickRow
       key={task.id}
       title={titleOf(task)}
       note={noteOf(task)}
-      done={isTicked(task)}
-      leading={<GarmentPicture zone={task.zone} done={isTicked(task)} />}
+      done={isDone}
+      leading={<GarmentPicture zone={task.zone} done={isDone} />}
       onTick={() => void tick(task)}
     />
   );
@@ -112,19 +112,19 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
         )}
       </Hill>
       {!tasks && !problem && <CardSkeleton />}
-      {people.map(({ name, label, tasks: own }) => {
-        const open = own.filter((task) => !isTicked(task));
-        const finished = own.filter((task) => isTicked(task));
-        return (
-          <View key={name} style={styles.person}>
-            <Heading right={t('sharedPlan.of', { done: finished.length, total: own.length })}>
-              {label}
-            </Heading>
-            {open.length > 0 && <Panel>{open.map(row)}</Panel>}
-            {finished.length > 0 && <Lying>{finished.map(row)}</Lying>}
-          </View>
-        );
-      })}
+      {people.map(({ name, label, tasks: own, washing }) => (
+        <View key={name} style={styles.person}>
+          <Heading
+            right={t('sharedPlan.of', {
+              done: washing.filter((one) => one.done).length,
+              total: own.length,
+            })}
+          >
+            {label}
+          </Heading>
+          <TickList rows={own.map((task) => ({ id: task.id, done: isTicked(task), task }))} draw={row} />
+        </View>
+      ))}
       {all.length > 0 && (
         <View style={styles.own}>
           <Words as="h3" role="heading" aria-level={2}>

@@ -15,6 +15,7 @@ import {
   simulateFuture,
 } from '#/rules/money/futureSelf';
 import { ordinaryMonth } from '#/rules/money/split';
+import { isUnused } from '#/rules/money/subscriptions';
 import { regularIncome } from '#/rules/money/summary';
 import { useAppLater } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -55,7 +56,7 @@ function useMoves() {
         monthlySurplus: Math.max(0, round(surplus)),
         debts,
         subscriptions,
-        unusedNames: subscriptions.filter(({ used }) => used === false).map(({ name }) => name),
+        unusedNames: subscriptions.filter((one) => isUnused(one)).map(({ name }) => name),
       }),
     [surplus, debts, subscriptions],
   );

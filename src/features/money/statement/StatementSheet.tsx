@@ -1,3 +1,5 @@
+import type { ScreenProps } from '#/data/routes';
+import { goBack } from '#/services/navigation';
 import { useDraft } from '#/ui/forms/useDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Review } from './Review';
@@ -7,14 +9,23 @@ import { useStatement } from './useStatement';
 /** Brings a bank's statement into the budget. Nothing is written before the user has looked through it. */
 export function StatementSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const statement = useStatement();
-  const pasted = useDraft({ text: '' }, 'money-statement');
   return (
     <PageSheet visible={visible} onClose={statement.read ? statement.again : onClose} bare>
-      {statement.read ? (
-        <Review read={statement.read} onBack={statement.again} onClose={onClose} onTaken={pasted.clear} />
-      ) : (
-        <Source statement={statement} pasted={pasted} onClose={onClose} />
-      )}
+      <Pages statement={statement} onClose={onClose} />
     </PageSheet>
+  );
+}
+
+/** The same for whoever looks for it in the search or the menu. */
+export function BankConnectScreen(_: ScreenProps<'BankConnect'>) {
+  return <Pages statement={useStatement()} onClose={goBack} />;
+}
+
+function Pages({ statement, onClose }: { statement: ReturnType<typeof useStatement>; onClose: () => void }) {
+  const pasted = useDraft({ text: '' }, 'money-statement');
+  return statement.read ? (
+    <Review read={statement.read} onBack={statement.again} onClose={onClose} onTaken={pasted.clear} />
+  ) : (
+    <Source statement={statement} pasted={pasted} onClose={onClose} />
   );
 }

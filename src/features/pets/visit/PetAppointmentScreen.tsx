@@ -360,7 +360,7 @@ export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
 const styles = StyleSheet.create({
   field: { marginHorizontal: -spacing.cardPad },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  grow: { flexGrow: 1 },
+  grow: { flexGrow: 1, paddingHorizontal: 12 },
   example: { minHeight: 44, justifyContent: 'center' },
   more: { borderWidth: 0, backgroundColor: 'transparent' },
 });

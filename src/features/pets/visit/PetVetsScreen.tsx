@@ -79,10 +79,11 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
   const lookAgain = () => void look(radius, { where: isElsewhere ? city.trim() : '' });
 
   const unit = isImperial(units) ? MI_PER_KM : 1;
+  const written = (away: number) => `${away} ${distanceUnit(units)}`;
   const { rings, spots } = found?.from
     ? around({ lat: found.from.lat, lng: found.from.lon }, found.vets, {
         measure: (from, to) => Math.max(1, Math.round(haversineKm(from, to) * unit)),
-        ringsFor: (most) => (most > 10 ? [5, 10, 20] : most > 5 ? [3, 6, 10] : [1, 3, 5]),
+        ringsFor: (most) => (most > 10 ? [5, 10, 20] : most > 5 ? [3, 6, 10] : [2, 4, 6]),
       })
     : { rings: [3, 6, 10], spots: [] };
   const main: Around<Vet> | null =
@@ -124,8 +125,8 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
           spots={spots}
           chosen={main}
           onChoose={({ place }) => setChosen(place)}
-          measure={(away) => `${away} ${distanceUnit(units)}`}
-          ringName={(away) => `${away} ${distanceUnit(units)}`}
+          measure={written}
+          ringName={written}
         />
         <View aria-live="polite">
           {busy ? (
@@ -204,11 +205,10 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
             setRadius(next);
             if (found) void look(next, { where: isElsewhere ? city.trim() : '' });
           }}
-          options={RADII.map((key) => ({
-            key,
-            label: `${key} km`,
-            spoken: t('pets.nearby.within', { count: key }),
-          }))}
+          options={RADII.map((key) => {
+            const distance = written(Math.round(key * unit));
+            return { key, label: distance, spoken: t('pets.nearby.within', { distance }) };
+          })}
         />
       </InColumn>
       {others.length > 0 && (

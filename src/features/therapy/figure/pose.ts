@@ -101,3 +101,15 @@ export function tween(a: Pose, b: Pose, share: number): Pose {
     front: a.front && b.front,
   };
 }
+
+/** The part of the drawing that these poses need, with a little air around it. */
+export function frameOf(poses: readonly Pose[]): { x: number; y: number; width: number; height: number } {
+  const points = poses.flatMap(({ head, shoulders, elbows, hands, hips, knees, feet, toes }) => [
+    head,
+    ...[shoulders, elbows, hands, hips, knees, feet, toes].flat(),
+  ]);
+  const xs = points.map(([x]) => x);
+  const top = Math.min(-70, ...points.map(([, y]) => y)) - 18;
+  const [left, right] = [Math.min(...xs) - 14, Math.max(...xs) + 14];
+  return { x: left, y: top, width: right - left, height: 8 - top };
+}

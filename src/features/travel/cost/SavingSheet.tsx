@@ -7,7 +7,7 @@ import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { goalOfTrip, monthsUntil, type SavingPlan, savingPlan, targetOf } from '#/rules/travel/cost';
+import { budgetTotal, goalOfTrip, monthsUntil, type SavingPlan, savingPlan } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { saveForTrip } from '#/state/actions/travel';
@@ -64,7 +64,8 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const today = useToday();
   const { once } = useOnce();
   const cost = useTripCost(trip, budget.currency);
-  const known = targetOf(trip) || cost?.total || null;
+  // What the itinerary alone would cost says nothing of flights and hotels: it serves where nothing else is known.
+  const known = trip.budgetTarget || (cost && (cost.total ?? budgetTotal(trip))) || null;
   const [typed, setTyped] = useState<number | null | undefined>();
   const [isSplit, setSplit] = useState((trip.travelers ?? 1) > 1);
   const [people, setPeople] = useState(Math.max(2, trip.travelers ?? 2));
@@ -139,11 +140,11 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
             label={t(split ? 'travel.saving.split' : 'travel.saving.alone')}
             chosen={split === isSplit}
             onPress={() => setSplit(split)}
-            style={styles.grow}
+            style={styles.way}
           />
         ))}
       </View>
-      {isSplit ? (
+      {isSplit && share > 0 ? (
         <View style={styles.people}>
           <Words style={styles.grow}>
             {t('travel.saving.among', { people: countWord(people, 'm') })}{' '}
@@ -215,6 +216,7 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   heading: { marginTop: spacing.lg, marginBottom: spacing.xs },
   who: { flexDirection: 'row', gap: spacing.sm },
+  way: { flex: 1, paddingHorizontal: 4 },
   people: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 56 },
   cases: { flexDirection: 'row', justifyContent: 'space-between', marginTop: spacing.xs },
   few: { justifyContent: 'flex-start', gap: spacing.lg },

@@ -24,7 +24,8 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Rings } from '#/ui/charts/Rings';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
-import { InColumn, Screen } from '#/ui/screen/Screen';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -55,6 +56,9 @@ type Result = {
   places: PlaceResult[];
   problem: Problem | null;
 };
+
+/** Where the kinds need the whole width to stand on one line. */
+const NARROW = 380;
 
 const isKind = (value: unknown): value is PlaceCategory => KINDS.includes(value as PlaceCategory);
 
@@ -111,6 +115,7 @@ function Row({ spot, onPress }: { spot: Around<PlaceResult>; onPress: () => void
 /** What is around the user, or around a place that they type, and how far it is on foot. */
 export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
   const accent = useTravelAccent();
+  const { width } = useFrame();
   const { category, query = '' } = route.params ?? {};
   const words = !isKind(category) ? query.trim() : '';
   const [kind, setKind] = useState<Kind>(words ? WORDS : isKind(category) ? category : 'gym');
@@ -224,7 +229,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
           )}
         </View>
       </Hill>
-      <InColumn>
+      <View style={width < NARROW ? undefined : styles.kinds}>
         <PillChoice<Kind>
           short
           label={t('nearby.hint')}
@@ -235,7 +240,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
             ...KINDS.map((key) => ({ key, label: t(`nearby.cat.${key}`), icon: ICONS[key] })),
           ]}
         />
-      </InColumn>
+      </View>
       {spots.length > 1 || unplaced.length ? (
         <Panel plain>
           {spots
@@ -265,6 +270,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
 const styles = StyleSheet.create({
   elsewhere: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   grow: { flex: 1 },
+  kinds: { paddingHorizontal: spacing.cardPad },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   end: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   rating: { flexDirection: 'row', alignItems: 'center', gap: 3 },

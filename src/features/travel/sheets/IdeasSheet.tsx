@@ -10,7 +10,9 @@ import { useApp } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Screen } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -19,6 +21,7 @@ import { useNewest } from '#/ui/useNewest';
 import { useSeenPicture } from '../pictures/PlacePhoto';
 import { PlaceWindow } from '../pictures/PlaceWindow';
 import { sceneFor } from '../pictures/scenes';
+import { useTravelAccent } from '../words';
 import type { TripDraft } from './TripSheet';
 
 const PANE = 140;
@@ -91,6 +94,7 @@ export function IdeasSheet({
 }) {
   const { budget } = useApp();
   const draft = useKept(of);
+  const accent = useTravelAccent();
   const { ask, busy } = useNewest();
   const [ideas, setIdeas] = useState<DestinationIdea[] | null>(null);
   const look = async () => {
@@ -119,28 +123,36 @@ export function IdeasSheet({
     draft?.origin && t('travel.ideas.from', { place: draft.origin }),
   ].filter(Boolean);
   return (
-    <PageSheet visible={isOpen} onClose={onClose} title={t('travel.ideas.title')} subtitle={known.join(', ')}>
-      {busy || !ideas ? (
-        <View style={styles.loading}>
-          <Words tone="secondary" aria-live="polite">
-            {t('travel.ideas.loading')}
-          </Words>
-          {[0, 1, 2].map((at) => (
-            <PlaceWindow key={at} width={PANE} scene="hills" open={0} />
-          ))}
-        </View>
-      ) : ideas.length ? (
-        <View style={styles.list}>
-          {ideas.map((idea) => (
-            <Idea key={`${idea.city} ${idea.country}`} idea={idea} onChoose={() => onChoose(idea)} />
-          ))}
-        </View>
-      ) : (
-        <View style={styles.loading}>
-          <Words>{t('travel.ideas.none')}</Words>
-          <PrimaryButton variant="secondary" title={t('travel.ideas.again')} onPress={() => void look()} />
-        </View>
-      )}
+    <PageSheet bare visible={isOpen} onClose={onClose}>
+      <Screen
+        back={false}
+        title={t('travel.ideas.title')}
+        subtitle={known.join(', ')}
+        accent={accent}
+        right={<RoundButton icon="close" label={t('common.close')} onPress={onClose} />}
+      >
+        {busy || !ideas ? (
+          <View style={styles.loading}>
+            <Words tone="secondary" aria-live="polite">
+              {t('travel.ideas.loading')}
+            </Words>
+            {[0, 1, 2].map((at) => (
+              <PlaceWindow key={at} width={PANE} scene="hills" open={0} />
+            ))}
+          </View>
+        ) : ideas.length ? (
+          <View style={styles.list}>
+            {ideas.map((idea) => (
+              <Idea key={`${idea.city} ${idea.country}`} idea={idea} onChoose={() => onChoose(idea)} />
+            ))}
+          </View>
+        ) : (
+          <View style={styles.loading}>
+            <Words>{t('travel.ideas.none')}</Words>
+            <PrimaryButton variant="secondary" title={t('travel.ideas.again')} onPress={() => void look()} />
+          </View>
+        )}
+      </Screen>
     </PageSheet>
   );
 }

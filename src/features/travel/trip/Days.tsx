@@ -25,19 +25,18 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
 import type { EditedStop } from '../sheets/StopSheet';
 
 /** The width of the times, and of the line with the dots. "10:00 AM" takes more room, and is written smaller. */
-const TIMES = 44;
-const LONG_TIMES = 62;
 const RAIL = 14;
 const PHOTO = 96;
 /** The sky of a stop without a time. */
 const NOON = 12;
 
-/** Worth saying of a museum, not of a meal whose price nobody knows. */
+/** Worth saying of a museum, not of a meal or of a stop of the user's own, whose price nobody knows. */
 const FREE_KINDS: readonly BlockKind[] = ['sight', 'activity', 'photo', 'culture'];
 
 const titleOf = ({ title, placeQuery }: ItineraryBlock) => title || placeQuery;
@@ -111,14 +110,14 @@ function Stop({
   const place = block.placeQuery || block.title;
   const hour = (readClock(block.time) ?? NOON * 60) / 60;
   const isLast = position === day.blocks.length - 1;
-  const times = uses24h() ? TIMES : LONG_TIMES;
+  const times = useTimeWidth();
   const photo = width - 2 * (gutter + spacing.cardPad) - times - RAIL - 2 * spacing.sm;
   const canUnfold = Boolean(block.note || block.why);
   const known = facts(
     block.durationMin > 0 && fmtDuration(block.durationMin),
     block.cost > 0
       ? fmtMoney(block.cost, budget.currency)
-      : FREE_KINDS.includes(block.kind) && t('travel.free'),
+      : block.placeQuery && FREE_KINDS.includes(block.kind) && t('travel.free'),
   );
   const remove = () =>
     withUndo(running.state, t('travel.stop.removed'), () =>
@@ -184,27 +183,28 @@ function Stop({
               </Words>
             </ScalePressable>
           ) : null}
-          <View style={styles.grow} />
-          {place ? (
+          <View style={styles.icons}>
+            {place ? (
+              <Action
+                icon="map-outline"
+                color={ink}
+                label={t('travel.stop.map', { title })}
+                onPress={() => void openOnMap({ name: place, address: day.city })}
+              />
+            ) : null}
             <Action
-              icon="map-outline"
+              icon="create-outline"
               color={ink}
-              label={t('travel.stop.map', { title })}
-              onPress={() => void openOnMap({ name: place, address: day.city })}
+              label={t('travel.stop.edit', { title })}
+              onPress={() => onEdit({ at: day.at, day: day.day, position })}
             />
-          ) : null}
-          <Action
-            icon="create-outline"
-            color={ink}
-            label={t('travel.stop.edit', { title })}
-            onPress={() => onEdit({ at: day.at, day: day.day, position })}
-          />
-          <Action
-            icon="trash-outline"
-            color={dangerInk}
-            label={t('travel.stop.remove', { title })}
-            onPress={remove}
-          />
+            <Action
+              icon="trash-outline"
+              color={dangerInk}
+              label={t('travel.stop.remove', { title })}
+              onPress={remove}
+            />
+          </View>
         </View>
       </View>
     </View>
@@ -326,7 +326,8 @@ const styles = StyleSheet.create({
   line: { flex: 1, width: 2, marginTop: 4 },
   content: { flex: 1, gap: 6, paddingBottom: spacing.md },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  actions: { flexDirection: 'row', alignItems: 'center', gap: 2, marginTop: -6, marginRight: -12 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: -6, marginRight: -12 },
+  icons: { flexDirection: 'row', gap: 2, marginLeft: 'auto' },
   book: {
     flexDirection: 'row',
     alignItems: 'center',

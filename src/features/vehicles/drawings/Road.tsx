@@ -131,7 +131,12 @@ export function Road({
           const ink = due.overdue ? '#FFFFFF' : hillFoot;
           const foot = { left: left + x * scale, top: y * scale };
           return (
-            <View key={due.id} accessible style={[styles.sign, foot]}>
+            <View
+              key={due.id}
+              accessible
+              aria-label={`${dueName(due)}, ${signWhen(due, today)}`}
+              style={[styles.sign, foot]}
+            >
               <View style={[styles.shade, { width: 18 * size, left: -9 * size }]} />
               <View
                 style={[
@@ -144,8 +149,8 @@ export function Road({
                   styles.board,
                   {
                     bottom: 24 * size,
-                    left: beside * scale - most / 2,
-                    width: most,
+                    left: (beside - most / 2) * scale,
+                    width: most * scale,
                   },
                 ]}
               >

@@ -17,7 +17,7 @@ import { netWorth, withDebts } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
 import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
-import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { isUnused, subscriptionAudit } from '#/rules/money/subscriptions';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -119,7 +119,7 @@ export function Subscriptions() {
   if (!subscriptions.length) return null;
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const saved = valueDelivered(activityLog);
-  const unusedFirst = [...subscriptions].sort((a, b) => Number(b.used === false) - Number(a.used === false));
+  const unusedFirst = [...subscriptions].sort((a, b) => Number(isUnused(b)) - Number(isUnused(a)));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
@@ -133,19 +133,17 @@ export function Subscriptions() {
       </Heading>
       <Panel>
         {unusedFirst.slice(0, MOST).map((subscription) => {
-          const { id, name, amount, cadence, used } = subscription;
+          const { id, name, amount, cadence } = subscription;
+          const isIdle = isUnused(subscription);
           return (
             <Thing
               key={id}
-              icon={used === false ? 'alert-circle-outline' : 'repeat'}
+              icon={isIdle ? 'alert-circle-outline' : 'repeat'}
               title={name}
               label={t('moneyHub.subs.edit', { name })}
-              note={facts(
-                cadenceLabel(cadence, getLang() === 'en'),
-                used === false && t('moneyHub.subs.unused'),
-              )}
+              note={facts(cadenceLabel(cadence, getLang() === 'en'), isIdle && t('moneyHub.subs.unused'))}
               trailing={
-                <Words as="h4" tone={used === false ? 'danger' : undefined}>
+                <Words as="h4" tone={isIdle ? 'danger' : undefined}>
                   {write(amount)}
                 </Words>
               }
