@@ -32,7 +32,8 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey('a home ticks one plan together, over a link', async ({ open, picture }) => {
+journey('a home ticks one plan together, over a link', async ({ open, picture, expectError }) => {
+  expectError(/ERR_INTERNET_DISCONNECTED/);
   const ana = await open({
     route: '/Cleaning',
     state: HOME,
@@ -63,6 +64,13 @@ journey('a home ticks one plan together, over a link', async ({ open, picture })
   await expect(seen(eva, 'Sin conexión: la marca no se ha guardado.')).toBeVisible();
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
   await eva.context().setOffline(false);
+
+  // In the owner's own list it stays, and reaches the plan with the next connection.
+  await ana.context().setOffline(true);
+  await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
+  await expect(seen(ana, 'Quedan 2 de las 5 tareas de hoy')).toBeVisible();
+  await ana.context().setOffline(false);
+  await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).toBeChecked();
 
   for (const page of [ana, eva]) await page.clock.setSystemTime('2026-05-13T08:00:00+02:00');
   await eva.reload();
@@ -149,4 +157,20 @@ journey('whom to call when the tap drips', async ({ open, answer, picture }) => 
   await browser.send('Page.enable');
   await button(page, 'Llamar a Nuria, Fontanería').click();
   await expect.poll(() => called).toEqual(['tel:600111222']);
+});
+
+journey('the household in English and in the dark', async ({ open, picture }) => {
+  const page = await open({ route: '/HogarSection', years: 1, language: 'en', dark: true });
+  await button(page, 'Not now').click();
+  for (const [route, words] of [
+    ['HogarSection', 'Coming up at home'],
+    ['CleaningIntake', 'Generate my plan'],
+    ['SchoolPayments', 'on Friday'],
+    ['Services', 'All trades'],
+  ]) {
+    await page.goto(`/${route}`);
+    await expect(seen(page, words!)).toBeVisible();
+    await picture(page, `household-${route}-en`);
+    expect(await page.locator('body').innerText()).not.toMatch(/[¿¡ñ]| (de|el|la|los|hoy) /);
+  }
 });

@@ -50,7 +50,7 @@ export function Proposals({ visit }: { visit: Date }) {
   const now = useAppNow();
   const executor = useExecutor();
   const canOpen = useCanOpen(routeReady);
-  const weather = outsideOf(useLocalWeather());
+  const weather = outsideOf(useLocalWeather(visit));
   const { brainMemory } = useApp();
   const changed = useChanged();
   const [outcomes, setOutcomes] = useState<Outcome[]>([]);

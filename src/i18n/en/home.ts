@@ -27,7 +27,9 @@ export const home = {
     collapse: 'Collapse {{name}}',
     large: 'View large: {{name}}',
   },
+  usual: { start: 'To begin with' },
   sections: {
+    all: 'Everything there is',
     miplan: 'Eat, train and fast with a plan',
     economia: 'Know how much you can spend today',
     bienestar: 'Mood, sleep and habits',
@@ -63,6 +65,7 @@ export const home = {
     },
   },
   energy: {
+    workout: 'See today’s workout',
     recovered: 'Recovered',
     balanced: 'Balanced',
     low: 'Low battery',
@@ -167,6 +170,7 @@ export const home = {
   },
   weather: {
     ask: 'The weather where you are',
+    failed: 'It can’t be seen right now. Tap to try again.',
     askHint: 'Tap to see it, with a tip for today.',
     rain: 'Take an umbrella: it looks wet.',
     hot: 'It’s hot. Drink more water and look for shade.',
@@ -292,6 +296,8 @@ export const home = {
     eyebrow: 'Your day at a glance',
     lowEnergy: 'you’re low on energy',
     tightMoney: 'money’s tight today',
+    overlap_one: 'two appointments overlap',
+    overlap_other: 'several appointments overlap',
     full: 'your day is packed',
     things: 'you have {{count}} things on your agenda',
     goodEnergy: 'you’re bringing good energy',
@@ -372,6 +378,11 @@ export const home = {
       why: 'The weather is on your side — a walk closes your ring.',
       cta: 'Go walk',
       reason: 'the weather is fine and you’ve walked little today',
+    },
+    agendaOverlap: {
+      headline: 'Two appointments overlap',
+      why: 'Move one and you’ll make it to both.',
+      cta: 'Organize my day',
     },
     agendaOverloaded: {
       headline: 'Your day is very full',

@@ -34,6 +34,7 @@ export const travel = {
     byHand: 'I’d rather write it myself',
   },
   removed: 'Trip deleted',
+  gone: 'This trip is gone',
   menu: {
     title: 'What shall we do with this trip?',
     edit: 'Change the details',
@@ -181,7 +182,7 @@ export const travel = {
       balanced: 'a bit of everything',
     },
     pace: { relaxed: 'at an easy pace', balanced: 'at a steady pace', packed: 'at full speed' },
-    foodie: { low: 'eating something quick', medium: 'eating well', high: 'at the best tables' },
+    foodieLevel: { low: 'eating something quick', medium: 'eating well', high: 'at the best tables' },
     budgetLevel: { budget: 'spending little', mid: 'without luxury or worries', premium: 'as a treat' },
     mobility: { walk: 'on foot', transit: 'by metro and bus', car: 'driving around' },
     transport: {
@@ -372,6 +373,7 @@ export const travel = {
     rough: 'This is a rough estimate. You’ll see the real price when you book.',
     usual: 'I don’t know the prices there, so I count on the usual ones.',
     loading: 'Looking for prices on those dates…',
+    byPlan: 'By your itinerary',
     save: 'Create savings plan',
     change: 'Change the savings plan',
     saved: 'You have {{amount}}.',

@@ -27,7 +27,9 @@ export const home = {
     collapse: 'Colapsar {{name}}',
     large: 'Ver grande: {{name}}',
   },
+  usual: { start: 'Para empezar' },
   sections: {
+    all: 'Todo lo que hay',
     miplan: 'Come, entrena y ayuna con un plan',
     economia: 'Sabrás cuánto puedes gastar hoy',
     bienestar: 'Ánimo, sueño y hábitos',
@@ -67,6 +69,7 @@ export const home = {
     },
   },
   energy: {
+    workout: 'Ver tu entreno de hoy',
     recovered: 'Recuperada',
     balanced: 'Equilibrada',
     low: 'Poca batería',
@@ -171,6 +174,7 @@ export const home = {
   },
   weather: {
     ask: 'El tiempo donde estás',
+    failed: 'Ahora no se puede ver. Toca para probar otra vez.',
     askHint: 'Toca para verlo, con un consejo para hoy.',
     rain: 'Lleva paraguas: se espera agua.',
     hot: 'Hace calor. Bebe más agua y busca la sombra.',
@@ -295,6 +299,8 @@ export const home = {
     eyebrow: 'Tu día en breve',
     lowEnergy: 'vienes con poca energía',
     tightMoney: 'vas justo de dinero hoy',
+    overlap_one: 'dos citas se cruzan',
+    overlap_other: 'varias citas se cruzan',
     full: 'tu día está cargado',
     things: 'tienes {{count}} cosas en la agenda',
     goodEnergy: 'vienes con buena energía',
@@ -375,6 +381,11 @@ export const home = {
       why: 'El clima acompaña: una caminata cierra tu anillo.',
       cta: 'Caminar',
       reason: 'hace buen tiempo y hoy caminaste poco',
+    },
+    agendaOverlap: {
+      headline: 'Dos citas se cruzan',
+      why: 'Mueve una y llegas a las dos.',
+      cta: 'Ordenar mi día',
     },
     agendaOverloaded: {
       headline: 'Tu día va muy lleno',

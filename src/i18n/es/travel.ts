@@ -34,6 +34,7 @@ export const travel = {
     byHand: 'Prefiero escribirlo',
   },
   removed: 'Viaje borrado',
+  gone: 'Este viaje ya no está',
   menu: {
     title: '¿Qué hacemos con este viaje?',
     edit: 'Cambiar los datos',
@@ -181,7 +182,7 @@ export const travel = {
       balanced: 'un poco de todo',
     },
     pace: { relaxed: 'a ritmo tranquilo', balanced: 'sin prisa ni pausa', packed: 'a tope' },
-    foodie: { low: 'comiendo algo rápido', medium: 'comiendo bien', high: 'con las mejores mesas' },
+    foodieLevel: { low: 'comiendo algo rápido', medium: 'comiendo bien', high: 'con las mejores mesas' },
     budgetLevel: { budget: 'gastando poco', mid: 'sin lujos ni apuros', premium: 'dándonos un capricho' },
     mobility: { walk: 'a pie', transit: 'en metro y autobús', car: 'en coche por allí' },
     transport: {
@@ -372,6 +373,7 @@ export const travel = {
     rough: 'Es un cálculo aproximado. El precio real lo ves al reservar.',
     usual: 'No sé los precios de allí: cuento con los habituales.',
     loading: 'Busco precios para esas fechas…',
+    byPlan: 'Según tu itinerario',
     save: 'Crear plan de ahorro',
     change: 'Cambiar el plan de ahorro',
     saved: 'Llevas {{amount}}.',

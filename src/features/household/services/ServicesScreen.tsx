@@ -18,6 +18,7 @@ import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -99,14 +100,16 @@ function FrontNote({
 
 function Line({ icon, warns, children }: { icon?: string; warns?: boolean; children: string }) {
   const { warningInk } = useColors();
+  const { ink, accent } = useAccentColours();
   return (
     <View style={styles.line}>
-      <Icon
-        name={icon ?? 'ellipse'}
-        size={icon ? 20 : 8}
-        color={warns ? warningInk : undefined}
-        style={styles.sign}
-      />
+      <View style={styles.sign}>
+        {icon ? (
+          <Icon name={icon} size={20} color={warns ? warningInk : ink} />
+        ) : (
+          <View style={[styles.dot, { backgroundColor: accent }]} />
+        )}
+      </View>
       <Words tone={warns ? 'warning' : undefined} style={styles.grow}>
         {children}
       </Words>
@@ -321,6 +324,7 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   have: { textDecorationLine: 'underline', paddingVertical: 4 },
   line: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
-  sign: { width: 24, minHeight: 22, textAlign: 'center', textAlignVertical: 'center' },
+  sign: { width: 24, height: 22, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 8, height: 8, borderRadius: 4 },
   grow: { flex: 1 },
 });
