@@ -210,8 +210,8 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   ]);
   await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
   const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
-  await button(eva, 'I have a code').click();
-  await eva.getByLabel('Group code').fill(code.slice(5));
+  await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
+  await button(eva, 'Join').click();
   await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
   await picture(ana, 'couple-dark');
 
@@ -238,3 +238,25 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   await eva.waitForTimeout(2500);
   expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
 });
+
+journey(
+  'a goal that is begun on the money page is one for the group, and in the own budget',
+  async ({ open, picture }) => {
+    const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
+    const sheet = ana.getByRole('dialog');
+    await button(sheet, 'Ahora no').last().click();
+    await button(ana, 'Crear meta compartida').click();
+    await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
+    await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');
+    await sheet.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('900');
+    await button(sheet, 'Empezar juntos').click();
+    await expect(seen(ana, 'Ya está en marcha')).toBeVisible();
+    await ana.keyboard.press('Escape');
+    await ana.getByRole('textbox', { name: 'Mi aporte' }).fill('225,50');
+    await button(ana, 'Aportar').click();
+    await expect(ana.getByRole('button', { name: /^Sofá nuevo, 25 %/ })).toBeVisible();
+    await picture(ana, 'together-goal');
+    await ana.goto('/Ledger');
+    await expect(seen(ana, /Aporte: Sofá nuevo/)).toBeVisible();
+  },
+);

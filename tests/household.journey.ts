@@ -32,7 +32,8 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey('a home ticks one plan together, over a link', async ({ open, picture }) => {
+journey('a home ticks one plan together, over a link', async ({ open, picture, expectError }) => {
+  expectError(/ERR_INTERNET_DISCONNECTED/);
   const ana = await open({
     route: '/Cleaning',
     state: HOME,
@@ -63,6 +64,13 @@ journey('a home ticks one plan together, over a link', async ({ open, picture })
   await expect(seen(eva, 'Sin conexión: la marca no se ha guardado.')).toBeVisible();
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
   await eva.context().setOffline(false);
+
+  // In the owner's own list it stays, and reaches the plan with the next connection.
+  await ana.context().setOffline(true);
+  await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
+  await expect(seen(ana, 'Quedan 2 de las 5 tareas de hoy')).toBeVisible();
+  await ana.context().setOffline(false);
+  await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).toBeChecked();
 
   for (const page of [ana, eva]) await page.clock.setSystemTime('2026-05-13T08:00:00+02:00');
   await eva.reload();
@@ -106,4 +114,63 @@ journey('a school payment is announced, paid and taken back', async ({ open, pic
   await page.goto('/Budget');
   await expect(seen(page, 'Lectura del economista')).toBeVisible();
   await expect(movements).toBeHidden();
+});
+
+const DRIPPING = {
+  categoryKey: 'plumber',
+  summary: 'Seguramente es la junta.',
+  urgency: 'watch',
+  whatToCheck: ['Cierra la llave que hay bajo el fregadero.'],
+  whatToAsk: ['¿Cobras el desplazamiento aparte?'],
+  costNote: 'Entre 60 y 110 €.',
+  diy: true,
+};
+
+journey('whom to call when the tap drips', async ({ open, answer, picture }) => {
+  const page = await open({ route: '/Services', state: HOME });
+  const field = page.getByRole('textbox', { name: 'Gotea el grifo…' });
+  // Nobody answers: the words stay, and the catalogue knows who repairs taps.
+  await field.fill('grifo');
+  await button(page, 'Enviar').click();
+  await expect(seen(page, 'No he podido mirarlo')).toBeVisible();
+  await expect(field).toHaveValue('grifo');
+  await expect(seen(page, /^Cierra la llave general del agua/)).toBeVisible();
+  await expect(page.getByRole('button', { name: /Fontanería/ }).first()).toBeVisible();
+
+  answer('/gemini', { text: JSON.stringify(DRIPPING) });
+  await field.fill('Gotea el grifo');
+  await button(page, 'Enviar').click();
+  await expect(seen(page, 'Llama pronto.')).toBeVisible();
+  await expect(seen(page, 'Fontanería')).toBeVisible();
+  await picture(page, 'services-nobody');
+  await seen(page, /^¿Ya tienes a alguien/).click();
+  await page.getByRole('textbox', { name: 'Guarda a tu profesional' }).fill('Nuria');
+  await page.getByRole('textbox', { name: 'Teléfono (opcional)' }).fill('600 111 222');
+  await button(page, 'Guardar').click();
+  await expect(seen(page, 'Nuria')).toBeVisible();
+  await picture(page, 'services-answer');
+  await seen(page, 'Preguntar otra cosa').click();
+
+  const called: string[] = [];
+  const browser = await page.context().newCDPSession(page);
+  browser.on('Page.frameRequestedNavigation', ({ url }) => called.push(url));
+  await browser.send('Page.enable');
+  await button(page, 'Llamar a Nuria, Fontanería').click();
+  await expect.poll(() => called).toEqual(['tel:600111222']);
+});
+
+journey('the household in English and in the dark', async ({ open, picture }) => {
+  const page = await open({ route: '/HogarSection', years: 1, language: 'en', dark: true });
+  await button(page, 'Not now').click();
+  for (const [route, words] of [
+    ['HogarSection', 'Coming up at home'],
+    ['CleaningIntake', 'Generate my plan'],
+    ['SchoolPayments', 'on Friday'],
+    ['Services', 'All trades'],
+  ]) {
+    await page.goto(`/${route}`);
+    await expect(seen(page, words!)).toBeVisible();
+    await picture(page, `household-${route}-en`);
+    expect(await page.locator('body').innerText()).not.toMatch(/[¿¡ñ]| (de|el|la|los|hoy) /);
+  }
 });

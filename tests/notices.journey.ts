@@ -57,7 +57,8 @@ journey(
 );
 
 journey('what was erased in one tab is announced by no other, and does not come back', async ({ open }) => {
-  const page = await open({ route: '/Profile', years: 1, state: { agenda: [event({})] }, ...ALLOWED });
+  const state = { agenda: [event({})], timers: [] };
+  const page = await open({ route: '/Profile', years: 1, state, ...ALLOWED });
   const other = await page.context().newPage();
   await other.goto('/NotificationSettings');
   await expect(other.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();

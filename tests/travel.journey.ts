@@ -24,7 +24,10 @@ function plan(question: Asked) {
   const numbers = /en "day": ([\d, ]+)\.|this in "day": ([\d, ]+)\./.exec(prompt)?.slice(1).find(Boolean);
   if (!numbers) {
     // Nobody knows the prices of Lisbon.
-    return /budgetBreakdown/.test(prompt) ? { packing: ['Adaptador', 'Gorra'], tips: [] } : null;
+    const budgetBreakdown = { transport: 40, lodging: 0, food: 180, activities: 60 };
+    return /budgetBreakdown/.test(prompt)
+      ? { packing: ['Adaptador', 'Gorra'], tips: [], budgetBreakdown }
+      : null;
   }
   const before = new Set(prompt.match(/Mirador \d+/g)).size;
   const stop = (name: string, time: string, kind: string, durationMin: number) => ({

@@ -35,6 +35,8 @@ async function eraseRecordsAndIdentity() {
   const erase = async () => eraseRecords((await succession({}, hasCopy)).texts);
   await withoutCopies(() => handOver(() => running.store.keeper.rewrite(erase, (key) => !isOfDevice(key))));
   await rememberedPin.forget();
+  const { disconnectAllMail } = await import('#/services/mail/accounts');
+  await disconnectAllMail();
 }
 
 /** Notices first: without the records it isn't known any more what was scheduled for them. */

@@ -97,15 +97,16 @@ const ACTIONS = [
 function Section({ back }: { back: boolean }) {
   const app = useApp();
   const { cleaning, vehicles, pets, school, profile } = app;
+  const { currency } = app.budget;
   const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile');
   const today = useToday();
   const spec = useMemo(buildHogarIntakeSpec, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is due changes with the day
   const { state, hero, panels } = useMemo(() => {
-    const household = buildHogarState({ cleaning, vehicles, pets, school });
+    const household = buildHogarState({ cleaning, vehicles, pets, school, currency });
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
-  }, [cleaning, vehicles, pets, school, profile, today]);
+  }, [cleaning, vehicles, pets, school, currency, profile, today]);
   const dark = isRead ? darkZones(cleaning) : [];
   const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
 

@@ -15,6 +15,7 @@ import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
 import { SectionAreas } from '#/ui/sections/SectionAreas';
@@ -29,6 +30,7 @@ import { Recovery } from './hub/cards/Recovery';
 import { LogSheet } from './hub/LogSheet';
 import { noticesOf } from './hub/notices';
 import { LOWER, sunOver } from './hub/Pile';
+import { remindOf } from './hub/remindOf';
 import { useWellness } from './hub/useWellness';
 import { WellnessHill } from './hub/WellnessHill';
 import { WellnessStart } from './hub/WellnessStart';
@@ -85,7 +87,7 @@ export function WellnessSectionScreen() {
     },
     today,
   );
-  const notices = useNotices(noticesOf(state, doses, now));
+  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const below = notices.filter((notice) => notice !== spoken).slice(0, LINES);
   const snooze = useSnooze();
@@ -123,6 +125,7 @@ export function WellnessSectionScreen() {
           spec,
           title: t('wellness.tuneTitle'),
           arrange: arrangeByInterests,
+          onTuned: (told) => void remindOf(told.reminders),
           tuned: (isArranged) =>
             isArranged
               ? { title: t('wellness.tuned.layout'), text: t('wellness.tuned.layoutText') }

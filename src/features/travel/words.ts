@@ -1,5 +1,5 @@
 import { type DayKey, parseDay } from '#/core/days';
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { longDate, writeDate } from '#/i18n/time';
@@ -16,7 +16,7 @@ export const nameOf = ({ dest }: Trip): string => dest || t('travel.untitled');
 export function datesOf({ startISO, endISO }: Trip): string {
   if (startISO && endISO > startISO) return rangeWords(startISO, endISO);
   const day = parseDay(startISO || endISO);
-  return day ? longDate(day) : '';
+  return day ? capitalise(longDate(day)) : '';
 }
 
 export const datesAndPeople = (trip: Trip): string =>

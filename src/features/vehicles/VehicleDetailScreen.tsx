@@ -164,6 +164,15 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
         )}
         {!next && <Words>{t('vehicles.road.nothingWhy')}</Words>}
         <View style={styles.buttons}>
+          {!next && (
+            <PrimaryButton
+              tone="white"
+              leadingIcon="add"
+              title={t('vehicles.shop.add')}
+              onPress={() => setAdding('service')}
+              style={styles.button}
+            />
+          )}
           {next &&
             (canRemind ? (
               <PrimaryButton

@@ -16,6 +16,7 @@ import { getCityRegion } from '#/services/location';
 import { addMaintenance } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { usePhotoReading } from '#/ui/camera/usePhotoReading';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
 
 const URGENCY_OF: Record<DashboardLightScan['severity'], Urgency> = {
@@ -35,8 +36,10 @@ export function priceText({ low, high, currency }: VehicleDiagnosis['costRange']
 export function useDiagnosis(vehicle: Vehicle | null) {
   const app = useApp();
   const { busy, ask, stop } = useNewest();
-  /** What the driver notices. */
-  const [text, setText] = useState('');
+  /** What the driver notices, until there is an answer to it. */
+  const { draft, change, clear: forget } = useDraft({ text: '' }, 'car-trouble');
+  const { text } = draft;
+  const [noticed, setNoticed] = useState('');
   const [diagnosis, setDiagnosis] = useState<VehicleDiagnosis | null>(null);
   const [isFailed, setFailed] = useState(false);
   const [isKept, setKept] = useState(false);
@@ -63,11 +66,18 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     if (!told) return;
     setDiagnosis(told.answer ?? null);
     setFailed(!told.answer);
+    if (!told.answer || symptom !== text.trim()) return;
+    setNoticed(symptom);
+    forget();
   };
   const sayLight = ({ light, meaning }: DashboardLightScan) =>
     t('vehicles.diag.light', { light: [light, meaning].filter(Boolean).join(' — ') });
   const photo = usePhotoReading<DashboardLightScan>({
-    read: ({ base64 }, onFailure) => scanDashboardLight({ base64, onFailure }),
+    read: ({ base64 }, onFailure) => {
+      // What was said about another light doesn't hold for this one.
+      clear();
+      return scanDashboardLight({ base64, onFailure });
+    },
     nothing: t('vehicles.diag.noLight'),
     onFound: (light) => diagnose(sayLight(light)),
   });
@@ -78,7 +88,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
   const keep = () => {
     if (!vehicle || !diagnosis) return;
     const price = priceText(diagnosis.costRange);
-    const noticed = light ? sayLight(light) : text.trim();
+    const symptom = light ? sayLight(light) : noticed;
     const causes = diagnosis.causes.slice(0, 3).map(({ name }) => name);
     addMaintenance(app, vehicle.id, {
       type: 'other',
@@ -86,7 +96,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
       dateISO: dayKey(),
       odo: vehicle.odometer?.value ?? null,
       notes: [
-        noticed && t('vehicles.diag.noteSymptom', { text: noticed }),
+        symptom && t('vehicles.diag.noteSymptom', { text: symptom }),
         causes.length && t('vehicles.diag.noteCauses', { text: causes.join(' · ') }),
         price && t('vehicles.diag.noteCost', { text: price }),
       ]
@@ -98,7 +108,8 @@ export function useDiagnosis(vehicle: Vehicle | null) {
 
   return {
     text,
-    write: setText,
+    write: (next: string) => change({ text: next }),
+    noticed,
     photo,
     light,
     diagnosis,
@@ -108,11 +119,13 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     urgency: URGENCIES.find((urgency) => both.includes(urgency)) ?? null,
     diagnose: () => diagnose(text.trim()),
     /** Asks once more about the light on the photo. */
-    again: () => (light ? diagnose(sayLight(light)) : diagnose(text.trim())),
+    again: () => light && diagnose(sayLight(light)),
     takePhoto: (from: 'camera' | 'gallery') => photo.take(from),
     startOver: () => {
       clear();
       photo.clear();
+      if (noticed && !text) change({ text: noticed });
+      setNoticed('');
     },
     isKept,
     keep,

@@ -62,6 +62,9 @@ export const services = {
     aService: 'a service',
     when: 'Could you tell me your availability and a ballpark quote? Thank you.',
   },
+  log: { urgency: 'Urgency', cost: 'Cost' },
+  moreTrades: 'More trades',
+  callWho: 'Call {{name}}, {{job}}',
   detail: { urgent: 'Urgent' },
   widget: {
     glance: 'Tell me what broke and I’ll tell you whom to call.',

@@ -184,6 +184,7 @@ export const vehicles = {
   diag: {
     title: 'What’s wrong with it?',
     anyCar: 'Your vehicle',
+    which: 'Which vehicle is it?',
     watch: 'no rush',
     now: 'right now',
     ask: 'Did a light come on? Take a photo of it.',

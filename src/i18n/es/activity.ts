@@ -3,6 +3,7 @@ export const activity = {
   subtitle_one: 'Una cosa hecha en dos semanas',
   subtitle_other: '{{count}} cosas hechas en dos semanas',
   subtitleEmpty: 'Todo lo que haces, en un solo sitio',
+  firstGlass: 'Beber un vaso',
   emptyTitle: 'Aún no hay nada',
   emptyBody: 'Aquí queda cada cosa que haces en la app: un vaso de agua, un hábito, una comida.',
   privacyNote: 'Solo tú ves esto. Está guardado en tu teléfono.',

@@ -62,6 +62,9 @@ export const services = {
     aService: 'un servicio',
     when: '¿Me puedes decir tu disponibilidad y un presupuesto orientativo? Gracias.',
   },
+  log: { urgency: 'Urgencia', cost: 'Coste' },
+  moreTrades: 'Más oficios',
+  callWho: 'Llamar a {{name}}, {{job}}',
   detail: { urgent: 'Urgente' },
   widget: {
     glance: 'Cuéntame qué se ha roto y te digo a quién llamar.',

@@ -184,6 +184,7 @@ export const vehicles = {
   diag: {
     title: '¿Qué le pasa?',
     anyCar: 'Tu vehículo',
+    which: '¿De qué vehículo se trata?',
     watch: 'sin prisa',
     now: 'para ya',
     ask: '¿Se ha encendido una luz? Hazle una foto.',

@@ -40,13 +40,15 @@ export type Household = {
   vehicles: readonly Vehicle[];
   pets: readonly Pet[];
   school: readonly SchoolPayment[];
+  /** That of the budget, for payments without one of their own. */
+  currency?: string;
 };
 
 const soonest = <T extends Coming>(items: readonly T[]): T | null =>
   items.reduce<T | null>((next, item) => (next && next.daysLeft <= item.daysLeft ? next : item), null);
 
 export function buildHogarState(
-  { cleaning, vehicles, pets, school }: Household,
+  { cleaning, vehicles, pets, school, currency: usual }: Household,
   now: number = Date.now(),
 ): HogarState {
   const today = dayKey(now);
@@ -79,7 +81,7 @@ export function buildHogarState(
       ),
     ),
     nextPayment: soonest(
-      unpaid.flatMap(({ title, amount, currency, dueDate }) => {
+      unpaid.flatMap(({ title, amount, currency = usual, dueDate }) => {
         const day = dayOf(dueDate);
         const name = title || t('household.notice.school');
         return day ? [{ title: name, amount, currency, daysLeft: daysBetween(today, day) }] : [];

@@ -1,4 +1,4 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const household = {
   screens: {
@@ -8,9 +8,12 @@ export const household = {
     HogarSection: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarSectionScreen),
     SchoolPayments: () =>
       import('#/features/household/school/SchoolPaymentsScreen').then((m) => m.SchoolPaymentsScreen),
-    Services: soon,
+    Services: () => import('#/features/household/services/ServicesScreen').then((m) => m.ServicesScreen),
     SharedPlan: () => import('#/features/household/shared/SharedPlanScreen').then((m) => m.SharedPlanScreen),
     HogarTab: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarTab),
+  },
+  widgets: {
+    Services: () => import('#/features/household/services/ServicesWidget').then((m) => m.ServicesWidget),
   },
   home: {
     household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),

@@ -1,10 +1,13 @@
 import { dayKey } from '#/core/days';
 import { recordId, uid } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { isSameChore, readCleaningTask, withPlan } from '#/rules/household/chore';
 import { templateTasks } from '#/rules/household/cleaningCatalog';
 import { doneToday, tickChore } from '#/rules/household/cleaningState';
 import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/record';
+import type { ServiceAnswer } from '#/rules/household/serviceWords';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
@@ -100,3 +103,28 @@ export const removePro = (app: Live, id: string): void => app.setPros((pros) => 
 
 export const noteCall = (app: Live, id: string): void =>
   app.setPros((pros) => withPatch(pros, id, { lastUsedISO: new Date().toISOString() }));
+
+/** Notes in the history what was found out about a problem at home. */
+export const noteDiagnosis = (app: Live, { service, problem, ...answer }: ServiceAnswer): void =>
+  logActivity(app, {
+    module: 'services',
+    kind: 'diagnosis',
+    source: 'module',
+    title: [service && pickText(service.label), problem].filter(Boolean).join(' — '),
+    subtitle: answer.summary || undefined,
+    detail: {
+      [t('services.log.urgency')]: answer.urgency && t(`services.result.urgency.${answer.urgency}`),
+      [t('services.result.whatToCheck')]: answer.whatToCheck,
+      [t('services.result.whatToAsk')]: answer.whatToAsk,
+      ...(answer.costNote && { [t('services.log.cost')]: answer.costNote }),
+    },
+  });
+
+export const noteRequest = (app: Live, { service, problem }: ServiceAnswer): void =>
+  logActivity(app, {
+    module: 'services',
+    kind: 'request',
+    source: 'module',
+    title: [t('services.request.logTitle'), service && pickText(service.label)].filter(Boolean).join(': '),
+    subtitle: problem.slice(0, 120) || undefined,
+  });

@@ -6,6 +6,7 @@ import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Screen } from '#/ui/screen/Screen';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -17,6 +18,7 @@ const IN_BROWSER = Platform.OS === 'web';
 export function CameraGate({
   children,
   why,
+  title,
   instead,
   onLater,
 }: {
@@ -25,6 +27,8 @@ export function CameraGate({
   instead?: ReactNode;
   /** The reason why the camera is needed. */
   why: string;
+  /** Of the page that asks, where the camera will fill the window. */
+  title?: string;
   onLater?: () => void;
 }) {
   const [permission, request] = useCameraPermissions();
@@ -44,7 +48,7 @@ export function CameraGate({
   const openSettings = () => void Linking.openSettings().catch(noteFailure);
   const says = isDenied ? 'permissionDenied' : 'permission';
 
-  return (
+  const gate = (
     <View style={styles.gate}>
       <Icon
         name={isDenied ? 'lock-closed-outline' : 'camera-outline'}
@@ -78,6 +82,7 @@ export function CameraGate({
       ) : null}
     </View>
   );
+  return title ? <Screen title={title}>{gate}</Screen> : gate;
 }
 
 const styles = StyleSheet.create({

@@ -44,7 +44,7 @@ function BillSheet({
       onClose={onClose}
       initial={bill ?? { ...NEW_SHARING, label: '', dueDay: 1 }}
       fields={[
-        amount as RecordField<Draft>,
+        { ...(amount as RecordField<Draft>), label: t('couple.bills.amount') },
         {
           key: 'label',
           kind: 'text',
@@ -137,6 +137,7 @@ export function Bills({ look }: { look: CoupleLook }) {
                 </Words>
               }
               title={bill.label}
+              label={`${bill.label}, ${write(bill.amount)}`}
               note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
               trailing={
                 <View style={styles.end}>
@@ -168,6 +169,15 @@ export function Bills({ look }: { look: CoupleLook }) {
 }
 
 const styles = StyleSheet.create({
-  day: { width: 24, fontSize: 18 },
-  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  day: { minWidth: 24, fontSize: 18 },
+  /** Large amounts stand above the button. */
+  end: {
+    maxWidth: 150,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.md,
+    rowGap: spacing.xs,
+  },
 });

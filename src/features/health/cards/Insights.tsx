@@ -58,15 +58,14 @@ const METHODS: Readonly<Record<MetabolicMethod, { es: string; en: string }>> = {
 function MetabolicCard({ data }: { data: MetabolicEstimate }) {
   const { method, confidence, tdee, note } = data;
   const name = pick(METHODS[method].es, METHODS[method].en);
-  const budget = figure(data.todayBudget || tdee, 0);
   return (
     <InsightCard
       icon="flame-outline"
       title={t('health.insights.metabolism')}
-      value={t('health.insights.target', { budget })}
+      value={t('health.insights.uses', { kcal: figure(tdee, 0) })}
       subtitle={method === 'empirical' ? `${name} · ${round(confidence * 100)}%` : name}
       lead={note}
-      foot={t('health.insights.maintenance', { kcal: figure(tdee, 0) })}
+      foot={t('health.advice')}
     />
   );
 }

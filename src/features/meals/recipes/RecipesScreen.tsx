@@ -20,6 +20,7 @@ import {
   randomMeal,
   searchMeals,
 } from '#/services/meals/recipes';
+import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -99,6 +100,16 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
               ? t('recipes.widget.pantry', { count: pantry.length })
               : t('recipes.expiring.needPantry')}
         </Words>
+        {pantry.length === 0 && (
+          <View style={styles.buttons}>
+            <PrimaryButton
+              tone="white"
+              leadingIcon="basket-outline"
+              title={t('recipes.expiring.openPantry')}
+              onPress={() => navigate('Pantry')}
+            />
+          </View>
+        )}
         {isProxyConfigured() && pantry.length > 0 && (
           <View style={styles.buttons}>
             <PrimaryButton
@@ -284,8 +295,8 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
       {isNothing && !hasOwn && (
         <EmptyState
           icon="restaurant-outline"
-          title={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}
-          description={found.isOld ? undefined : t('recipes.noneWhy')}
+          title={t(found.isOld ? 'recipes.ideas' : 'recipes.none')}
+          description={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.noneWhy')}
         />
       )}
       {!isSearching && <ImportLink onRecipe={openKnown} />}

@@ -266,6 +266,7 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
   };
   return (
     <CameraGate
+      title={embedded ? undefined : t('smartCapture.title')}
       why={PROMISE()}
       instead={
         <PrimaryButton
@@ -274,7 +275,6 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
           onPress={() => void fromGallery()}
         />
       }
-      onLater={embedded ? undefined : goBack}
     >
       <Viewfinder capture={capture} embedded={embedded} />
     </CameraGate>

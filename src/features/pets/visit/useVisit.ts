@@ -8,6 +8,7 @@ import { aiPetAppointment, type PetAppointmentDraft } from '#/services/ai/prompt
 import { showToast } from '#/services/toast';
 import { fileVisit } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useNewest } from '#/ui/useNewest';
 
@@ -25,7 +26,8 @@ export function useVisit(focus: Pet | null) {
   const { pets } = app;
   const { allow } = useCanRemind();
   const { busy, ask, stop } = useNewest();
-  const [text, setText] = useState('');
+  const { draft, change: write, clear } = useDraft({ text: '' }, 'pet-visit');
+  const { text } = draft;
   const [ticket, setTicket] = useState<Ticket | null>(null);
   const [isUnread, setUnread] = useState(false);
   const petOf = (petId: string | null | undefined) => pets.find(({ id }) => id === petId);
@@ -54,7 +56,7 @@ export function useVisit(focus: Pet | null) {
     const read = told?.answer;
     if (!read) return;
     setUnread(Boolean(read.isUnread));
-    if (!read.isUnread) setText('');
+    if (!read.isUnread) clear();
     // What couldn't be read changes nothing that is known already.
     if (read.isUnread && ticket) return;
     setTicket({
@@ -95,7 +97,7 @@ export function useVisit(focus: Pet | null) {
 
   return {
     text,
-    write: setText,
+    write: (next: string) => write({ text: next }),
     ticket,
     isReading: busy,
     isUnread,

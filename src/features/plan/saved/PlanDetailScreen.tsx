@@ -19,7 +19,7 @@ import {
   stepsOn,
 } from '#/rules/plan/saved';
 import { ensureMealImages, useDishImage } from '#/services/meals/images';
-import { goBack } from '#/services/navigation';
+import { goBack, navigate } from '#/services/navigation';
 import { requireNotifications } from '#/services/notifications/permission';
 import { showOptionSheet } from '#/services/optionSheet';
 import { printDocument } from '#/services/print';
@@ -242,7 +242,12 @@ export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
     return (
       <Screen back>
         {isRead && (
-          <EmptyState icon="albums-outline" title={t('plans.gone')} description={t('plans.goneText')} />
+          <EmptyState
+            icon="albums-outline"
+            title={t('plans.gone')}
+            description={t('plans.goneText')}
+            action={{ label: t('plans.savedSection'), onPress: () => navigate('PlanHistory') }}
+          />
         )}
       </Screen>
     );

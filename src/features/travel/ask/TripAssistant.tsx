@@ -75,12 +75,12 @@ function DayArc({ stops, isChosen }: { stops: number; isChosen: boolean }) {
 const STOPS: Readonly<Record<string, number>> = { relaxed: 4, balanced: 6, packed: 9 };
 
 /** Places that were looked for while the user went on. */
-function Found({ title, entry, none }: { title: string; entry?: PrefetchEntry; none: string }) {
+function Found({ title, entry, none }: { title?: string; entry?: PrefetchEntry; none: string }) {
   const places = listOr<TopRatedPlace>(entry?.data).slice(0, MOST_PLACES);
   const isMissing = entry?.error instanceof PlacesError && entry.error.code === 'not_configured';
   return (
     <View style={styles.found}>
-      <Heading>{title}</Heading>
+      {title ? <Heading>{title}</Heading> : null}
       {places.length ? (
         <Panel plain>
           {places.map((place) => (
@@ -195,7 +195,7 @@ function Answer({
         />
       );
     case 'rentals':
-      return <Found title={t('travel.ask.rentals')} entry={entry} none={t('travel.ask.rentalsNone')} />;
+      return <Found entry={entry} none={t('travel.ask.rentalsNone')} />;
     case 'area':
       return (
         <>
@@ -234,8 +234,8 @@ function tripFrom(answers: QuestionnaireAnswers, place: Point | null, attraction
     interests: textList(answers.interests),
     tripStyle: textOr(answers.tripStyle, 'balanced'),
     pace: textOr(answers.pace) || null,
-    foodieLevel: textOr(answers.foodie) || null,
-    budgetLevel: textOr(answers.budget) || null,
+    foodieLevel: textOr(answers.foodieLevel) || null,
+    budgetLevel: textOr(answers.budgetLevel) || null,
     mobility: textOr(answers.mobility) || null,
     transport: labelOf(TRAVEL_TRANSPORT, answers.transport),
     accommodation: answers.lodging === 'any' ? '' : labelOf(TRAVEL_LODGING_TYPES, answers.lodging),

@@ -7,7 +7,7 @@ import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { goalOfTrip, monthsUntil, type SavingPlan, savingPlan, targetOf } from '#/rules/travel/cost';
+import { budgetTotal, goalOfTrip, monthsUntil, type SavingPlan, savingPlan } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { saveForTrip } from '#/state/actions/travel';
@@ -64,7 +64,8 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const today = useToday();
   const { once } = useOnce();
   const cost = useTripCost(trip, budget.currency);
-  const known = targetOf(trip) || cost?.total || null;
+  // What the itinerary alone would cost says nothing of flights and hotels: it serves where nothing else is known.
+  const known = trip.budgetTarget || (cost && (cost.total ?? budgetTotal(trip))) || null;
   const [typed, setTyped] = useState<number | null | undefined>();
   const [isSplit, setSplit] = useState((trip.travelers ?? 1) > 1);
   const [people, setPeople] = useState(Math.max(2, trip.travelers ?? 2));

@@ -8,7 +8,7 @@ import { listed } from '#/i18n/listed';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { goalOfTrip, savingPlan } from '#/rules/travel/cost';
+import { budgetTotal, categoryName, goalOfTrip, savingPlan } from '#/rules/travel/cost';
 import { flightAdvice } from '#/rules/travel/flights';
 import type { Trip } from '#/rules/travel/record';
 import { useApp } from '#/state/app';
@@ -17,7 +17,10 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useFrame } from '#/ui/screen/frame';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
+import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -133,6 +136,26 @@ function Flights({ trip, season }: { trip: Trip; season: string }) {
   );
 }
 
+/** What the itinerary reckons with, by its own shares. */
+function ByPlan({ trip }: { trip: Trip }) {
+  const { budget } = useApp();
+  const shares = trip.budget.categories.filter((one) => categoryName(one) && one.amount > 0);
+  if (!shares.length) return null;
+  return (
+    <Fold title={t('travel.cost.byPlan')} note={fmtMoney(budgetTotal(trip), budget.currency)}>
+      <Panel plain>
+        {shares.map((one) => (
+          <Thing
+            key={one.id}
+            title={categoryName(one)}
+            trailing={<Words as="numeric">{fmtMoney(one.amount, budget.currency)}</Words>}
+          />
+        ))}
+      </Panel>
+    </Fold>
+  );
+}
+
 /** What a trip costs, whether it is time to buy, and where to book. */
 export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
   const { trips, budget } = useApp();
@@ -180,6 +203,7 @@ export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
       {cost ? (
         <>
           <Flights trip={trip} season={cost.ranges.season} />
+          <ByPlan trip={trip} />
           {trip.dest ? <Booking trip={trip} cost={cost} currency={budget.currency} /> : null}
           <InColumn>
             <Words as="bodySmall" tone="secondary">

@@ -75,7 +75,8 @@ export function PlaceWindow({
           style={[
             styles.shade,
             {
-              height: innerHeight,
+              // With room for its handle.
+              height: innerHeight + 8,
               transform: [
                 {
                   translateY: shade.interpolate({
@@ -116,6 +117,13 @@ export function PlaceWindow({
             />
           </Svg>
         </Animated.View>
+        <View
+          style={[
+            FILL,
+            styles.edge,
+            { borderRadius: corner - rim, borderColor: isDark ? '#3A463F' : '#CDD3C3' },
+          ]}
+        />
       </View>
     </View>
   );
@@ -144,6 +152,7 @@ export function NewWindow({ width }: { width: number }) {
 
 const styles = StyleSheet.create({
   pane: { overflow: 'hidden' },
+  edge: { borderWidth: 1 },
   shade: { position: 'absolute', top: 0, left: 0, right: 0 },
   new: { alignItems: 'center', justifyContent: 'center', borderWidth: 1.6, borderStyle: 'dashed' },
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { parseDay, readClock } from '#/core/days';
 import { capitalise, facts } from '#/core/text';
 import { type BlockKind, KIND_LOOKS } from '#/data/travel/kinds';
@@ -23,21 +23,20 @@ import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Strong, Words } from '#/ui/text/Words';
+import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
 import type { EditedStop } from '../sheets/StopSheet';
 
 /** The width of the times, and of the line with the dots. "10:00 AM" takes more room, and is written smaller. */
-const TIMES = 44;
-const LONG_TIMES = 62;
 const RAIL = 14;
 const PHOTO = 96;
 /** The sky of a stop without a time. */
 const NOON = 12;
 
-/** Worth saying of a museum, not of a meal whose price nobody knows. */
+/** Worth saying of a museum, not of a meal or of a stop of the user's own, whose price nobody knows. */
 const FREE_KINDS: readonly BlockKind[] = ['sight', 'activity', 'photo', 'culture'];
 
 const titleOf = ({ title, placeQuery }: ItineraryBlock) => title || placeQuery;
@@ -111,15 +110,14 @@ function Stop({
   const place = block.placeQuery || block.title;
   const hour = (readClock(block.time) ?? NOON * 60) / 60;
   const isLast = position === day.blocks.length - 1;
-  const { fontScale } = useWindowDimensions();
-  const times = Math.round((uses24h() ? TIMES : LONG_TIMES) * Math.min(fontScale, MAX_FONT_SCALE));
+  const times = useTimeWidth();
   const photo = width - 2 * (gutter + spacing.cardPad) - times - RAIL - 2 * spacing.sm;
   const canUnfold = Boolean(block.note || block.why);
   const known = facts(
     block.durationMin > 0 && fmtDuration(block.durationMin),
     block.cost > 0
       ? fmtMoney(block.cost, budget.currency)
-      : FREE_KINDS.includes(block.kind) && t('travel.free'),
+      : block.placeQuery && FREE_KINDS.includes(block.kind) && t('travel.free'),
   );
   const remove = () =>
     withUndo(running.state, t('travel.stop.removed'), () =>

@@ -34,7 +34,11 @@ export function PlanProgress({ trip }: { trip: Trip }) {
     <View>
       <Remark>{[words, !isWorking && problem].filter(Boolean).join(' ')}</Remark>
       <InColumn>
-        <Tally done={doneDays} total={total} label={t('travel.plan.count', { done: doneDays, total })} />
+        <Tally
+          done={doneDays}
+          total={total}
+          label={t('travel.plan.count', { done: doneDays, total, count: total })}
+        />
         {isWorking ? null : (
           <View style={styles.ways}>
             <PillButton

@@ -5,10 +5,10 @@ import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { targetOf } from '#/rules/travel/cost';
+import { budgetTotal } from '#/rules/travel/cost';
 import { daysUntil } from '#/rules/travel/order';
 import { nightsBetween, type Trip } from '#/rules/travel/record';
-import { daysOfTrip, planOf, totalDays } from '#/rules/travel/route';
+import { countMade, daysOfTrip, planOf, totalDays } from '#/rules/travel/route';
 import { isInAgenda } from '#/rules/travel/stops';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
@@ -120,8 +120,8 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const { divider } = useColors();
   const cost = useTripCost(trip, budget.currency);
   const nights = nightsBetween(trip.startISO, trip.endISO);
-  const target = targetOf(trip);
-  const total = target || cost?.estimate?.total || 0;
+  const target = trip.budgetTarget;
+  const total = target || (cost ? (cost.estimate?.total ?? budgetTotal(trip)) : 0);
   const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
   const currency = target ? budget.currency : cost?.estimate?.currency;
   const money = (amount: number) => fmtMoney(Math.round(amount), currency);
@@ -191,16 +191,33 @@ function Itinerary({ trip }: { trip: Trip }) {
   const isWorking = usePlanning(trip);
   const { ask, busy } = useNewest();
   const made = daysOfTrip(trip).length;
-  const total = totalDays(planOf(trip));
+  const plan = planOf(trip);
+  const total = totalDays(plan);
+  const missing = total - countMade(trip.aiItinerary, plan);
+  // A new plan is asked for below the old one, and tells there how far it is.
+  const isAnew = trip.generation?.isAnew === true;
+  const isIdle = !isWorking && trip.generation?.status !== 'running' && trip.generation?.status !== 'partial';
   return (
     <>
-      <Heading right={made ? t('travel.plan.count', { done: made, total }) : undefined}>
+      <Heading right={made ? t('travel.plan.count', { done: made, total, count: total }) : undefined}>
         {t('travel.plan.title')}
       </Heading>
-      <PlanProgress trip={trip} />
+      {isAnew ? null : <PlanProgress trip={trip} />}
       {made ? (
         <>
           <Days trip={trip} onEdit={setEdited} />
+          {isIdle && missing > 0 ? (
+            <InColumn>
+              <PrimaryButton
+                size="sm"
+                leadingIcon="sparkles"
+                title={t('travel.plan.missing', { count: missing })}
+                onPress={() => planTrip(running.state, trip.id)}
+                style={styles.start}
+              />
+            </InColumn>
+          ) : null}
+          {isAnew ? <PlanProgress trip={trip} /> : null}
           {isWorking ? null : <ChangePlan trip={trip} />}
         </>
       ) : isWorking || trip.generation?.status === 'running' ? null : (
@@ -245,7 +262,7 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
         {isRead ? (
           <EmptyState
             icon="airplane"
-            title={t('travel.empty.title')}
+            title={t('travel.gone')}
             action={{ label: t('travel.title'), onPress: () => navigate('Travel') }}
           />
         ) : null}
@@ -294,5 +311,6 @@ const styles = StyleSheet.create({
   figures: { flexDirection: 'row' },
   figure: { flex: 3, paddingLeft: spacing.cardPad, paddingRight: 6, paddingVertical: spacing.md },
   wide: { flex: 4, borderLeftWidth: 1 },
+  start: { alignSelf: 'flex-start' },
   make: { gap: spacing.md, alignItems: 'flex-start' },
 });

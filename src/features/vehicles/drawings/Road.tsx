@@ -131,7 +131,12 @@ export function Road({
           const ink = due.overdue ? '#FFFFFF' : hillFoot;
           const foot = { left: left + x * scale, top: y * scale };
           return (
-            <View key={due.id} accessible style={[styles.sign, foot]}>
+            <View
+              key={due.id}
+              accessible
+              aria-label={`${dueName(due)}, ${signWhen(due, today)}`}
+              style={[styles.sign, foot]}
+            >
               <View style={[styles.shade, { width: 18 * size, left: -9 * size }]} />
               <View
                 style={[

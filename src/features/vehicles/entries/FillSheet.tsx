@@ -225,6 +225,7 @@ export function FillSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={entry ? undefined : `fill-${vehicle.id}`}
       action={t(entry ? 'vehicles.save.edit' : 'vehicles.fuel.save')}
       follows={follows}
       onSave={(draft) => {

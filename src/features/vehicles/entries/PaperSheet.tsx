@@ -73,6 +73,7 @@ export function PaperSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={paper ? undefined : `paper-${vehicle.id}`}
       action={t(paper ? 'vehicles.save.edit' : 'vehicles.entry.paper')}
       follows={({ expires, remind }) => (expires && remind ? t('vehicles.field.remindHint') : null)}
       onSave={({ expires, label, ...draft }) => {

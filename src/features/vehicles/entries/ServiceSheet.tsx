@@ -104,6 +104,7 @@ export function ServiceSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={entry ? undefined : `service-${vehicle.id}`}
       action={t(entry ? 'vehicles.save.edit' : 'vehicles.entry.service')}
       follows={() =>
         odometer && t('vehicles.fuel.last', { distance: distanceText(odometer.value, odometer.unit) })

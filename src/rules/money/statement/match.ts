@@ -45,7 +45,8 @@ type Other = {
 
 const timeOf = (date: unknown) => readDate(date)?.getTime() ?? Number.NaN;
 
-function areAlike(one: string, other: string): boolean {
+/** Whether two names are of one shop or service. */
+export function areAlike(one: string, other: string): boolean {
   const service = matchCatalogEntry(one);
   if (service && service === matchCatalogEntry(other)) return true;
   const [a, b] = [one, other].map((name) => merchantKey(fold(merchantName(name)))) as [string, string];
