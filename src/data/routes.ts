@@ -27,7 +27,6 @@ type Told = {
     analyze?: boolean;
     plan?: boolean;
     setup?: boolean;
-    tab?: string;
   };
   Cleaning: { action?: 'generate' | 'template' | 'voice'; zone?: Zone };
   /** The code of an invitation: whoever opens its link is asked whether to join. */
@@ -42,7 +41,8 @@ type Told = {
   FastCircle: OneItem;
   /** The meal that the user is logging. */
   FoodCamera: { slot?: string };
-  FinanceGoals: Adding;
+  /** `fund`: an amount to put into a goal. */
+  FinanceGoals: Adding & { fund?: number };
   FoodScanner: { slot?: string };
   Habits: Highlight;
   MealPrepDetail: { prepId: string };

@@ -1,4 +1,6 @@
 export const shopping = {
+  see: 'See the list',
+  seeAll: 'See all {{count}}',
   title: 'Shopping',
   aboutTotal: 'About {{amount}} in all',
   toTake: 'to buy',

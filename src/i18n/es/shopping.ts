@@ -1,4 +1,6 @@
 export const shopping = {
+  see: 'Ver la lista',
+  seeAll: 'Ver los {{count}}',
   title: 'Compra',
   aboutTotal: 'Unos {{amount}} en total',
   toTake: 'por comprar',

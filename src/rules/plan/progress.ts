@@ -42,6 +42,13 @@ export function planTodayExercise(exercise: unknown, now?: Now): PlanExerciseDay
   return day ? exerciseView(today, day, isWorkoutDone(plan, today, momentOf(now))) : null;
 }
 
+/** Today's workout while it is still to be done. */
+export function openWorkout(exercise: unknown, now?: Now): PlanExerciseDay | null {
+  const day = planTodayExercise(exercise, now);
+  const isThere = day && !day.isRest && (day.focus || day.duration > 0 || day.exercises);
+  return isThere && !day.completed ? day : null;
+}
+
 export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[] {
   const plan = readExercisePlan(exercise);
   const today = dayKeyFor(now);
