@@ -210,8 +210,8 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   ]);
   await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
   const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
-  await button(eva, 'I have a code').click();
-  await eva.getByLabel('Group code').fill(code.slice(5));
+  await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
+  await button(eva, 'Join').click();
   await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
   await picture(ana, 'couple-dark');
 

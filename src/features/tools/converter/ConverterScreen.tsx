@@ -70,6 +70,8 @@ export function ConverterScreen({
   const [category, setCategory] = useState<ConvertCategory>('length');
   const [units, setUnits] = useState<readonly [string, string]>(START.length);
   const [typed, setTyped] = useState('1');
+  // The first key replaces what nobody typed: the 1 to begin with, or a result that was swapped.
+  const [isGiven, setGiven] = useState(true);
   const [isBelow, setBelow] = useState(false);
   const [choosing, setChoosing] = useState<0 | 1 | null>(null);
   const [from, to] = units;
@@ -99,13 +101,18 @@ export function ConverterScreen({
     if (result === null) return;
     setBelow(result < 0);
     setTyped(String(Math.abs(Number(result.toFixed(isMoney ? 2 : 4)))));
+    setGiven(true);
   };
   const choose = (unit: string) => {
     if (choosing === 0) setUnits([unit, unit === to ? from : to]);
     if (choosing === 1) setUnits([unit === from ? to : from, unit]);
     setChoosing(null);
   };
-  const pad = <NumberPad value={typed} onChange={setTyped} decimals={4} />;
+  const type = (next: string) => {
+    setTyped(next);
+    setGiven(false);
+  };
+  const pad = <NumberPad value={isGiven ? '' : typed} onChange={type} decimals={4} />;
 
   return (
     <Screen
