@@ -4,7 +4,6 @@ export const companion = {
   last: 'Its final shape: now its light shines back on you.',
   path: 'Its path',
   of: '{{number}} of {{count}}',
-  todayStage: '{{name}}, now',
   atXp: '{{count}} XP',
   seeAs: 'See Vazu as {{name}}',
   future: 'Future stage, revealed at {{count}} XP',

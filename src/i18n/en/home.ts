@@ -197,14 +197,17 @@ export const home = {
     failed: 'Couldn’t do it',
     dismissed: 'I won’t suggest it again',
     'hard-day-care': {
+      do: 'Lighten my day',
       title: 'Today is uphill',
       body: 'I can take some weight off your day. You choose what.',
     },
     'readiness-low': {
+      do: 'Take it easier',
       title: 'Your body asks for a gentle day',
       body: 'You got little rest. I can lighten what’s left.',
     },
     'fasting-window-guard': {
+      do: 'Shorten the fast',
       title: 'Your dinner falls in your fast',
       body: 'With a shorter fast you can have dinner in peace.',
       event: '{{name}} falls in your fasting hours. With a shorter fast you can eat there.',
@@ -228,22 +231,30 @@ export const home = {
       today: 'It’s due today. Make an appointment with the vet.',
     },
     'pantry-expiry-to-meal': {
+      do: 'Make it dinner',
       title: 'Tonight, {{name}}',
       body_one: 'It expires soon, and there’s no dinner yet.',
       body_other: '{{count}} things go off soon, and there’s no dinner yet.',
     },
     'vehicle-due': {
+      do: 'Put it on the calendar',
       title: '{{name}}',
       body: 'It’s due soon. Put it in your agenda so it doesn’t slip.',
       overdue: 'It was already due. Put it in your agenda so it doesn’t slip.',
     },
     'cycle-phase-sync': {
+      do: 'Take it easier',
       title: 'At your own pace',
       luteal: 'Your body tires sooner these days. I can adjust your day.',
       menstrual: 'On the first days, something gentle feels better.',
     },
-    'pet-food-low': { title: 'Little food left for {{name}}', body: 'I’ll put it on your shopping list.' },
+    'pet-food-low': {
+      do: 'Put it on the list',
+      title: 'Little food left for {{name}}',
+      body: 'I’ll put it on your shopping list.',
+    },
     'weather-adaptive': {
+      do: 'Adjust my day',
       title: 'The weather decides',
       hot: 'It’s very hot. I can adjust your day.',
       wet: 'It looks wet. I can move your outdoor plans to another day.',
@@ -258,6 +269,7 @@ export const home = {
       body_other: 'A good moment for one of {{count}} things at home.',
     },
     'capture-to-action': {
+      do: 'Put on the calendar',
       title: '{{name}}',
       body_one: 'One task came out of your recording. I’ll put it in your agenda.',
       body_other: '{{count}} tasks came out of your recording. I’ll put them in your agenda.',
@@ -393,7 +405,7 @@ export const home = {
       cta: 'Open budget',
     },
     rescueStreak: {
-      headline: 'Don’t lose it',
+      headline: '{{name}}? That’s {{current}} days in a row.',
       why: 'Your {{current}}-day streak lives if you mark it today.',
       cta: 'Mark it',
     },

@@ -3,6 +3,7 @@ export const process = {
   subtitle: 'Plans you can act on, across your modules',
   intro: 'You answer a few questions and I propose a whole plan. Nothing changes until you confirm it.',
   making: 'Building your plan',
+  openFile: 'Open the case file',
   files: 'Your case files',
   allFiles: 'See all',
   another: 'Start another',

@@ -4,7 +4,6 @@ export const companion = {
   last: 'Es su última forma: ahora su luz te alumbra a ti.',
   path: 'Su camino',
   of: '{{number}} de {{count}}',
-  todayStage: '{{name}}, hoy',
   atXp: '{{count}} XP',
   seeAs: 'Ver a Vazu como {{name}}',
   future: 'Etapa futura, se revela a los {{count}} XP',

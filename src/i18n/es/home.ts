@@ -201,14 +201,17 @@ export const home = {
     failed: 'No se pudo hacer',
     dismissed: 'Ya no te lo propongo más',
     'hard-day-care': {
+      do: 'Aligerar mi día',
       title: 'Hoy viene cuesta arriba',
       body: 'Puedo quitarle peso a tu día. Tú dices qué.',
     },
     'readiness-low': {
+      do: 'Ir más suave',
       title: 'Tu cuerpo pide un día suave',
       body: 'Descansaste poco. Puedo aligerar lo que queda.',
     },
     'fasting-window-guard': {
+      do: 'Acortar el ayuno',
       title: 'Tu cena cae en el ayuno',
       body: 'Con un ayuno más corto cenas con calma.',
       event: '{{name}} cae en tus horas de ayuno. Con uno más corto puedes comer allí.',
@@ -231,22 +234,30 @@ export const home = {
       today: 'Toca hoy. Pide cita con el veterinario.',
     },
     'pantry-expiry-to-meal': {
+      do: 'Ponerlo de cena',
       title: 'Esta noche, {{name}}',
       body_one: 'Se te pasa pronto, y aún no tienes cena.',
       body_other: 'Se te pasan pronto {{count}} cosas, y aún no tienes cena.',
     },
     'vehicle-due': {
+      do: 'Ponerlo en la agenda',
       title: '{{name}}',
       body: 'Toca pronto. Apúntalo y no se te pasa.',
       overdue: 'Ya tocaba. Apúntalo y no se te pasa.',
     },
     'cycle-phase-sync': {
+      do: 'Ir más suave',
       title: 'A tu ritmo',
       luteal: 'Estos días el cuerpo se cansa antes. Puedo ajustar tu día.',
       menstrual: 'Los primeros días sienta mejor algo suave.',
     },
-    'pet-food-low': { title: 'Queda poca comida para {{name}}', body: 'La pongo en tu lista de la compra.' },
+    'pet-food-low': {
+      do: 'Ponerla en la lista',
+      title: 'Queda poca comida para {{name}}',
+      body: 'La pongo en tu lista de la compra.',
+    },
     'weather-adaptive': {
+      do: 'Ajustar mi día',
       title: 'El día manda',
       hot: 'Hace mucho calor. Puedo ajustar tu día.',
       wet: 'Se espera agua. Puedo pasar a otro día lo que tienes fuera.',
@@ -261,6 +272,7 @@ export const home = {
       body_other: 'Buen momento para una de las {{count}} cosas de casa.',
     },
     'capture-to-action': {
+      do: 'Poner en la agenda',
       title: '{{name}}',
       body_one: 'De tu grabación salió una tarea. La pongo en tu agenda.',
       body_other: 'De tu grabación salieron {{count}} tareas. Las pongo en tu agenda.',
@@ -396,7 +408,7 @@ export const home = {
       cta: 'Ver presupuesto',
     },
     rescueStreak: {
-      headline: 'No la pierdas',
+      headline: '¿{{name}}? Llevas {{current}} días seguidos.',
       why: 'Tu racha de {{current}} días sigue viva si la marcas hoy.',
       cta: 'Marcar',
     },

@@ -3,6 +3,7 @@ export const process = {
   subtitle: 'Planes accionables que conectan tus módulos',
   intro: 'Respondes unas preguntas y te propongo un plan entero. Nada cambia hasta que lo confirmas.',
   making: 'Armando tu plan',
+  openFile: 'Abrir el expediente',
   files: 'Tus expedientes',
   allFiles: 'Ver todos',
   another: 'Empezar otro',

@@ -66,6 +66,9 @@ const LEAST_DAYS = 5;
 /** A smaller difference, in percent, is none. */
 const NOTICEABLE = 6;
 
+/** Of these, more is always better. */
+const WORTH_DOING: readonly BestDayKey[] = ['sleepMin', 'water', 'habitsDone', 'journaled'];
+
 const isBinary = (key: BestDayKey) => key === 'fasted' || key === 'journaled';
 
 /** What some records add up to on each of their days. */
@@ -266,7 +269,9 @@ const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInp
   const factors = BEST_DAY_KEYS.flatMap((key): BestDayFactor[] => {
     const found = compared(key, best.map(signals[key]), others.map(signals[key]));
     const currency = input.budget?.currency;
-    return found ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
+    // Nobody should hold back to have a better day.
+    const isAdvice = !(found?.dir === 'down' && WORTH_DOING.includes(key));
+    return found && isAdvice ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
   });
   const rankOf = ({ lift }: BestDayFactor) => (lift === null ? -1 : Math.abs(lift));
   return {

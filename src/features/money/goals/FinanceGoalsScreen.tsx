@@ -68,7 +68,8 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
-  const fund = route?.params?.fund;
+  // After a reload of the page it comes as text.
+  const fund = Number(route?.params?.fund) || undefined;
   useEffect(() => {
     if (isRead && fund) setFunding(true);
   }, [isRead, fund]);

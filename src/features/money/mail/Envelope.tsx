@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import Svg, { Path } from 'react-native-svg';
@@ -11,11 +11,19 @@ import { Icon } from '#/ui/text/Icon';
 /** A soft shadow, of the same shape several times. */
 const SHADOW = [2, 4, 6, 8, 10];
 
-function Inside({ children }: { children: ReactNode }) {
+function Inside({ children, onHeight }: { children: ReactNode; onHeight?: (height: number) => void }) {
   const { gutter } = useFrame();
   const { bottom } = useSafeAreaInsets();
   const side = gutter + spacing.cardPad;
-  return <View style={[styles.inside, { left: side, right: side, bottom: bottom + 20 }]}>{children}</View>;
+  const above = bottom + 20;
+  return (
+    <View
+      style={[styles.inside, { left: side, right: side, bottom: above }]}
+      onLayout={({ nativeEvent }) => onHeight?.(nativeEvent.layout.height + above)}
+    >
+      {children}
+    </View>
+  );
 }
 
 const FRONT = 226;
@@ -57,7 +65,10 @@ export function Closed({ children }: { children: ReactNode }) {
   const { width, height: window } = useWindowDimensions();
   const { hill, hillFoot, fill } = useAccentColours();
   const height = Math.min(HEIGHT, window * 0.56);
-  const [middle, tip] = [width / 2, height * 0.49];
+  const [inside, setInside] = useState(0);
+  const middle = width / 2;
+  // The flap ends above what is written on the envelope, however large that is.
+  const tip = Math.max(60, Math.min(height * 0.49, height - inside - SEAL));
   const flap = `M0 28Q0 12 14 12H${width - 14}Q${width} 12 ${width} 28L${middle + 28} ${tip}Q${middle} ${tip + 30} ${middle - 28} ${tip}Z`;
   return (
     <HillContext.Provider value={true}>
@@ -76,7 +87,7 @@ export function Closed({ children }: { children: ReactNode }) {
         <View style={[styles.seal, { left: middle - SEAL / 2, top: tip + 6 - SEAL / 2 }]}>
           <Icon name="lock-closed" size={24} color={hillFoot} />
         </View>
-        <Inside>{children}</Inside>
+        <Inside onHeight={setInside}>{children}</Inside>
       </View>
     </HillContext.Provider>
   );

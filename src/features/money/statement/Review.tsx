@@ -22,6 +22,7 @@ import { withUndo } from '#/state/undo';
 import { hexAlpha } from '#/theme/colour';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
+import { FadeInUp } from '#/ui/motion';
 import { Foot, ListScreen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -182,9 +183,9 @@ export function Review({
       }
       data={lines}
       keyExtractor={({ id }) => id}
-      initialNumToRender={12}
+      initialNumToRender={FIRST_ROWS}
       ListFooterComponent={End}
-      renderItem={({ item: line }) => {
+      renderItem={({ item: line, index }) => {
         const { id, description, day, flow, known, amount } = line;
         const about = known
           ? t('statement.known')
@@ -192,7 +193,7 @@ export function Review({
             ? categoryOf(line)
             : t(`statement.flow.${flow}`);
         const remark = known ? undefined : found.remarks.get(id);
-        return (
+        const strip = (
           <Strip isBar={known !== null}>
             <ReviewRow
               id={id}
@@ -214,6 +215,8 @@ export function Review({
             />
           </Strip>
         );
+        // The first rows slide out of the slot.
+        return index < FIRST_ROWS ? <FadeInUp distance={-40}>{strip}</FadeInUp> : strip;
       }}
       footer={
         <Foot>
@@ -241,6 +244,7 @@ export function Review({
 }
 
 const TICK = { size: 28 };
+const FIRST_ROWS = 12;
 
 const styles = StyleSheet.create({
   amount: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', columnGap: 8 },

@@ -70,6 +70,8 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
   }));
   const showRow = (id: string) => {
     const at = dearestFirst.findIndex((one) => one.id === id);
+    // Within another screen there is nothing to scroll.
+    if (embedded) setEdited(dearestFirst[at]!);
     page.current?.scrollTo({ y: listTop.current + at * ROW - 2 * ROW, animated: true });
   };
 

@@ -8,6 +8,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useKeyboard } from '#/ui/fields/useKeyboard';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { OnPaper } from '#/ui/surfaces/Paper';
@@ -60,6 +61,10 @@ const KEYS: readonly (readonly Key[])[] = [
   [...digits('0', '.'), sign('%'), { label: '=', deed: 'equals' }],
 ];
 
+/** What the keys of a keyboard are called. */
+const TYPED = { mode: null, clear: 'Escape', back: 'Backspace', equals: '=' } as const;
+const TYPED_AS: Readonly<Record<string, string>> = { Enter: '=', ',': '.' };
+
 /** A printing calculator: the result stands on the paper, and earlier sums climb up on it. */
 export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.ReactNode }) {
   const [text, setText] = useState('');
@@ -76,6 +81,14 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
     setSums([{ text, result }, ...sums].slice(0, MOST));
     setText(formatCalculated(result));
   }
+
+  const keys = useKeyboard((typed) => {
+    const key = KEYS.flat().find(
+      ({ text: added, deed }) => (added ?? TYPED[deed!]) === (TYPED_AS[typed] ?? typed),
+    );
+    if (key) press(key);
+    return key !== undefined;
+  });
 
   return (
     <>
@@ -123,7 +136,7 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
         </OnPaper>
       </Hill>
       {tabs}
-      <View style={styles.keys}>
+      <View ref={keys} style={styles.keys}>
         {KEYS.map((row, at) => (
           <View key={at} style={styles.row}>
             {row.map((key) => (
