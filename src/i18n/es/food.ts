@@ -112,7 +112,7 @@ export const food = {
     empty: {
       title: 'Aquí irá lo que comas hoy',
       text: 'Escanea un envase, toma una foto del plato o repite lo de siempre.',
-      action: 'Registrar la primera',
+      action: 'Apuntar la primera',
     },
     whatDidYouEat: '¿Qué comiste?',
     scan: 'Escanear o buscar',
