@@ -11,6 +11,7 @@ import Svg, {
   Rect,
   Stop,
 } from 'react-native-svg';
+import { facts } from '#/core/text';
 import { MEDITATION_AMBIENTS } from '#/data/meditation/programs';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -369,7 +370,10 @@ function Playing({ run: { session, meditation }, onLeave }: Acting) {
     >
       <BelowImage>
         <Words as="eyebrow" color={LIGHT} center>
-          {t('meditation.phaseOf', { i: phase + 1, n: phases.length }).toUpperCase()}
+          {facts(
+            t('meditation.phaseOf', { i: phase + 1, n: phases.length }),
+            pickText(phases[phase]!.focus),
+          ).toUpperCase()}
         </Words>
         <Script session={session} phase={phase} line={line} />
         {programId === 'sos_panic' ? <HelpLink /> : null}
