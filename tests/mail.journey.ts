@@ -60,7 +60,6 @@ for (const look of LOOKS) {
           : { messages: EMAILS.slice(0, 21), nextPageToken: 'older' },
       );
       for (const email of EMAILS) answer(`${GMAIL}/messages/${email.id}?`, email);
-      answer('/gemini', readEmails);
       const page = await open({
         ...look,
         route: '/EmailSync',
@@ -72,6 +71,11 @@ for (const look of LOOKS) {
       await expect(page.getByText(say('Lo que compras ya está', 'What you buy is in'))).toBeVisible();
       await picture(page, `mail-start-${look.language}`);
       await tap(say('Conectar una cuenta', 'Connect an account'));
+      await expect(
+        page.getByText(say('No se pudo leer tu correo', 'Your email couldn’t be read')),
+      ).toBeVisible();
+      answer('/gemini', readEmails);
+      await tap(say('Leer otra vez', 'Read again'));
       await expect(seen(page, 'Deportes Cuesta')).toBeVisible();
       await picture(page, `mail-${look.language}`);
       await tap(say('Añadir 1', 'Add 1'));

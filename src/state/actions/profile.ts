@@ -1,13 +1,13 @@
 import { numberOr, readText } from '#/core/read';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { foodIntakeOf } from '#/rules/food/diet';
-import { GOAL_KEY, glassesForWeight } from '#/rules/food/water';
+import { GOAL_KEY, glassesForWeight, waterGoal } from '#/rules/food/water';
 import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
 import { firstBudget } from '#/rules/profile/firstPlan';
 import type { assemblePrefs } from '#/rules/profile/onboarding';
 import type { UserProfile } from '#/rules/profile/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
-import { getSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
+import { getSectionAnswers, sectionIntakePatch, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { Live } from '../store';
 import { bodyActions } from './body';
 
@@ -89,4 +89,15 @@ export function keepPrefs(
 
   const avgCycle = numberOr(cycle?.avgCycle, 0);
   if (avgCycle > 0) app.setCycle((state) => ({ ...state, avgCycle }));
+}
+
+/** What each area's own setting says by now: the questions open with it. */
+export function keptPrefs({ profile, water, fasting, cycle }: Live): QuestionnaireAnswers {
+  const { sleepGoalHours } = wellnessAnalysisOpts(profile);
+  return {
+    pref_water_goalGlasses: waterGoal(water),
+    ...(sleepGoalHours && { pref_sleep_targetHours: sleepGoalHours }),
+    ...(fasting.protocol && { pref_fasting_protocol: fasting.protocol.toLowerCase() }),
+    ...(cycle.periods.length > 0 && { pref_cycle_tracking: 'yes', pref_cycle_avgCycle: cycle.avgCycle }),
+  };
 }

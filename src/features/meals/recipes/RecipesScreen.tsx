@@ -45,6 +45,7 @@ import { useToday } from '#/ui/useToday';
 import { ImportLink } from './ImportLink';
 import { RecipeGrid } from './RecipeCard';
 import { RecipeSheet } from './RecipeSheet';
+import { useDishHour } from './useDishHour';
 
 /** The search starts after this pause in typing. */
 const PAUSE_MS = 450;
@@ -167,7 +168,7 @@ function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) =
   const { home } = compareWithPantry(recipe, pantry);
   return (
     <Thing
-      leading={<Photo uri={useDishImage(name)} icon="restaurant" width={48} />}
+      leading={<Photo uri={useDishImage(name)} hour={useDishHour(name)} width={48} />}
       title={name}
       note={facts(
         calories && t('meals.kcal', { kcal: figure(calories, 0) }),

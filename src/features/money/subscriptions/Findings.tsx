@@ -8,8 +8,8 @@ import type { StatementInsight, Subscription } from '#/rules/money/record';
 import { detectDuplicateSubs, staleSubReminders } from '#/rules/money/recurring';
 import { STATUS } from '#/rules/money/statementInsights';
 import { adviceFor, isCatalogPriced, type Overlap } from '#/rules/money/subscriptions';
-import { dismissInsight, keepFoundSubscription } from '#/state/actions/statement';
-import { saveSubscription } from '#/state/actions/wealth';
+import { answerInsight, dismissInsight, keepFoundSubscription } from '#/state/actions/statement';
+import { changePrice, saveSubscription } from '#/state/actions/wealth';
 import { useAppLater } from '#/state/app';
 import type { Collections } from '#/state/collections';
 import { withUndo } from '#/state/undo';
@@ -116,6 +116,18 @@ export function FromStatements() {
     withUndo(app, t('subscriptions.found.added', { name: found.payload.name ?? '' }), () =>
       keepFoundSubscription(app, found),
     );
+  /** The subscription of the list whose price has risen since it was typed. */
+  const risen = ({ type, payload: { name, current } }: StatementInsight) =>
+    type === 'price-increase' && current
+      ? app.subscriptions.find(
+          (one) => serviceKey(one.name) === serviceKey(name ?? '') && one.amount < current,
+        )
+      : undefined;
+  const update = (found: StatementInsight, { id, name, amount }: Subscription) =>
+    withUndo(app, t('subscriptions.found.updated', { name }), () => {
+      changePrice(app, id, found.payload.current ?? amount);
+      answerInsight(app, found.id);
+    });
   return (
     <>
       <Heading>{t('subscriptions.found.title')}</Heading>
@@ -129,6 +141,14 @@ export function FromStatements() {
           <View style={styles.grow}>
             <RichText text={tellFinding(found.payload, app.budget.currency)} />
           </View>
+          {risen(found) ? (
+            <PillButton
+              filled
+              title={t('subscriptions.found.update')}
+              label={t('subscriptions.found.updateName', { name: found.payload.name ?? '' })}
+              onPress={() => once(() => update(found, risen(found)!))}
+            />
+          ) : null}
           {found.type === 'new-subscription' ? (
             <PillButton
               filled

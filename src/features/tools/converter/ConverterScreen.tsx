@@ -24,6 +24,7 @@ import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useGrownValues } from '#/ui/charts/marks';
 import { ChoiceOption } from '#/ui/choices/choices';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { NumberPad } from '#/ui/fields/NumberPad';
@@ -223,7 +224,9 @@ function Measure({
       const share = shareOf(back(value) ?? Number.NaN);
       return share > 0.06 && share <= 1 ? { share, text: figure(value, 6) } : [];
     });
-  const level = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
+  const goal = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
+  const [moving = 0] = useGrownValues([goal ?? 0], { ms: 320 });
+  const level = goal === null ? null : moving;
   const place = GAUGE.bottom - (level ?? 0.5) * (GAUGE.bottom - GAUGE.top);
   return (
     <View style={embedded ? styles.inCard : styles.gauge}>
