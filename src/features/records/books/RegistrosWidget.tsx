@@ -19,7 +19,7 @@ const screen = createCode(() => import('./RegistrosScreen').then((m) => m.Regist
 
 /** What happened today in a book, or else how it stands. */
 function lineOf(book: RegistroBook, currency: string, today = dayKey()): string {
-  const write = (amount: number) => `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(amount), currency)}`;
+  const write = (amount: number) => fmtMoney(amount, currency);
   const ofToday = book.entries.filter(({ date }) => date === today);
   const sum = ofToday.reduce((all, { amount = 0 }) => all + amount, 0);
   if (ofToday.length) {
