@@ -45,7 +45,6 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -151,12 +150,14 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       </View>
       {plan && (
         <View style={styles.ends}>
-          <PillButton
-            icon="pencil"
-            title={t('exercise.day.edit')}
-            label={t('exercise.day.editHint', { day: label })}
-            onPress={onOpen}
-          />
+          {isRest ? null : (
+            <RoundButton
+              icon="pencil"
+              size={16}
+              label={t('exercise.day.editHint', { day: label })}
+              onPress={onOpen}
+            />
+          )}
           <Tick
             size={32}
             done={isDone}
@@ -239,7 +240,7 @@ function TodayHill({
         <PrimaryButton
           tone="white"
           fullWidth
-          leadingIcon="sparkles"
+          leadingIcon="barbell"
           title={t('exercise.loadSuggested.cta')}
           onPress={suggest}
         />

@@ -104,6 +104,7 @@ export const couple = {
     in_other: 'In {{count}} days',
     ago_one: 'Was due yesterday',
     ago_other: 'Was due {{count}} days ago',
+    silent: 'Notifications are off. Turn them on to hear of a bill on the day it’s due.',
     notice: { title: '{{name}} is due today', body: '{{amount}}. {{pays}}.' },
   },
   goals: {

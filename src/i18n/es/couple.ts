@@ -106,6 +106,7 @@ export const couple = {
     in_other: 'En {{count}} días',
     ago_one: 'Venció ayer',
     ago_other: 'Venció hace {{count}} días',
+    silent: 'Los avisos están apagados. Actívalos para enterarte el día que vence algo.',
     notice: { title: '{{name}} vence hoy', body: '{{amount}}. {{pays}}.' },
   },
   goals: {

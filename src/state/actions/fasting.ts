@@ -3,6 +3,7 @@ import { noteFailure } from '#/core/failure';
 import { recordId } from '#/core/ids';
 import { withoutId } from '#/core/lists';
 import { t } from '#/i18n/t';
+import { fmtDuration } from '#/i18n/time';
 import { isRunningStart } from '#/rules/fasting/changes';
 import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
@@ -36,10 +37,7 @@ const eventAt = (type: FastingLogEvent['type'], at: Date): FastingLogEvent => ({
 });
 
 /** "15 h 59 min": never more than was fasted. */
-export const fastLength = (hours: number): string => {
-  const whole = Math.floor(hours);
-  return t('fasting.length', { hours: whole, minutes: Math.min(59, Math.round((hours - whole) * 60)) });
-};
+export const fastLength = (hours: number): string => fmtDuration(Math.floor(hours * 60));
 
 /** Whoever fasts together with a group ends it there too. */
 function tellCircle(app: Live): void {

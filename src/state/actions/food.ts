@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
+import { withoutId } from '#/core/lists';
 import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
@@ -38,6 +39,7 @@ export function logFoodEntries(
   logActivity(app, {
     module: 'meals',
     kind: 'food.log',
+    ref: added.map(({ id }) => id).join(' '),
     title: added
       .slice(0, 3)
       .map(({ name }) => name)
@@ -51,7 +53,14 @@ export function logFoodEntries(
 export const updateFoodEntry = (app: Live, id: string, patch: Partial<FoodLogEntry>): void =>
   app.setFoodLog((log) => updateEntry(log, id, patch));
 
-export const removeFoodEntry = (app: Live, id: string): void => app.setFoodLog((log) => removeEntry(log, id));
+/** Deletes an entry. The line that told of it goes with the last of its entries. */
+export function removeFoodEntry(app: Live, id: string): void {
+  app.setFoodLog((log) => removeEntry(log, id));
+  const isThere = (entry: string) =>
+    Object.values(app.foodLog).some((day) => day.some((one) => one.id === entry));
+  const line = app.activityLog.find(({ kind, ref }) => kind === 'food.log' && ref?.split(' ').includes(id));
+  if (line && !line.ref!.split(' ').some(isThere)) app.setActivityLog((log) => withoutId(log, line.id));
+}
 
 /** A food kept for the next time. Saved again, it takes the place of itself. Null for a food without a name. */
 export function addUserFood(app: Live, food: Partial<UserFood>): UserFood | null {
