@@ -16,12 +16,15 @@ const settings = {
   voiceEN: process.env.TOLVEX_VOICE_EN ?? '',
   /** Where the public food database can reach whoever makes this build. */
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
+  /** Under what Google knows this app, on Android and in the browser, so that people can let it read their purchases. */
+  googleAndroidId: process.env.TOLVEX_GOOGLE_ANDROID_ID ?? '',
+  googleWebId: process.env.TOLVEX_GOOGLE_WEB_ID ?? '',
   /** The public recipe database; the last part of its address is the key, and "1" is everybody's. */
   recipesUrl: process.env.TOLVEX_RECIPES_URL ?? 'https://www.themealdb.com/api/json/v1/1',
   /** The public statistics that tell by how much prices rise. */
   pricesUrl: process.env.TOLVEX_PRICES_URL ?? 'https://api.bls.gov',
   /**
-   * The optional modules a new device starts with. Trips, vehicles and pets come when somebody has them.
+   * The optional modules a new device starts with.
    * Where a proxy is configured, its answer for the device takes the place of this map.
    */
   flags: {
@@ -35,9 +38,9 @@ const settings = {
     'mod.universidad': true,
     'mod.trabajo': true,
     'mod.documentos': true,
-    'mod.mascotas': false,
-    'mod.vehiculos': false,
-    'mod.viajes': false,
+    'mod.mascotas': true,
+    'mod.vehiculos': true,
+    'mod.viajes': true,
   },
 };
 
@@ -83,10 +86,10 @@ const permissions = [
 ];
 
 /**
- * What of the public site opens in the app, where it is installed: invitations to a group and a home's shared plan.
+ * What of the public site opens in the app, where it is installed: invitations to a group or a couple's money, and a home's shared plan.
  * Everything else there belongs to the browser. The site confirms it in /.well-known/assetlinks.json (see the README).
  */
-const APP_PATHS = ['/Community', '/plan.html'];
+const APP_PATHS = ['/Community', '/CoupleFinance', '/plan.html'];
 
 function linksOf(site: string) {
   if (!site) return [];
@@ -113,7 +116,8 @@ const config: ExpoConfig = {
   version: settings.appVersionName,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
-  scheme: 'tolvex',
+  // The second is how a sign-in with another service leads back.
+  scheme: ['tolvex', 'app.tolvex'],
   icon: './assets/icon.png',
   android: {
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0F766E' },

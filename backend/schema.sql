@@ -252,6 +252,114 @@ create policy "users add" on meal_images for insert to authenticated with check 
   case when slug like 'place-%' then url ~ '^https?://\S+$' else own_file_at(url, 'meal-images') = slug end
 );
 
+-- The cleaning plan of a home ------------------------------------------------------------------------------------
+
+-- Who has its link sees the chores and ticks them. The token in the link is the only way in: nobody can list the plans.
+create table if not exists shared_plans (
+  token text primary key check (length(token) between 28 and 60),
+  owner_user_id uuid not null default auth.uid() references auth.users on delete cascade,
+  created_at timestamptz not null default now()
+);
+create index if not exists shared_plans_owner on shared_plans (owner_user_id);
+alter table shared_plans enable row level security;
+create policy "owners see their plans" on shared_plans for select to authenticated
+  using (owner_user_id = (select auth.uid()));
+create policy "owners end their plans" on shared_plans for delete to authenticated
+  using (owner_user_id = (select auth.uid()));
+
+-- Who has come in by a link; only the procedures below read and write this.
+create table if not exists shared_plan_members (
+  token text not null references shared_plans on delete cascade,
+  user_id uuid not null references auth.users on delete cascade,
+  primary key (token, user_id)
+);
+alter table shared_plan_members enable row level security;
+
+create or replace function is_in_plan(p_token text)
+returns boolean language sql stable security definer set search_path = '' as $$
+  select exists (
+    select from public.shared_plan_members where token = p_token and user_id = (select auth.uid())
+  );
+$$;
+
+create table if not exists shared_plan_tasks (
+  id uuid primary key default gen_random_uuid(),
+  token text not null references shared_plans on delete cascade,
+  -- Under which the owner's own list knows the chore.
+  local_id text not null check (length(local_id) <= 60),
+  place int not null default 0,
+  title_es text not null default '' check (length(title_es) <= 200),
+  title_en text not null default '' check (length(title_en) <= 200),
+  zone text not null default 'home' check (length(zone) <= 20),
+  freq text not null default 'weekly' check (length(freq) <= 20),
+  day text check (length(day) <= 10),
+  assignee text check (length(assignee) <= 80),
+  done boolean not null default false,
+  done_by text check (length(done_by) <= 80),
+  done_at timestamptz,
+  -- When it was last ticked, or the tick taken back.
+  changed_at timestamptz not null default 'epoch',
+  unique (token, local_id)
+);
+alter table shared_plan_tasks enable row level security;
+create policy "the home sees its chores" on shared_plan_tasks for select to authenticated
+  using (is_in_plan(token));
+create policy "the home ticks its chores" on shared_plan_tasks for update to authenticated
+  using (is_in_plan(token)) with check (is_in_plan(token));
+
+-- Of two changes the later one counts, also when it arrives first: a phone may have been without a connection. One whose
+-- clock is fast must not have the last word for ever.
+create or replace function keep_later_tick() returns trigger language plpgsql set search_path = '' as $$
+begin
+  new.changed_at := least(new.changed_at, now());
+  if new.changed_at < old.changed_at then
+    new.done := old.done;
+    new.done_by := old.done_by;
+    new.done_at := old.done_at;
+    new.changed_at := old.changed_at;
+  end if;
+  return new;
+end $$;
+create or replace trigger later_tick before update on shared_plan_tasks
+  for each row execute function keep_later_tick();
+
+-- Writes the plan as its owner has it now, and answers whether it is theirs.
+create or replace function share_plan(p_token text, p_tasks jsonb)
+returns boolean language plpgsql security definer set search_path = '' as $$
+begin
+  if auth.uid() is null then
+    return false;
+  end if;
+  insert into public.shared_plans (token, owner_user_id) values (p_token, auth.uid()) on conflict do nothing;
+  if not exists (select from public.shared_plans where token = p_token and owner_user_id = auth.uid()) then
+    return false;
+  end if;
+  insert into public.shared_plan_members values (p_token, auth.uid()) on conflict do nothing;
+  delete from public.shared_plan_tasks where token = p_token
+    and local_id not in (select task ->> 'local_id' from jsonb_array_elements(p_tasks) as task);
+  insert into public.shared_plan_tasks
+    (token, local_id, place, title_es, title_en, zone, freq, day, assignee, done, done_at, changed_at)
+  select p_token, local_id, place, title_es, title_en, zone, freq, day, assignee, done, done_at,
+    coalesce(changed_at, 'epoch')
+  from jsonb_populate_recordset(null::public.shared_plan_tasks, p_tasks)
+  on conflict (token, local_id) do update set
+    place = excluded.place, title_es = excluded.title_es, title_en = excluded.title_en,
+    zone = excluded.zone, freq = excluded.freq, day = excluded.day, assignee = excluded.assignee,
+    done = excluded.done, done_at = excluded.done_at, changed_at = excluded.changed_at;
+  return true;
+end $$;
+
+-- Lets in whoever shows the token. Answers whether the plan is still there.
+create or replace function join_plan(p_token text)
+returns boolean language plpgsql security definer set search_path = '' as $$
+begin
+  if auth.uid() is null or not exists (select from public.shared_plans where token = p_token) then
+    return false;
+  end if;
+  insert into public.shared_plan_members values (p_token, auth.uid()) on conflict do nothing;
+  return true;
+end $$;
+
 -- Groups ---------------------------------------------------------------------------------------------------------
 
 create table if not exists community_groups (
@@ -436,6 +544,13 @@ end $$;
 create or replace trigger touch before update on community_items
   for each row execute function touch_item();
 
+-- Two who share their money are square: all of these expenses, or none. The rules above say whose they are.
+create or replace function settle_expenses(p_group uuid, p_items jsonb)
+returns void language sql set search_path = '' as $$
+  update public.community_items set payload = payload || '{"settled": true}'
+  where group_id = p_group and type = 'couple_expense' and p_items ? id::text;
+$$;
+
 create table if not exists community_item_entries (
   id uuid primary key default gen_random_uuid(),
   item_id uuid not null,
@@ -537,14 +652,14 @@ begin
   end loop;
 end $$;
 
--- Open screens hear of every change in their group; of a deleted row they are told the id alone.
+-- Open screens hear of every change in their group or plan; of a deleted row they are told the id alone.
 do $$
 declare
   watched text;
 begin
   foreach watched in array array[
     'community_memberships', 'community_snapshots', 'community_items', 'community_item_entries',
-    'community_cheers', 'community_checkins'
+    'community_cheers', 'community_checkins', 'shared_plan_tasks'
   ] loop
     execute format('alter table %I replica identity full', watched);
     if not exists (
@@ -619,7 +734,10 @@ begin
       ('community_items', 300),
       ('community_item_entries', 2000),
       ('community_cheers', 500),
-      ('community_checkins', 200)
+      ('community_checkins', 200),
+      ('shared_plans', 20),
+      ('shared_plan_members', 50),
+      ('shared_plan_tasks', 2000)
     ) as limits (name, most)
   loop
     execute format(
@@ -644,3 +762,6 @@ grant select, insert, update, delete on
   scheduled_pushes, community_push_tokens, shared_reflections,
   community_snapshots, community_shared_plans, community_checkins
   to authenticated;
+grant select, delete on shared_plans to authenticated;
+grant select on shared_plan_tasks to authenticated;
+grant update (done, done_by, done_at, changed_at) on shared_plan_tasks to authenticated;

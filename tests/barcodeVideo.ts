@@ -1,5 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
+import { encode } from 'uqr';
 
 const WIDTH = 640;
 const HEIGHT = 480;
@@ -22,7 +23,18 @@ function stripesOf(code: string): string {
   return `101${left.join('')}01010${right.join('')}101`;
 }
 
-/** A film of a package held still before the camera. Answers its path. */
+/** A film in which a code is held still before the camera. Answers its path. */
+function film(name: string, light: Buffer): string {
+  const colour = Buffer.alloc((WIDTH * HEIGHT) / 2, 128);
+  const frame = Buffer.concat([Buffer.from('FRAME\n'), light, colour]);
+  const head = Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1 Ip A1:1 C420jpeg\n`);
+  const path = `${FOLDER}${name}.y4m`;
+  mkdirSync(FOLDER, { recursive: true });
+  writeFileSync(path, Buffer.concat([head, frame, frame]));
+  return path;
+}
+
+/** The stripes on a package. */
 export function filmBarcode(code: string): string {
   const stripes = stripesOf(code);
   const stripe = 4;
@@ -34,11 +46,20 @@ export function filmBarcode(code: string): string {
         light.fill(16, y * WIDTH + from + at * stripe, y * WIDTH + from + (at + 1) * stripe);
     }
   }
-  const colour = Buffer.alloc((WIDTH * HEIGHT) / 2, 128);
-  const frame = Buffer.concat([Buffer.from('FRAME\n'), light, colour]);
-  const head = Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1 Ip A1:1 C420jpeg\n`);
-  const path = `${FOLDER}barcode-${code}.y4m`;
-  mkdirSync(FOLDER, { recursive: true });
-  writeFileSync(path, Buffer.concat([head, frame, frame]));
-  return path;
+  return film(`barcode-${code}`, light);
+}
+
+/** A QR code, as on a poster. */
+export function filmQrCode(name: string, text: string): string {
+  const { data, size } = encode(text, { border: 0 });
+  const dot = Math.floor(360 / size);
+  const [left, top] = [(WIDTH - size * dot) >> 1, (HEIGHT - size * dot) >> 1];
+  const light = Buffer.alloc(WIDTH * HEIGHT, 235);
+  for (let y = 0; y < size * dot; y++) {
+    for (let x = 0; x < size; x++) {
+      const from = (top + y) * WIDTH + left + x * dot;
+      if (data[Math.floor(y / dot)]![x]) light.fill(16, from, from + dot);
+    }
+  }
+  return film(name, light);
 }

@@ -37,7 +37,7 @@ for (const look of LOOKS) {
       }
       await tap(say('Armar mi presupuesto', 'Set up my budget'));
       await setUp('1000', '300');
-      await expect(seen(page, /\$1,?000/)).toBeVisible();
+      await expect(seen(page, say('1000 €', '$1,000'))).toBeVisible();
       await picture(page, `budget-new-${look.language}`);
 
       await page.goto('/');
@@ -49,16 +49,16 @@ for (const look of LOOKS) {
         // Two expenses one after the other are no second tap on the first.
         await page.clock.runFor(600);
       }
-      await expect(page.getByText(say('Quedan $980 este mes', '$980 left this month'))).toBeVisible();
+      await expect(page.getByText(say('Quedan 980 € este mes', '$980 left this month'))).toBeVisible();
       await picture(page, `budget-widget-${look.language}`);
 
       await page.goto('/Budget');
-      await expect(seen(page, '$980')).toBeVisible();
+      await expect(seen(page, say('980', '$980'))).toBeVisible();
       await tap(say('Ajustes del presupuesto', 'Budget settings'));
       await tap(say('Rehacer presupuesto', 'Rebuild budget'));
       await setUp('2000', '400');
-      await expect(seen(page, say('$1980', '$1,980'))).toBeVisible();
-      for (const spent of say('$12,50 $7,50', '$12.50 $7.50').split(' '))
+      await expect(seen(page, say('1980', '$1,980'))).toBeVisible();
+      for (const spent of say('12,50 €|7,50 €', '$12.50|$7.50').split('|'))
         await expect(seen(page, spent, { exact: true })).toBeVisible();
       await picture(page, `budget-${look.language}`);
     },
@@ -82,13 +82,13 @@ journey(
       await tap('Leer lo pegado');
     };
     await paste();
-    await expect(page.getByText('Salen 42,90 €, entran 1500 €')).toBeVisible();
+    await expect(page.getByText('En mayo te quedaron')).toBeVisible();
     await picture(page, 'budget-statement');
-    await tap('Importar 2');
+    await tap('Añadir 2 movimientos');
     await tap('Registrar movimientos');
     await expect(page.getByRole('button', { name: /Fruteria Luna/ }).first()).toBeVisible();
     await paste();
-    await expect(page.getByText('2 ya estaban importados: se omiten.')).toBeVisible();
+    await expect(page.getByText('Los dos que ya tenías se quedan fuera.')).toBeVisible();
   },
 );
 

@@ -1,5 +1,16 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { button, expect, journey, seen } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+type Look = (typeof LOOKS)[number];
+const speaking =
+  ({ language }: Look) =>
+  (es: string, en: string) =>
+    language === 'en' ? en : es;
+type Say = ReturnType<typeof speaking>;
 
 /** The backend keeps real time, so the phones do too. */
 const phone = (name: string, more: object = {}) => ({
@@ -10,42 +21,283 @@ const phone = (name: string, more: object = {}) => ({
 });
 
 /** Makes a group and answers its code. */
-async function newGroup(page: Page, name: string): Promise<string> {
-  await button(page, 'Encender un fuego').click();
-  await page.getByRole('textbox', { name: 'Nombre del grupo' }).fill(name);
-  await button(page, 'Encender').click();
-  await page.getByRole('button', { name: 'Invitar' }).first().click();
+async function newGroup(page: Page, name: string, say: Say): Promise<string> {
+  await button(page, say('Encender un fuego', 'Light a fire')).click();
+  await page.getByRole('textbox', { name: say('Nombre del grupo', 'Name of the group') }).fill(name);
+  await button(page, say('Encender', 'Light it')).click();
+  await page
+    .getByRole('button', { name: say('Invitar', 'Invite') })
+    .first()
+    .click();
   const code = await seen(page, /^[A-Z2-9]{7}$/).innerText();
   await page.keyboard.press('Escape');
   return code;
 }
 
-journey('two phones in one group: a goal, and only what each of them shares', async ({ open, picture }) => {
-  const [ana, eva] = await Promise.all([open(phone('Ana')), open(phone('Eva'))]);
-  const code = await newGroup(ana, 'Casa');
-  await eva.getByLabel('Código del grupo').fill(code.toLowerCase());
-  await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();
-  await expect(ana.getByRole('button', { name: /^Eva:/ })).toBeVisible();
-  await picture(ana, 'community-group');
+for (const look of LOOKS) {
+  const say = speaking(look);
+  journey(
+    `two phones in one group: a goal, and what each shares (${look.language})`,
+    async ({ open, picture }) => {
+      const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+      const code = await newGroup(ana, 'Casa', say);
+      await eva.getByLabel(say('Código del grupo', 'Group code')).fill(code.toLowerCase());
+      await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();
+      await expect(ana.getByRole('button', { name: /^Eva:/ })).toBeVisible();
+      await picture(ana, `community-group-${look.language}`);
 
-  await button(ana, 'Añadir').first().click();
-  await button(ana, 'Una meta de ahorro').click();
-  await ana.getByRole('textbox', { name: 'Meta' }).fill('Casa rural');
-  await ana.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('50');
-  await button(ana, 'Empezar').click();
-  await expect(seen(ana, '0 %')).toBeVisible();
-  await eva.getByRole('button', { name: /Casa rural/ }).click();
-  await eva.getByRole('textbox', { name: /Cuánto pones/ }).fill('12,50');
-  await button(eva, 'Aportar').click();
-  for (const page of [ana, eva]) await expect(seen(page, '25 %')).toBeVisible();
-  await picture(eva, 'community-goal');
+      await button(ana, say('Añadir', 'Add')).first().click();
+      await button(ana, say('Una meta de ahorro', 'A savings goal')).click();
+      await ana.getByRole('textbox', { name: say('Meta', 'Goal') }).fill('Casa rural');
+      await ana
+        .getByRole('textbox', { name: say('¿Cuánto queréis juntar', 'How much do you want to save') })
+        .fill('50');
+      await button(ana, say('Empezar', 'Begin')).click();
+      await expect(seen(ana, say('0 %', '0%'))).toBeVisible();
+      await eva.getByRole('button', { name: /Casa rural/ }).click();
+      await eva.getByRole('textbox', { name: say('Cuánto pones', 'How much') }).fill(say('12,50', '12.50'));
+      await button(eva, say('Aportar', 'Add')).last().click();
+      for (const page of [ana, eva]) await expect(seen(page, say('25 %', '25%'))).toBeVisible();
+      await picture(eva, `community-goal-${look.language}`);
 
-  await ana.goBack();
-  await eva.goBack();
-  await ana.getByRole('button', { name: /Lo que compartes/ }).click();
-  await ana.getByRole('switch', { name: 'Tu racha' }).click();
-  await eva.getByRole('button', { name: /^Ana:/ }).click();
-  await expect(seen(eva, 'Ana lleva 1 día sin fallar')).toBeVisible();
-  await ana.getByRole('switch', { name: 'Tu racha' }).click();
-  await expect(seen(eva, 'Ana está aquí')).toBeVisible();
+      await ana.goBack();
+      await eva.goBack();
+      await ana.getByRole('button', { name: say('Lo que compartes', 'What you share') }).click();
+      const streak = ana.getByRole('switch', { name: say('Tu racha', 'Your streak') });
+      await streak.click();
+      await eva.getByRole('button', { name: /^Ana:/ }).click();
+      await expect(
+        seen(eva, say('Ana lleva 1 día sin fallar', 'Ana hasn’t missed a day: 1 so far')),
+      ).toBeVisible();
+      await streak.click();
+      await expect(seen(eva, say('Ana está aquí', 'Ana is here'))).toBeVisible();
+    },
+  );
+}
+
+journey('one moon and one shopping list for two, in English and in the dark', async ({ open, picture }) => {
+  const look = { language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  await button(ana, 'Light a fire').click();
+  await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
+  await button(ana, 'Light it').click();
+  await button(ana, 'Add').first().click();
+  await button(ana, 'A fast together').click();
+  await button(ana, 'Begin').click();
+  await button(ana, 'See the sky').click();
+  await button(ana, 'Join').click();
+  await expect(seen(ana, /You finish at/)).toBeVisible();
+  await picture(ana, 'community-moon');
+  await button(ana, 'End').click();
+  await button(ana, 'End').last().click();
+  // Who ends early takes the start back.
+  await expect(seen(ana, 'Join with your fast')).toBeVisible();
+
+  await ana.goto('/SharedShopping');
+  await button(ana, 'Make the list').click();
+  await ana.getByPlaceholder('Add something else').fill('2 kg rice, milk');
+  await button(ana, 'Send').click();
+  await ana.getByRole('button', { name: 'Invite' }).first().click();
+  const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+  await eva.goto('/SharedShopping');
+  await eva.getByLabel('Group code').fill(code);
+  await eva.getByRole('checkbox', { name: 'milk' }).click();
+  await ana.keyboard.press('Escape');
+  await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
+  await picture(ana, 'community-shopping');
 });
+
+for (const look of LOOKS) {
+  const say = speaking(look);
+  /** Fills in the form of an expense. */
+  const share = async (page: Page, amount: string, what: string, split?: string) => {
+    const add = button(page, say('Añadir gasto', 'Add expense'));
+    await add.first().click();
+    await page.getByRole('textbox', { name: say('¿Cuánto ha sido?', 'How much was it?') }).fill(amount);
+    await page.getByRole('textbox', { name: say('¿Qué han pagado?', 'What was it for?') }).fill(what);
+    if (split) await page.getByRole('radio', { name: split }).click();
+    await add.last().click();
+  };
+
+  journey(
+    `a couple’s expenses on two phones, one of them offline for a while (${look.language})`,
+    async ({ open, picture }) => {
+      const here = { ...look, route: '/CoupleFinance' };
+      const inEuros = { user: { name: 'Ana' }, coupleBudget: { currency: 'EUR' } };
+      const [ana, eva] = await Promise.all([
+        open(phone('Ana', { ...here, state: inEuros })),
+        open(phone('Eva', here)),
+      ]);
+      await button(ana, say('Crear espacio', 'Create a space')).click();
+      const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+      await button(eva, say('Tengo un código', 'I have a code')).click();
+      await eva.getByLabel(say('Código del grupo', 'Group code')).fill(code);
+      await expect(seen(ana, say('Eva y tú', 'Eva and you'))).toBeVisible();
+
+      for (const [page, income] of [
+        [ana, '2000'],
+        [eva, '1000'],
+      ] as const) {
+        await page
+          .getByRole('button', { name: say('Lo que gana cada uno', 'What each of you earns') })
+          .click();
+        await page.getByRole('textbox', { name: say('Ganas al mes', 'You earn a month') }).fill(income);
+        await button(page, say('Guardar', 'Save')).click();
+      }
+      await expect(seen(ana, say('Tú 2000', 'You €2,000'))).toBeVisible();
+      await expect(seen(ana, say('Eva 1000', 'Eva €1,000'))).toBeVisible();
+      await share(ana, '90', 'Casa', say('Por ingreso', 'By income'));
+      await expect(seen(eva, say('Le debes a Ana', 'You owe Ana'))).toBeVisible();
+      await expect(seen(eva, say('30', '€30'), { exact: true })).toBeVisible();
+
+      await eva.context().setOffline(true);
+      await share(eva, '45', 'Pizza');
+      const left = say('7,50', '€7.50');
+      await expect(seen(eva, left, { exact: true })).toBeVisible();
+      await eva.context().setOffline(false);
+      await expect(seen(ana, left, { exact: true })).toBeVisible();
+      await picture(ana, `couple-${look.language}`);
+
+      await button(eva, say('Saldar', 'Settle up')).click();
+      await button(eva, say('Sí, saldar', 'Yes, settle up')).click();
+      for (const page of [ana, eva]) {
+        const square = seen(page, say('Están a mano', "You're all square"));
+        await expect(square).toBeVisible();
+        await page.reload();
+        await expect(square).toBeVisible();
+      }
+    },
+  );
+}
+
+const before = {
+  coupleLedger: [
+    ['Groceries', 268.2, 'me', 'super'],
+    ['Electricity', 143, 'partner', 'servicios'],
+    ['Dinner', 90, 'me', 'salidas'],
+    ['Train', 49.6, 'partner', 'transporte'],
+  ].map(([label, amount, paidBy, category], at) => ({
+    id: `old${at}`,
+    label,
+    amount,
+    paidBy,
+    category,
+    split: { me: Number(amount) / 2, partner: Number(amount) / 2 },
+    date: '2026-05-10',
+    settled: false,
+  })),
+  coupleBudget: {
+    incomeMe: 2000,
+    incomePartner: 1000,
+    currency: 'EUR',
+    categories: [
+      { key: 'super', label: 'Súper', planned: 450 },
+      { key: 'servicios', label: 'Servicios', planned: 160 },
+      { key: 'salidas', label: 'Salidas', planned: 80 },
+      { key: 'transporte', label: 'Transporte', planned: 120 },
+    ],
+    recurring: [
+      ['Internet', 39, 15, 'me', 'equal'],
+      ['Rent', 950, 1, 'me', 'income'],
+      ['School lunch', 100, 5, 'partner', 'equal'],
+    ].map(([label, amount, dueDay, paidBy, splitMode], at) => ({
+      id: `bill${at}`,
+      label,
+      amount,
+      dueDay,
+      paidBy,
+      splitMode,
+      category: 'servicios',
+    })),
+    goals: [
+      {
+        id: 'g1',
+        name: 'A week in Lisbon',
+        target: 1200,
+        deadline: '2027-09-01',
+        contributions: { me: 420, partner: 380 },
+      },
+    ],
+  },
+};
+
+/** Right after a start the browser itself would ask, and get no answer: then it is tapped again. */
+async function choose(tapped: Locator, answer: Locator) {
+  await expect(async () => {
+    await tapped.click();
+    await expect(answer).toBeVisible({ timeout: 4000 });
+  }).toPass();
+  await answer.click();
+}
+
+/** All texts that lie on the phone. */
+const stored = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<string>((resolve) => {
+        indexedDB.open('tolvex').onsuccess = ({ target }) => {
+          const { result } = target as IDBOpenDBRequest;
+          const asked = result.transaction('entries').objectStore('entries').getAll();
+          asked.onsuccess = () => resolve(JSON.stringify(asked.result) + JSON.stringify(localStorage));
+        };
+      }),
+  );
+
+journey('a plan from before moves into the space, and a bill is booked once', async ({ open, picture }) => {
+  const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([
+    open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
+    open(phone('Eva', look)),
+  ]);
+  await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
+  const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
+  await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
+  await button(eva, 'Join').click();
+  await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
+  await picture(ana, 'couple-dark');
+
+  // Whoever is late finds the bill too; tapped on both phones, it is one expense.
+  await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
+  for (const page of [ana, eva]) {
+    await expect(button(page, 'Log Rent')).toBeHidden();
+    await expect(seen(page, /1 change/)).toBeHidden();
+  }
+  await button(eva, 'See the expenses').click();
+  await expect(eva.getByText('Rent', { exact: true })).toHaveCount(2);
+  await picture(eva, 'couple-ledger');
+
+  // Erased beside the open screen, nothing of it stays or comes back.
+  const tab = await eva.context().newPage();
+  await tab.goto('/Profile');
+  const sheet = tab.getByRole('dialog');
+  await choose(tab.getByRole('button', { name: /^Delete everything/ }), button(sheet, 'Delete everything'));
+  await expect(seen(tab, 'Everything is deleted')).toBeVisible();
+  await expect(button(eva, 'I have a code')).toBeVisible();
+  await expect(ana.getByText('Eva and you')).toBeHidden();
+  await expect(seen(ana, 'A week in Lisbon')).toBeVisible();
+  // What was about to be written down a moment ago has had its time.
+  await eva.waitForTimeout(2500);
+  expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
+});
+
+journey(
+  'a goal that is begun on the money page is one for the group, and in the own budget',
+  async ({ open, picture }) => {
+    const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
+    const sheet = ana.getByRole('dialog');
+    await button(sheet, 'Ahora no').last().click();
+    await button(ana, 'Crear meta compartida').click();
+    await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
+    await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');
+    await sheet.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('900');
+    await button(sheet, 'Empezar juntos').click();
+    await expect(seen(ana, 'Ya está en marcha')).toBeVisible();
+    await ana.keyboard.press('Escape');
+    await ana.getByRole('textbox', { name: 'Mi aporte' }).fill('225,50');
+    await button(ana, 'Aportar').click();
+    await expect(ana.getByRole('button', { name: /^Sofá nuevo, 25 %/ })).toBeVisible();
+    await picture(ana, 'together-goal');
+    await ana.goto('/Ledger');
+    await expect(seen(ana, /Aporte: Sofá nuevo/)).toBeVisible();
+  },
+);

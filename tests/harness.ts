@@ -7,7 +7,7 @@ import { pictureOf } from './still';
 export { expect };
 
 /** The button that a screen reader finds by exactly these words. */
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+export const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 
 /** The first place where a text can be seen. */
 export const seen = (page: Page, ...text: Parameters<Page['getByText']>) => page.getByText(...text).first();
@@ -25,6 +25,24 @@ export async function hold(thing: Locator, opened: Locator) {
   await expect(opened).toBeVisible();
   await thing.page().mouse.up();
 }
+
+/** What the device keeps under a key, as a reload would find it. */
+export const kept = (page: Page, key: string): Promise<unknown> =>
+  page.evaluate(
+    (key) =>
+      new Promise<unknown>((resolve, reject) => {
+        const opening = indexedDB.open('tolvex');
+        opening.onerror = () => reject(opening.error);
+        opening.onsuccess = () => {
+          const db = opening.result;
+          const asked = db.transaction('entries').objectStore('entries').get(key);
+          asked.onerror = () => reject(asked.error);
+          asked.onsuccess = () => resolve(JSON.parse(asked.result ?? 'null'));
+          db.close();
+        };
+      }),
+    key,
+  );
 
 export type Asked = { url: string; method: string; body: unknown };
 

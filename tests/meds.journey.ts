@@ -1,26 +1,8 @@
-import type { Page } from '@playwright/test';
 import { button, expect, journey } from './harness';
+import { dailyTimes } from './waiting';
 
 const ALLOWED = { context: { permissions: ['notifications'] } };
 const BEFORE_BREAKFAST = { now: '2026-05-12T07:00:00+02:00' };
-
-/** The clock times at which the device will call. */
-const waiting = (page: Page): Promise<string[]> =>
-  page.evaluate(async () => {
-    const asked = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const db = await asked(indexedDB.open('tolvex'));
-    const kept = await asked(db.transaction('entries').objectStore('entries').get('@gavro:armedReminders'));
-    db.close();
-    const keys = Object.keys(JSON.parse(kept ?? '{}'));
-    return keys
-      .filter((key) => key.startsWith('meds/'))
-      .map((key) => key.slice(-5))
-      .sort();
-  });
 
 journey(
   'a medicine every 8 hours is ticked at home, and called out as often as it is due',
@@ -51,13 +33,13 @@ journey(
     await expect(dose).toBeChecked();
     await page.goto('/Meds');
     await expect(page.getByText('1 de 3 tomadas')).toBeVisible();
-    await expect.poll(() => waiting(page)).toEqual(['07:30', '15:30', '23:30']);
+    await expect.poll(() => dailyTimes(page, 'meds')).toEqual(['07:30', '15:30', '23:30']);
     await picture(page, 'medicines');
     await page.getByRole('button', { name: /^Amoxicilina, Cada 8 horas/ }).click();
     await page.getByRole('radio', { name: '2 al día' }).click();
     await button(page, 'Guardar').click();
     await expect(page.getByText('1 de 2 tomadas')).toBeVisible();
-    await expect.poll(() => waiting(page)).toEqual(['07:30', '19:30']);
+    await expect.poll(() => dailyTimes(page, 'meds')).toEqual(['07:30', '19:30']);
   },
 );
 

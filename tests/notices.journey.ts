@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { expect, journey } from './harness';
+import { expect, journey, kept } from './harness';
 
 const event = (fields: Partial<AgendaEvent>): AgendaEvent => ({
   id: 'e',
@@ -57,7 +57,8 @@ journey(
 );
 
 journey('what was erased in one tab is announced by no other, and does not come back', async ({ open }) => {
-  const page = await open({ route: '/Profile', years: 1, state: { agenda: [event({})] }, ...ALLOWED });
+  const state = { agenda: [event({})], timers: [] };
+  const page = await open({ route: '/Profile', years: 1, state, ...ALLOWED });
   const other = await page.context().newPage();
   await other.goto('/NotificationSettings');
   await expect(other.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
@@ -80,17 +81,7 @@ journey('what was erased in one tab is announced by no other, and does not come 
   await page.clock.fastForward('24:00:00');
   await look('visible');
   await page.clock.runFor('00:30');
-  const days = () =>
-    other.evaluate(
-      () =>
-        new Promise((resolve) => {
-          indexedDB.open('tolvex').onsuccess = ({ target }) => {
-            const { result } = target as IDBOpenDBRequest;
-            const asked = result.transaction('entries').objectStore('entries').get('@velmora:active_days');
-            asked.onsuccess = () => resolve(JSON.parse(asked.result ?? '[]'));
-          };
-        }),
-    );
+  const days = () => kept(other, '@velmora:active_days');
   await expect.poll(days).toEqual(['2026-05-13']);
 });
 

@@ -24,3 +24,21 @@ export function djb2(text: string): string {
 /** "<prefix>_<epoch ms>_<six digits>": the ids of records that the app itself files. */
 export const recordId = (prefix: string, nowMs: number = Date.now()): string =>
   `${prefix}_${nowMs}_${randomDigits(6)}`;
+
+/**
+ * A UUID that two devices make alike from the same text: what both of them add at once is then one thing, not two.
+ * Not a secret, not a signature.
+ */
+export function uuidOf(text: string): string {
+  const parts = [0x9e3779b9, 0x85ebca6b, 0xc2b2ae35, 0x27d4eb2f].map((seed) => {
+    let hash = seed;
+    for (let at = 0; at < text.length; at++) {
+      hash = Math.imul(hash ^ text.charCodeAt(at), 0x01000193);
+      hash ^= hash >>> 15;
+    }
+    return (Math.imul(hash, 0x2c1b3c6d) >>> 0).toString(16).padStart(8, '0');
+  });
+  const hex = parts.join('');
+  // The marks of a UUID that was made by a rule of one's own.
+  return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-8${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
+}

@@ -45,6 +45,18 @@ export function inRuns<T>(list: readonly T[], readingOf: (item: T) => string): T
   return runs;
 }
 
+/** What reads alike stands together, in the order in which each was met first. */
+export function alike<T>(list: readonly T[], readingOf: (item: T) => string): T[][] {
+  const groups = new Map<string, T[]>();
+  for (const item of list) {
+    const reading = readingOf(item);
+    const known = groups.get(reading);
+    if (known) known.push(item);
+    else groups.set(reading, [item]);
+  }
+  return [...groups.values()];
+}
+
 /** One entry a day, the oldest first: a second one of the same local day takes the place of the first. */
 export const withDay = <T extends { dateISO?: string }>(list: readonly T[], entry: T): T[] =>
   [...list.filter(({ dateISO }) => dayOf(dateISO) !== dayOf(entry.dateISO)), entry].sort((a, b) =>

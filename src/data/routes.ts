@@ -1,5 +1,7 @@
 // The names of all screens, and their parameters. The screens themselves are wired in `shell/areas/`.
 
+import type { Zone } from './household/zones';
+
 /** Any screen takes the colour of the place it is opened from. */
 export type Accented = { accent?: string; section?: string };
 
@@ -14,8 +16,9 @@ type Told = {
   AIAssistant: { text?: string };
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
-  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
-  Breathing: { protocol?: string; minutes?: number };
+  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' | 'new' | 'hours' | 'daysOff' };
+  /** With `ts`, the moment of the tap, the session begins at once. */
+  Breathing: { protocol?: string; minutes?: number; ts?: number };
   Budget: Highlight & {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
@@ -24,13 +27,13 @@ type Told = {
     analyze?: boolean;
     plan?: boolean;
     setup?: boolean;
-    tab?: string;
   };
-  Cleaning: { action?: 'generate' | 'template' | 'voice' };
+  Cleaning: { action?: 'generate' | 'template' | 'voice'; zone?: Zone };
   /** The code of an invitation: whoever opens its link is asked whether to join. */
   Community: { code?: string };
   CommunityGroup: { groupId: string; group?: object };
   CommunityItem: OneItem;
+  CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
@@ -38,7 +41,8 @@ type Told = {
   FastCircle: OneItem;
   /** The meal that the user is logging. */
   FoodCamera: { slot?: string };
-  FinanceGoals: Adding;
+  /** `fund`: an amount to put into a goal. */
+  FinanceGoals: Adding & { fund?: number };
   FoodScanner: { slot?: string };
   Habits: Highlight;
   MealPrepDetail: { prepId: string };
@@ -51,6 +55,8 @@ type Told = {
   PlanDetail: { planId?: string; highlight?: string[] };
   PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
+  /** `erase` asks whether to erase everything. */
+  Profile: { erase?: boolean };
   QrTools: { mode?: 'generate' | 'scan' };
   Recording: { id: string };
   RegistroDetail: { id: string };
@@ -59,6 +65,12 @@ type Told = {
   Shopping: Highlight;
   Therapy: { jumpTo?: 'assess' | 'program' };
   TicketChat: { category?: string };
+  /** What to look for: a kind of place, or any words. */
+  Nearby: { category?: string; query?: string };
+  /** `add` opens the form of a new one, `plan` the questions of the assistant. */
+  Travel: { add?: boolean; plan?: boolean };
+  Trip: { tripId: string };
+  TripCost: { tripId: string };
   VehicleDetail: { vehicleId: string };
   VehicleDiagnosis: { vehicleId?: string };
 };
@@ -139,6 +151,8 @@ export type StackRoute =
   // travel
   | 'Nearby'
   | 'Travel'
+  | 'Trip'
+  | 'TripCost'
   // work
   | 'Focus'
   | 'University'
@@ -226,6 +240,11 @@ export type RouteName = StackRoute | TabRoute;
 
 export type RouteParams<Name extends RouteName = RouteName> = Accented &
   (Name extends keyof Told ? Told[Name] : unknown);
+
+/** Screens that can be opened without parameters. */
+export type OpenRoute = {
+  [Name in RouteName]: object extends RouteParams<Name> ? Name : never;
+}[RouteName];
 
 /**
  * What a screen gets, from the navigator or from the widget or sheet it is drawn in (`embedded`: without a frame

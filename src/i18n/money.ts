@@ -77,14 +77,25 @@ export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
 /**
- * "$1,234.50", "$12", "50 CHF", in Spanish "12 €": cents only where there are any. `lang` is for documents in another
+ * "$1,234.50", "−$12", "50 CHF", in Spanish "12 €": cents only where there are any. `lang` is for documents in another
  * language than the app's.
  */
 export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLang()): string {
   const { code, symbol, suffix = code === 'EUR' && lang === 'es', zeroDecimals } = currencyOf(currency);
-  const cents = round(numberOr(amount, 0), 2);
+  const value = round(numberOr(amount, 0), 2);
+  const [sign, cents] = [value < 0 ? '−' : '', Math.abs(value)];
   const whole = zeroDecimals || Number.isInteger(cents);
   const number = whole ? figure(cents, 0, lang) : fixedFigure(cents, 2, lang);
   // A hard space: the amount and its sign stay on one line.
-  return suffix ? `${number}\u00a0${symbol}` : `${symbol}${number}`;
+  return suffix ? `${sign}${number}\u00a0${symbol}` : `${sign}${symbol}${number}`;
+}
+
+/**
+ * A sum in whole units, as everything is told but a single movement. It is always rounded down: nobody is promised a coin
+ * more than there is, and the same sum reads the same everywhere.
+ */
+export function fmtWhole(amount: unknown, currency?: unknown, lang?: Lang): string {
+  const value = numberOr(amount, 0);
+  const whole = Math.floor(round(Math.abs(value), 2));
+  return fmtMoney(value < 0 && whole ? -whole : whole, currency, lang);
 }

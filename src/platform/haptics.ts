@@ -1,4 +1,4 @@
-import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
+import { ImpactFeedbackStyle, impactAsync, NotificationFeedbackType, notificationAsync } from 'expo-haptics';
 import { Vibration } from 'react-native';
 import { noteFailure } from '#/core/failure';
 
@@ -19,9 +19,19 @@ export function vibrate(ms: number | number[]): void {
   }
 }
 
+const STYLES = {
+  soft: ImpactFeedbackStyle.Soft,
+  light: ImpactFeedbackStyle.Light,
+  medium: ImpactFeedbackStyle.Medium,
+  heavy: ImpactFeedbackStyle.Heavy,
+};
+
 /** The phone's own feedback for a touch, where it has one: softer than a vibration. */
-export function impact(strength: 'light' | 'medium'): void {
-  if (!isTouched()) return;
-  const style = strength === 'light' ? ImpactFeedbackStyle.Light : ImpactFeedbackStyle.Medium;
-  impactAsync(style).catch(noteFailure);
+export function impact(strength: keyof typeof STYLES): void {
+  if (isTouched()) impactAsync(STYLES[strength]).catch(noteFailure);
+}
+
+/** What the phone gives when something has succeeded. */
+export function chime(): void {
+  if (isTouched()) notificationAsync(NotificationFeedbackType.Success).catch(noteFailure);
 }

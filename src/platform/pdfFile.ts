@@ -1,18 +1,23 @@
 import { getDocumentAsync } from 'expo-document-picker';
 import { File } from 'expo-file-system';
 
-export type PickedPdf = { size: number; base64: string };
+export type PickedFile = { name: string; size: number; base64: string };
 
-/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
-export async function pickPdf(most: number): Promise<PickedPdf | null> {
-  const { assets } = await getDocumentAsync({ type: 'application/pdf', copyToCacheDirectory: true });
+/** A file that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
+async function pickFile(type: string, most: number): Promise<PickedFile | null> {
+  const { assets } = await getDocumentAsync({ type, copyToCacheDirectory: true });
   const picked = assets?.[0];
   if (!picked?.uri) return null;
   const copy = new File(picked.uri);
   try {
     const size = picked.size ?? copy.size ?? 0;
-    return { size, base64: size > most ? '' : await copy.base64() };
+    return { name: picked.name ?? '', size, base64: size > most ? '' : await copy.base64() };
   } finally {
     copy.delete();
   }
 }
+
+export const pickPdf = (most: number) => pickFile('application/pdf', most);
+
+/** A PDF or a table as text. Phones have many names for a .csv file, so any file can be picked. */
+export const pickTable = (most: number) => pickFile('*/*', most);

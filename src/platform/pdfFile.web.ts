@@ -1,6 +1,6 @@
-import type { PickedPdf } from './pdfFile';
+import type { PickedFile } from './pdfFile';
 
-export type { PickedPdf };
+export type { PickedFile };
 
 const readBase64 = (file: File): Promise<string> =>
   new Promise((resolve, reject) => {
@@ -10,19 +10,22 @@ const readBase64 = (file: File): Promise<string> =>
     reader.readAsDataURL(file);
   });
 
-/** A PDF that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
-export const pickPdf = (most: number): Promise<PickedPdf | null> =>
+/** A file that the user picks; of one with more than `most` bytes only the size. Null when they pick none. */
+const pickFile = (accept: string, most: number): Promise<PickedFile | null> =>
   new Promise((resolve, reject) => {
     const input = document.createElement('input');
     input.type = 'file';
-    input.accept = 'application/pdf,.pdf';
+    input.accept = accept;
     input.oncancel = () => resolve(null);
     input.onchange = () => {
       const file = input.files?.[0];
       if (!file) return resolve(null);
-      const { size } = file;
-      if (size > most) return resolve({ size, base64: '' });
-      readBase64(file).then((base64) => resolve({ size, base64 }), reject);
+      const { name, size } = file;
+      if (size > most) return resolve({ name, size, base64: '' });
+      readBase64(file).then((base64) => resolve({ name, size, base64 }), reject);
     };
     input.click();
   });
+
+export const pickPdf = (most: number) => pickFile('application/pdf,.pdf', most);
+export const pickTable = (most: number) => pickFile('application/pdf,.pdf,text/*,.csv,.tsv,.txt', most);

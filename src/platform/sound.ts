@@ -24,7 +24,16 @@ export type Sound = {
   play(): void;
   pause(): void;
   seek(ms: number): void;
+  /** From 0 to 1. */
+  setVolume(volume: number): void;
   release(): void;
+};
+
+export type SoundUse = {
+  /** Begins anew at its end, without a gap. */
+  loop?: boolean;
+  /** Sounds together with another one, and leaves it to that one how the phone treats the app's sound. */
+  beside?: boolean;
 };
 
 const STATUS_MS = 500;
@@ -49,8 +58,13 @@ async function claimAudio(player: AudioPlayer, title: SoundTitle | null): Promis
   onLockScreen = player;
 }
 
-export function createSound(onStatus: (status: SoundStatus) => void, title: SoundTitle | null = null): Sound {
+export function createSound(
+  onStatus: (status: SoundStatus) => void,
+  title: SoundTitle | null = null,
+  { loop = false, beside = false }: SoundUse = {},
+): Sound {
   const player = createAudioPlayer(null, { updateInterval: STATUS_MS });
+  player.loop = loop;
   let isWanted = false;
   player.addListener('playbackStatusUpdate', (status) => {
     // At its end a player isn't paused, and would begin again by itself when it is moved back.
@@ -66,8 +80,12 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
     });
   });
 
-  const claim = () =>
-    claimAudio(player, title).catch((error) => console.warn('The phone plays sound in its own way', error));
+  const claim = async () => {
+    if (beside) return;
+    await claimAudio(player, title).catch((error) =>
+      console.warn('The phone plays sound in its own way', error),
+    );
+  };
 
   return {
     announce: () => void claim(),
@@ -84,6 +102,9 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
       player.pause();
     },
     seek: (ms) => void player.seekTo(ms / 1000).catch(noteFailure),
+    setVolume(volume) {
+      player.volume = volume;
+    },
     release() {
       isWanted = false;
       player.pause();

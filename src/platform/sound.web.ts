@@ -1,15 +1,20 @@
-import type { Sound, SoundStatus, SoundTitle } from './sound';
+import type { Sound, SoundStatus, SoundTitle, SoundUse } from './sound';
 import { playableAddress } from './soundFiles.web';
 
-export type { Sound, SoundStatus, SoundTitle };
+export type { Sound, SoundStatus, SoundTitle, SoundUse };
 
 /** Names the sound for the browser's own controls and for media keys. */
 function showTitle(title: SoundTitle | null): void {
   if ('mediaSession' in navigator) navigator.mediaSession.metadata = title && new MediaMetadata(title);
 }
 
-export function createSound(onStatus: (status: SoundStatus) => void, title: SoundTitle | null = null): Sound {
+export function createSound(
+  onStatus: (status: SoundStatus) => void,
+  title: SoundTitle | null = null,
+  { loop = false, beside = false }: SoundUse = {},
+): Sound {
   const audio = new Audio();
+  audio.loop = loop;
   let address: string | null = null;
 
   const tell = (more: Partial<SoundStatus> = {}) =>
@@ -43,7 +48,7 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
       audio.currentTime = fromMs / 1000;
     },
     play() {
-      showTitle(title);
+      if (!beside) showTitle(title);
       audio.play().catch((error: Error) => {
         // Some browsers allow sound only right after a tap. ("AbortError" only means that it was paused meanwhile.)
         if (error.name === 'NotAllowedError') tell({ isPlaying: false, error: error.name });
@@ -52,6 +57,9 @@ export function createSound(onStatus: (status: SoundStatus) => void, title: Soun
     pause: () => audio.pause(),
     seek(ms) {
       audio.currentTime = ms / 1000;
+    },
+    setVolume(volume) {
+      audio.volume = volume;
     },
     release() {
       audio.pause();

@@ -5,9 +5,12 @@ import { isAvailableAsync, shareAsync } from 'expo-sharing';
 /** What the system is told about a file that it hands on. */
 export type FileKind = { mimeType: string; uniformType: string; dialogTitle: string };
 
-/** Writes a text into the app's documents folder, over a file of the same name. Answers where it lies. */
-export async function writeTextFile(name: string, text: string): Promise<string> {
-  const file = new File(Paths.document, name);
+/**
+ * Writes a text into the app's documents folder, over a file of the same name. Answers where it lies. A file that is
+ * only `isPassing`, on its way to another app, goes into the cache, which the phone clears.
+ */
+export async function writeTextFile(name: string, text: string, { isPassing = false } = {}): Promise<string> {
+  const file = new File(isPassing ? Paths.cache : Paths.document, name);
   file.create({ overwrite: true });
   file.write(text);
   return file.uri;

@@ -5,7 +5,7 @@ export type { FileKind };
 /** A browser has no documents folder: the file stays in memory, and this remembers its name. */
 const names = new Map<string, string>();
 
-export async function writeTextFile(name: string, text: string): Promise<string> {
+export async function writeTextFile(name: string, text: string, _: object = {}): Promise<string> {
   for (const [uri, known] of names) {
     if (known !== name) continue;
     URL.revokeObjectURL(uri);

@@ -57,11 +57,18 @@ export async function succession(
 
 const PUSHES = ['scheduled_pushes', 'community_push_tokens'];
 
-/** Empties what the user has shown to their groups, or leaves these for good. Answers whether that worked. */
+/**
+ * Empties what the user has shown to their groups. Without a copy that could bring them back they leave these for good,
+ * and the cleaning plan that they have shared ends. Answers whether that worked.
+ */
 async function leaveGroups(former: SupabaseClient, user: string): Promise<boolean> {
   const memberships = former.from('community_memberships');
   if ((await keyValue.get(FORMER_COPY + user)) === '0') {
-    return !(await memberships.delete().eq('user_id', user)).error;
+    const left = [
+      await memberships.delete().eq('user_id', user),
+      await former.from('shared_plans').delete().eq('owner_user_id', user),
+    ];
+    return left.every(({ error }) => !error);
   }
   const nothing = { consent: {}, status: null, status_until: null, timezone: null, city: null };
   const emptied = [

@@ -124,3 +124,16 @@ export async function findNearbyVetsAuto({ radiusKm }: { radiusKm?: number } = {
   const { coords, reason } = await getCoordsDetailed();
   return coords ? findNearbyVets({ ...coords, radiusKm }) : { vets: [], error: reason };
 }
+
+/** Where a city lies; null where nobody knows it. */
+export async function geocodeCity(city: string): Promise<Point | null> {
+  const asked = city.trim();
+  if (!asked) return null;
+  const answer = await request(
+    `https://nominatim.openstreetmap.org/search?format=json&limit=1&q=${encodeURIComponent(asked)}`,
+    { headers: { Accept: 'application/json' }, timeoutMs: 15_000 },
+  );
+  const [found] = recordsOf(answer.ok ? answer.data : null);
+  const [lat, lon] = [readNumber(found?.lat), readNumber(found?.lon)];
+  return lat === null || lon === null ? null : { lat, lon };
+}

@@ -46,9 +46,11 @@ export async function openLink(link: string | null | undefined): Promise<boolean
 }
 
 /** Begins a mail. */
-export async function writeMail(to: string, subject = ''): Promise<boolean> {
-  const about = subject ? `?subject=${encodeURIComponent(subject)}` : '';
-  return (await attemptTo(`mailto:${encodeURIComponent(to.trim())}${about}`)) || sayNothingCan('mail', to);
+export async function writeMail(to: string, subject = '', body = ''): Promise<boolean> {
+  const told = Object.entries({ subject, body }).filter(([, text]) => text);
+  const about = told.map(([name, text]) => `${name}=${encodeURIComponent(text)}`).join('&');
+  const address = `mailto:${encodeURIComponent(to.trim())}${about && `?${about}`}`;
+  return (await attemptTo(address)) || sayNothingCan('mail', to);
 }
 
 /** Where on the map: a point, a name or address to look for, best both. Positions name their length "lon", places "lng". */

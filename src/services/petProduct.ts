@@ -3,7 +3,8 @@ import { request } from './request';
 
 /** All serve the same database; where one is down or slow, the next is asked. */
 const SITES = ['world', 'es', 'fr'].map((site) => `https://${site}.openpetfoodfacts.org`);
-const FIELDS = 'code,product_name,brands,ingredients_text,image_front_url,image_url';
+const FIELDS =
+  'code,product_name,product_name_es,product_name_en,brands,ingredients_text,ingredients_text_es,ingredients_text_en,image_front_url,image_url';
 const SITE_TIMEOUT_MS = 9000;
 
 /** The pet food with this barcode; null when nobody knows it, and when nobody answers. */

@@ -5,12 +5,15 @@ import { proxyPost } from './proxy';
 
 export { isProxyConfigured } from './proxy';
 
-/** "not_configured": this installation can't search for places at all; "request_failed": it didn't work this time. */
+/**
+ * "not_configured": this installation can't search for places at all; "not_found": there is no such place;
+ * "request_failed": it didn't work this time.
+ */
 export class PlacesError extends Error {
   override name = 'PlacesError';
   constructor(
     message: string,
-    readonly code: 'not_configured' | 'request_failed' = 'request_failed',
+    readonly code: 'not_configured' | 'not_found' | 'request_failed' = 'request_failed',
   ) {
     super(message);
   }
@@ -134,7 +137,7 @@ export async function nearby({
 export async function geocode(query: string, cancelling: Cancelling = {}): Promise<Point> {
   const { lat, lng } = await postPlaces({ op: 'geocode', query: asked(query) }, cancelling);
   const point = { lat: numberOr(lat, Number.NaN), lng: numberOr(lng, Number.NaN) };
-  if (!isPoint(point)) throw new PlacesError(t('places.notFound'));
+  if (!isPoint(point)) throw new PlacesError(t('places.notFound'), 'not_found');
   return point;
 }
 

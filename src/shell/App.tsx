@@ -15,6 +15,7 @@ import { AccentRootProvider } from '#/ui/accent';
 import { CrisisHost } from '#/ui/CrisisHost';
 import { I18nProvider, useI18n } from '#/ui/language';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
+import { AreaCards } from '#/ui/sections/areaCards';
 import { OptionSheetHost } from '#/ui/sheets/OptionSheetHost';
 import { ToastHost } from '#/ui/sheets/ToastHost';
 import { ThemeProvider, useTheme } from '#/ui/theme';
@@ -25,6 +26,7 @@ import { CommunityHost } from './CommunityHost';
 import { useOutsideWorld } from './outside';
 import { player } from './player';
 import { SecondTap } from './SecondTap';
+import { AREA_CARDS } from './sectionCards';
 import { applyGlobalFont } from './typeface';
 import { UpdateBanner } from './UpdateBanner';
 
@@ -128,11 +130,13 @@ export function LangShell() {
     >
       <StatusBar style={isDark ? 'light' : 'dark'} />
       <player.Provider>
-        <AccentRootProvider containerRef={navigationRef}>
-          <AppNavigator />
-          <SecondTap />
-          <Overlays />
-        </AccentRootProvider>
+        <AreaCards.Provider value={AREA_CARDS}>
+          <AccentRootProvider containerRef={navigationRef}>
+            <AppNavigator />
+            <SecondTap />
+            <Overlays />
+          </AccentRootProvider>
+        </AreaCards.Provider>
       </player.Provider>
     </NavigationContainer>
   );

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import { writeEverything } from '#/storage/device';
 import { resolveOnboarding } from './firstRoute';
-import { invitationCode, planToken } from './links';
+import { invitation, planToken } from './links';
 
 test.each([
   ['tolvex://plan/ABC?t=XYZ', 'XYZ'],
@@ -23,7 +23,7 @@ test.each([
   ['https://a.test/Community?code=ABC10', null],
   ['https://a.test/viaje.html?code=ABC2345', null],
 ])('the link %s invites to the group %s', (link, code) => {
-  expect(invitationCode(link)).toBe(code);
+  expect(invitation(link)?.code ?? null).toBe(code);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import { isRecord, listOr } from '#/core/read';
+import { currencyOfRegion } from '#/i18n/countryLines';
 import {
   type AgendaEvent,
   type Child,
@@ -110,7 +111,7 @@ import {
   type OrchHistory,
   readActivity,
 } from '#/rules/today/record';
-import type { VisionScan } from '#/rules/tools/record';
+import { readTimer, readVisionScan, type Timer, type VisionScan } from '#/rules/tools/record';
 import { readExercisePlan } from '#/rules/training/day';
 import { readTrainingIntake, readWorkoutPlan } from '#/rules/training/plan';
 import type {
@@ -120,7 +121,7 @@ import type {
   WorkoutSession,
 } from '#/rules/training/record';
 import { readWorkoutSession } from '#/rules/training/session';
-import type { Trip } from '#/rules/travel/record';
+import { readTrip, type Trip } from '#/rules/travel/record';
 import { normalizeVehicle, type Vehicle } from '#/rules/vehicles/record';
 import {
   type Assignment,
@@ -210,7 +211,7 @@ export const COLLECTIONS = {
   agenda: list<AgendaEvent>(K.AGENDA, normalizeEvent),
   reminders: list<Reminder>(K.REMINDERS, (value) => normalizeReminder(value)),
   freeTime: record<FreeTime>(K.FREE_TIME, EMPTY_FREE_TIME, (value) => normalizeFreeTime(value)),
-  trips: list<Trip>(K.TRIPS),
+  trips: list<Trip>(K.TRIPS, readTrip),
 
   // The household
   cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask),
@@ -253,7 +254,7 @@ export const COLLECTIONS = {
   journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
 
   // Money
-  budget: record<Budget>(K.BUDGET, readBudget({})!, readBudget),
+  budget: record<Budget>(K.BUDGET, readBudget({ currency: currencyOfRegion() })!, readBudget),
   econFlows: record<EconFlows>(K.ECON_FLOWS, {}, readEconFlows),
   debts: list<Debt>(K.DEBTS, readDebt),
   accounts: list<Account>(K.ACCOUNTS, readAccount),
@@ -280,7 +281,8 @@ export const COLLECTIONS = {
   notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
   recordings: list<Recording>(K.RECORDINGS, readRecording),
   docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
-  visionScans: list<VisionScan>(K.VISION_SCANS),
+  visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
+  timers: list<Timer>(K.TIMERS, readTimer),
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),

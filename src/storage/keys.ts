@@ -46,6 +46,7 @@ export const STORAGE_KEYS = {
   NOTES: 'notes_module',
   FOCUS: 'focus',
   FOCUS_RUN: 'focusRun',
+  TIMERS: 'timers',
   CYCLE: 'cycle',
   PETS: 'pets',
   PROFESSIONALS: 'professionals',

@@ -11,7 +11,7 @@ function nameOf(record: unknown): string {
 }
 
 /** Whether two values have the same content. Identical objects aren't compared further: a log may be ten years long. */
-function same(a: unknown, b: unknown): boolean {
+export function same(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (Array.isArray(a) && Array.isArray(b))
     return a.length === b.length && a.every((item, at) => same(item, b[at]));

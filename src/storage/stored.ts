@@ -60,6 +60,10 @@ export const createFlag = (key: string): Stored<boolean> => {
 export const useStored = <T>(stored: Stored<T>): T =>
   useSyncExternalStore(stored.subscribe, stored.peek, stored.peek);
 
+/** Whether the value has been read. Until then a screen can't say that there is none. */
+export const useIsRead = ({ subscribe, isRead }: Pick<Stored<unknown>, 'subscribe' | 'isRead'>): boolean =>
+  useSyncExternalStore(subscribe, isRead, isRead);
+
 type Entries<T> = Record<string, { at: number; value: T }>;
 
 export type Cache<T> = {

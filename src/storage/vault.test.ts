@@ -7,8 +7,11 @@ import { Vault } from './vault';
 
 type Item = { id: string; done?: boolean; text?: string };
 
+const close = (vault: Vault) => (vault as unknown as { close(): void }).close();
+const opened: Vault[] = [];
 const openWindow = () => {
   const vault = new Vault({ quiet: 20, most: 100 });
+  opened.push(vault);
   const list = (key: string) =>
     vault.cell<Item[]>({
       key,
@@ -22,7 +25,11 @@ const ids = (list: unknown) => (list as Item[]).map((item) => item.id);
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 const bigText = 'x'.repeat(500);
 
-beforeEach(() => keyValue.write({ clear: [''] }).then(() => undefined));
+// A window that stays open reads what the next test's windows leave behind.
+beforeEach(async () => {
+  for (const vault of opened.splice(0)) close(vault);
+  await keyValue.write({ clear: [''] });
+});
 
 test('a burst of changes is written once after it ends, an endless one while it goes on', async () => {
   const { vault, habits } = openWindow();
@@ -105,14 +112,15 @@ test('a window that closes in the middle of a step leaves all it knew', async ()
   log.update(Array.from({ length: 400 }, (_, at) => ({ id: `${at}`, text: bigText })));
   await vault.flush();
   log.update(add('being written'));
-  void vault.flush();
+  const writing = vault.flush();
   await Promise.resolve();
   log.update(add('typed last'));
-  (vault as unknown as { close(): void }).close();
+  close(vault);
   const next = openWindow();
   await next.vault.load();
   expect(ids(next.log.value).slice(-3)).toEqual(['399', 'being written', 'typed last']);
   expect(next.log.value).toHaveLength(402);
+  await writing;
 });
 
 test('a window that closes after another has written leaves what both did', async () => {
@@ -126,7 +134,7 @@ test('a window that closes after another has written leaves what both did', asyn
   await other.vault.flush();
   closing.habits.update((list) => list.map((item) => ({ ...item, done: true })));
   logs[0]!.update((log) => [{ id: 'here' }, ...log.slice(0, -1)]);
-  (closing.vault as unknown as { close(): void }).close();
+  close(closing.vault);
 
   const next = openWindow();
   const log = next.list('@velmora:log');
@@ -140,7 +148,7 @@ test('a window that closes before it has read anything still leaves what was don
   await keyValue.set('habits', JSON.stringify([{ id: 'old' }]));
   const hasty = openWindow();
   hasty.habits.update(add('typed at once'));
-  (hasty.vault as unknown as { close(): void }).close();
+  close(hasty.vault);
   for (const expected of [
     ['old', 'typed at once'],
     ['old', 'typed at once', 'later'],

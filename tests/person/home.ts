@@ -1,15 +1,74 @@
-import { addDays, addMonths, addYears, lastDays, monthOf } from '#/core/days';
-import type { HouseholdPayment } from '#/rules/household/record';
+import { addDays, addMonths, addYears, type DayKey, lastDays, monthOf, weekdayKey } from '#/core/days';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Area } from '.';
 import { between, instant, whole } from './life';
 
 const CHORES = [
   ['Fregar los platos', 'Wash the dishes', 'kitchen', 'daily', null, 15],
+  ['Limpiar la encimera', 'Wipe the counter', 'kitchen', 'daily', null, 5],
+  ['Hacer las camas', 'Make the beds', 'bedroom', 'daily', null, 5],
+  ['Recoger los juguetes', 'Pick up the toys', 'kids', 'daily', null, 10],
+  ['Cepillar a Luna', 'Brush Luna', 'pets', 'daily', null, 10],
   ['Baño a fondo', 'Clean the bathroom', 'bathroom', 'weekly', 'sab', 30],
   ['Lavadora', 'Laundry', 'laundry', 'weekly', 'mar', 20],
   ['Aspirar el salón', 'Vacuum the living room', 'living', 'weekly', 'jue', 20],
   ['Limpiar los cristales', 'Clean the windows', 'home', 'monthly', 'sab', 45],
 ] as const;
+
+/** Most days somebody does the chores, but for a few that are forgotten. */
+function doneOn(days: readonly DayKey[], today: DayKey, frequency: string, day: string | null, at: number) {
+  const isDue = (one: DayKey) =>
+    frequency === 'daily' || (weekdayKey(one) === day && (frequency === 'weekly' || one.slice(8) < '08'));
+  const dates = days.filter((one, nth) => one < today && isDue(one) && (nth + 2 * at) % 9 !== 0);
+  const last = dates.at(-1);
+  return { dates, done: dates.length > 0, done_at: last ? instant(last, '11:00') : null };
+}
+
+const schoolPayment = (fields: Partial<SchoolPayment> & { id: string }): SchoolPayment => ({
+  title: '',
+  amount: 96,
+  category: 'other',
+  dueDate: '',
+  paid: false,
+  paidDate: null,
+  notificationIds: [],
+  childId: null,
+  ...fields,
+});
+
+/** The school lunch of every month, and what else comes up before the summer. */
+function schoolYears(days: readonly DayKey[], today: DayKey, say: (es: string, en: string) => string) {
+  const lunch = say('Comedor', 'School lunch');
+  const months = [...new Set(days.map(monthOf))].filter((month) => !month.endsWith('-08'));
+  const coming = (id: string, inDays: number, fields: Partial<SchoolPayment>) =>
+    schoolPayment({ id, dueDate: addDays(today, inDays), ...fields });
+  return [
+    ...months
+      .filter((month) => `${month}-05` < today)
+      .map((month) =>
+        schoolPayment({
+          id: `lunch_${month}`,
+          title: lunch,
+          dueDate: `${month}-05`,
+          paid: true,
+          paidDate: instant(`${month}-04`, '18:00'),
+        }),
+      ),
+    coming('lunch_next', 3, { title: lunch }),
+    coming('trip', 22, {
+      title: say('Excursión a la granja', 'Trip to the farm'),
+      amount: 18,
+      category: 'trips',
+    }),
+    coming('football', 28, {
+      title: say('Fútbol, tercer trimestre', 'Football, third term'),
+      amount: 54,
+      category: 'extra',
+      childId: 'hugo',
+    }),
+    coming('lunch_later', 34, { title: lunch }),
+  ];
+}
 
 const payment = (fields: Partial<HouseholdPayment>): HouseholdPayment => ({
   id: '',
@@ -37,6 +96,7 @@ export const home: Area = ({ days, today, say }) => {
   const odometer = 82_000 + days.length * 32;
   return {
     cleaning: CHORES.map(([es, en, zone, frequency, day, effortMin], at) => ({
+      ...doneOn(days, today, frequency, day, at),
       id: `chore_${at}`,
       title: say(es, en),
       name: { es, en },
@@ -45,8 +105,6 @@ export const home: Area = ({ days, today, say }) => {
       effortMin,
       day,
       assignee: at % 2 ? 'Lucía' : 'Pablo',
-      done: at === 1,
-      done_at: at === 1 ? instant(addDays(today, -3), '11:00') : null,
       source: 'ai',
     })),
     payments: [
@@ -66,19 +124,20 @@ export const home: Area = ({ days, today, say }) => {
         createdAtISO,
       }),
     ],
-    school: [
-      {
-        id: 'school_1',
-        title: say('Comedor', 'School lunch'),
-        amount: 96,
-        category: 'other',
-        dueDate: `${monthOf(addMonths(today, 1))}-05`,
-        paid: false,
-        paidDate: null,
-        notificationIds: [],
-        childId: 'hugo',
-      },
-    ],
+    school: schoolYears(days, today, say),
+    pros: [
+      ['plumber', 'Nuria', '600 111 222'],
+      ['electrician', 'Toni', '600 333 444'],
+      ['boiler', 'Ramón', '600 555 666'],
+      ['locksmith', 'Llaves Prado', '600 777 888'],
+    ].map(([serviceKey = '', name = '', phone = ''], at) => ({
+      id: `pro_${at}`,
+      name,
+      phone,
+      serviceKey,
+      lastUsedISO: instant(addMonths(today, -at - 1), '10:00'),
+      createdAt: createdAtISO,
+    })),
     pets: [
       {
         id: 'luna',
@@ -97,6 +156,32 @@ export const home: Area = ({ days, today, say }) => {
           })),
       },
     ],
+    petSymptoms: lastDays(today, days.length)
+      .filter((_, at) => at % 170 === 90)
+      .map((day, at) => ({
+        id: `symptom_${day}`,
+        petId: 'luna',
+        dateISO: instant(day, '20:00'),
+        note:
+          at % 2
+            ? say('Se rasca la oreja', 'Scratches its ear')
+            : say('No quiso cenar', 'Didn’t want dinner'),
+        severity: at % 3 ? 'mild' : 'moderate',
+      })),
+    petAppointments: lastDays(today, days.length)
+      .filter((_, at) => at % 365 === 200)
+      .map((day) => ({
+        id: `visit_${day}`,
+        petId: 'luna',
+        reason: say('Revisión anual', 'Yearly check-up'),
+        doctor: '',
+        clinic: 'Clínica Retiro',
+        whenISO: `${day}T18:30`,
+        code: '',
+        status: 'confirmed',
+        agendaId: null,
+        notificationId: null,
+      })),
     vehicles: [
       {
         id: 'car',

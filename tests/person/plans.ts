@@ -220,18 +220,6 @@ export const plans: Area = (life) => {
       weeklyReminderId: null,
       dismissedUntilMs: 0,
     },
-    trips: [
-      {
-        id: 'trip_asturias',
-        dest: 'Llanes',
-        origin: 'Madrid',
-        startISO: addDays(today, 80),
-        endISO: addDays(today, 89),
-        travelers: 4,
-        tripType: 'family',
-        budgetTarget: 1800,
-      },
-    ],
     activityLog: days
       .slice(-100)
       .flatMap((day) => activityOn(day, today))

@@ -1,9 +1,11 @@
-import { addDays, type DayKey, monthOf } from '#/core/days';
+import { addDays, at, type DayKey, MINUTE, monthOf } from '#/core/days';
 import type { RideEntry } from '#/rules/records/record';
 import type { Area } from '.';
 import { chance, instant, isWeekend, pick, whole } from './life';
 
 const PRICE = 12;
+/** When the pictures are taken. */
+const NOW = '09:41';
 
 /** School runs, billed on the 5th of each month. */
 function rides(days: readonly DayKey[], say: (es: string, en: string) => string) {
@@ -109,7 +111,50 @@ export const records: Area = ({ days, today, say }) => {
         done: chance(`${at} ${date}`) < 0.9,
       })),
     }));
+  const timer = (id: string, label: string, totalMin: number, leftMin: number, isRunning = true) => ({
+    id,
+    label,
+    preset: null,
+    totalMs: totalMin * MINUTE,
+    leftMs: leftMin * MINUTE,
+    endsAt: isRunning ? at(today, NOW)!.getTime() + leftMin * MINUTE : null,
+  });
   return {
+    timers: [
+      timer('tmr_eggs', say('Huevos', 'Eggs'), 7, 3.33),
+      timer('tmr_rice', say('Arroz', 'Rice'), 18, 11.1),
+      timer('tmr_focus', say('Enfoque', 'Focus'), 25, 17.7),
+      timer('tmr_nap', say('Siesta', 'Nap'), 25, 24, false),
+    ],
+    visionScans: [
+      {
+        id: 'scan_1',
+        kind: 'species',
+        title: say('Adelfa', 'Oleander'),
+        subtitle: 'Nerium oleander',
+        details: {
+          result: {
+            kind: 'plant',
+            commonName: say('Adelfa', 'Oleander'),
+            scientificName: 'Nerium oleander',
+            confidence: 'alta',
+            safety: [say('Toda la planta es venenosa.', 'The whole plant is poisonous.')],
+          },
+          detail: null,
+        },
+        imageUri: null,
+        createdAt: instant(addDays(today, -9), '18:20'),
+      },
+      {
+        id: 'scan_2',
+        kind: 'count',
+        title: say('29 contados', '29 counted'),
+        subtitle: say('pinturas', 'crayons'),
+        details: { total: 29, label: say('pinturas', 'crayons'), items: [], note: null },
+        imageUri: null,
+        createdAt: instant(addDays(today, -20), '17:25'),
+      },
+    ],
     rideBilling: rides(days, say),
     registros: [
       book(

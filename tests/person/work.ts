@@ -2,12 +2,6 @@ import { addDays } from '#/core/days';
 import type { Area } from '.';
 import { chance, instant, isWeekend, whole } from './life';
 
-const NOTES = [
-  ['Medidas de la estantería', 'Shelf measurements', '120 × 80 × 30'],
-  ['Regalos para Hugo', 'Presents for Hugo', 'Lego, patinete, cuentos'],
-  ['Wifi', 'Wi-Fi', 'luna-y-hugo'],
-] as const;
-
 /** A project with some of its tasks done. `dues` are the days until each open one. */
 function project(
   id: string,
@@ -172,13 +166,4 @@ export const work: Area = ({ days, today, say }) => ({
       const sessions = whole(`${dateISO}:blocks`, 1, 5);
       return { dateISO, sessions, minutes: sessions * 25 };
     }),
-  notes: NOTES.map(([es, en, body], at) => ({
-    id: `note_${at}`,
-    title: say(es, en),
-    body,
-    pinned: at === 0,
-    color: null,
-    createdAt: Date.parse(instant(addDays(today, -at * 9 - 2), '12:00')),
-    updatedAt: Date.parse(instant(addDays(today, -at * 9 - 2), '12:00')),
-  })),
 });

@@ -12,6 +12,9 @@ const FRAMES = {
   female: { viewBox: '-50 -40 734 1538', top: 88, height: 1345, axis: 320 },
 } as const;
 
+/** Where a figure stands in the picture: its middle, and from where to where it reaches. */
+export const standOf = (gender: Gender): { axis: number; top: number; height: number } => FRAMES[gender];
+
 /** At a scale of 1 a figure stands in a box of these points. */
 export const BOX = { width: 200, height: 400 };
 

@@ -24,6 +24,7 @@ export const DEFAULT_CATEGORY_DEFS: readonly CategoryDef[] = [
 ];
 
 export const SAVINGS_KEY = 'ahorro';
+export const HOME_KEY = 'hogar';
 /** Where spending goes that has no category of its own. */
 export const OTHER_KEY = 'otros';
 export const EDUCATION_KEY = 'educacion';

@@ -8,9 +8,22 @@ export const SAVING_WORDS = words(
   'transfer to savings, to savings, savings transfer, savings deposit, vanguard, fidelity, charles schwab, schwab, robinhood, etrade, e-trade, td ameritrade, merrill, betterment, wealthfront, acorns, sofi invest, coinbase, kraken, binance, 401k, 403b, roth ira, ira contribution, brokerage, fondo de inversion, fondos de inversion, plan de pensiones, plan de retiro, cetesdirecto, cetes directo, kuspit, afore, afp, indexa, myinvestor, trade republic, traderepublic, degiro, scalable capital, etoro, interactive brokers, trading 212, nutmeg, plazo fijo, deposito a plazo, caja de ahorro, cooperativa de ahorro, certificado financiero, plan de ahorro, cuenta de ahorro, ahorro programado',
 );
 
-/** Money that only moves: cash, transfers, fees, payments of cards and loans, taxes. */
+/** Money that only moves: cash, fees, payments of cards and loans, taxes. */
 export const MOVE_WORDS = words(
-  'cajero, atm withdrawal, cash withdrawal, withdrawal, cash advance, avance de efectivo, disposicion de efectivo, retiro de efectivo, reintegro, zelle, venmo, cash app, cashapp, bizum, spei, yape, plin, nequi, daviplata, mercado pago, mercadopago, wire transfer, ach transfer, transferencia, traspaso, interac, e-transfer, western union, moneygram, remitly, comision, overdraft, sobregiro, late fee, nsf fee, service charge, finance charge, interest charge, maintenance fee, cuota de manejo, anualidad tarjeta, credit card payment, payment thank you, pago tarjeta, pago de tarjeta, pago tdc, loan payment, pago de prestamo, student loan, auto loan, car loan, irs, hacienda, sat, dgii, hmrc, aeat, impuesto, impuestos, tax payment, tax refund, seguridad social',
+  'cajero, atm withdrawal, cash withdrawal, withdrawal, cash advance, avance de efectivo, disposicion de efectivo, retiro de efectivo, reintegro, western union, moneygram, remitly, comision, overdraft, sobregiro, late fee, nsf fee, service charge, finance charge, interest charge, maintenance fee, cuota de manejo, anualidad tarjeta, credit card payment, payment thank you, pago tarjeta, pago de tarjeta, pago tdc, loan payment, pago de prestamo, student loan, auto loan, car loan, irs, hacienda, sat, dgii, hmrc, aeat, impuesto, impuestos, tax payment, tax refund, seguridad social',
+);
+
+/** Ways to send money. It only moves, unless the line says what it was for: pay, the rent, a school. */
+export const SENT_WORDS = words(
+  'zelle, venmo, cash app, cashapp, bizum, spei, yape, plin, nequi, daviplata, mercado pago, mercadopago, wire transfer, ach transfer, bank transfer, transferencia, transf, traspaso, interac, e-transfer',
+);
+
+/** The categories whose words tell what money was sent for. The names of shops are also those of people. */
+export const SENT_FOR: readonly string[] = ['hogar', 'servicios', 'salud', 'educacion'];
+
+/** How a card's statement says that some of it was paid off. */
+export const PAID_OFF_WORDS = words(
+  'payment, autopay, thank you, pago, su pago, gracias, recibo, adeudo, liquidacion, domiciliacion',
 );
 
 /** Shops that sell everything, and gifts: nobody can tell from the name what was bought. */
@@ -86,7 +99,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'ropa',
     words(
-      'zara, h&m, mango, primark, pull&bear, bershka, stradivarius, massimo dutti, uniqlo, shein, nike, adidas, decathlon, old navy, zapateria, shoes, ropa, clothing',
+      'zara, h&m, mango, primark, pull&bear, bershka, stradivarius, massimo dutti, uniqlo, shein, nike, adidas, decathlon, old navy, zapateria, shoes, deportes, sports, ropa, clothing',
     ),
   ],
 ];

@@ -255,3 +255,47 @@ export const CATALOG_SUGGESTION_IDS: readonly string[] = [
   'googleone',
   'ms365',
 ];
+
+type ServiceKind = { icon: string; words: readonly string[] };
+
+const words = (list: string): readonly string[] => list.split(', ');
+
+/** What a service is for, by the words of its name where the catalogue doesn't know it. The first that fits counts. */
+export const SERVICE_KINDS: Readonly<Record<string, ServiceKind>> = {
+  music: { icon: 'musical-notes', words: words('tidal, deezer, amazon music, pandora, musica, music') },
+  streaming: {
+    icon: 'film',
+    words: words('hulu, peacock, star, movistar plus, filmin, dazn, cine, tv, stream, streaming, series'),
+  },
+  audio: {
+    icon: 'headset',
+    words: words('podcast, podcasts, audiolibro, audiolibros, audiobook, audiobooks'),
+  },
+  cloud: {
+    icon: 'cloud',
+    words: words('onedrive, mega, backup, storage, almacenamiento, drive, nube, cloud, copia'),
+  },
+  ai: { icon: 'sparkles', words: words('gemini, copilot, perplexity, midjourney') },
+  software: { icon: 'desktop', words: words('notion, figma, grammarly, 1password, vpn, software') },
+  gaming: { icon: 'game-controller', words: words('ea play, gaming, juego, juegos, videojuegos, games') },
+  fitness: { icon: 'barbell', words: words('peloton, strava, yoga, pilates, entreno, entrenamiento') },
+  news: {
+    icon: 'newspaper',
+    words: words('news, prensa, times, journal, periodico, diario, revista, magazine, medium'),
+  },
+  telecom: { icon: 'phone-portrait', words: words('tmobile, att, verizon, movil, celular, fibra, internet') },
+  shopping: { icon: 'bag', words: words('costco, sams, membresia, membership') },
+};
+export const OTHER_SERVICE = { key: 'other', icon: 'repeat' };
+
+/** How many services of a kind are more than one needs. */
+export const ENOUGH: Readonly<Record<string, number>> = { music: 1, ai: 1, cloud: 1, audio: 1, streaming: 2 };
+
+/** Plans that hold several services, by their ids in the catalogue. */
+export const BUNDLES = [
+  { name: 'Apple One', parts: ['applemusic', 'icloud', 'appletv'], monthly: 19.95 },
+  { name: 'Google One AI Premium', parts: ['gemini', 'googleone'], monthly: 19.99 },
+] as const;
+
+/** The catalogue's prices are about the same in these currencies, and far off in all others. */
+export const CATALOG_CURRENCIES: readonly string[] = ['USD', 'EUR', 'GBP'];

@@ -11,6 +11,8 @@ export type PetFoodEntry = {
   note: Text;
   /** What to give instead. */
   alt?: Text[];
+  /** Safe on the label of a pet food, where it is measured; by itself it may not be, as vitamins are. */
+  onLabels?: true;
 };
 
 /** A food: its names, how safe it is for dogs and for cats, and what to know about it. */
@@ -485,7 +487,8 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   ),
   food(
     `ternera, carne de res, res, buey, carne, carne picada, carne cocida, cordero, cerdo, cerdo cocido, lomo, beef,
-    meat, minced meat, ground beef, cooked meat, lamb, pork, veal`,
+    meat, minced meat, ground beef, cooked meat, lamb, pork, veal, pato, ave, aves, duck, poultry, venado, ciervo,
+    venison`,
     'safe',
     'safe',
     'Cocida, magra y sin condimentar.',
@@ -594,16 +597,34 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'Inofensiva, y a muchos gatos les encanta.',
     'Harmless, and many cats love it.',
   ),
-  // Words on the labels of pet food that sound like something else
   food(
-    `leche y productos lácteos, leche y subproductos lácteos, azúcares, levadura, levadura de cerveza,
+    'sal, sal marina, cloruro de sodio, cloruro sódico, salt, sea salt, sodium chloride',
+    'caution',
+    'caution',
+    'Mucha le da sed y le sube la tensión. En la comida para mascotas va medida.',
+    'Too much causes thirst and high blood pressure. In pet food it is measured.',
+  ),
+  // Words on the labels of pet food, some of which sound like something else
+  {
+    ...food(
+      `leche y productos lácteos, leche y subproductos lácteos, azúcares, levadura, levadura de cerveza,
     levaduras, pulpa de tomate, pulpa de remolacha, extracto de té verde, extracto de semilla de uva, aceite de pescado,
     aceite de salmón, aceite de girasol, aceites y grasas, harina de huesos, carne y huesos, milk and milk derivatives,
     sugars, yeast, yeasts, brewers yeast, tomato pomace, beet pulp, green tea extract, grape seed extract, fish oil,
-    salmon oil, sunflower oil, oils and fats, bone meal, meat and bone meal`,
-    'safe',
-    'safe',
-    'Un ingrediente habitual de la comida para mascotas, en la cantidad justa.',
-    'A usual ingredient of pet food, in the right amount.',
-  ),
+    salmon oil, sunflower oil, oils and fats, bone meal, meat and bone meal, aceites, grasas, oils, fats, trigo, cebada,
+    centeno, soja, sorgo, cereales, gluten, gluten de trigo, gluten de maíz, almidón, fécula, fibra, fibras, celulosa,
+    wheat, barley, rye, soy, soya, sorghum, cereals, wheat gluten, corn gluten, starch, fibre, fiber, cellulose, carnes, subproductos animales, derivados animales, grasa animal,
+    grasa de pollo, subproductos de origen vegetal, proteína vegetal, meat and animal derivatives, animal derivatives,
+    animal fat, chicken fat, derivatives of vegetable origin, vegetable protein, gelatina, gelatin, minerales, vitaminas,
+    sustancias minerales, aditivos, antioxidantes, tocoferoles, taurina, calcio, fósforo, zinc, hierro, sodio, minerals,
+    vitamins, additives, antioxidants, tocopherols, taurine, calcium, phosphorus, iron, sodium, glucosamina, condroitina,
+    glucosamine, chondroitin, inulina, inulin, achicoria, chicory, linaza, semillas de lino, linseed, flaxseed, romero,
+    rosemary, algas, seaweed, krill, psyllium, agua, caldo para mascotas, water`,
+      'safe',
+      'safe',
+      'Un ingrediente habitual de la comida para mascotas, en la cantidad justa.',
+      'A usual ingredient of pet food, in the right amount.',
+    ),
+    onLabels: true,
+  },
 ];

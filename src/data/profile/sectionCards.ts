@@ -35,6 +35,8 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['health-readiness', 'battery-half-outline', 'Tu energía', 'Your energy', { areas: ['Health'] }],
     ['hydration', 'water-outline', 'Agua', 'Water', { areas: ['Water'] }],
     ['breathe', 'leaf-outline', 'Respirar', 'Breathe', { areas: ['Breathing'] }],
+    ['therapy', 'bandage-outline', 'Molestias', 'Aches', { areas: ['Therapy'] }],
+    ['meditation', 'moon-outline', 'Meditar', 'Meditate', { areas: ['Meditation'] }],
     ['mood-strip-14d', 'calendar-outline', 'Tus 14 días', 'Your 14 days', { areas: ['Mood'] }],
     ['journal', 'book-outline', 'Diario', 'Journal', { areas: ['Journal'] }],
     ['selfcare', 'flower-outline', 'Autocuidado', 'Self-care', { areas: ['SelfCare'] }],
@@ -69,6 +71,7 @@ export const SECTION_REGISTRIES: Readonly<Record<string, readonly SectionCardMet
     ['inflation-impact', 'pricetag-outline', 'Lo que se lleva la inflación', 'What inflation takes'],
     ['future-self', 'hourglass-outline', 'Tu yo futuro', 'Your future self'],
     ['money-life', 'heart-outline', 'Dinero y vida', 'Money & life'],
+    ['together-goal', 'people-outline', 'Ahorrar juntos', 'Save together', { areas: ['Community'] }],
     [
       'couple-summary',
       'people-outline',

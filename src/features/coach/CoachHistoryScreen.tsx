@@ -13,7 +13,7 @@ import { dailyCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
 import { nowPlaying } from '#/services/sound/nowPlaying';
 import { stopVoice } from '#/services/sound/voice';
-import { useStored } from '#/storage/stored';
+import { useIsRead, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -194,6 +194,7 @@ function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJou
 /** All that the coach said and heard, day by day, to read or to listen to. */
 export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const { journal } = useStored(dailyCoach);
+  const isRead = useIsRead(dailyCoach);
   const today = useToday();
   const navigation = useContext(NavigationContext);
   // What is read aloud here ends here; a recording goes on above the tab bar.
@@ -205,7 +206,7 @@ export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const cells = useMemo(() => diaryCells(entries.filter((entry) => entry !== first)), [entries, first]);
   const rest = { cells, count: entries.length, today };
 
-  if (!dailyCoach.isRead()) return <Screen title={t('coach.history.title')} />;
+  if (!isRead) return <Screen title={t('coach.history.title')} />;
   if (first) return <WithVoice key={first.id} first={first} {...rest} />;
   if (entries.length) return <ListScreen {...heading(entries.length)} {...list(rest)} gap={spacing.md} />;
   return (

@@ -90,7 +90,7 @@ function Shutter({
 /** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
   return (
-    <CameraGate why={t('food.scanner.camera')} onLater={goBack}>
+    <CameraGate title={t('food.camera.title')} why={t('food.scanner.camera')}>
       <Viewfinder slot={route.params?.slot} />
     </CameraGate>
   );

@@ -1,4 +1,5 @@
 import { useCallback, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
@@ -6,13 +7,15 @@ import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import type { HealthEvent } from '#/rules/health/record';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { EventSheet } from '#/ui/health/EventSheet';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -40,12 +43,16 @@ function ConnectRow() {
 
 function Morning() {
   const readiness = useReadiness();
-  return readiness ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
+  // With too little oxygen at night it isn't a day to push oneself.
+  const { alert } = useOxygen();
+  return readiness && !alert ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
 }
 
 /** Today's health score, what influences it, and the next appointments. */
 export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>) {
   const today = useToday();
+  // Before its records are read, the page would speak as to a stranger.
+  const isRead = useLoaded('healthDaily', 'sleep', 'mood', 'profile', 'healthEvents', 'miplanIntake');
   const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);
   const edit = useCallback((event: HealthEvent) => setEdited(event), []);
   const add = () => setEdited('new');
@@ -57,11 +64,21 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
       subtitle={capitalise(longDate(parseDay(today)!))}
       right={<RoundButton icon="add" label={t('health.a11y.addEvent')} onPress={add} />}
     >
-      <DayHill embedded={embedded} />
-      <Morning />
-      <GentleAlertsCard />
-      <ConnectRow />
-      <Events onPress={edit} onAdd={add} />
+      {isRead ? (
+        <DayHill embedded={embedded} />
+      ) : (
+        <Hill embedded={embedded}>
+          <View style={styles.waiting} />
+        </Hill>
+      )}
+      {isRead && (
+        <>
+          <Morning />
+          <GentleAlertsCard />
+          <ConnectRow />
+          <Events onPress={edit} onAdd={add} />
+        </>
+      )}
       {embedded ? (
         <PrimaryButton
           variant="secondary"
@@ -70,9 +87,13 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
           onPress={add}
         />
       ) : null}
-      <Trends />
-      <Insights />
-      <Words as="bodySmall" tone="secondary" style={{ paddingHorizontal: spacing.cardPad }}>
+      {isRead && (
+        <>
+          <Trends />
+          <Insights />
+        </>
+      )}
+      <Words as="bodySmall" tone="secondary" style={styles.note}>
         {t('health.advice')}
       </Words>
       <EventSheet
@@ -83,3 +104,8 @@ export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>)
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({
+  waiting: { height: 260 },
+  note: { paddingHorizontal: spacing.cardPad },
+});

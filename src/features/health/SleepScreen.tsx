@@ -5,24 +5,31 @@ import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { readingOf } from '#/rules/health/lastNight';
-import { clampHours, clampQuality, hoursFigure, qualityOfHours, readinessSign } from '#/rules/health/night';
-import { readinessToday } from '#/rules/health/readiness';
+import { hoursAsleep } from '#/rules/health/lastNight';
+import {
+  clampHours,
+  clampQuality,
+  fmtHours,
+  hoursFigure,
+  isDoubted,
+  qualityLabel,
+  qualityOfHours,
+  readinessSign,
+} from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { lastNightScore } from '#/rules/health/sleepScore';
 import { SLEEP_TIP_KEY, sleepStats } from '#/rules/health/sleepStats';
 import { navigate } from '#/services/navigation';
 import { saveNight } from '#/state/actions/health';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { type NightDraft, NightSheet, newNight } from '#/ui/health/NightSheet';
-import { type KnownNight, useNights } from '#/ui/health/useNights';
+import { NightSheet } from '#/ui/health/NightSheet';
+import { type KnownNight, type NightDraft, useNights } from '#/ui/health/useNights';
 import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
@@ -34,41 +41,42 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
+import { useReadiness } from './health/useHealth';
 import { useNightColour } from './sleep/colour';
 import { MonthOfNights, NightFigures } from './sleep/NightFigures';
 import { NightRow } from './sleep/NightRow';
 import { WeekOfNights } from './sleep/WeekOfNights';
 import { tipFor } from './sleep/words';
 
-const IDEAL_NIGHT = 480;
 const LATEST = 4;
 
-/** What last night means for today: whether to take it easy or not. */
+/** What last night means for today: whether to take it easy or not, and what of it the user says otherwise. */
 function useMorning() {
-  const { healthDaily, healthLive, sleep, profile } = useApp();
-  const { nights, today } = useNights();
-  const readiness = readinessToday({
-    healthDaily,
-    sleep,
-    profile,
-    isEN: isEN(),
-    healthLive: readingOf(healthLive, today),
-  });
+  const { healthDaily, healthLive } = useApp();
+  const { nights, today, need } = useNights();
+  const readiness = useReadiness();
   // Only last night counts, not the night before.
-  return readinessSign(readiness?.label, nights[0]?.dateISO === today ? nights : []);
+  const [written] = nights[0]?.dateISO === today ? nights : [];
+  const watched = hoursAsleep({ healthDaily, healthLive }, today);
+  const sign = readinessSign(readiness?.label, written ? nights : []);
+  if (!written || sign === 'tired' || !isDoubted(written, watched, need))
+    return { sign, felt: null, watched };
+  const said = { hours: fmtHours(written.hours), quality: qualityLabel(written.quality).toLowerCase() };
+  const felt =
+    watched === null
+      ? t('sleep.felt.own', said)
+      : t('sleep.felt.both', { ...said, watched: fmtHours(watched) });
+  return { sign, felt, watched };
 }
 
 function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: NightDraft) => void }) {
   const app = useApp();
-  const { today, week, offered, debt } = useNights();
+  const { today, week, need, offered, debt, draftOn } = useNights();
   const { avg7h, avg30h } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
-  const sign = useMorning();
+  const { sign, felt } = useMorning();
   const { once } = useOnce();
   const lastNight = week.at(-1)?.hours ?? null;
-  const edit = ({ day, hours, quality }: KnownNight) => {
-    const isWritten = app.sleep.some(({ dateISO }) => dateISO === day);
-    onEdit(hours === null ? newNight(day) : { wasOn: isWritten ? day : null, dateISO: day, hours, quality });
-  };
+  const edit = ({ day }: KnownNight) => onEdit(draftOn(day));
   const keep = () => saveNight(app, { dateISO: today, hours: offered!, quality: qualityOfHours(offered!) });
 
   const [before, after] = t('sleep.weekShort', { hours: '|' }).split('|');
@@ -81,8 +89,8 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
   return (
     <Hill embedded={embedded}>
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
-      <Words>{t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
-      <WeekOfNights nights={week} today={today} onPress={edit} embedded={embedded} />
+      <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
+      <WeekOfNights nights={week} need={need} today={today} onPress={edit} embedded={embedded} />
       <Words>
         {debt ? (
           <>
@@ -97,7 +105,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
       {offered !== null ? (
         <PrimaryButton tone="white" title={t('sleep.keep')} onPress={() => once(keep)} />
       ) : lastNight === null ? (
-        <PrimaryButton tone="white" title={t('sleep.empty.action')} onPress={() => onEdit(newNight(today))} />
+        <PrimaryButton tone="white" title={t('sleep.empty.action')} onPress={() => onEdit(draftOn(today))} />
       ) : null}
     </Hill>
   );
@@ -106,7 +114,9 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
 /** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const { healthDaily, sleep, profile } = useApp();
-  const { today, nights, week, offered } = useNights();
+  const { today, nights, week, need, offered, draftOn } = useNights();
+  const isRead = useLoaded('sleep', 'healthDaily', 'profile');
+  const { felt, watched } = useMorning();
   const own = useNightColour();
   const accent = route?.params?.accent ?? own;
   const [edited, setEdited] = useState<NightDraft | null>(null);
@@ -118,7 +128,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
       setEdited({ wasOn: dateISO, dateISO, hours: clampHours(hours), quality: clampQuality(quality) }),
     [],
   );
-  const add = () => setEdited(newNight(today));
+  const add = () => setEdited(draftOn(today));
   const plus = <RoundButton icon="add" label={t('sleep.a11y.addNight')} onPress={add} />;
   const sheet = (
     <AccentOverride section="bienestar" accent={accent}>
@@ -155,7 +165,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   }
 
   const isEmpty = !nights.length && offered === null && week.every(({ hours }) => hours === null);
-  const stats = sleepStats({ healthDaily, sleep, idealMin: IDEAL_NIGHT });
+  const stats = sleepStats({ healthDaily, sleep, idealMin: need * 60 });
   const scored = lastNightScore(healthDaily, profile?.age, today);
   return (
     <Screen
@@ -165,7 +175,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
       subtitle={capitalise(longDate(parseDay(today)!))}
       right={plus}
     >
-      {isEmpty ? (
+      {!isRead ? null : isEmpty ? (
         <EmptyState
           icon="moon"
           title={t('sleep.empty.title')}
@@ -183,9 +193,13 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
               onPress={add}
             />
           ) : null}
-          <NightFigures stats={stats} scored={scored} />
+          <NightFigures stats={stats} scored={scored} watched={felt ? watched : null} />
           <Remark icon="moon-outline">
-            {scored ? tipFor(scored) : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
+            {felt
+              ? t('sleep.tip.felt')
+              : scored
+                ? tipFor(scored)
+                : t(`sleep.stats.${SLEEP_TIP_KEY[stats.label]}`)}
           </Remark>
           {nights.length ? (
             <View style={styles.group}>

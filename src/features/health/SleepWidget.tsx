@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { addDays } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { t } from '#/i18n/t';
@@ -8,22 +7,23 @@ import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
+import { useNights } from '#/ui/health/useNights';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { SleepScreen } from './SleepScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
-const USUAL = 7.5;
 const MOST = 14;
 
 /** Last night's sleep, changed in steps of half an hour. */
 export function SleepWidget() {
   const app = useApp();
   const today = useToday();
+  const { week, draftOn } = useNights();
   const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
-  const week = app.sleep.filter(({ dateISO }) => dateISO >= addDays(today, -6)).map(({ hours }) => hours);
-  const average = mean(week);
+  const known = week.at(-1)?.hours ?? null;
+  const average = mean(week.flatMap(({ hours }) => hours ?? []));
   const keep = (hours: number) =>
     saveNight(app, {
       dateISO: today,
@@ -42,12 +42,12 @@ export function SleepWidget() {
     >
       <View style={styles.body}>
         <Words tone="secondary">
-          {lastNight ? t('sleep.widget.lastNight', { hours: lastNight.hours }) : t('sleep.widget.question')}
+          {known ? t('sleep.widget.lastNight', { hours: known }) : t('sleep.widget.question')}
         </Words>
         <LargeStepper
           label={t('sleep.modal.hoursA11y')}
           unit={t('sleep.modal.hoursUnit')}
-          value={lastNight?.hours ?? USUAL}
+          value={draftOn(today).hours}
           most={MOST}
           step={0.5}
           write={hoursFigure}

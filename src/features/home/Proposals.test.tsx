@@ -53,7 +53,7 @@ const press = (name: RegExp | string) => fireEvent.click(screen.getAllByRole('bu
 test('an action runs only after confirmation, which is remembered even if the action fails', async () => {
   run.mockResolvedValueOnce({ ok: false });
   const state = await hardDay();
-  press('Hacerlo');
+  press('Aligerar mi día');
   expect(run).not.toHaveBeenCalled();
   press(/^Confirmar|^Hacer/);
   await screen.findByText('No se pudo hacer');
@@ -66,7 +66,7 @@ test('an action runs only after confirmation, which is remembered even if the ac
 
 test('a dismissed suggestion stays away', async () => {
   const state = await hardDay();
-  press('Cerrar');
+  press(/^Cerrar/);
   expect(screen.queryByText('Hoy viene cuesta arriba')).toBeNull();
   expect(state.brainMemory.dismissedRules).toEqual(['hard-day-care']);
 });

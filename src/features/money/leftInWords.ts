@@ -1,4 +1,4 @@
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { MonthNow } from '#/rules/money/now';
 
@@ -9,6 +9,6 @@ export function leftInWords(
 ): string {
   if (availBase <= 0) return '';
   return t(left < 0 ? 'budget.widget.over' : 'budget.widget.left', {
-    amount: fmtMoney(Math.abs(left), currency),
+    amount: fmtWhole(Math.abs(left), currency),
   });
 }

@@ -3,12 +3,12 @@ import { subscriptionReminders } from '#/services/reminders/subscriptions';
 import type { Reminding } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['subscriptions', 'budget'],
+  reads: ['subscriptions', 'budget', 'statementInsights'],
   sources: ({ store, state }) => ({
     subscriptions: {
       wishes: (now) =>
-        store.isLoaded('subscriptions', 'budget')
-          ? subscriptionReminders(state.subscriptions, state.budget, now)
+        store.isLoaded('subscriptions', 'budget', 'statementInsights')
+          ? subscriptionReminders(state.subscriptions, state.budget, state.statementInsights, now)
           : null,
     },
     budgetLog: budgetLogReminder,

@@ -7,17 +7,21 @@ import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
-import { bestMoods, moodOn } from '#/rules/mood/day';
+import { bestMoods, moodDays, moodOn } from '#/rules/mood/day';
+import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Readings } from '#/ui/charts/Readings';
-import { Screen } from '#/ui/screen/Screen';
+import { DayListScreen } from '#/ui/lists/DayListScreen';
+import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Drivers } from './day/Drivers';
 import { MoodPaper } from './day/MoodPaper';
 import { MoodReflection } from './day/MoodReflection';
 import { MoodReminder } from './day/MoodReminder';
+import { MoodRow } from './day/MoodRow';
 
 const DAYS = 14;
 
@@ -52,6 +56,24 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
   const leave = useWayBack();
   const [chosen, setChosen] = useState<DayKey | null>(null);
   const day = chosen ?? today;
+  const [showsAll, setShowsAll] = useState(false);
+  const { mood } = useApp();
+  const days = moodDays(mood);
+  const open = (next: DayKey) => {
+    setShowsAll(false);
+    setChosen(next === today ? null : next);
+  };
+  if (showsAll)
+    return (
+      <DayListScreen
+        title={t('mood.all')}
+        onBack={() => setShowsAll(false)}
+        items={days}
+        dayOf={(one) => one}
+        keyOf={(one) => one}
+        renderRow={(one) => <MoodRow day={one} onPress={open} />}
+      />
+    );
   return (
     <Screen embedded={embedded} title={t('mood.title')} subtitle={dayName(day, today)}>
       {isRead && (
@@ -59,12 +81,26 @@ export function MoodScreen({ embedded = false }: ScreenProps<'Mood'>) {
           key={day}
           day={day}
           isBelow={embedded}
-          onDay={(next) => setChosen(next === today ? null : next)}
+          onDay={open}
           onDone={embedded ? undefined : leave}
         />
       )}
-      <Figures />
-      <MoodReflection day={day} />
+      {isRead && (
+        <>
+          <Figures />
+          <MoodReflection day={day} />
+        </>
+      )}
+      {isRead && days.length > 0 ? (
+        <InColumn>
+          <PrimaryButton
+            variant="ghost"
+            size="sm"
+            title={t('mood.showAll', { count: days.length })}
+            onPress={() => (embedded ? navigate('Mood') : setShowsAll(true))}
+          />
+        </InColumn>
+      ) : null}
       <Drivers />
       <MoodReminder />
       <ModuleHistory module="mood" title={t('mood.history')} />

@@ -10,8 +10,12 @@ import { pileOf } from '#/rules/mood/pile';
 import { coachLine } from '#/rules/mood/wellness';
 import type { SectionPanel } from '#/rules/profile/section';
 import { getSectionAnswers, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
 import { SectionAreas } from '#/ui/sections/SectionAreas';
@@ -26,6 +30,7 @@ import { Recovery } from './hub/cards/Recovery';
 import { LogSheet } from './hub/LogSheet';
 import { noticesOf } from './hub/notices';
 import { LOWER, sunOver } from './hub/Pile';
+import { remindOf } from './hub/remindOf';
 import { useWellness } from './hub/useWellness';
 import { WellnessHill } from './hub/WellnessHill';
 import { WellnessStart } from './hub/WellnessStart';
@@ -82,7 +87,8 @@ export function WellnessSectionScreen() {
     },
     today,
   );
-  const notices = useNotices(noticesOf(state, doses, now));
+  const isOxygenLow = useOxygen().alert;
+  const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const below = notices.filter((notice) => notice !== spoken).slice(0, LINES);
   const snooze = useSnooze();
@@ -91,11 +97,15 @@ export function WellnessSectionScreen() {
     areas: isRead && isSettled ? areasOf(app, state, today) : [],
   });
 
+  const aches = getActiveBodyCare(useStored(bodyCare));
   const isNew =
-    isRead && !sleep.length && !habits.length && !doses.length && !journal.length && mood.length === 0;
+    isRead &&
+    ![sleep, habits, doses, journal, mood].some((list) => list.length > 0) &&
+    !aches.hasActive &&
+    !isOxygenLow;
   // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
   const [wasNew, setWasNew] = useState<boolean | null>(null);
-  if (isRead && wasNew !== isNew && (wasNew === null || !isFocused)) setWasNew(isNew);
+  if (isRead && wasNew !== isNew && (wasNew === null || !isFocused || isOxygenLow)) setWasNew(isNew);
 
   return (
     <>
@@ -119,6 +129,7 @@ export function WellnessSectionScreen() {
           spec,
           title: t('wellness.tuneTitle'),
           arrange: arrangeByInterests,
+          onTuned: (told) => void remindOf(told.reminders),
           tuned: (isArranged) =>
             isArranged
               ? { title: t('wellness.tuned.layout'), text: t('wellness.tuned.layoutText') }

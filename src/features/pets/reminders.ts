@@ -1,14 +1,31 @@
+import { dayOf } from '#/core/days';
+import { vaccineReminderItems } from '#/rules/pets/vaccines';
+import { deadlineReminders } from '#/services/reminders/deadlines';
 import { petAppointments, petMedications } from '#/services/reminders/pets';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
 export const reminders: Reminding = {
-  reads: ['pets', 'petMeds', 'petAppointments'],
+  reads: ['pets', 'petMeds', 'petAppointments', 'agenda'],
   sources: (app) => {
-    const pets = () => app.state.pets;
-    const also = ['pets'] as const;
+    const { store, state } = app;
+    const pets = () => state.pets;
     return {
-      petMeds: remindOfEach(app, 'petMeds', petMedications(pets), { also }),
-      petAppointments: remindOfEach(app, 'petAppointments', petAppointments(pets), { also }),
+      petMeds: remindOfEach(app, 'petMeds', petMedications(pets), { also: ['pets'] }),
+      petAppointments: remindOfEach(
+        app,
+        'petAppointments',
+        petAppointments(pets, () => state.agenda),
+        { also: ['pets', 'agenda'] },
+      ),
+      petVaccines: deadlineReminders('pets', (now) =>
+        store.isLoaded('pets')
+          ? vaccineReminderItems(state.pets, now.getTime()).map(({ id, title, dueMs }) => ({
+              key: id,
+              title,
+              day: dayOf(dueMs)!,
+            }))
+          : null,
+      ),
     };
   },
 };

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { WeekdayKey } from '#/core/days';
+import { dayKey, type WeekdayKey } from '#/core/days';
 import { coachName } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
-import { homeReadiness } from '#/rules/home/readiness';
+import { bodyToday } from '#/rules/home/body';
+import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { dayExercises } from '#/rules/training/day';
-import { startSession } from '#/rules/training/session';
+import { isTimed, startSession } from '#/rules/training/session';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { workoutDraft } from '#/services/training/draft';
@@ -63,12 +64,19 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
-/** Offered after a night of poor recovery: the same workout, with one set less of each exercise. */
+/** Offered after a short night or one of poor recovery: the same workout, with one set less of each exercise. */
 function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
   const isOpen = useStored(workoutDraft) !== null;
-  if (!isKnown || isOpen || homeReadiness(app, new Date())?.label !== 'cansado') return null;
+  // A walk has no sets to leave out.
+  if (
+    !isKnown ||
+    isOpen ||
+    isTimed(app.exercise[weekday]) ||
+    !needsGentle(homeReadiness(app, new Date())?.label, bodyToday(app, dayKey()).asleep)
+  )
+    return null;
   async function start(): Promise<void> {
     // A workout that has begun is never replaced.
     if (await workoutDraft.get()) return void navigate('Exercise');

@@ -79,19 +79,19 @@ export function DietFact() {
 export function GoalFact() {
   const { profile, setProfile } = useApp();
   const [isOpen, setOpen] = useState(false);
-  const { primaryGoal, goalWeightKg, weightKg, units } = profile ?? {};
-  const isUp =
-    primaryGoal === 'gainMuscle' || (primaryGoal !== 'loseFat' && (goalWeightKg ?? 0) > (weightKg ?? 0));
-  const weight = goalWeightKg && primaryGoal !== 'maintain' ? fmtWeight(goalWeightKg, units) : null;
-  const said = weight
-    ? t(isUp ? 'profile.said.up' : 'profile.said.down', { weight })
-    : primaryGoal && t(`profile.opt.goal.${primaryGoal}`);
+  const { primaryGoal, goalWeightKg, units } = profile ?? {};
+  const said = [
+    primaryGoal && t(`profile.opt.goal.${primaryGoal}`),
+    goalWeightKg && primaryGoal !== 'maintain' && fmtWeight(goalWeightKg, units),
+  ]
+    .filter(Boolean)
+    .join(', ');
   return (
     <>
       <SettingRow
         icon="flag-outline"
         title={t('profile.field.goal')}
-        value={said ?? null}
+        value={said || null}
         onPress={() => setOpen(true)}
       />
       <ChoiceSheet visible={isOpen} onClose={() => setOpen(false)} title={t('profile.field.goal')}>

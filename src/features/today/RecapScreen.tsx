@@ -24,6 +24,7 @@ import {
 } from '#/rules/today/recap';
 import { dayOfActivity } from '#/rules/today/record';
 import { dailyCoach } from '#/services/coach/dailyCoach';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -243,7 +244,12 @@ export function RecapScreen() {
         </>
       ) : (
         isRead && (
-          <EmptyState icon="sparkles" title={t('recap.emptyTitle')} description={t('recap.emptyBody')} />
+          <EmptyState
+            icon="stats-chart"
+            title={t('recap.emptyTitle')}
+            description={t('recap.emptyBody')}
+            action={{ label: t('activity.firstGlass'), onPress: () => navigate('Water') }}
+          />
         )
       )}
     </Screen>

@@ -10,7 +10,7 @@ import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
 import { open } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
-import { mix } from '#/theme/colour';
+import { contrast, mix } from '#/theme/colour';
 import { skyAt } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -24,12 +24,14 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useHour } from '#/ui/useHour';
 import { useNow } from '#/ui/useNow';
 
 const RIBBON = 36;
-const TIMES = 54;
 const SUN = 36;
+/** Between a time and the ribbon. */
+const GAP = 6;
 /** The hours whose light the ribbon has, from its top to its end. */
 const LIGHTS = [7, 12, 16, 20, 22.5];
 const FURTHER_A_MINUTE = 5 / 60;
@@ -39,12 +41,12 @@ const signOf = ({ type }: TimelineItem) => MODULES[TIMELINE_ROUTES[type]].icon;
 
 function useDay() {
   const app = useApp();
-  const { agenda, meals, meds, habits, water, selfcare, savedPlans } = app;
+  const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, miplanIntake, exercise, fasting, payments } = app;
   const minute = useNow();
   return useMemo(() => {
     const now = new Date(minute);
-    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, profile };
+    const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
     const health = [profile, miplanIntake];
     return buildDayTimeline(
       { todayItems: getTodayItems(state, now), exercise, fasting, payments, health },
@@ -58,6 +60,8 @@ function useDay() {
     water,
     selfcare,
     savedPlans,
+    reminders,
+    cleaning,
     profile,
     miplanIntake,
     exercise,
@@ -65,6 +69,20 @@ function useDay() {
     payments,
     minute,
   ]);
+}
+
+const lightsOf = (isDark: boolean) =>
+  LIGHTS.map((hour) => {
+    const { sun, horizon } = skyAt(hour, isDark);
+    return mix(sun, horizon, hour > 19 ? 0.7 : 0.2);
+  });
+
+/** The colour of the ribbon there. */
+function lightAt(along: number, isDark: boolean): string {
+  const lights = lightsOf(isDark);
+  const at = along * (lights.length - 1);
+  const before = Math.floor(at);
+  return mix(lights[before]!, lights[before + 1] ?? lights[before]!, at - before);
 }
 
 /** Space above a row: it grows with the time since the row before. */
@@ -76,13 +94,19 @@ function Timed({
   gap,
   isPast,
   sameTime,
+  along,
 }: {
   item: TimelineItem;
   gap: number;
   isPast: boolean;
   sameTime: boolean;
+  /** Its share of the way down the ribbon. */
+  along: number;
 }) {
-  const { colors } = useTheme();
+  const { colors, isDark } = useTheme();
+  const width = useTimeWidth() + GAP;
+  // In the dark the ribbon is bright up to now, and its end is night again.
+  const isBright = isDark && isPast && contrast(colors.text, lightAt(along, isDark)) < 3;
   const { title, subtitle, minutes, done, type } = item;
   const quiet = done || isPast;
   return (
@@ -91,11 +115,15 @@ function Timed({
       accessibilityLabel={[title, subtitle].filter(Boolean).join(', ')}
       style={[styles.row, { marginTop: gap }]}
     >
-      <Words as="numeric" tone={quiet ? 'secondary' : 'text'} style={styles.time}>
+      <Words as="numeric" tone={quiet ? 'secondary' : 'text'} style={{ width }}>
         {minutes === null || sameTime ? '' : fmtHM(Math.floor(minutes / 60), minutes % 60)}
       </Words>
       <View style={styles.onRibbon}>
-        <Icon name={done ? 'checkmark' : signOf(item)} size={done ? 20 : 17} color={colors.text} />
+        <Icon
+          name={done ? 'checkmark' : signOf(item)}
+          size={done ? 20 : 17}
+          color={isBright ? colors.background : colors.text}
+        />
       </View>
       <View style={styles.words}>
         <Words as="h4" tone={quiet ? 'secondary' : 'text'}>
@@ -114,13 +142,14 @@ function Timed({
 /** The present moment, drawn as a sun on the ribbon. */
 function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
   const { isDark, colors } = useTheme();
+  const width = useTimeWidth() + GAP;
   const { sun } = skyAt(useHour(), isDark);
   return (
     <View
       style={[styles.row, styles.now, { marginTop: gap }]}
       onLayout={({ nativeEvent: { layout } }) => onPlace(layout.y + layout.height / 2)}
     >
-      <Words as="numeric" style={styles.time}>
+      <Words as="numeric" style={{ width }}>
         {fmtHM(Math.floor(min / 60), min % 60)}
       </Words>
       <View style={styles.onRibbon}>
@@ -137,12 +166,9 @@ function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (
 /** The day as a ribbon of light, from dawn to night: full up to now, pale beyond it. */
 function Ribbon({ now }: { now: number | null }) {
   const { isDark, colors } = useTheme();
-  const lights = LIGHTS.map((hour) => {
-    const { sun, horizon } = skyAt(hour, isDark);
-    return mix(sun, horizon, hour > 19 ? 0.7 : 0.2);
-  }) as [string, string, ...string[]];
+  const lights = lightsOf(isDark) as [string, string, ...string[]];
   return (
-    <View style={styles.ribbon}>
+    <View style={[styles.ribbon, { left: spacing.cardPad + useTimeWidth() + GAP }]}>
       <LinearGradient colors={lights} style={FILL} />
       {now !== null && (
         <View
@@ -181,6 +207,7 @@ function Times({ timed, nowMinutes }: { timed: readonly TimelineItem[]; nowMinut
             item={item}
             gap={gapBefore(item.minutes, before)}
             isPast={item.minutes !== null && item.minutes < nowMinutes}
+            along={(at + 0.5) / timed.length}
             sameTime={at > 0 && at !== nowAt && item.minutes === timed[at - 1]!.minutes}
           />,
         ];
@@ -219,7 +246,17 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
 
 /** Today in the order of its hours, and below it what can be done whenever. */
 export function TimelineScreen() {
-  const isRead = useLoaded('agenda', 'meals', 'meds', 'habits', 'selfcare', 'savedPlans', 'payments');
+  const isRead = useLoaded(
+    'agenda',
+    'meals',
+    'meds',
+    'habits',
+    'selfcare',
+    'savedPlans',
+    'payments',
+    'reminders',
+    'cleaning',
+  );
   const { timed, anytime, count, doneCount, nowMinutes } = useDay();
   const counts =
     isRead && count
@@ -250,7 +287,7 @@ const styles = StyleSheet.create({
   times: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.xs },
   ribbon: {
     ...FILL,
-    left: spacing.cardPad + TIMES,
+    left: undefined,
     right: undefined,
     width: RIBBON,
     borderRadius: RIBBON / 2,
@@ -259,7 +296,6 @@ const styles = StyleSheet.create({
   ahead: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   row: { flexDirection: 'row', alignItems: 'flex-start', minHeight: 47, paddingVertical: 4 },
   now: { alignItems: 'center' },
-  time: { width: TIMES },
   onRibbon: { width: RIBBON, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
   glow: { position: 'absolute', width: 92, height: 92, borderRadius: 46, opacity: 0.16 },
   sun: { width: SUN + 8, height: SUN + 8, borderRadius: SUN, borderWidth: 4 },

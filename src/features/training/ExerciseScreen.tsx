@@ -12,6 +12,8 @@ import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { computeStreak } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
+import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames } from '#/rules/training/energy';
@@ -27,6 +29,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
+import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import {
@@ -42,7 +45,6 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -148,12 +150,14 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       </View>
       {plan && (
         <View style={styles.ends}>
-          <PillButton
-            icon="pencil"
-            title={t('exercise.day.edit')}
-            label={t('exercise.day.editHint', { day: label })}
-            onPress={onOpen}
-          />
+          {isRest ? null : (
+            <RoundButton
+              icon="pencil"
+              size={16}
+              label={t('exercise.day.editHint', { day: label })}
+              onPress={onOpen}
+            />
+          )}
           <Tick
             size={32}
             done={isDone}
@@ -236,7 +240,7 @@ function TodayHill({
         <PrimaryButton
           tone="white"
           fullWidth
-          leadingIcon="sparkles"
+          leadingIcon="barbell"
           title={t('exercise.loadSuggested.cta')}
           onPress={suggest}
         />
@@ -308,6 +312,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const isRead = useLoaded('exercise', 'workoutLog');
   const week = useWeek();
   const draft = useStored(workoutDraft);
+  const spared = getActiveBodyCare(useStored(bodyCare)).active.map(({ region }) => regionWord(region));
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
   const [isAsking, setAsking] = useState(false);
@@ -333,7 +338,12 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     if (!wanted) return;
     if (wanted === 'new') {
       void workoutDraft.set({
-        session: { ...session, startedAtMs: Date.now(), dayType: day?.type ?? 'gym' },
+        session: {
+          ...session,
+          // What has its minutes planned isn't clocked: a walk is ticked when one is back.
+          ...(!session.isTimed && { startedAtMs: Date.now() }),
+          dayType: day?.type ?? 'gym',
+        },
       });
     }
     setTraining(true);
@@ -401,6 +411,11 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           </Heading>
           {doneDays.length > 0 && <Lying>{doneDays.map(row)}</Lying>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
+          {spared.length > 0 && week.planned.length > 0 && (
+            <Remark name={t('therapy.title')} onPress={() => navigate('Therapy')}>
+              {t('therapy.spared', { regions: listed(spared) })}
+            </Remark>
+          )}
           {isProxyConfigured() && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
               {t('exercise.ai.line')}

@@ -25,6 +25,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
 import { Tick } from '#/ui/choices/Tick';
 import { AmountField } from '#/ui/fields/LargeAmount';
+import { Stepper } from '#/ui/fields/Stepper';
 import { Foot, Screen } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -39,6 +40,7 @@ import { useSeconds } from '#/ui/useSeconds';
 type Units = 'imperial' | 'metric';
 
 const MORE_REST_MS = 15_000;
+const MOST_MINUTES = 240;
 
 /** A number with a minus and a plus button, which can also be typed. */
 function Amount({
@@ -341,6 +343,33 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
   );
 }
 
+/** A workout without sets: how long it takes, and whether it is done. */
+function Timed({ session, onChange }: { session: WorkoutSession; onChange: (next: WorkoutSession) => void }) {
+  const [entry] = session.entries;
+  const [set] = entry?.sets ?? [];
+  if (!entry || !set) return null;
+  const tick = () => onChange({ ...session, entries: [{ ...entry, sets: [{ ...set, done: !set.done }] }] });
+  return (
+    <Card>
+      <View style={styles.timed}>
+        <View style={styles.grow}>
+          <Words as="h3">{entry.name}</Words>
+          <Stepper
+            label={t('exercise.modal.durationLabel')}
+            step={5}
+            least={5}
+            most={MOST_MINUTES}
+            value={session.durationMin}
+            text={t('exercise.minutes', { count: session.durationMin })}
+            onChange={(durationMin) => onChange({ ...session, durationMin })}
+          />
+        </View>
+        <Tick done={!!set.done} label={entry.name} onPress={tick} />
+      </View>
+    </Card>
+  );
+}
+
 /** The countdown of the pause between two sets, at the bottom of the page. */
 function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
   const seconds = Math.ceil(left / 1000);
@@ -364,6 +393,11 @@ function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
     </Hill>
   );
 }
+
+const finishWords = ({ isTimed }: WorkoutSession, done: number): string => {
+  if (isTimed) return t(done ? 'exercise.session.finishTimed' : 'exercise.session.finishTimedEmpty');
+  return done ? t('exercise.session.finish', { count: done }) : t('exercise.session.finishEmpty');
+};
 
 /** The current workout, set by set. It is stored continuously, so it survives a call or a closed app. */
 export function WorkoutSheet({
@@ -440,7 +474,11 @@ export function WorkoutSheet({
         section="miplan"
         back={false}
         title={session.focus || t('exercise.session.title')}
-        subtitle={t('exercise.session.progress', { done, total: sets.length, minutes })}
+        subtitle={
+          session.isTimed
+            ? t('exercise.minutes', { count: minutes })
+            : t('exercise.session.progress', { done, total: sets.length, minutes })
+        }
         right={<RoundButton icon="close" label={t('common.close')} onPress={leave} />}
         footer={
           left > 0 ? (
@@ -452,16 +490,20 @@ export function WorkoutSheet({
                 fullWidth
                 leadingIcon="checkmark-done"
                 disabled={!done}
-                title={
-                  done ? t('exercise.session.finish', { count: done }) : t('exercise.session.finishEmpty')
-                }
+                title={finishWords(session, done)}
                 onPress={() => onSave(session)}
               />
             </Foot>
           )
         }
       >
-        {session.entries.map((entry, at) => (
+        {session.isTimed && (
+          <Timed
+            session={session}
+            onChange={(next) => void workoutDraft.set((current) => current && { ...current, session: next })}
+          />
+        )}
+        {(session.isTimed ? [] : session.entries).map((entry, at) => (
           <Exercise
             key={`${entry.name} ${at}`}
             entry={entry}
@@ -517,6 +559,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: onHill.pill,
   },
+  timed: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   help: { gap: spacing.md, paddingBottom: spacing.lg, alignItems: 'flex-start' },
   tip: { borderRadius: radius.lg, padding: spacing.md, gap: 4, alignSelf: 'stretch' },
 });

@@ -3,6 +3,7 @@ export const activity = {
   subtitle_one: 'One thing done in two weeks',
   subtitle_other: '{{count}} things done in two weeks',
   subtitleEmpty: 'Everything you do, in one place',
+  firstGlass: 'Drink a glass',
   emptyTitle: 'Nothing here yet',
   emptyBody: 'Everything you do in the app shows up here: a glass of water, a habit, a meal.',
   privacyNote: 'Only you see this. It stays on your phone.',
@@ -12,9 +13,8 @@ export const activity = {
   fastBegan: 'Fast started',
   fastEnded: 'Fast ended',
   weighed: 'Weight: {{weight}}',
-  paid: 'Paid: {{name}}',
   mood: 'How you felt',
-  water: 'All your water for the day',
+  water: 'Water',
   glasses: '{{count}} of {{goal}} glasses',
   other: 'Other things',
   category: {

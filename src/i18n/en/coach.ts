@@ -176,6 +176,7 @@ export const coach: typeof es = {
     thinking: '{{name}} is thinking about it…',
   },
   crisis: {
+    talk: 'Would you rather talk to someone?',
     title: 'You are not alone. Help is available right now.',
     intro:
       'What you feel matters and you deserve support from a trained person. These lines are free and confidential.',

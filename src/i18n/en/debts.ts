@@ -118,6 +118,7 @@ export const debts = {
     missing: 'Enter a payment amount',
     left: '{{amount}} left after this',
     last: 'This pays it off',
+    more: 'That’s {{amount}} more than you owe',
     done: '{{amount}} less. {{left}} to go.',
   },
   celebration: {

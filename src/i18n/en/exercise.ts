@@ -93,6 +93,8 @@ export const exercise = {
     skip: 'Skip',
     finish_one: 'Finish, 1 set done',
     finish_other: 'Finish, {{count}} sets done',
+    finishTimed: 'Finish',
+    finishTimedEmpty: 'Tick it once it’s done',
     finishEmpty: 'Tick a set to finish',
     emptyTitle: 'This day has no exercises',
     emptyBody: 'Edit it and write some.',

@@ -1,7 +1,7 @@
 export const fasting = {
+  ate: { message: 'Your fast is still running.', end: 'End the fast' },
   title: 'Fasting',
   plan: '{{protocol}} plan',
-  length: '{{hours}} h {{minutes}} min',
   log: {
     startedFast: 'You started fasting',
     ate: 'You ate',

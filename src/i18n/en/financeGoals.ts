@@ -10,7 +10,7 @@ export const financeGoals = {
   haveAll: 'You have',
   contribute: 'Add funds',
   jar: '{{name}}, {{saved}} of {{target}}',
-  when: { full: 'full', month: 'in {{month}}', never: 'no date' },
+  when: { full: 'full', month: 'in {{month}}', never: 'never at this pace' },
   cushion: {
     months_one: 'Your cushion lasts one month',
     months_other: 'Your cushion lasts {{count}} months',
@@ -19,7 +19,7 @@ export const financeGoals = {
     missing: { with: 'With', more: '{{amount}} more', reach: 'you’ll reach the recommended 3 months.' },
     enough: 'You have the recommended 3 to 6 months.',
     plenty: 'That’s more than recommended. Anything beyond 6 months can work toward another goal.',
-    based: 'You’ve saved {{saved}} and spend about {{monthly}} a month.',
+    based: 'You have {{saved}} for emergencies and spend about {{monthly}} a month.',
     create: 'Create my emergency fund',
     name: 'Emergency fund',
     spoken: '{{months}} of 6 months',

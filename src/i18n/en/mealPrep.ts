@@ -57,6 +57,10 @@ export const mealPrep = {
   history: {
     title: 'Saved sessions',
     empty: 'You haven’t cooked ahead yet',
+    sum_one: '{{count}} session',
+    sum_other: '{{count}} sessions',
+    dishes_one: '{{count}} dish',
+    dishes_other: '{{count}} dishes',
     emptyText: 'Every session you organize is kept here, with its steps and its shopping.',
   },
   widget: {

@@ -52,6 +52,8 @@ export const moneyHub = {
     today: 'You can spend today',
     left_one: '{{amount}} left for today.',
     left_other: '{{amount}} left for {{count}} days.',
+    leftWithGoals_one: '{{amount}} left for today, {{goals}} of it for your goals.',
+    leftWithGoals_other: '{{amount}} left for {{count}} days, {{goals}} of it for your goals.',
     over: 'This month you’re short by',
     overWhy: 'Counting the bills still to pay. Whatever you spend today adds to it.',
     nothing: 'Nothing to spare today',
@@ -74,6 +76,7 @@ export const moneyHub = {
     title: '{{Month}} by category',
     over: '{{amount}} over',
     left: '{{amount}} left',
+    short: '{{amount}} short',
     move: 'Move {{amount}}',
     moveTo: 'Move {{amount}} to {{name}}',
     rest: 'Show {{count}} more',
@@ -95,6 +98,7 @@ export const moneyHub = {
     saved: 'What you cancelled saves you {{amount}} a month.',
   },
   figures: {
+    forGoals: 'For your goals',
     title: 'Your figures',
     income: 'Income this month',
     spent: 'Spent',
@@ -177,7 +181,7 @@ export const moneyHub = {
   },
   future: {
     title: 'Your future self',
-    hint: 'invested at {{rate}}% a year',
+    hint: 'It assumes {{rate}}% a year.',
     in: 'In {{number}} years',
     none: 'Pick a change and see what it grows into.',
     versus: 'Left uninvested it would be {{flat}}: time adds {{delta}}.',

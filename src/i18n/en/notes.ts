@@ -1,8 +1,7 @@
 export const notes = {
   title: 'Notes',
   subtitle: 'What you don’t want to slip away',
-  atHand_one: 'One at hand',
-  atHand_other: '{{words}} at hand',
+  atHand: '{{words}} at hand',
   rest: '{{atHand}}, {{more}} more',
   new: 'New note',
   search: 'Search your notes',
@@ -12,6 +11,11 @@ export const notes = {
   words_one: '{{count}} word',
   words_other: '{{count}} words',
   saved: 'Saved in your notes',
+  widget: {
+    placeholder: 'Jot something… or tap the mic',
+    hint: 'Write or dictate a note',
+    save: 'Save note',
+  },
   empty: {
     title: 'A blank sheet',
     body: 'The Wi-Fi, the sizes, an idea on the way. Write it down here and it is at hand.',
@@ -25,7 +29,7 @@ export const notes = {
     unpin: 'No longer at hand',
     titlePlaceholder: 'Title',
     bodyPlaceholder: 'Write whatever you like',
-    draft: 'You go on where you left off.',
+    draft: 'It stays as a draft: open it and go on.',
   },
   deleteConfirm: {
     title: 'Delete this note?',

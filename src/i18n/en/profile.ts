@@ -41,8 +41,6 @@ export const profile = {
     asPhone: 'Same as your phone',
     years_one: '{{count}} year',
     years_other: '{{count}} years old',
-    down: 'Down to {{weight}}',
-    up: 'Up to {{weight}}',
     eatsAll: 'I eat everything',
     andMore: '{{first}} and {{count}} more',
     noticesOff: 'Off',

@@ -24,5 +24,7 @@ export const quickAdd = {
   savedMany_one: 'One thing in your agenda',
   savedMany_other: '{{count}} things in your agenda',
   noted: '{{amount}} in {{category}}',
+  at: 'at {{time}}',
+  moveTo: 'Move it to {{time}}',
   lost: 'It couldn’t be saved. What you wrote is still here.',
 };

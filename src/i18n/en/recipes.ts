@@ -33,6 +33,7 @@ export const recipes = {
     hint: 'Suggests recipes using the pantry items that expire soonest',
     section: 'Use it before it expires',
     using: 'Using: {{names}}',
+    openPantry: 'Open the Pantry',
     needPantry: 'Add items to your Pantry first and we’ll cook with what expires soonest.',
     failed: 'Couldn’t get recipes right now. Try again in a moment.',
   },

@@ -1,4 +1,6 @@
 export const selfCare = {
+  home: 'Today’s routine',
+  homeDone: '{{done}} of {{total}}',
   title: 'Self-care',
   routineField: 'Routine',
   ofTotal: '{{done}} of {{total}}',

@@ -3,7 +3,7 @@ export const sleep = {
   card: { title: 'Sleep' },
   a11y: {
     addNight: 'Log a night',
-    week: 'Your last seven nights. Each bar shows the hours you slept; the line marks eight.',
+    week: 'Your last seven nights. Each bar shows the hours you slept; the line marks {{hours}}, what you need.',
   },
   hours: '{{hours}} h',
   row: { a11y: '{{date}}: {{hours}}, {{quality}}' },
@@ -20,7 +20,12 @@ export const sleep = {
     tired: 'You rested little: better take it easy today.',
     empty: 'Log your nights and I’ll tell you how the day looks.',
   },
+  felt: {
+    both: 'Your watch says {{watched}}; you say {{hours}} and “{{quality}}”. Go by how you feel today.',
+    own: 'You logged {{hours}} and “{{quality}}”. Go by how you feel today.',
+  },
   figures: {
+    scoreWatch: 'Score, by your watch: {{hours}}',
     score: 'Last night’s score',
     scoreOf: 'Score · {{date}}',
     of: 'of 100',
@@ -31,6 +36,7 @@ export const sleep = {
   bands: { own: 'Compared with your own nights.', reference: 'Compared with what is usual at your age.' },
   tip: {
     great: 'Great night. Keep tonight’s bed and wake times — your structure is working.',
+    felt: 'After a night like that, go by what your body asks for, and turn in a little earlier tonight.',
     short: 'The night ran short: moving bedtime 20–30 min earlier is what lifts this score the most.',
     deep: 'Deep sleep came in below {{band}} — a light dinner and screens off before bed tend to help.',
     rem: 'REM came in below {{band}} — a steadier wake-up time helps you recover it.',

@@ -19,6 +19,7 @@ export const timeline = {
     tutor: 'Private lesson',
     other: 'Event',
   },
+  reminder: 'Reminder',
   windowOpens: 'Eating window opens',
   fastBegins: 'Fasting begins',
   medicine: 'Medication',

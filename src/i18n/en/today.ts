@@ -18,6 +18,7 @@ export const today = {
     days_one: 'day in a row',
     days_other: 'days in a row',
     allowance: 'for today',
+    short: 'short this month',
     steps: 'steps',
     restHR: 'resting bpm',
     kcal: 'of {{target}} kcal',
@@ -41,8 +42,8 @@ export const today = {
     soFar: 'Today so far',
     done_one: '{{count}} thing done',
     done_other: '{{count}} things done',
-    areas_one: 'in one area',
-    areas_other: 'in {{count}} areas',
+    areas_one: 'in one section',
+    areas_other: 'in {{count}} sections',
   },
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',

@@ -10,6 +10,11 @@ export const wellness = {
     savedText:
       'Saved. Your analysis (recovery, your day, sleep) now measures against YOU, your coach speaks to your goal and reminders only nudge what you picked.',
   },
+  energy: 'Your energy',
+  oxygen: 'Your oxygen at night is lower than usual',
+  oxygenText: 'If it stays that way, or you’re short of breath, see your doctor.',
+  seeHealth: 'See my health',
+  remind: { sleep: 'Log how you slept', journal: 'Write a few lines about your day' },
   ask: 'How are you today?',
   feeling: {
     m1: 'You feel very bad today',
@@ -64,7 +69,7 @@ export const wellness = {
   minutes: '{{n}} min',
   build: 'Build a routine',
   buildOf: 'Build a {{kinds}} routine',
-  areas: 'Your areas',
+  areas: 'Your sections',
   log: 'Log',
   logTitle: 'What would you like to log?',
   noWeight: 'Enter a weight',

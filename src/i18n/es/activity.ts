@@ -3,6 +3,7 @@ export const activity = {
   subtitle_one: 'Una cosa hecha en dos semanas',
   subtitle_other: '{{count}} cosas hechas en dos semanas',
   subtitleEmpty: 'Todo lo que haces, en un solo sitio',
+  firstGlass: 'Beber un vaso',
   emptyTitle: 'Aún no hay nada',
   emptyBody: 'Aquí queda cada cosa que haces en la app: un vaso de agua, un hábito, una comida.',
   privacyNote: 'Solo tú ves esto. Está guardado en tu teléfono.',
@@ -12,9 +13,8 @@ export const activity = {
   fastBegan: 'Empezó el ayuno',
   fastEnded: 'Terminó el ayuno',
   weighed: 'Peso: {{weight}}',
-  paid: 'Pagado: {{name}}',
   mood: 'Cómo te sentías',
-  water: 'Toda el agua del día',
+  water: 'Agua',
   glasses: '{{count}} de {{goal}} vasos',
   other: 'Otras cosas',
   category: {

@@ -174,6 +174,7 @@ export const coach = {
     thinking: '{{name}} lo está pensando…',
   },
   crisis: {
+    talk: '¿Prefieres hablar con alguien?',
     title: 'No estás solo. Hay ayuda ahora mismo.',
     intro:
       'Lo que sientes importa y mereces apoyo de una persona preparada. Estas líneas son gratuitas y confidenciales.',

@@ -117,6 +117,7 @@ export const debts = {
     missing: 'Escribe el monto del pago',
     left: 'Después te quedan {{amount}}',
     last: 'Con esto la saldas',
+    more: 'Son {{amount}} más de lo que debes',
     done: '{{amount}} menos. Te quedan {{left}}.',
   },
   celebration: {

@@ -93,6 +93,8 @@ export const exercise = {
     skip: 'Saltar',
     finish_one: 'Terminar, 1 serie hecha',
     finish_other: 'Terminar, {{count}} series hechas',
+    finishTimed: 'Terminar',
+    finishTimedEmpty: 'Márcalo cuando esté hecho',
     finishEmpty: 'Marca una serie para terminar',
     emptyTitle: 'Este día no tiene ejercicios',
     emptyBody: 'Edítalo y escribe alguno.',

@@ -1,7 +1,7 @@
 export const fasting = {
+  ate: { message: 'Tu ayuno sigue contando.', end: 'Terminar el ayuno' },
   title: 'Ayuno',
   plan: 'Plan {{protocol}}',
-  length: '{{hours}} h {{minutes}} min',
   log: {
     startedFast: 'Empezaste a ayunar',
     ate: 'Comiste',

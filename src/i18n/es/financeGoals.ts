@@ -10,7 +10,7 @@ export const financeGoals = {
   haveAll: 'Ya tienes',
   contribute: 'Aportar',
   jar: '{{name}}, {{saved}} de {{target}}',
-  when: { full: 'llena', month: 'en {{month}}', never: 'sin fecha' },
+  when: { full: 'llena', month: 'en {{month}}', never: 'a este ritmo, nunca' },
   cushion: {
     months_one: 'Tu colchón dura un mes',
     months_other: 'Tu colchón dura {{count}} meses',
@@ -19,7 +19,7 @@ export const financeGoals = {
     missing: { with: 'Con', more: '{{amount}} más', reach: 'llegas a 3 meses, lo aconsejable.' },
     enough: 'Tienes lo aconsejable, de 3 a 6 meses.',
     plenty: 'Es más de lo aconsejable. Lo que pasa de 6 meses puede trabajar en otra meta.',
-    based: 'Tienes {{saved}} ahorrados y gastas unos {{monthly}} al mes.',
+    based: 'Para emergencias tienes {{saved}} y gastas unos {{monthly}} al mes.',
     create: 'Crear mi fondo de emergencia',
     name: 'Fondo de emergencia',
     spoken: '{{months}} de 6 meses',

@@ -102,6 +102,7 @@ export const health = {
       restHR: 'Este mes tu pulso va más tranquilo',
       spo2: 'Este mes tu oxígeno baja un poco',
     },
+    mixed: 'Así va tu mes',
     flat: 'Este mes todo sigue estable',
     name: {
       sleepMin: 'Sueño',
@@ -126,8 +127,7 @@ export const health = {
     morning: '¿Cómo amaneciste?',
     recovery: 'recuperación {{score}} de 100',
     metabolism: 'Tu metabolismo',
-    target: '{{budget}} kcal, meta de hoy',
-    maintenance: 'Mantenimiento ~{{kcal}} kcal. No es consejo médico.',
+    uses: 'Gastas unas {{kcal}} kcal al día',
     sameAsOthers: 'parecido a otros días',
     moreOften: 'con más frecuencia que otros días',
     lessOften: 'con menos frecuencia que otros días',

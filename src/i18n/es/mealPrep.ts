@@ -57,6 +57,10 @@ export const mealPrep = {
   history: {
     title: 'Tandas guardadas',
     empty: 'Aún no has cocinado por tandas',
+    sum_one: '{{count}} tanda',
+    sum_other: '{{count}} tandas',
+    dishes_one: '{{count}} plato',
+    dishes_other: '{{count}} platos',
     emptyText: 'Cada sesión que organices se queda aquí, con sus pasos y su compra.',
   },
   widget: {

@@ -52,6 +52,8 @@ export const moneyHub = {
     today: 'Hoy puedes gastar',
     left_one: 'Quedan {{amount}} para hoy.',
     left_other: 'Quedan {{amount}} para {{count}} días.',
+    leftWithGoals_one: 'Quedan {{amount}} para hoy, {{goals}} de ellos para tus metas.',
+    leftWithGoals_other: 'Quedan {{amount}} para {{count}} días, {{goals}} de ellos para tus metas.',
     over: 'Este mes te faltan',
     overWhy: 'Contando los pagos pendientes. Lo que gastes hoy se suma.',
     nothing: 'Hoy no sobra nada',
@@ -74,6 +76,7 @@ export const moneyHub = {
     title: '{{Month}} por categorías',
     over: '{{amount}} de más',
     left: '{{amount}} libre',
+    short: 'faltan {{amount}}',
     move: 'Mover {{amount}}',
     moveTo: 'Mover {{amount}} a {{name}}',
     rest: 'Ver otras {{count}}',
@@ -91,6 +94,7 @@ export const moneyHub = {
     saved: 'Lo que cancelaste te ahorra {{amount}} al mes.',
   },
   figures: {
+    forGoals: 'Para tus metas',
     title: 'Tus cifras',
     income: 'Ingreso del mes',
     spent: 'Gastado',
@@ -174,7 +178,7 @@ export const moneyHub = {
   },
   future: {
     title: 'Tu yo futuro',
-    hint: 'si lo inviertes al {{rate}} % anual',
+    hint: 'Cuenta con un {{rate}} % anual.',
     in: 'En {{number}} años',
     none: 'Elige un cambio y verás en qué se convierte.',
     versus: 'Sin invertir serían {{flat}}: el tiempo pone {{delta}}.',

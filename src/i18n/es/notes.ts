@@ -1,8 +1,7 @@
 export const notes = {
   title: 'Notas',
   subtitle: 'Lo que no quieres que se te vaya',
-  atHand_one: 'Una a mano',
-  atHand_other: '{{words}} a mano',
+  atHand: '{{words}} a mano',
   rest: '{{atHand}}, {{more}} más',
   new: 'Nueva nota',
   search: 'Busca en tus notas',
@@ -12,6 +11,11 @@ export const notes = {
   words_one: '{{count}} palabra',
   words_other: '{{count}} palabras',
   saved: 'Guardada en tus notas',
+  widget: {
+    placeholder: 'Anota algo… o toca el micrófono',
+    hint: 'Escribe o dicta una nota',
+    save: 'Guardar nota',
+  },
   empty: {
     title: 'Una hoja en blanco',
     body: 'El wifi, las tallas, una idea de camino. Apúntalo aquí y lo tienes a mano.',
@@ -25,7 +29,7 @@ export const notes = {
     unpin: 'Quitar de a mano',
     titlePlaceholder: 'Título',
     bodyPlaceholder: 'Escribe lo que quieras',
-    draft: 'Sigues donde lo dejaste.',
+    draft: 'Se queda como borrador: ábrela y sigues.',
   },
   deleteConfirm: {
     title: '¿Borrar esta nota?',

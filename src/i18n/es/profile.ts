@@ -42,8 +42,6 @@ export const profile = {
     asPhone: 'Como tu teléfono',
     years_one: '{{count}} año',
     years_other: '{{count}} años',
-    down: 'Bajar a {{weight}}',
-    up: 'Subir a {{weight}}',
     eatsAll: 'Como de todo',
     andMore: '{{first}} y {{count}} más',
     noticesOff: 'Apagados',

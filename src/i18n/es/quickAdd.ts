@@ -24,5 +24,7 @@ export const quickAdd = {
   savedMany_one: 'Una cosa en tu agenda',
   savedMany_other: '{{count}} cosas en tu agenda',
   noted: '{{amount}} en {{category}}',
+  at: 'a las {{time}}',
+  moveTo: 'Moverlo a las {{time}}',
   lost: 'No se ha podido guardar. Lo que escribiste sigue aquí.',
 };

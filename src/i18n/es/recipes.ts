@@ -33,6 +33,7 @@ export const recipes = {
     hint: 'Sugiere recetas con los productos de tu despensa que caducan antes',
     section: 'Úsalo antes de que se venza',
     using: 'Con: {{names}}',
+    openPantry: 'Abrir la Despensa',
     needPantry: 'Añade productos a tu Despensa y cocinaremos con lo que caduca antes.',
     failed: 'No pudimos obtener recetas ahora. Inténtalo en un momento.',
   },

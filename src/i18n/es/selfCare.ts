@@ -1,4 +1,6 @@
 export const selfCare = {
+  home: 'Tu rutina de hoy',
+  homeDone: '{{done}} de {{total}}',
   title: 'Autocuidado',
   routineField: 'Rutina',
   ofTotal: '{{done}} de {{total}}',

@@ -3,7 +3,7 @@ export const sleep = {
   card: { title: 'Sueño' },
   a11y: {
     addNight: 'Apuntar una noche',
-    week: 'Tus últimas siete noches. Cada barra son las horas que dormiste; la línea marca ocho.',
+    week: 'Tus últimas siete noches. Cada barra son las horas que dormiste; la línea marca {{hours}}, las que necesitas.',
   },
   hours: '{{hours}} h',
   row: { a11y: '{{date}}: {{hours}}, {{quality}}' },
@@ -20,7 +20,12 @@ export const sleep = {
     tired: 'Descansaste poco: hoy, mejor un día suave.',
     empty: 'Apunta tus noches y te diré cómo viene el día.',
   },
+  felt: {
+    both: 'Tu reloj dice {{watched}}; tú, {{hours}} y «{{quality}}». Hoy, ve según cómo te notes.',
+    own: 'Has apuntado {{hours}} y «{{quality}}». Hoy, ve según cómo te notes.',
+  },
   figures: {
+    scoreWatch: 'Nota, según tu reloj: {{hours}}',
     score: 'Nota de anoche',
     scoreOf: 'Nota · {{date}}',
     of: 'de 100',
@@ -31,6 +36,7 @@ export const sleep = {
   bands: { own: 'Comparado con tus propias noches.', reference: 'Comparado con lo habitual a tu edad.' },
   tip: {
     great: 'Gran noche. Mantén hoy tus horas de acostarte y despertar — tu estructura está funcionando.',
+    felt: 'Después de una noche así, haz caso a lo que te pide el cuerpo y acuéstate hoy un poco antes.',
     short: 'La noche fue corta: adelantar 20–30 min la hora de dormir es lo que más sube este número.',
     deep: 'El sueño profundo quedó por debajo de {{band}} — cenar ligero y soltar pantallas antes de dormir suele ayudar.',
     rem: 'El REM quedó por debajo de {{band}} — una hora de despertar más estable ayuda a recuperarlo.',

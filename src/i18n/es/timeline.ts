@@ -20,6 +20,7 @@ export const timeline = {
     tutor: 'Clase particular',
     other: 'Evento',
   },
+  reminder: 'Recordatorio',
   windowOpens: 'Se abre la ventana de comida',
   fastBegins: 'Empieza el ayuno',
   medicine: 'Medicamento',

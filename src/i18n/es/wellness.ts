@@ -10,6 +10,11 @@ export const wellness = {
     savedText:
       'Guardado. Tu análisis (recuperación, tu día, sueño) ya se mide contra TI, tu coach habla a tu objetivo y los avisos solo tocan lo que elegiste.',
   },
+  energy: 'Tu energía',
+  oxygen: 'Tu oxígeno de noche está más bajo que de costumbre',
+  oxygenText: 'Si sigue así, o te falta el aire, consúltalo con tu médico.',
+  seeHealth: 'Ver mi salud',
+  remind: { sleep: 'Apunta cómo has dormido', journal: 'Escribe unas líneas de tu día' },
   ask: '¿Cómo estás hoy?',
   feeling: {
     m1: 'Hoy estás muy mal',
@@ -64,7 +69,7 @@ export const wellness = {
   minutes: '{{n}} min',
   build: 'Crear una rutina',
   buildOf: 'Crear una rutina de {{kinds}}',
-  areas: 'Tus áreas',
+  areas: 'Tus secciones',
   log: 'Apuntar',
   logTitle: '¿Qué quieres apuntar?',
   noWeight: 'Escribe un peso',

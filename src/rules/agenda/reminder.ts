@@ -38,6 +38,13 @@ export function nextTimeOf(reminder: Reminder, now: Date = new Date()): Date | n
     : new Date(after.getFullYear(), after.getMonth(), after.getDate() + 1, hour, minute);
 }
 
+/** Whether a reminder belongs to a day, ticked or not. */
+export function isReminderOn(reminder: Reminder, day: DayKey): boolean {
+  const midnight = new Date(`${day}T00:00`);
+  const time = nextTimeOf({ ...reminder, doneOn: undefined }, new Date(midnight.getTime() - 1));
+  return time !== null && dayKey(time) === day;
+}
+
 /** The same for a list of what is ahead: a birthday is today's until midnight, though its notice came at nine. */
 export function shownTimeOf(reminder: Reminder, now: Date = new Date()): Date | null {
   const lastsAllDay = reminder.kind === 'birthday' && reminder.doneOn !== dayKey(now);

@@ -91,6 +91,11 @@ test.each([
   ['Water the plants', { water: { __goal: 8, '2026-04-01': 8 } }, undefined],
   ['Paseo diario', { journal: [{ dateISO: '2026-04-01', note: 'Bien' }] }, undefined],
   ['Mi diario', { journal: [{ dateISO: '2026-04-01', note: 'Bien' }] }, 'journal'],
+  [
+    'Respirar hondo',
+    { activityLog: [{ kind: 'breathing.session.complete', createdAt: '2026-04-01T08:00:00+02:00' }] },
+    'breathing',
+  ],
   ['Dieta mediterránea', { breathing: [{ at: '2026-04-01' }] }, undefined],
   ['Meditar y escribir', { journal: [{ dateISO: '2026-04-01', good: [' '], note: 'Bien' }] }, 'journal'],
   ['Entrenar fuerza', { workoutLog: [{ date: '2026-03-31T22:30:00.000Z' }] }, 'exercise'],

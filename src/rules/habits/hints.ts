@@ -16,6 +16,7 @@ export type AreaData = {
   breathSessions?: unknown;
   breathing?: unknown;
   breathLog?: unknown;
+  activityLog?: unknown;
   healthDaily?: unknown;
   journal?: unknown;
 };
@@ -36,7 +37,14 @@ const fastedToday = ({ fasting }: AreaData, today: DayKey) =>
     (event) => isRecord(event) && event.type === 'fast' && on(today, event.dateISO),
   );
 
+/** What the breathing exercise and the meditation log. */
+const CALMING = ['breathing.session.complete', 'meditation.session.complete'];
+
 function breathedToday(data: AreaData, today: DayKey): boolean {
+  const isLogged = listOr(data.activityLog).some(
+    (entry) => isRecord(entry) && CALMING.includes(String(entry.kind)) && on(today, entry.createdAt),
+  );
+  if (isLogged) return true;
   const sessions = [data.breathSessions, data.breathing, data.breathLog].flatMap((list) => listOr(list));
   const health = isRecord(data.healthDaily) ? data.healthDaily[today] : null;
   return (

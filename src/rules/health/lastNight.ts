@@ -15,7 +15,19 @@ export type BodyRecords = {
 export const readingOf = (healthLive: HealthReading | null | undefined, day: DayKey): HealthReading | null =>
   healthLive?.at && dayKey(healthLive.at) === day ? healthLive : null;
 
-/** The minutes of the night that ended on this day, measured or else written down. An older night says nothing of it. */
+/**
+ * The hours of the night that ended on this day, as every page tells them: what its user wrote down, else what the watch
+ * says, to a tenth. Null where nobody knows.
+ */
+export function hoursAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day: DayKey): number | null {
+  const written = measured(sleep?.findLast((night) => night.dateISO === day)?.hours);
+  const watched = measured(readingOf(healthLive, day)?.sleepMin) || measured(healthDaily?.[day]?.sleepMin);
+  return written || watched ? round(written || watched / 60, 1) : null;
+}
+
+/**
+ * The minutes of that night as the scores take them: measured, or else written down. An older night says nothing of it.
+ */
 export function minutesAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day: DayKey): number {
   const written = sleep?.findLast((night) => night.dateISO === day);
   return (

@@ -7,8 +7,8 @@ import type { SleepNight } from './record';
 
 // How the user's own nights are written, shown and added up.
 
-/** Half hours are as exact as anybody remembers. */
-export const clampHours = (hours: unknown): number => clamp(round(numberOr(hours, 0) * 2) / 2, 0, 24);
+/** To a tenth, as a watch tells them: 6 h 42 min are 6.7. */
+export const clampHours = (hours: unknown): number => clamp(round(numberOr(hours, 0), 1), 0, 24);
 
 /** 1 to 5; the middle for what nobody said. */
 export const clampQuality = (quality: unknown): number => clamp(round(numberOr(quality, 0)) || 3, 1, 5);
@@ -29,9 +29,9 @@ export function qualityOfHours(hours: number): number {
 
 const IDEAL_HOURS = 8;
 
-/** What these nights fell short of eight hours each. */
-export const sleepDebt = (hours: readonly number[]): number =>
-  round(sum(hours.map((slept) => Math.max(0, IDEAL_HOURS - slept))), 1);
+/** What these nights fell short of the hours that their sleeper needs. A long night doesn't make up for a short one. */
+export const sleepDebt = (hours: readonly number[], need: number): number =>
+  round(sum(hours.map((slept) => Math.max(0, need - slept))), 1);
 
 /** The nights with this one in place of whatever lay on its day, and on the day it was moved from. */
 export const withNight = (
@@ -43,6 +43,22 @@ export const withNight = (
   night,
 ];
 
+const FEW_MOONS = 2;
+
+/**
+ * Whether what somebody says of their night speaks against praising it: few moons, an hour less than they need, or an
+ * hour more or less than the watch says.
+ */
+export function isDoubted(night: SleepNight | undefined, watched: number | null, need: number): boolean {
+  if (!night) return false;
+  const { hours, quality } = night;
+  return (
+    (quality > 0 && quality <= FEW_MOONS) ||
+    hours <= need - 1 ||
+    (watched !== null && Math.abs(hours - watched) >= 1)
+  );
+}
+
 export type ReadinessSign = 'ready' | 'ok' | 'tired';
 
 const SIGNS: Readonly<Record<string, ReadinessSign>> = { descansado: 'ready', cansado: 'tired' };
@@ -51,7 +67,13 @@ const SIGNS: Readonly<Record<string, ReadinessSign>> = { descansado: 'ready', ca
 function estimateOf(newest: SleepNight, week: readonly SleepNight[]): number {
   const length = Math.min(1, clampHours(newest.hours) / IDEAL_HOURS) * 0.5;
   const quality = ((clampQuality(newest.quality) - 1) / 4) * 0.3;
-  const debt = Math.min(1, sleepDebt(week.map(({ hours }) => clampHours(hours))) / 14);
+  const debt = Math.min(
+    1,
+    sleepDebt(
+      week.map(({ hours }) => clampHours(hours)),
+      IDEAL_HOURS,
+    ) / 14,
+  );
   return round((length + quality) * (1 - debt * 0.4) * 100);
 }
 

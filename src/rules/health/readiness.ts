@@ -1,12 +1,12 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { clamp, numberOr, round } from '#/core/read';
-import { remember } from '#/core/remember';
 import { READINESS_TIPS } from '#/data/health/readinessTips';
 import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
 import { type BodyRecords, minutesAsleep } from './lastNight';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
-import { CAL_GATES, clamp01, median } from './statistics';
+import { sleepNeed } from './sleepNeed';
+import { CAL_GATES, clamp01 } from './statistics';
 
 export type ReadinessLabel = 'descansado' | 'normal' | 'cansado';
 export type ReadinessPart = 'sleep' | 'restHR' | 'hrv' | 'load';
@@ -38,30 +38,6 @@ export function restedBy(score: number): ReadinessLabel {
   return score < 45 ? 'cansado' : 'normal';
 }
 
-// ---------- sleep ----------
-
-/** Minutes of sleep that people of an age need: as a rule, at least, at most. */
-function sleepNeedAt(age: number): [ideal: number, least: number, most: number] {
-  if (age > 0 && age < 18) return [540, 480, 600];
-  return age >= 65 ? [450, 420, 480] : [480, 420, 540];
-}
-
-/** What this person needs: their own goal, else what they usually sleep, within what is healthy at their age. */
-function personalSleepNeed(nights: readonly number[], age: number, goalHours: number): number {
-  const [ideal, least, most] = sleepNeedAt(age);
-  if (goalHours) return clamp(goalHours * 60, least, most);
-  return nights.length < 7 ? ideal : clamp(median(nights) ?? ideal, least, most);
-}
-
-/** What was slept before today: the phone's last weeks, and every night that was written down. */
-const nightsBefore = remember(
-  (healthDaily: ReadinessInput['healthDaily'], sleep: ReadinessInput['sleep'], today: DayKey): number[] =>
-    [
-      ...lastDays(addDays(today, -1), HISTORY_DAYS).map((day) => measured(healthDaily?.[day]?.sleepMin)),
-      ...(sleep ?? []).map((night) => (night.dateISO === today ? 0 : round(measured(night.hours) * 60))),
-    ].filter(Boolean),
-);
-
 // ---------- heart and load ----------
 
 /** Yesterday's load against the usual one: the same or less is 1, twice as much 0. */
@@ -92,6 +68,15 @@ function knowsNights({ healthDaily, sleep }: ReadinessInput): boolean {
   return (sleep ?? []).some(({ dateISO, hours }) => measured(hours) > 0 && isEnough(dateISO));
 }
 
+/** From here on a part of the score is good, and no reason for advice. */
+export const isGood = ({ sub }: { sub: number }): boolean => sub >= 0.6;
+
+/** What weighs most on a morning; nothing where all is good. */
+export function weakestOf<Part extends { sub: number }>(parts: readonly Part[]): Part | null {
+  const bad = parts.filter((part) => !isGood(part));
+  return bad.length ? bad.reduce((low, part) => (part.sub < low.sub ? part : low)) : null;
+}
+
 /** How rested this person is on the day of `nowMs`; null while too little is known of their nights. */
 export function readinessToday(input: ReadinessInput): Readiness | null {
   const { healthDaily, healthLive, sleep, profile, medsAffectingHR = [] } = input;
@@ -108,11 +93,7 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
     measured(healthLive?.[field]) || measured(healthDaily?.[today]?.[field]);
 
   const slept = minutesAsleep(input, today);
-  const need = personalSleepNeed(
-    nightsBefore(healthDaily, sleep, today),
-    measured(profile?.age),
-    measured(input.sleepGoalHours),
-  );
+  const need = sleepNeed({ healthDaily, sleep, profile }, today, input.sleepGoalHours ?? null);
   const phase = (input.cyclePhase ?? '').toLowerCase();
   const heartTells = !PHASES_OF_THE_HEART.includes(phase);
   const onBetaBlockers = medsAffectingHR.includes('betaBlocker');
@@ -134,8 +115,7 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
   ].filter(({ adj }) => adj !== 0);
   const score = clamp(scored.score + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
   const label = restedBy(score);
-  const weakest = parts.reduce((low, part) => (part.sub < low.sub ? part : low));
-  const tip = READINESS_TIPS[label][weakest.key];
+  const tip = READINESS_TIPS[label][weakestOf(parts)?.key ?? 'sleep'];
   return {
     score,
     label,

@@ -11,7 +11,7 @@ import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { type Pair, pickText } from '#/i18n/pick';
 import { measured } from './day';
-import { type Readiness, type ReadinessFactor, restedBy } from './readiness';
+import { isGood, type Readiness, type ReadinessFactor, restedBy, weakestOf } from './readiness';
 import { durationScore, weightedScore } from './scoring';
 
 /** Between seven and eight hours are enough for most. */
@@ -64,8 +64,6 @@ export type ReadinessPresentation = {
   estimated: boolean;
 };
 
-const isGood = ({ sub }: { sub: number }) => sub >= 0.6;
-
 export function readinessPresent(
   readiness: Readiness | ReadinessEstimate | null | undefined,
 ): ReadinessPresentation {
@@ -75,7 +73,7 @@ export function readinessPresent(
   );
   const sorted = [...parts].sort((a, b) => b.sub - a.sub);
   const shown = sorted.length > 3 ? [...sorted.slice(0, 2), sorted.at(-1)!] : sorted;
-  const weakest = parts.length ? parts.reduce((low, part) => (part.sub < low.sub ? part : low)) : null;
+  const weakest = weakestOf(parts);
   return {
     score: readiness.score,
     band: BANDS[readiness.label],

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { lastDays } from '#/core/days';
 import type { MoodEntry } from '#/rules/mood/record';
-import { clampHours, qualityOfHours, readinessSign, withNight } from './night';
+import { clampHours, isDoubted, qualityOfHours, readinessSign, sleepDebt, withNight } from './night';
 import type { SleepNight } from './record';
+import { sleepNeed } from './sleepNeed';
 import { sleepScore } from './sleepScore';
 import { bestWorstNight, sleepEnergyLink, sleepStats } from './sleepStats';
 
@@ -14,8 +15,8 @@ const slept = (...hours: number[]): SleepNight[] =>
 test.each<[string, SleepNight[], object]>([
   ['nobody slept yet', [], { label: 'empty', avg7: 0, idealMin: 450 }],
   ['two nights', slept(8, 8), { label: 'building', count7: 2 }],
-  ['just long enough', slept(6.9, 6.9, 6.9), { label: 'solid', debtH: 4.2 }],
-  ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', avg7h: 6.5, debtMin: 420 }],
+  ['just long enough', slept(6.9, 6.9, 6.9), { label: 'solid', debtH: 1.8 }],
+  ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', avg7h: 6.5, debtMin: 210 }],
   ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
 ])('a week of sleep: %s', (_, sleep, expected) => {
   expect(sleepStats({ sleep, nowMs })).toMatchObject(expected);
@@ -53,13 +54,46 @@ test.each([
   expect(sleepScore(night)).toMatchObject(expected);
 });
 
+const nightsOf = (hours: number, count = 40) => slept(...Array<number>(count).fill(hours));
+
+test.each<[string, number, SleepNight[], object]>([
+  ['a goal of seven hours', 7, nightsOf(8), { sectionIntake: { wellness: { sleepGoal: 7 } } }],
+  ['their usual nights', 7.5, nightsOf(7.5), {}],
+  ['what is healthy at least', 7, nightsOf(5), {}],
+  ['eight hours, while little is known', 8, nightsOf(6, 3), {}],
+])('somebody needs %s', (_, hours, sleep, profile) => {
+  const need = sleepNeed({ sleep, profile } as never, TODAY);
+  expect(need / 60).toBe(hours);
+  const debt =
+    Math.round(
+      10 *
+        sleepDebt(
+          sleep.slice(-7).map((night) => night.hours),
+          hours,
+        ),
+    ) / 10;
+  expect(sleepStats({ sleep, nowMs, idealMin: need }).debtH).toBe(debt);
+});
+
+test('a night that its sleeper calls bad isn’t praised, whatever the watch says', () => {
+  const said = (hours: number, quality: number, watched: number | null = 7.5) =>
+    isDoubted({ dateISO: TODAY, hours, quality }, watched, 8);
+  expect([said(7.5, 1), said(6.5, 3), said(8.5, 5), said(7.5, 4), said(7.5, 0, null)]).toEqual([
+    true,
+    true,
+    true,
+    false,
+    false,
+  ]);
+});
+
 test('a night that moves to another day takes the place of the one there', () => {
   const moved = { dateISO: '2026-05-12', hours: 6, quality: 2 };
   expect(withNight(slept(7, 8), moved, '2026-05-11')).toEqual([moved]);
 });
 
-test('hours are kept by the half, and tell something of the morning', () => {
-  expect([7.3, 10.74, 30, '7,5'].map(clampHours)).toEqual([7.5, 10.5, 24, 7.5]);
+test('hours are kept to a tenth, and tell something of the morning', () => {
+  expect([7.3, 10.74, 30, '7,5'].map(clampHours)).toEqual([7.3, 10.7, 24, 7.5]);
   expect([8.2, 7.7, 6, 5, 2].map(qualityOfHours)).toEqual([5, 4, 3, 2, 1]);
   const night = (hours: number, quality: number) => [{ dateISO: TODAY, hours, quality }];
   expect([readinessSign('normal', []), readinessSign(undefined, [])]).toEqual(['ok', null]);

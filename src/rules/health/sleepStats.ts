@@ -6,6 +6,7 @@ import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
+import { sleepDebt } from './night';
 import { madScaled } from './statistics';
 
 type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { nowMs?: number };
@@ -48,7 +49,7 @@ export type SleepStats = {
   /** Medians, in minutes: one odd night changes nothing. */
   avg7: number;
   avg30: number;
-  /** What the last week fell short of the ideal, in minutes. */
+  /** What the nights of the last week fell short of the ideal, in minutes. */
   debtMin: number;
   /** 100 for nights that are all alike. */
   consistency: number;
@@ -85,7 +86,7 @@ export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?
   const spread = month.length < 3 ? null : madScaled(month);
   const consistency = spread === null ? 0 : clamp(round(100 - (spread / NO_RHYTHM) * 100), 0, 100);
   const [avg7, avg30] = [round(usual ?? 0), round(usualOfMonth ?? 0)];
-  const debtMin = usual === null ? 0 : round(Math.max(0, idealMin - usual) * 7);
+  const debtH = sleepDebt(week.map(hoursOf), idealMin / 60);
 
   const labelOf = (): SleepLabel => {
     if (!sleepAsWritten(nights).size) return 'empty';
@@ -96,7 +97,7 @@ export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?
   return {
     avg7,
     avg30,
-    debtMin,
+    debtMin: round(debtH * 60),
     consistency,
     label: labelOf(),
     idealMin,
@@ -105,7 +106,7 @@ export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?
     count30: month.length,
     avg7h: hoursOf(avg7),
     avg30h: hoursOf(avg30),
-    debtH: hoursOf(debtMin),
+    debtH,
   };
 }
 

@@ -17,6 +17,7 @@ import { daysUntil, upcoming } from './events';
 import { adherence } from './medicationAdherence';
 import { predictCycle } from './prediction';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
+import { sleepNeed } from './sleepNeed';
 import { sleepStats } from './sleepStats';
 import { CAL_GATES, calibrationState, mergedSleepDays } from './statistics';
 
@@ -78,21 +79,29 @@ const cycleOf = remember((cycle: CycleState | undefined, now: number) => {
   return { hasData, phase: hasData ? phase : '', dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO };
 });
 
-const sleepOf = remember((sleep: readonly SleepNight[], healthDaily: HealthDays | undefined, now: number) => {
-  const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, nowMs: now });
-  const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
-  return {
-    count: sleep.length,
-    avgHours: avg7h || avg30h,
-    debtHours: debtH,
-    readiness: label,
-    sleepLabel: label,
-    calibrating: !gate.ready,
-    calibMissing: gate.missing,
-    lastISO: latest(sleep.map(({ dateISO }) => dateISO)),
-    loggedToday: sleep.some(({ dateISO }) => dateISO === dayKey(now)),
-  };
-});
+const sleepOf = remember(
+  (
+    sleep: readonly SleepNight[],
+    healthDaily: HealthDays | undefined,
+    profile: UserProfile | null | undefined,
+    now: number,
+  ) => {
+    const idealMin = sleepNeed({ healthDaily, sleep, profile }, dayKey(now));
+    const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, nowMs: now, idealMin });
+    const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+    return {
+      count: sleep.length,
+      avgHours: avg7h || avg30h,
+      debtHours: debtH,
+      readiness: label,
+      sleepLabel: label,
+      calibrating: !gate.ready,
+      calibMissing: gate.missing,
+      lastISO: latest(sleep.map(({ dateISO }) => dateISO)),
+      loggedToday: sleep.some(({ dateISO }) => dateISO === dayKey(now)),
+    };
+  },
+);
 
 const exerciseOf = remember(
   (plan: WeeklyExercisePlan | null | undefined, log: readonly WorkoutSession[], now: number) => {
@@ -172,7 +181,7 @@ export function buildWellnessState(input: WellnessInput) {
       return cycleOf(cycle, now);
     },
     get sleep() {
-      return sleepOf(sleep, healthDaily, now);
+      return sleepOf(sleep, healthDaily, profile, now);
     },
     get exercise() {
       return exerciseOf(exercise, input.workoutLog ?? NONE, now);

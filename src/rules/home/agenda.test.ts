@@ -51,3 +51,15 @@ test('what is done or over lies behind the present, what is still due doesn’t'
   expect(past.map(({ title }) => title)).toEqual(['Pediatra', 'Hecha']);
   expect(ahead.map(({ title }) => title)).toEqual(['Agua', 'Junta', 'Yoga']);
 });
+
+test('the chores of the coming days leave the bill of Monday its row', () => {
+  const coming = ['mie', 'jue', 'vie', 'sab'].map(
+    (day) => readCleaningTask({ id: day, title: day, frequency: 'weekly', day })!,
+  );
+  const items = buildHomeAgenda(
+    { ...state, agenda: [], reminders: [], pets: [], cleaning: coming, payments: [payment('Luz', 6)] },
+    TODAY,
+  );
+  const { ahead } = splitAtNow(items, new Date(`${TODAY}T09:41`), { ahead: 3 });
+  expect(ahead.map(({ title }) => title)).toEqual(['mie', 'jue', 'Luz']);
+});

@@ -12,7 +12,7 @@ import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { Pet } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
-import { dueItems } from '#/rules/vehicles/due';
+import { daysUntilDue, dueItems } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
 
 // What comes up in the household over the next two weeks, out of everything that has a day.
@@ -166,13 +166,13 @@ function chores(tasks: readonly CleaningTask[], nowMs: number): HomeAgendaItem[]
 
 const cars = (vehicles: readonly Vehicle[], nowMs: number): HomeAgendaItem[] =>
   vehicles.flatMap((vehicle) =>
-    dueItems(vehicle, { nowMs }).flatMap(({ id, label, labelKey, urgency, daysLeft }) => {
-      if (urgency === 'ok' || daysLeft === null || daysLeft > DAYS_AHEAD) return [];
+    dueItems(vehicle, { nowMs }).flatMap((due) => {
+      const { id, label, labelKey, urgency } = due;
+      const days = daysUntilDue(due);
+      if (urgency === 'ok' || days === null || days > DAYS_AHEAD) return [];
       const name = label ?? (labelKey ? t(labelKey) : '');
       const title = [name, vehicle.name].filter(Boolean).join(' · ');
-      return [
-        item({ key: `vehicle:${vehicle.id}:${id}`, kind: 'vehicle', title, days: daysLeft, urgent: true }),
-      ];
+      return [item({ key: `vehicle:${vehicle.id}:${id}`, kind: 'vehicle', title, days, urgent: true })];
     }),
   );
 
@@ -241,8 +241,9 @@ export function splitAtNow(
   const minute = minuteOfDay(now);
   const isPast = (item: HomeAgendaItem) =>
     item.days === 0 && (wasDone(item) || (!item.urgent && item.minutes !== null && item.minutes < minute));
-  return {
-    past: items.filter(isPast).slice(-past),
-    ahead: items.filter((item) => !isPast(item)).slice(0, ahead),
-  };
+  const open = items.filter((item) => !isPast(item));
+  // The chores of later days take only the rows that nothing else needs: there are some for every day.
+  const canWait = ({ kind, days }: HomeAgendaItem) => kind === 'chore' && days > 0;
+  const shown = new Set([...open.filter((item) => !canWait(item)), ...open.filter(canWait)].slice(0, ahead));
+  return { past: items.filter(isPast).slice(-past), ahead: open.filter((item) => shown.has(item)) };
 }

@@ -92,3 +92,18 @@ test('two glasses more are added to the user’s own goal, within reason', () =>
   ]);
   expect(ask({ water: { __goal: 12 } as never }, { weather })).toEqual([]);
 });
+
+test('the tasks of a recording go to the days they name, without what the agenda has already', () => {
+  const recording = {
+    id: 'rec',
+    title: 'Tutoría',
+    createdAt: `${TODAY}T08:00`,
+    summary: { actionItems: ['Firmar la salida el viernes', 'Leer más', 'Llamar a Marta'] },
+  };
+  const agenda = [{ id: 'a', title: 'Llamar a Marta', date: '' }] as never;
+  const found = ask({ recordings: [recording], agenda }).find(({ ruleId }) => ruleId === 'capture-to-action');
+  expect(found?.deeds.map(({ params }) => [params.title, params.date])).toEqual([
+    ['Firmar la salida', '2026-05-15T09:00'],
+    ['Leer más', '2026-05-13'],
+  ]);
+});

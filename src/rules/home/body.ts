@@ -1,7 +1,8 @@
 import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
+import { t } from '#/i18n/t';
 import { measured } from '#/rules/health/day';
-import { readingOf } from '#/rules/health/lastNight';
+import { hoursAsleep, readingOf } from '#/rules/health/lastNight';
 import type { HomeState } from './state';
 
 /** The body's day so far. 0 is what nobody knows. */
@@ -10,7 +11,7 @@ export type BodyToday = {
   activeKcal: number;
   /** Heartbeats a minute at rest. */
   restHR: number;
-  /** Minutes of last night, measured or written down. */
+  /** Minutes of last night, as its user wrote them down, else measured. */
   asleep: number;
 };
 
@@ -20,19 +21,15 @@ export function bodyToday(
   today: DayKey,
 ): BodyToday {
   const [live, kept] = [readingOf(healthLive, today), healthDaily[today]];
-  const read = (name: 'steps' | 'activeKcal' | 'restHR' | 'sleepMin') =>
+  const read = (name: 'steps' | 'activeKcal' | 'restHR') =>
     round(measured(live?.[name]) || measured(kept?.[name]));
-  const night = sleep.findLast(({ dateISO }) => dateISO === today);
   return {
     steps: read('steps'),
     activeKcal: read('activeKcal'),
     restHR: read('restHR'),
-    asleep: read('sleepMin') || round(measured(night?.hours) * 60),
+    asleep: round((hoursAsleep({ healthLive, healthDaily, sleep }, today) ?? 0) * 60),
   };
 }
 
-/** "7h 25m", or "7h" on the full hour. */
-export function sleepText(minutes: number): string {
-  const [hours, rest] = [Math.floor(minutes / 60), Math.round(minutes % 60)];
-  return rest ? `${hours}h ${rest}m` : `${hours}h`;
-}
+/** "6,7 h": how long somebody slept, written the same everywhere. */
+export const sleepText = (minutes: number): string => t('sleep.hours', { hours: round(minutes / 60, 1) });

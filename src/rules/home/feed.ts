@@ -11,6 +11,7 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
+import { visitsOf } from '#/rules/pets/visits';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { interestBoost, moduleToArea } from '#/rules/profile/interests';
 import { mustNotFast } from '#/rules/profile/safety';
@@ -63,6 +64,7 @@ export type FeedState = HomeState &
     dailyTargets: DailyTargets | null;
     foodLog: FoodLog;
     todayFoodTotals: FoodTotals;
+    earnedKcalToday: number;
     petAppointments: readonly PetAppointment[];
     healthEvents: readonly HealthEvent[];
     savedPlans: readonly unknown[];
@@ -193,8 +195,15 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   macros: {
     route: 'ComidasTab',
     boosts: [2, 6, 10, 2],
-    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals }, now) => {
-      const eaten = getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, dayKey(now));
+    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday }, now) => {
+      const eaten = getNutritionRing(
+        dailyTargets,
+        meals,
+        foodLog,
+        todayFoodTotals,
+        earnedKcalToday,
+        dayKey(now),
+      );
       if (!eaten) return null;
       const left = ({ target, value }: { target: number; value: number }) =>
         Math.max(0, round(target - value));
@@ -225,8 +234,13 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   },
   pet: {
     route: 'Pets',
-    ask: ({ petAppointments }, now) =>
-      nextAppointment(petAppointments, now, 60, ({ reason }) => reason || t('home.feed.vet')),
+    ask: ({ petAppointments, agenda }, now) =>
+      nextAppointment(
+        visitsOf(petAppointments, agenda),
+        now,
+        60,
+        ({ reason }) => reason || t('home.feed.vet'),
+      ),
   },
   health: {
     route: 'Health',

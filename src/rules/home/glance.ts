@@ -1,16 +1,12 @@
 import { type DayKey, dayKey, parseDay } from '#/core/days';
 import { round } from '#/core/read';
-import { remember } from '#/core/remember';
 import { sum } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { weightDisplay, weightUnit } from '#/i18n/units';
-import type { HouseholdPayment } from '#/rules/household/record';
-import { pocketToday } from '#/rules/money/pocket';
-import type { Budget, FinanceGoal } from '#/rules/money/record';
-import { deriveBudgetSummary } from '#/rules/money/summary';
+import type { Allowance } from '#/rules/money/now';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -36,27 +32,12 @@ export type GlanceTile = {
 
 const MOST_TILES = 8;
 
-/** What can still be spent today. */
-export const spendableToday = remember(
-  (
-    budget: Budget,
-    payments: readonly HouseholdPayment[],
-    goals: readonly FinanceGoal[],
-    today: DayKey,
-  ): number | null => {
-    const nowMs = parseDay(today)!.getTime();
-    const month = deriveBudgetSummary(budget, { nowMs, payments: [...payments] });
-    const pocket = pocketToday({ ...month, goals, expenses: budget.expenses, nowMs });
-    return pocket.hasData ? pocket.perDay : null;
-  },
-);
-
 export type GlanceInput = {
   items: TodayItems;
   nutrition: NutritionRing | null;
   weight: WeightRing | null;
   streak: number;
-  allowance: number | null;
+  allowance: Allowance | null;
   currency: string;
   body: BodyToday;
   moods: readonly MoodEntry[];
@@ -100,10 +81,10 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
     allowance !== null && {
       key: 'allowance',
       icon: 'wallet',
-      value: fmtMoney(round(allowance), currency),
-      label: t('today.glance.allowance'),
+      value: fmtWhole(allowance.amount, currency),
+      label: t(allowance.kind === 'short' ? 'today.glance.short' : 'today.glance.allowance'),
       route: 'Budget',
-      ...(round(allowance) < 0 && { color: '#DC2626' }),
+      ...(allowance.kind === 'short' && { color: '#DC2626' }),
     },
     steps > 0 && {
       key: 'steps',

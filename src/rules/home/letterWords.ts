@@ -1,6 +1,6 @@
 import { round } from '#/core/read';
 import { listed } from '#/i18n/listed';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import type { Delight } from './delight';
@@ -21,7 +21,7 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
     ...facts,
     ...(typeof count === 'number' && { count }),
     ...(isFact(facts, 'slotMin') && { slot: fmtDuration(facts.slotMin) }),
-    ...(amount !== undefined && { money: fmtMoney(amount, currency) }),
+    ...(amount !== undefined && { money: fmtWhole(amount, currency) }),
     name: facts.name || t(isFact(facts, 'daysUntil') ? 'home.letter.trip' : 'home.letter.habit'),
   };
 }
@@ -37,7 +37,7 @@ export function letterWords({ id, facts }: NextBestAction, currency: string): Le
 /** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." */
 export function explainWhy({ id, facts }: NextBestAction, currency: string): string {
   const reason = (key: string, value: unknown = '', count?: number) =>
-    tx(`home.letter.reasons.${key}`, { value, count, money: fmtMoney(value, currency) });
+    tx(`home.letter.reasons.${key}`, { value, count, money: fmtWhole(value, currency) });
   const number = (name: string) => (typeof facts[name] === 'number' ? (facts[name] as number) : 0);
   const counted = (name: string, key: string) => number(name) > 0 && reason(key, '', number(name));
   const said = (name: string) => isFact(facts, name) && reason(name, facts[name]);
@@ -56,7 +56,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     isLowToday ? reason('lowMood') : facts.trend === 'down' && reason('moodDown'),
     counted('collisions', 'collisions') || (number('bookedMin') > 0 && reason('full')),
     counted('pendingCount', 'pending'),
-    isFact(facts, 'dailyAllowance') && reason('allowance', Math.max(0, round(number('dailyAllowance')))),
+    isFact(facts, 'dailyAllowance') && reason('allowance', Math.max(0, number('dailyAllowance'))),
     isFact(facts, 'suggestedToGoal') && reason('income'),
   ].filter((clause) => clause !== false);
   const own = `home.letter.${id}.reason`;

@@ -1,12 +1,8 @@
-import { dayOf } from '#/core/days';
-import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { computeStreak } from '#/rules/habits/streak';
-import { doneToday, todaySummary } from '#/rules/household/cleaningState';
-import type { CleaningTask } from '#/rules/household/record';
+import type { HogarState } from '#/rules/household/hogar';
+import type { Allowance } from '#/rules/money/now';
 import type { MealEntry } from '#/rules/today/checklist';
-import type { HomeAgendaItem } from './agenda';
 
 /** A big section of the app, and how it stands today. */
 export type SectionLine = {
@@ -17,14 +13,12 @@ export type SectionLine = {
 
 export type SectionState = {
   meals: readonly Pick<MealEntry, 'name' | 'done'>[];
-  /** What can still be spent today. */
-  allowance: number | null;
+  allowance: Allowance | null;
   currency: string;
-  /** "7h 25m" */
+  /** "7,4 h" */
   asleep: string;
   steps: number;
-  cleaning: readonly CleaningTask[];
-  agenda: readonly HomeAgendaItem[];
+  household: HogarState;
 };
 
 function mealLine({ meals }: SectionState): string {
@@ -37,21 +31,23 @@ function mealLine({ meals }: SectionState): string {
 }
 
 /** The chores of today, or else what comes up next for car, school and pets. */
-function householdLine({ cleaning, agenda }: SectionState): string {
-  const left = todaySummary(cleaning).dueTodayCount;
-  const done = cleaning.filter((task) => doneToday(task)).length;
-  const { current: streak } = computeStreak(cleaning.map(({ done_at }) => dayOf(done_at)));
-  if (left + done > 0) {
-    const chores = t('home.sections.chores', { done, total: left + done });
+function householdLine({ household }: SectionState): string {
+  const { tasksDone, tasksTotal, streak } = household;
+  if (tasksTotal > 0) {
+    const chores = t('home.sections.chores', { done: tasksDone, total: tasksTotal });
     return streak ? `${chores} · ${t('home.sections.streak', { count: streak })}` : chores;
   }
   if (streak) return t('home.sections.cleanDays', { count: streak });
+  const coming = {
+    vehicle: household.nextVehicle,
+    schoolPayment: household.nextPayment,
+    petCare: household.nextVaccine,
+  };
   for (const kind of ['vehicle', 'schoolPayment', 'petCare'] as const) {
-    const next = agenda.find((item) => item.kind === kind);
-    if (next) {
-      const when = next.days < 0 ? 'overdue' : next.days === 0 ? 'today' : 'ahead';
-      return t(`home.sections.${kind}.${when}`, { count: next.days });
-    }
+    const days = coming[kind]?.daysLeft;
+    if (days === undefined) continue;
+    const when = days < 0 ? 'overdue' : days === 0 ? 'today' : 'ahead';
+    return t(`home.sections.${kind}.${when}`, { count: days });
   }
   return t('home.sections.hogar');
 }
@@ -71,7 +67,7 @@ export function buildSectionLines(state: SectionState): SectionLine[] {
       line:
         allowance === null
           ? t('home.sections.economia')
-          : t('home.sections.allowance', { money: fmtMoney(round(allowance), currency) }),
+          : t(`home.sections.money.${allowance.kind}`, { money: fmtWhole(allowance.amount, currency) }),
     },
     { key: 'bienestar', route: 'HabitsTab', line: body.join(' · ') || t('home.sections.bienestar') },
     { key: 'hogar', route: 'HogarSection', line: householdLine(state) },

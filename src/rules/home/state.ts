@@ -3,7 +3,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { FreeTime } from '#/rules/freeday/record';
 import type { Habit } from '#/rules/habits/record';
 import type { CycleState, HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import type { Budget, FinanceGoal } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
@@ -11,6 +11,7 @@ import type { MiPlanIntake } from '#/rules/plan/record';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { ActivityLogEntry } from '#/rules/today/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { Trip } from '#/rules/travel/record';
 import type { TimeBlock } from '#/rules/work/record';
 
@@ -35,8 +36,10 @@ export type HomeState = {
   freeTime: FreeTime;
   trips: readonly Trip[];
   timeBlocks?: readonly TimeBlock[];
+  exercise: WeeklyExercisePlan;
   budget: Budget;
   payments: readonly HouseholdPayment[];
+  school: readonly SchoolPayment[];
   financeGoals: readonly FinanceGoal[];
   activityLog: readonly ActivityLogEntry[];
 };

@@ -1,9 +1,13 @@
-import { WEEKDAYS } from '#/core/days';
+import { dayOf, WEEKDAYS } from '#/core/days';
 import { uid } from '#/core/ids';
 import { isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 import { CHORE_FREQUENCIES } from '#/data/household/frequencies';
-import { momentText } from '#/rules/moment';
+import { ZONES, type Zone } from '#/data/household/zones';
+import { pickText } from '#/i18n/pick';
+import { momentText, storedDay } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
+import { canonicalZoneByName, templateNameByTitle } from './cleaningCatalog';
 import type { CleaningTask } from './record';
 
 function readName(value: unknown): CleaningTask['name'] | null {
@@ -12,7 +16,13 @@ function readName(value: unknown): CleaningTask['name'] | null {
   return es || en ? { es: es ?? en!, en: en ?? es! } : null;
 }
 
-const readTask = readOnce(({ name: given, ...task }): CleaningTask | null => {
+/** The days it was done. Older records know only their last two ticks. */
+function readDates({ dates, done_before, done_at }: Record<string, unknown>): string[] {
+  const days = Array.isArray(dates) ? dates.map(storedDay) : [dayOf(done_before), dayOf(done_at)];
+  return [...new Set(days.filter((day) => day !== null))].sort();
+}
+
+const readTask = readOnce(({ name: given, done_before, ...task }): CleaningTask | null => {
   const name = readName(given);
   const title = readText(task.title) ?? name?.es ?? readText(given);
   if (!title) return null;
@@ -29,6 +39,7 @@ const readTask = readOnce(({ name: given, ...task }): CleaningTask | null => {
     assignee: readText(task.assignee),
     done: task.done === true,
     done_at: momentText(task.done_at),
+    dates: readDates({ ...task, done_before }),
     source: textOr(task.source),
   };
 });
@@ -36,3 +47,37 @@ const readTask = readOnce(({ name: given, ...task }): CleaningTask | null => {
 /** A chore from whatever holds one: a plan, an older list, the one that somebody shares. */
 export const readCleaningTask = (value: unknown): CleaningTask | null =>
   isRecord(value) ? readTask(value) : null;
+
+const isFromCatalog = ({ source }: CleaningTask): boolean =>
+  source === 'ai' || source.startsWith('template:');
+
+/** The area under which a chore is shown. What has none belongs to the whole home. */
+export const zoneOf = (task: CleaningTask): Zone =>
+  oneOf((isFromCatalog(task) && canonicalZoneByName(task)) || task.zone, ZONES, 'home');
+
+/** The name of a chore in the user's language, where both are known. */
+export const choreName = ({ name, title }: Pick<CleaningTask, 'name' | 'title'>): string =>
+  pickText(name ?? templateNameByTitle(title) ?? {}) || title;
+
+/** Whether another chore has the same name. */
+export const isSameChore = (one: CleaningTask) => {
+  const name = fold(one.name?.es ?? one.title);
+  return (other: CleaningTask) => fold(other.name?.es ?? other.title) === name;
+};
+
+/**
+ * The list with a new plan in place of the former one. What was typed by hand stays. A chore that is in both plans keeps
+ * its id and its ticks, by which the shared plan and the streak know it.
+ */
+export function withPlan(tasks: readonly CleaningTask[], plan: readonly CleaningTask[]): CleaningTask[] {
+  const own = tasks.filter((task) => !isFromCatalog(task));
+  const planned = plan
+    .filter((task) => !own.some(isSameChore(task)))
+    .map((task) => {
+      const known = tasks.find(isSameChore(task));
+      if (!known) return task;
+      const { id, done, done_at, dates, changed_at } = known;
+      return { ...task, id, done, done_at, dates, changed_at };
+    });
+  return [...planned, ...own];
+}

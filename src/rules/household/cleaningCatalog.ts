@@ -36,6 +36,7 @@ export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = 
     day: day ?? null,
     done: false,
     done_at: null,
+    dates: [],
     source: `template:${kind}`,
   }));
 }

@@ -48,6 +48,7 @@ function choreOf(entry: CatalogTask, home: CleaningIntakeAnswers, en: boolean): 
     assignee: null,
     done: false,
     done_at: null,
+    dates: [],
     source: 'ai',
   };
 }

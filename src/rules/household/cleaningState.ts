@@ -7,6 +7,7 @@ import {
   daysBetween,
   firstOfMonth,
   parseDay,
+  readDate,
   WEEKDAYS,
   type WeekdayKey,
   weekdayIndex,
@@ -39,11 +40,17 @@ const midnight = (day: DayKey): number => parseDay(day)?.setHours(0, 0, 0, 0) ??
 
 export const doneToday = (task: Task, now: number = Date.now()): boolean => doneDay(task) === dayKey(now);
 
-/** Ticks a chore for today. Taken back, it was last done when it was before. */
-export function tickChore({ done_at, done_before = null }: CleaningTask, now: Date): Partial<CleaningTask> {
-  return dayOf(done_at) === dayKey(now)
-    ? { done: done_before !== null, done_at: done_before, done_before: null }
-    : { done: true, done_at: now.toISOString(), done_before: done_at ?? null };
+/** The last moment that is known of a day on which something was done. */
+const noonOf = (day: DayKey | undefined): string | null => parseDay(day)?.toISOString() ?? null;
+
+/** Ticks a chore for today, or takes the tick back: it was last done when it was before. */
+export function tickChore(chore: CleaningTask, now: Date): Partial<CleaningTask> {
+  const today = dayKey(now);
+  const before = chore.dates.filter((day) => day !== today);
+  const changed_at = now.toISOString();
+  return doneToday(chore, now.getTime())
+    ? { done: before.length > 0, done_at: noonOf(before.at(-1)), dates: before, changed_at }
+    : { done: true, done_at: changed_at, dates: [...before, today].sort(), changed_at };
 }
 
 const later = (a: DayKey, b: DayKey): DayKey => [a, b].sort()[1]!;
@@ -74,17 +81,18 @@ function nextBiweekly(task: Task, today: DayKey): DayKey {
 }
 
 /**
- * Due on the first of each month until it is done. A new chore is due on its weekday or, without one, on the first of the
- * next month: otherwise it would be overdue as soon as it is added.
+ * Due each month on the first of its weekday, or on the 1st without one, and late until it is done. A new chore without a
+ * weekday waits for the next month: otherwise it would be overdue as soon as it is added.
  */
 function nextMonthly(task: Task, today: DayKey): DayKey {
   const first = firstOfMonth(today);
   const done = doneDay(task);
-  if (done) return firstOfMonth(done) === first ? addMonths(first, 1) : first;
+  if (done) return ownWeekday(task, firstOfMonth(done) === first ? addMonths(first, 1) : first);
   const made = dayOf(uidTime(task?.id));
-  if (!made || made > today) return first;
+  const due = ownWeekday(task, first);
+  if (!made || made > today) return due;
   return later(
-    first,
+    due,
     hasWeekday(task) ? ownWeekday(task, made) : firstOfMonth(addMonths(addDays(made, -1), 1)),
   );
 }
@@ -148,6 +156,38 @@ export function todaySummary(
     topUrgency: pending[0]?.state.urgency ?? null,
   };
 }
+
+/** What a day asked for: the chores that were done on it, and those that were due by then. */
+export function choresOn(
+  tasks: readonly CleaningTask[],
+  day: DayKey,
+): { done: CleaningTask[]; open: CleaningTask[] } {
+  const isDone = ({ dates }: CleaningTask) => dates.includes(day);
+  const wasOpen = (task: CleaningTask) => {
+    const made = dayOf(uidTime(task.id));
+    const before = task.dates.filter((date) => date < day).at(-1) ?? null;
+    return !isDone(task) && !(made && made > day) && nextDay({ ...task, done_at: before }, day) <= day;
+  };
+  return { done: tasks.filter(isDone), open: tasks.filter(wasOpen) };
+}
+
+const RHYTHM_DAYS: Readonly<Record<string, number>> = { daily: 1, weekly: 7, biweekly: 14 };
+
+/** Whether a chore of the list is late: overdue, or done longer ago than it comes back. */
+export function isLate(task: CleaningTask, now: number = Date.now()): boolean {
+  const done = doneDay(task);
+  const rhythm = RHYTHM_DAYS[task.frequency];
+  if (taskState(task, now).urgency === 'overdue') return true;
+  return done !== null && rhythm !== undefined && daysBetween(done, dayKey(now)) > rhythm;
+}
+
+/**
+ * Whether a tick on the shared plan still counts: until the day on which, when it was made, the chore was due next.
+ */
+export const isStillDone = (task: Task, now: number = Date.now()): boolean => {
+  const done = readDate(task?.done_at)?.getTime();
+  return Boolean(task?.done) && done !== undefined && now < nextDueMs(task, done);
+};
 
 /** A chore as a row of the home's agenda. */
 export type CleaningAgendaItem = {

@@ -1,4 +1,4 @@
-import type { WeekdayKey } from '#/core/days';
+import type { DayKey, WeekdayKey } from '#/core/days';
 import type { ChoreFrequency } from '#/data/household/frequencies';
 
 /** One chore of the household's cleaning plan. When it is due again is worked out, never stored. */
@@ -18,8 +18,10 @@ export type CleaningTask = {
   /** Ticked at `done_at`; it stays so when the chore is due again. */
   done: boolean;
   done_at: string | null;
-  /** The tick before, for whoever takes today's back. */
-  done_before?: string | null;
+  /** All the days on which it was done, in order. */
+  dates: DayKey[];
+  /** When it was last ticked or a tick taken back. Of two phones that share the plan, the later change counts. */
+  changed_at?: string | null;
   source: string;
 };
 

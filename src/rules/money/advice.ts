@@ -1,5 +1,5 @@
 import { readNumber, round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { MoneySignals, MoneyState } from './overview';
 
@@ -85,7 +85,7 @@ export function buildMoneyInsights(
 ): MoneyInsight[] {
   if (!state?.signals) return [];
   const wanted = Math.trunc(readNumber(max) ?? 0);
-  return linesFor(state.signals, (amount) => fmtMoney(round(amount), state.currency))
+  return linesFor(state.signals, (amount) => fmtWhole(amount, state.currency))
     .map(({ values, ...line }) => ({ ...line, text: t(`budget.insight.${line.id as 'teQueda'}`, values) }))
     .sort((a, b) => SEVERITIES.indexOf(a.severity) - SEVERITIES.indexOf(b.severity) || b.urgency - a.urgency)
     .slice(0, wanted > 0 ? wanted : MOST_LINES);

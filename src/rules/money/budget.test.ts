@@ -22,6 +22,11 @@ test.each([
   expect(budget).toMatchObject({ monthlyLimit, currency: '€', setup: true });
 });
 
+test('what is known of the month keeps its sum, and the rest is shared out', () => {
+  const budget = buildLocalBudget(1800, null, { rentAmount: 800, savePct: '5' });
+  expect(limits(budget)).toEqual([280, 800, 126, 84, 189, 126, 105, 90]);
+});
+
 test('savings are what the user’s own amounts leave', () => {
   const budget = buildBudgetFromAmounts(2000, { comida: 400.4, ocio: '150' }, (key) => key.toUpperCase());
   expect(limits(budget)).toEqual([400, 0, 0, 0, 150, 0, 0, 1450]);

@@ -1,7 +1,10 @@
 import { listOr, readText, recordOr, recordsOf, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import {
   BLOCK_SHARES,
+  type CategoryDef,
   DEFAULT_CATEGORY_DEFS,
+  HOME_KEY,
   SAVINGS_KEY,
   SPEND_CATEGORY_KEYS,
 } from '#/data/money/categories';
@@ -39,17 +42,37 @@ const newBudget = (income: unknown, currency: string, categories: BudgetCategory
   monthlyLimit: sumOfLimits(categories),
 });
 
-/** Half of the income for needs, three tenths for wishes, two tenths kept, each part split by its weights. */
-export const defaultCategories = (income: unknown, labelFor?: LabelFor | null): BudgetCategory[] =>
-  DEFAULT_CATEGORY_DEFS.map(({ key, block, weight }) =>
-    category(key, round(readPositive(income) * BLOCK_SHARES[block] * weight), labelFor),
+/** What somebody has said about their month: what the home costs, and how much of the income they want to keep. */
+export type KnownParts = { rentAmount?: unknown; savePct?: unknown };
+
+/**
+ * Half of the income for needs, three tenths for wishes, two tenths kept, each part split by its weights. What is known
+ * keeps its sum, and the rest is shared out by the same weights.
+ */
+function defaultCategories(
+  given: unknown,
+  labelFor: LabelFor | null | undefined,
+  { rentAmount, savePct }: KnownParts,
+): BudgetCategory[] {
+  const income = readPositive(given);
+  const known: Record<string, number> = {
+    [HOME_KEY]: readPositive(rentAmount),
+    [SAVINGS_KEY]: (income * readPositive(savePct)) / 100,
+  };
+  const isOpen = ({ key }: CategoryDef) => !known[key];
+  const shareOf = ({ block, weight }: CategoryDef) => BLOCK_SHARES[block] * weight;
+  const left = Math.max(0, income - sum(Object.values(known)));
+  const shares = money(sum(DEFAULT_CATEGORY_DEFS.filter(isOpen).map(shareOf)));
+  return DEFAULT_CATEGORY_DEFS.map((def) =>
+    category(def.key, round(known[def.key] || (left * shareOf(def)) / shares), labelFor),
   );
+}
 
 export const buildLocalBudget = (
   income: unknown,
   labelFor?: LabelFor | null,
-  { currency = '$' }: BudgetOptions = {},
-): Budget => newBudget(income, currency, defaultCategories(income, labelFor));
+  { currency = '$', ...known }: BudgetOptions & KnownParts = {},
+): Budget => newBudget(income, currency, defaultCategories(income, labelFor, known));
 
 /** The user's own monthly amounts as limits; savings are whatever the income leaves after them. */
 export function buildBudgetFromAmounts(

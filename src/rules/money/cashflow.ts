@@ -15,7 +15,6 @@ export type CashflowForecast = {
   /** The day on which the income is used up at this pace; null when it lasts. */
   runOutDay: number | null;
   remainingBudget: number;
-  dailyAllowance: number;
   daysInMonth: number;
   dayOfMonth: number;
   daysLeft: number;
@@ -54,7 +53,6 @@ export function cashflowForecast(
     projectedNet: round(income - projectedSpend),
     runOutDay: runOutDay !== null && runOutDay <= days ? runOutDay : null,
     remainingBudget: remaining,
-    dailyAllowance: hasIncome ? round(remaining / Math.max(1, days - day)) : 0,
     daysInMonth: days,
     dayOfMonth: day,
     daysLeft: days - day,

@@ -7,6 +7,7 @@ import {
   type SubscriptionCatalogEntry,
 } from '#/data/money/subscriptions';
 import { pick } from '#/i18n/pick';
+import { merchantName } from './statement/merchant';
 
 export type CatalogSuggestion = Pick<
   SubscriptionCatalogEntry,
@@ -39,6 +40,10 @@ export function matchCatalogEntry(label: unknown): SubscriptionCatalogEntry | nu
   }
   return entry;
 }
+
+/** What all charges of a service share, however its bank writes the name: "NETFLIX.COM 12" and "Netflix". */
+export const serviceKey = (name: string): string =>
+  matchCatalogEntry(name)?.id ?? normLabel(merchantName(name));
 
 export const catalogName = (entry: SubscriptionCatalogEntry): string => pick(entry.name, entry.nameEN);
 

@@ -10,7 +10,7 @@ import {
 } from '#/data/money/categories';
 import { SUPPORTED } from '#/i18n/language';
 import { tx } from '#/i18n/t';
-import type { BudgetCategory, Expense } from './record';
+import type { Budget, BudgetCategory, Expense } from './record';
 
 /** Cached by spelling: tens of thousands of movements share a dozen categories. */
 const keys = new Map<unknown, string>();
@@ -92,4 +92,15 @@ export function catDisplayLabel(category: unknown): string {
     (isDefault(key) && (!label || label === key)) ||
     SUPPORTED.some((lng) => label !== '' && label === tx(usual, { lng, defaultValue: '' }));
   return isUsual && category.customLabel !== true ? tx(usual, { defaultValue: label || key }) : label || key;
+}
+
+/** The categories that a movement can have: before a budget is set up also those that every new one begins with. */
+export function categoriesToChoose({
+  categories,
+  setup,
+}: Pick<Budget, 'categories' | 'setup'>): BudgetCategory[] {
+  if (setup) return categories;
+  const keys = [...DEFAULT_CATEGORY_DEFS.map(({ key }) => key), EDUCATION_KEY, OTHER_KEY];
+  const missing = keys.filter((key) => !findCategory(categories, key));
+  return [...categories, ...missing.map((key) => ({ key, label: usualName(key), limit: 0, spent: 0 }))];
 }

@@ -1,10 +1,10 @@
 import { describe, expect, test } from 'vitest';
 import { debtPlan, debtWays } from './debts';
-import { emergencyTarget, goalProjection, sinkingMonthly } from './goals';
+import { emergencyTarget, goalProjection } from './goals';
 import { affordability2836 } from './housing';
-import { netWorth } from './netWorth';
+import { netWorth, withDebts } from './netWorth';
 import { orderOfOperations } from './priorities';
-import { readDebt } from './record';
+import { type Account, readDebt } from './record';
 
 const on = (year: number, month: number, day: number) => ({
   nowMs: new Date(year, month - 1, day, 23, 30).getTime(),
@@ -123,10 +123,7 @@ test.each([
   });
 });
 
-test('sums that are known are saved up in time', () => {
-  expect([3, 0, 2.9].map((monthsLeft) => sinkingMonthly({ total: 100, monthsLeft }))).toEqual([
-    33.34, 100, 50,
-  ]);
+test('an emergency fund is so many months of expenses', () => {
   expect([
     emergencyTarget({ monthlyExpenses: 1500 }),
     emergencyTarget({ monthlyExpenses: 0.35, months: 0.5 }),
@@ -169,4 +166,16 @@ test('what is owed counts against what is owned', () => {
     liabilitiesByType: { creditCard: 500, loan: 0 },
     count: 4,
   });
+});
+
+test('a debt is owed once, whether or not it is among the accounts, too', () => {
+  const account = (type: string, name: string, balance: number) =>
+    ({ id: name, type, name, balance, currency: '', institution: '' }) satisfies Account;
+  const debts = [
+    { name: 'Ortodoncia', balance: 620 },
+    { name: 'Visa', balance: 1000 },
+  ];
+  const bank = account('checking', 'Banco', 5000);
+  const worth = (...accounts: Account[]) => netWorth(withDebts(accounts, debts)).netWorth;
+  expect([worth(bank), worth(bank, account('loan', 'ortodoncia', 720)), worth()]).toEqual([3380, 4380, 0]);
 });

@@ -13,6 +13,9 @@ import { remember } from '#/core/remember';
 import { dueDay, groupByBucket, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readPositive, total } from './amount';
+import { schoolBudgetKey } from './bills';
+import { resolveBudgetCategory } from './category';
+import type { BudgetCategory } from './record';
 
 /** Something to be paid: a bill, or what the school wants. */
 export type Due = {
@@ -61,6 +64,62 @@ export const duesOf = remember(
     });
   },
 );
+
+/** What is still to be paid this month. */
+export type ToPay = {
+  /** Bills, what the school wants, and all that is overdue. */
+  all: number;
+  /** Of that, what is due this month: what is overdue from earlier ones comes on top of what a month usually costs. */
+  ofMonth: number;
+};
+
+type Open = { day: DayKey; amount: number; category: string };
+
+/** What is put aside for a goal isn't among them: the goals themselves tell what they take. */
+function openUntilMonthEnd(
+  payments: readonly HouseholdPayment[] | null | undefined,
+  school: readonly SchoolPayment[] | null | undefined,
+  today: DayKey,
+): Open[] {
+  const bills = listOr<HouseholdPayment>(payments)
+    .filter((payment) => payment && payment.status !== 'paid' && payment.source !== 'goal')
+    .map(({ dueISO, amount, category }) => ({ day: dueDay(dueISO), amount, category }));
+  const ofSchool = listOr<SchoolPayment>(school)
+    .filter((item) => item && !item.paid)
+    .map((item) => ({ day: dueDay(item.dueDate), amount: item.amount, category: schoolBudgetKey(item) }));
+  return [...bills, ...ofSchool].flatMap(({ day, amount, category }) =>
+    day !== null && monthOf(day) <= monthOf(today) ? [{ day, amount: readPositive(amount), category }] : [],
+  );
+}
+
+export const stillToPay = remember(
+  (
+    payments: readonly HouseholdPayment[] | null | undefined,
+    school: readonly SchoolPayment[] | null | undefined,
+    today: DayKey,
+  ): ToPay => {
+    const due = openUntilMonthEnd(payments, school, today);
+    return {
+      all: total(due.map(({ amount }) => amount)),
+      ofMonth: total(due.filter(({ day }) => monthOf(day) === monthOf(today)).map(({ amount }) => amount)),
+    };
+  },
+);
+
+/** How much of it comes out of each category of the budget. */
+export function toPayByCategory(
+  categories: readonly BudgetCategory[],
+  payments: readonly HouseholdPayment[],
+  school: readonly SchoolPayment[],
+  today: DayKey,
+): ReadonlyMap<string, number> {
+  const sums = new Map<string, number>();
+  for (const { category, amount } of openUntilMonthEnd(payments, school, today)) {
+    const key = resolveBudgetCategory(categories, category);
+    sums.set(key, money((sums.get(key) ?? 0) + amount));
+  }
+  return sums;
+}
 
 /** What lies on a day of the month: still to be paid, or paid. */
 export type DayOfDues = { open: number; paid: number };

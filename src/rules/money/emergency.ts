@@ -41,6 +41,7 @@ export type Cushion = {
   saved: number;
   /** An ordinary month. */
   monthly: number;
+  /** Whole months: three that lack a coin are two. */
   months: number;
   /** A goal is kept for it. */
   hasGoal: boolean;
@@ -50,7 +51,7 @@ export type Cushion = {
   missing: number;
 };
 
-/** Null before anything has been spent: then nobody can say. */
+/** Null before a whole month has been spent: then nobody can say. */
 export function cushionOf(
   {
     accounts,
@@ -63,15 +64,15 @@ export function cushionOf(
   },
   now: Now = {},
 ): Cushion | null {
-  const monthly = ordinaryMonth(expenses, now).expenses;
-  if (monthly <= 0) return null;
+  const { expenses: monthly, months } = ordinaryMonth(expenses, now);
+  if (monthly <= 0 || !months) return null;
   const saved = emergencyFundOf(accounts, goals);
   const target = emergencyTarget({ monthlyExpenses: monthly });
   return {
     saved,
     monthly,
     target,
-    months: saved / monthly,
+    months: Math.floor(saved / monthly),
     hasGoal: listOr<FinanceGoal>(goals).some(isEmergencyGoal),
     missing: money(Math.max(0, target - saved)),
   };

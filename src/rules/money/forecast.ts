@@ -2,7 +2,7 @@ import { dayKey, dayOf, monthOf } from '#/core/days';
 import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
 import { mean } from '#/core/stats';
 import { isPending } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readMoney, readPositive, total } from './amount';
 import { isBillOfDebt } from './bills';
 import { monthlyFromCadence } from './cadence';
@@ -108,6 +108,7 @@ export function chargesOver(history: readonly Partial<Expense>[]) {
 type ForecastInput = Now & {
   budget?: Partial<Budget> | null;
   payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
   debts?: readonly Debt[] | null;
   subscriptions?: readonly Subscription[] | null;
 };
@@ -121,7 +122,7 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
   const now = new Date(nowMs);
   const today = dayKey(now);
   const payments = listOr<HouseholdPayment>(input.payments);
-  const summary = deriveBudgetSummary(input.budget, { nowMs, payments });
+  const summary = deriveBudgetSummary(input.budget, { nowMs, payments, school: input.school });
 
   const months = monthsBefore(nowMs, MONTHS)
     .map((month) => spendingIn(input.budget?.expenses, month).filter(({ amount }) => readMoney(amount) > 0))
@@ -154,7 +155,7 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
       .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
       .map(({ key }) => ahead.get(key)),
   );
-  const toCome = stillToCome(input.budget, now, summary.committedThisMonth);
+  const toCome = stillToCome(input.budget, now, summary.duesOfMonth);
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
   const confidenceReasons: ForecastReason[] = [];
   if (months.length < MONTHS) confidenceReasons.push('thinHistory');

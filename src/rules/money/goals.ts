@@ -1,7 +1,7 @@
 import { addMonths, dayKey, dayOf } from '#/core/days';
 import { readNumber, round } from '#/core/read';
 import { fromCents, readPositive, toCents } from './amount';
-import { monthsUntil, type Now, present } from './month';
+import { monthsUntil, type Now, present, tripPaymentsUntil } from './month';
 
 export type GoalProjection = {
   /** What each month would have to bring to arrive in time. */
@@ -18,6 +18,8 @@ export type GoalProjectionInput = Now & {
   saved?: unknown;
   monthlyContribution?: unknown;
   deadlineISO?: unknown;
+  /** The goal of a trip is saved for in that trip's own payments. */
+  tripId?: unknown;
   annualReturnPct?: unknown;
 };
 
@@ -52,7 +54,7 @@ export function goalProjection(input: GoalProjectionInput = {}): GoalProjection 
   const [target, saved] = [toCents(input.target), toCents(input.saved)];
   const contribution = Math.max(0, toCents(input.monthlyContribution));
   const rate = (readNumber(input.annualReturnPct) ?? 0) / 100 / 12;
-  const left = monthsUntil(input.deadlineISO, nowMs);
+  const left = (input.tripId ? tripPaymentsUntil : monthsUntil)(input.deadlineISO, nowMs);
 
   const gap = Math.max(0, target - saved);
   const needed = left !== null && left > 0 && gap > 0 ? paymentFor(target, saved, left, rate) : gap;
@@ -78,19 +80,6 @@ export function neededToCatchUp(goal: GoalProjectionInput): number | null {
   if ((dayOf(goal.deadlineISO) ?? '9999') < dayKey(present(goal.nowMs))) return null;
   const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > readPositive(goal.monthlyContribution);
   return isLate ? Math.ceil(pmtRequired) : null;
-}
-
-/** The monthly saving for a sum that is known, rounded up so that it is there in time. */
-export function sinkingMonthly({
-  total = 0,
-  monthsLeft = 0,
-}: {
-  total?: unknown;
-  monthsLeft?: unknown;
-} = {}): number {
-  const cents = Math.max(0, toCents(total));
-  const months = Math.floor(readNumber(monthsLeft) ?? 0);
-  return fromCents(months > 0 ? Math.ceil(cents / months) : cents);
 }
 
 /** The size of an emergency fund: so many months of expenses. */

@@ -54,9 +54,9 @@ export function spentByCategory(
 }
 
 /**
- * What usually still comes after this day of a month: the middle one of the last three that cost anything, so that
- * last month's new laptop is not expected again. Unlike the pace of the first days, this doesn't expect a second rent
- * after the one of the 1st, nor a bill of the 28th again that was paid on the 27th this time.
+ * What usually still comes in a month: the middle one of the last three that cost anything, so that last month's new
+ * laptop is not expected again. Everyday spending is what came after this day; rent and bills are what those months paid
+ * and this one hasn't, whatever the day: a rent that isn't noted yet is expected, a second one after the first isn't.
  */
 export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
   const today = new Date(nowMs).getDate();
@@ -68,8 +68,8 @@ export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | 
   const later = months.map((movements) => {
     const whole = sumsOf(movements);
     const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today));
-    const open = [...after].map(([category, amount]) =>
-      isEveryday(category) ? amount : Math.min(amount, whole.get(category)! - (paid.get(category) ?? 0)),
+    const open = [...whole].map(([category, amount]) =>
+      isEveryday(category) ? (after.get(category) ?? 0) : amount - (paid.get(category) ?? 0),
     );
     return total(open);
   });

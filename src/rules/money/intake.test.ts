@@ -25,7 +25,7 @@ test('what the economist sees', () => {
     '$',
   );
   expect(lines).toEqual([
-    'Vas sobre tu presupuesto en Ocio y 2 más por $46.',
+    'Vas sobre tu presupuesto en Ocio y 2 más por $45.',
     'Ahora mismo ahorras cerca del 13% de lo que ganas.',
   ]);
 });

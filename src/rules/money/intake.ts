@@ -1,7 +1,7 @@
 import { listOr, numberOr, recordOr, round } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import type { QuestionnaireAnswers, QuestionnaireSpec } from '../questionnaire/engine';
@@ -96,7 +96,7 @@ export function buildAnalysisLines(
           t('moneyHub.analysis.over', {
             name: first.name,
             more: others.length ? t('moneyHub.analysis.more', { more: others.length }) : '',
-            amount: fmtMoney(round(Math.abs(first.remaining)), currency),
+            amount: fmtWhole(Math.abs(first.remaining), currency),
           }),
         ]
       : []),

@@ -3,7 +3,7 @@ import { clamp, readNumber, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { readPositive } from './amount';
 import { monthsBefore, spentByCategory } from './history';
-import { monthsOf } from './month';
+import { monthAt, monthsOf } from './month';
 import type { Expense } from './record';
 
 export type LimitSuggestions = {
@@ -18,7 +18,7 @@ export type LimitSuggestions = {
 /** Some room above the average. */
 const ROOM = 1.05;
 
-/** Limits from what the last whole months cost, the highest first, made smaller where the income does not reach. */
+/** Limits from what the last whole months cost, the highest first, made smaller where the income does not reach, but never below what this month has cost. */
 export function suggestLimitsFromHistory({
   expenses,
   months: wanted = 2,
@@ -40,20 +40,28 @@ export function suggestLimitsFromHistory({
   const known = monthsOf(expenses);
   const began = [...known.keys()].reduce((first, month) => (month && month < first ? month : first), '~');
   const counted = window.filter((month) => month >= began).length;
-  const suggestions = spent
+  const average = spent
     .map(([category, totals]) => {
-      const average = sum(totals) / counted;
-      return { category, avgMonthly: round(average), suggestedLimit: round(average * ROOM) };
+      const monthly = sum(totals) / counted;
+      return { category, avgMonthly: round(monthly), suggestedLimit: round(monthly * ROOM) };
     })
-    .filter(({ suggestedLimit }) => suggestedLimit > 0)
-    .sort((a, b) => b.suggestedLimit - a.suggestedLimit);
+    .filter(({ suggestedLimit }) => suggestedLimit > 0);
+  const spentNow = new Map(
+    [...spentByCategory(expenses, [monthAt(nowMs)])].map(([category, [cost = 0]]) => [category, cost]),
+  );
+  // A limit below what this month has cost would be broken the moment it is set.
+  const least = ({ category, suggestedLimit, ...rest }: (typeof average)[number]) => ({
+    ...rest,
+    category,
+    suggestedLimit: Math.max(suggestedLimit, Math.ceil(spentNow.get(category) ?? 0)),
+  });
+  const suggestions = average.map(least).sort((a, b) => b.suggestedLimit - a.suggestedLimit);
   const totalOf = (list: typeof suggestions) => sum(list.map(({ suggestedLimit }) => suggestedLimit));
   const [total, most] = [totalOf(suggestions), readPositive(income)];
   if (most <= 0 || total <= most) return { available: true, suggestions, total, scaled: false, months };
 
-  const fitting = suggestions.map((item) => ({
-    ...item,
-    suggestedLimit: round((item.suggestedLimit * most) / total),
-  }));
+  const fitting = suggestions.map((item) =>
+    least({ ...item, suggestedLimit: round((item.suggestedLimit * most) / total) }),
+  );
   return { available: true, suggestions: fitting, total: totalOf(fitting), scaled: true, months };
 }

@@ -1,9 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { dayKey } from '#/core/days';
+import { stillToPay } from './dues';
 import { monthAt, monthKey } from './month';
 import type { Budget, Expense } from './record';
 import {
-  committedForMonth,
   deriveBudgetSummary,
   importModeForPeriod,
   reconcileSpent,
@@ -96,6 +96,7 @@ describe('what a month spent', () => {
   test('incomes count when they recur, fall in the month, or have no date', () => {
     const income = { id: 'i', source: 'extra', note: '' } as const;
     const incomes = [
+      { ...income, amount: 90, date: '2024-12-01', recurring: true },
       { ...income, amount: 100, date: '2025-01-01', recurring: true },
       { ...income, amount: 20.5, date: '2026-05-02', recurring: false },
       { ...income, amount: 3, date: '', recurring: false },
@@ -144,7 +145,7 @@ describe('what a month spent', () => {
   });
 });
 
-test('only unpaid bills due this month are committed', () => {
+test('still to pay this month are bills, the school and what is overdue, but nothing for goals', () => {
   const bill = (amount: number, dueISO: string, status = 'pending', source = 'manual') =>
     ({ amount, dueISO, status, source }) as never;
   const bills = [
@@ -155,7 +156,12 @@ test('only unpaid bills due this month are committed', () => {
     bill(10, ''),
     bill(10, '2026-05-28', 'pending', 'goal'),
   ];
-  expect(committedForMonth(bills, { nowMs: MAY })).toBe(49.99);
+  const school = [
+    { amount: 96, dueDate: '2026-05-25' },
+    { amount: 5, dueDate: '2026-05-02', paid: true },
+    { amount: 5 },
+  ];
+  expect(stillToPay(bills, school as never, '2026-05-12')).toEqual({ all: 155.99, ofMonth: 145.99 });
 });
 
 test('a statement of past months is looked at, one that reaches into this month is booked', () => {

@@ -1,4 +1,4 @@
-import { addMonths, dayKey, monthOf, parseDay, readDate } from '#/core/days';
+import { addMonths, dayKey, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
 import { isRecord, listOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { Expense, IncomeEntry } from './record';
@@ -108,6 +108,15 @@ export function calendarMonthsUntil(when: unknown, nowMs: number): number | null
   const day = dayIn(when);
   const now = new Date(nowMs);
   return day && (day.getFullYear() - now.getFullYear()) * 12 + day.getMonth() - now.getMonth();
+}
+
+/**
+ * In how many monthly payments a trip is saved for: one for each thirty days that have begun. There are two until a trip
+ * in six weeks, since the first may be made today.
+ */
+export function tripPaymentsUntil(when: unknown, nowMs: number): number | null {
+  const day = dayIn(when);
+  return day && Math.ceil(daysBetween(dayKey(nowMs), dayKey(day)) / 30);
 }
 
 /** How many whole months fit before a day, counted as they are added: from 31 January to 28 February is one. */

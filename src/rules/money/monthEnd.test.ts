@@ -9,6 +9,7 @@ const food = (month: number) => spent(300, 'comida', `2026-0${month}-20`);
 const months = [1, 2, 3].flatMap((month) => [rent(month), food(month)]);
 
 test.each<[string, Expense[], ReturnType<typeof shortMonth>]>([
+  ['before its rent is noted', months, { by: 50, day: 29 }],
   ['after the rent of the 1st, which does not come again', [rent(4), rent(3), food(3)], { by: 50, day: 26 }],
   [
     'after a month with a new laptop',

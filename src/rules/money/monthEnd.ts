@@ -2,6 +2,7 @@ import { daysInMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { money, total } from './amount';
 import { isEveryday } from './category';
+import type { ToPay } from './dues';
 import { spentByCategory, usuallyStillToCome } from './history';
 import { monthAt } from './month';
 import type { Budget } from './record';
@@ -28,16 +29,16 @@ export function stillToCome(budget: Partial<Budget> | null | undefined, date: Da
 
 /**
  * By how much the month will probably end short, and the day on which the income is used up. Null when it lasts.
- * `bills` are those still to be paid this month.
+ * `toPay` is what is still to be paid this month.
  */
 export function shortMonth(
   budget: Partial<Budget> | null | undefined,
   now: Date,
-  bills = 0,
+  toPay: ToPay = { all: 0, ofMonth: 0 },
 ): { by: number; day: number } | null {
   const income = incomeForMonth(budget, { nowMs: now.getTime() });
-  const left = money(income - spentForMonth(budget, { nowMs: now.getTime() }).total - bills);
-  const toCome = stillToCome(budget, now, bills);
+  const left = money(income - spentForMonth(budget, { nowMs: now.getTime() }).total - toPay.all);
+  const toCome = stillToCome(budget, now, toPay.ofMonth);
   const by = round(toCome - left);
   if (income <= 0 || by <= 0) return null;
   const daysLeft = daysInMonth(now.getFullYear(), now.getMonth() + 1) - now.getDate();

@@ -205,7 +205,7 @@ test('headlines speak of this life, in either language', () => {
     ['goalBehind', 'Moto va con retraso: con 200\u00a0€ al mes llegas.'],
     ['subsUnused', 'Pagas 30\u00a0€ al mes por una suscripción que no usas.'],
     ['coupleOwes', 'Le debes 10\u00a0€ a tu pareja.'],
-    ['teQueda', 'Te quedan 400\u00a0€ este mes, con los pagos ya contados.'],
+    ['teQueda', 'Te quedan 399\u00a0€ este mes, con los pagos ya contados.'],
   ]);
   changeLang('en');
   expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you don’t use.');

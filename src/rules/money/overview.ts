@@ -3,24 +3,23 @@ import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { getLang, type Lang } from '#/i18n/language';
 import { isPending } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, percentOf, readPositive, total } from './amount';
 import { annualFromCadence, monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
 import { debtPlan } from './debts';
-import { emergencyFundOf } from './emergency';
+import { cushionOf, emergencyFundOf } from './emergency';
 import { neededToCatchUp } from './goals';
 import { monthsBefore, percentile, spentByCategory } from './history';
 import { monthAt, present } from './month';
 import { stillToCome } from './monthEnd';
-import { type NetWorthSummary, netWorth } from './netWorth';
+import { type NetWorthSummary, netWorth, withDebts } from './netWorth';
 import type {
   Account,
   Budget,
   BudgetCategory,
-  CoupleBudget,
   CoupleLedgerEntry,
   Debt,
   Expense,
@@ -29,7 +28,14 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
-import { type BudgetSummary, countedUnder, deriveBudgetSummary, reconcileSpent } from './summary';
+import { isUnused } from './subscriptions';
+import {
+  type BudgetSummary,
+  countedUnder,
+  deriveBudgetSummary,
+  reconcileSpent,
+  regularIncome,
+} from './summary';
 
 /** How much a category costs in its months, and this month. */
 export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
@@ -95,7 +101,14 @@ export type MoneyState = {
   };
   payments: { count: number };
   accounts: Pick<NetWorthSummary, 'count' | 'netWorth' | 'totalAssets' | 'totalLiabilities'>;
-  couple: { connected: boolean; count: number; whoOwes: Partner | null; owe: number };
+  couple: {
+    connected: boolean;
+    count: number;
+    whoOwes: Partner | null;
+    owe: number;
+    /** Where the two share their money in another one than the user's own. */
+    currency?: string;
+  };
   signals: MoneySignals;
   now: number;
 };
@@ -106,9 +119,11 @@ export type MoneyStateInput = {
   subscriptions?: readonly Subscription[] | null;
   financeGoals?: readonly FinanceGoal[] | null;
   payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
-  /** The shared budget: there is one as soon as somebody has put anything into it. */
-  coupleSpace?: Partial<CoupleBudget> | null;
+  /** The space in which the user shares their money with a partner, if the phone is connected to one. */
+  coupleSpace?: object | null;
+  coupleCurrency?: string;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
@@ -165,7 +180,7 @@ function debtsOf(debts: readonly Debt[], nowMs: number): MoneyState['debts'] {
 function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['subs'] {
   const monthly = (list: readonly Subscription[]) =>
     total(list.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)));
-  const unused = subscriptions.filter(({ used }) => used === false);
+  const unused = subscriptions.filter((one) => isUnused(one));
   return {
     count: subscriptions.length,
     monthlyTotal: monthly(subscriptions),
@@ -190,10 +205,12 @@ function goalsOf(goals: readonly FinanceGoal[], nowMs: number): MoneyState['goal
 function coupleOf(
   ledger: MoneyStateInput['coupleLedger'],
   space: MoneyStateInput['coupleSpace'],
+  currency: string | undefined,
 ): MoneyState['couple'] {
   const { count, whoOwes, amount } = coupleBalances(ledger);
   const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
-  return { connected: isRecord(space) && Object.values(space).some(isFilled), count, whoOwes, owe: amount };
+  const connected = isRecord(space) && Object.values(space).some(isFilled);
+  return { connected, count, whoOwes, owe: amount, ...(currency && { currency }) };
 }
 
 function signalsOf(
@@ -217,9 +234,10 @@ function signalsOf(
   const { income, totalSpent, committedThisMonth: committed } = summary;
   const expenses = listOr<Expense>(budget?.expenses);
   const usual = ordinaryMonth(expenses, { nowMs });
+  const regular = regularIncome(budget);
   const pace = cashflowForecast(budget, { now: nowMs });
-  const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), committed));
-  const emergencyFund = emergencyFundOf(accounts, goals);
+  const projectedSpend = money(totalSpent + stillToCome(budget, new Date(nowMs), summary.duesOfMonth));
+  const cushion = cushionOf({ accounts, goals, expenses }, { nowMs });
   return {
     income,
     spentSoFar: totalSpent,
@@ -236,10 +254,10 @@ function signalsOf(
       .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))
       .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 })),
     dti: income > 0 ? total(debts.map(({ minPayment }) => minPayment)) / income : null,
-    emergencyMonths: usual.needs > 0 ? emergencyFund / usual.needs : null,
+    emergencyMonths: cushion?.months ?? null,
     essentialMonthly: usual.needs,
-    emergencyFund,
-    savingsRate: income > 0 && usual.expenses > 0 ? (income - usual.expenses) / income : null,
+    emergencyFund: emergencyFundOf(accounts, goals),
+    savingsRate: regular > 0 && usual.months > 0 ? (regular - usual.expenses) / regular : null,
     subsAnnualShock: subs.annualTotal,
   };
 }
@@ -254,17 +272,20 @@ const joined = remember(
     subscriptions: MoneyStateInput['subscriptions'],
     goals: MoneyStateInput['financeGoals'],
     payments: MoneyStateInput['payments'],
+    school: MoneyStateInput['school'],
     ledger: MoneyStateInput['coupleLedger'],
     space: MoneyStateInput['coupleSpace'],
+    coupleCurrency: string | undefined,
     accountList: MoneyStateInput['accounts'],
   ): Omit<MoneyState, 'now'> => {
     const nowMs = parseDay(today)!.getTime();
-    const summary = deriveBudgetSummary(budget, { nowMs, payments });
+    const summary = deriveBudgetSummary(budget, { nowMs, payments, school });
     const categories = categoriesOf(budget, nowMs);
     const accounts = recordsOf<Account>(accountList);
     const subs = subscriptionsOf(recordsOf(subscriptions));
-    const debts = recordsOf<Debt>(debtList).filter(({ balance }) => readPositive(balance) > 0);
-    const { count, netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+    const owed = recordsOf<Debt>(debtList);
+    const debts = owed.filter(({ balance }) => readPositive(balance) > 0);
+    const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(withDebts(accounts, owed));
     return {
       currency: textOr(budget?.currency, '$'),
       budget: { ...summary, categories },
@@ -272,8 +293,8 @@ const joined = remember(
       subs,
       goals: goalsOf(recordsOf(goals), nowMs),
       payments: { count: listOr(payments).filter(isPending).length },
-      accounts: { count, netWorth: worth, totalAssets, totalLiabilities },
-      couple: coupleOf(ledger, space),
+      accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
+      couple: coupleOf(ledger, space, coupleCurrency),
       signals: signalsOf(budget, summary, categories, {
         debts,
         accounts,
@@ -298,8 +319,10 @@ export function buildMoneyState(given?: MoneyStateInput | null): MoneyState {
       input.subscriptions,
       input.financeGoals,
       input.payments,
+      input.school,
       input.coupleLedger,
       input.coupleSpace,
+      input.coupleCurrency,
       input.accounts,
     ),
     now,

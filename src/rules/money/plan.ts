@@ -4,8 +4,8 @@ import { fmtMoney } from '#/i18n/money';
 import { fromCents, money, readMoney, readPositive, toCents } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { debtPlan } from './debts';
-import { emergencyTarget, sinkingMonthly } from './goals';
-import { calendarMonthsUntil, type Now, present } from './month';
+import { emergencyTarget, neededToCatchUp } from './goals';
+import { monthsUntil, type Now, present } from './month';
 import { HIGH_APR_PCT, type LadderAdvice, orderOfOperations } from './priorities';
 import { highestRate } from './profile';
 import type { Expense } from './record';
@@ -66,17 +66,21 @@ const MONTHS_WITHOUT_DEADLINE = 12;
 /** An end more than fifty years away isn't mentioned. */
 const MOST_MONTHS_TOLD = 600;
 
+/** A goal that arrives in time keeps the monthly sum it has; the others get what brings them there. */
 const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
-  const { name, target, saved, deadlineISO } = recordOr(goal);
-  const monthsLeft = Math.max(1, calendarMonthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
-  const missing = Math.max(0, readPositive(target) - readPositive(saved));
+  const { name, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(goal);
+  const missing = money(Math.max(0, readPositive(target) - readPositive(saved)));
+  const own = readPositive(monthlyContribution);
+  const needed = neededToCatchUp({ target, saved, monthlyContribution, deadlineISO, tripId, nowMs });
+  const months = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
+  const isOnItsWay = own > 0 && needed === null;
   return {
     name: textOr(name, unnamed),
     target: readPositive(target),
     saved: readPositive(saved),
     deadlineISO: textOr(deadlineISO) || null,
-    monthsLeft,
-    monthly: round(sinkingMonthly({ total: missing, monthsLeft })),
+    monthsLeft: isOnItsWay ? Math.max(1, Math.ceil(missing / own)) : months,
+    monthly: isOnItsWay && missing ? own : (needed ?? Math.ceil(missing / months)),
   };
 };
 
@@ -142,19 +146,23 @@ function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number)
 }
 
 function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
-  const months = round(monthsSaved, 1);
+  const months = Math.floor(monthsSaved);
   return {
     key: 'emergency',
     source: 'emergencyTarget',
     title: say('budget.plan.emergency.title'),
-    detail: say('budget.plan.emergency.detail', { target: round(target), months, count: months }),
+    detail: say(`budget.plan.emergency.${months ? 'detail' : 'noMonth'}`, {
+      target: round(target),
+      months,
+      count: months,
+    }),
     amount: round(target),
   };
 }
 
 const goalStep = (say: Say, { name, monthly, target, monthsLeft: months }: ProposedGoal): Step => ({
   key: `goal:${name}`,
-  source: 'sinkingMonthly',
+  source: 'goalProjection',
   title: say('budget.plan.goal.title', { name }),
   detail: say('budget.plan.goal.detail', { monthly, target: round(target), months, count: months }),
   amount: monthly,

@@ -18,12 +18,9 @@ const debt = (name: string, balance: number, aprPct: number, minPayment: number)
 
 describe('the money picture', () => {
   test('of nothing is whole and empty', () => {
-    const state = gatherFinancialState(null, NOW.nowMs);
-    expect(
-      Object.values(state).every(
-        (value) => !value || (typeof value === 'object' && !Object.keys(value).length),
-      ),
-    ).toBe(true);
+    const isEmpty = (value: unknown): boolean =>
+      !value || (typeof value === 'object' && Object.values(value).every(isEmpty));
+    expect(isEmpty(gatherFinancialState(null, NOW.nowMs))).toBe(true);
   });
 
   test('gathers every slice, to the cent', () => {
@@ -118,7 +115,7 @@ describe('the profile', () => {
       monthlyExpenses: 10000,
       surplus: 2000,
       savingsRate: 0.167,
-      emergencyMonthsNow: 2,
+      emergencyMonthsNow: 1,
       level: 'intermedio',
     });
   });
@@ -229,7 +226,7 @@ describe('the plan', () => {
     expect(plan.allocations).toEqual({ debt: 0, emergency: 1000, goals: 0 });
     expect(plan.steps.map(({ key, order, amount, detail }) => [key, order, amount, detail])).toEqual([
       ['starter', 1, 2000, 'Apunta a ~1 mes de gastos ($2000). Mete aquí primero tu superávit de $1000/mes.'],
-      ['emergency', 2, 6000, 'Objetivo $6000 (3 meses). Tienes ~0,5 meses ahorrados.'],
+      ['emergency', 2, 6000, 'Objetivo $6000 (3 meses). Aún no tienes ahorrado un mes.'],
     ]);
     expect(plan.note).toContain('colchón');
   });
@@ -275,7 +272,7 @@ describe('the plan', () => {
       scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
     const [suggested] = late(300);
-    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 333]);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
     expect([late(334), late(333)]).toEqual([[], []]);
   });
 
@@ -295,7 +292,9 @@ describe('the plan', () => {
 
 describe('a suggestion', () => {
   const state = {
-    tripsUpcoming: [{ dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' }],
+    tripsUpcoming: [
+      { id: 'roma', dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' },
+    ],
     savedTotal: 5000,
   };
   const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
@@ -305,28 +304,9 @@ describe('a suggestion', () => {
       { ...NOW, ...options },
     );
 
-  test('for a trip saves until it begins, from next month on', () => {
+  test('for a trip saves for that trip; for one that nobody knows any more, the suggested amount', () => {
     expect(act('tripSavingNeeded', { key: 'trip_Roma' })).toMatchObject({
-      mutations: {
-        goalsAdd: [
-          {
-            title: 'Viaje a Roma',
-            target: 900,
-            monthlyContribution: 450,
-            deadlineISO: '2026-09-14',
-            kind: 'travel',
-          },
-        ],
-        paymentsAdd: [
-          {
-            name: 'Ahorro: viaje a Roma',
-            amount: 450,
-            dueISO: '2026-08-01',
-            recurrence: 'monthly',
-            source: 'goal',
-          },
-        ],
-      },
+      mutations: { tripSaving: { tripId: 'roma', share: 900 } },
     });
     expect(act('tripSavingNeeded', { key: 'trip_Oslo', amount: 600 })).toMatchObject({
       mutations: { goalsAdd: [{ monthlyContribution: 100, deadlineISO: null }] },
@@ -400,8 +380,9 @@ describe('a suggestion', () => {
       ['fundEmergency', 9000],
       ['goalBehind', 400],
       ['tripSavingNeeded', 900],
-      ['priceIncrease', 1],
+      ['priceIncrease', 0],
       ['cutSubscriptions', 200],
+      ['netWorthNegative', 900],
       ['staleAccounts', 0],
       ['coupleShared', 10],
     ]);

@@ -136,7 +136,7 @@ export function deriveProfile(
     surplus: round(surplus),
     savedTotal: round(saved),
     savingsRate,
-    emergencyMonthsNow: essential > 0 ? round(saved / essential, 1) : 0,
+    emergencyMonthsNow: expenses > 0 ? Math.floor(saved / expenses) : 0,
     employerMatch: typeof answers.employerMatch === 'boolean' ? answers.employerMatch : 'no_aplica',
     behavioral: oneOf<Behaviour>(answers.behavioral, ['numerico', 'motivacional'], 'desconocido'),
     level: oneOf<MoneyLevel>(answers.level, ['principiante', 'intermedio', 'avanzado'], guessed),

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, readDate } from '#/core/days';
+import { type DayKey, dayKey, dayOf, readDate } from '#/core/days';
 import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { readMoney, readPositive } from './amount';
@@ -175,6 +175,8 @@ export type FinanceGoal = {
   /** For a car or a house. */
   downPaymentPct: number | null;
   source?: string;
+  /** The trip that it is for. */
+  tripId?: string;
 };
 
 export type Subscription = {
@@ -189,7 +191,7 @@ export type Subscription = {
   lastUsedISO: string | null;
   trialEndsISO?: string | null;
   /** A known billing date. */
-  anchorISO?: string;
+  anchorISO?: string | null;
 };
 
 /** What one was worth in a month, "YYYY-MM". */
@@ -208,6 +210,8 @@ export type InsightPayload = {
   pct: number | null;
   prev: number | null;
   current: number | null;
+  /** The day of a subscription's last charge. */
+  day: DayKey | null;
   names: string[] | null;
   keep: unknown;
 };
@@ -272,6 +276,8 @@ export type CoupleBudget = {
   categories: CoupleCategory[];
   recurring: CoupleRecurringBill[];
   goals: CoupleGoal[];
+  /** That of whoever made the space, for both. Without one the user's own counts. */
+  currency?: string;
 };
 
 // What an occasion costs, and who pays for it
@@ -492,6 +498,7 @@ const readPayload = (value: unknown, type: string, key: string): InsightPayload 
     pct: payload.pct == null ? null : (readNumber(payload.pct) ?? 0),
     prev: amountOrNull(payload.prev),
     current: amountOrNull(payload.current),
+    day: dayOf(payload.day),
     names: Array.isArray(payload.names) ? (payload.names as string[]) : null,
     keep: payload.keep ?? null,
   });

@@ -11,14 +11,14 @@ const STEPS: Readonly<Record<Cadence, { days: number } | { months: number }>> = 
 
 const LONGEST_MONTH = 31;
 
-type Charged = { cadence?: unknown; anchorISO?: unknown; lastUsedISO?: unknown };
+type Charged = { cadence?: unknown; anchorISO?: unknown };
 
 /**
  * The next day after today on which it is charged, counted from a known billing date: what was charged on the 31st
- * comes on the last day of shorter months. Null without such a date.
+ * comes on the last day of shorter months. Null without such a date: when it was last used says nothing of it.
  */
-export function nextRenewal({ cadence, anchorISO, lastUsedISO }: Charged, today: DayKey): DayKey | null {
-  const anchor = dayOf(anchorISO) ?? dayOf(lastUsedISO);
+export function nextRenewal({ cadence, anchorISO }: Charged, today: DayKey): DayKey | null {
+  const anchor = dayOf(anchorISO);
   const known = normalizeCadence(cadence);
   if (!anchor || !known) return null;
   if (anchor > today) return anchor;

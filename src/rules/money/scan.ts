@@ -1,7 +1,7 @@
 import { round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { hasWord } from '#/core/text';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { money } from './amount';
 import { monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
@@ -14,7 +14,6 @@ import { sayIn } from './say';
 import { ordinaryMonth } from './split';
 import { type FinancialState, gatherFinancialState } from './state';
 import type { MoneySuggestion, PlannerOptions, SuggestionKind } from './suggestions';
-import { committedForMonth } from './summary';
 
 /** More than half a year of expenses at hand loses more than it protects. */
 const MONTHS_AT_HAND = 6;
@@ -38,26 +37,24 @@ export function scan(
     values: Record<string, string | number> = {},
     key: string = kind,
   ) => {
-    const told = { amount: fmtMoney(round(amount), currency), ...values };
+    const told = { amount: fmtWhole(amount, currency), ...values };
     found.push({
       kind,
       key,
       priority,
-      amount: round(amount),
+      amount: Math.floor(amount),
       title: say(`budget.suggest.${kind}.title`, told),
       detail: say(`budget.suggest.${kind}.detail`, told),
     });
   };
 
   const income = picture.incomeMonthly;
-  const { expenses } = ordinaryMonth(picture.expenses, { nowMs });
+  const ordinary = ordinaryMonth(picture.expenses, { nowMs });
+  // What this month has cost so far tells of no ordinary one.
+  const expenses = ordinary.months ? ordinary.expenses : 0;
   const surplus = income > 0 && expenses > 0 ? money(income - expenses) : 0;
 
-  const short = shortMonth(
-    picture.budget,
-    new Date(nowMs),
-    committedForMonth(picture.paymentsUpcoming, { nowMs }),
-  );
+  const short = shortMonth(picture.budget, new Date(nowMs), picture.toPay);
   if (short && cashflowForecast(picture.budget, { now: nowMs }).enoughData)
     suggest('cashflowRunOut', 1, short.by, { day: short.day });
   else if (surplus < 0) suggest('cashflowDeficit', 1, -surplus);
@@ -77,8 +74,10 @@ export function scan(
     const monthly = neededToCatchUp({ ...goal, nowMs });
     if (monthly !== null) suggest('goalBehind', 2, monthly, { name: goal.name }, `goal:${goal.name}`);
   }
-  for (const { dest, budget, daysUntil } of picture.tripsUpcoming) {
-    const isSavedFor = picture.goals.some(({ name }) => hasWord(name, dest));
+  for (const { id, dest, budget, daysUntil } of picture.tripsUpcoming) {
+    const isSavedFor = picture.goals.some(({ name, tripId }) =>
+      tripId ? tripId === id : hasWord(name, dest),
+    );
     if (dest && budget > 0 && !isSavedFor)
       suggest('tripSavingNeeded', 3, budget, { name: dest, count: daysUntil }, `trip_${dest}`);
   }

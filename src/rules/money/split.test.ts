@@ -39,11 +39,18 @@ test('an ordinary month is the average of the last three that cost anything, els
     spent(30, 'comida', '2026-05-31'),
     spent(999, 'hogar', '2026-04-02', { flow: 'transfer' }),
   ];
-  expect(ordinaryMonth(thisMonth, { nowMs })).toEqual({ needs: 0, wants: 50.5, savings: 0, expenses: 50.5 });
+  expect(ordinaryMonth(thisMonth, { nowMs })).toEqual({
+    needs: 0,
+    wants: 50.5,
+    savings: 0,
+    expenses: 50.5,
+    months: 0,
+  });
   expect(ordinaryMonth([...thisMonth, ...past], { nowMs })).toEqual({
     needs: 110,
     wants: 30,
     savings: 20,
     expenses: 140,
+    months: 3,
   });
 });

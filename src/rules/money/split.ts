@@ -52,7 +52,14 @@ export function classify503020({
 }
 
 /** What an ordinary month costs. */
-export type MonthlyCost = { needs: number; wants: number; savings: number; expenses: number };
+export type MonthlyCost = {
+  needs: number;
+  wants: number;
+  savings: number;
+  expenses: number;
+  /** On how many whole months it rests. With none it is only what this one has cost so far, and tells of no ordinary one. */
+  months: number;
+};
 
 /** So many past months make an ordinary one. */
 const MONTHS = 3;
@@ -76,5 +83,6 @@ export function ordinaryMonth(expenses: Expenses, { nowMs }: Now = {}): MonthlyC
     wants: average(blocks.life),
     savings: average(blocks.save),
     expenses: average(blocks.needs + blocks.life),
+    months: past.length,
   };
 }

@@ -1,16 +1,18 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { overdue, totalDue, upcoming } from '#/rules/household/payments';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { staleAccounts } from './accounts';
 import { money, readMoney, readPositive, total } from './amount';
+import { stillToPay, type ToPay } from './dues';
 import { emergencyFundOf } from './emergency';
 import { present } from './month';
-import { netWorth } from './netWorth';
+import { netWorth, withDebts } from './netWorth';
 import {
   type Account,
   type Budget,
   type CoupleLedgerEntry,
+  type Debt,
   type Expense,
   readAll,
   readFinanceGoal,
@@ -29,8 +31,10 @@ export type PlannerGoal = {
   saved: number;
   deadlineISO: string | null;
   monthlyContribution: number;
+  tripId?: string;
 };
 export type PlannerTrip = {
+  id: string;
   dest: string;
   daysUntil: number;
   budget: number;
@@ -75,6 +79,8 @@ export type FinancialState = {
   vehiclesCost: number;
   vehiclesCount: number;
   paymentsUpcoming: HouseholdPayment[];
+  /** What is still to be paid this month. */
+  toPay: ToPay;
   paymentsOverdueCount: number;
   paymentsDue31: number;
   paymentsCount: number;
@@ -87,6 +93,22 @@ export type FinancialState = {
 
 /** The slices of the app state that hold money; any of them may be missing. */
 export type MoneySlices = { [slice: string]: unknown };
+
+/** The collections that the picture is made of. */
+export const FINANCIAL_SLICES = [
+  'accounts',
+  'budget',
+  'coupleLedger',
+  'debts',
+  'financeGoals',
+  'payments',
+  'registros',
+  'school',
+  'statementInsights',
+  'subscriptions',
+  'trips',
+  'vehicles',
+] as const;
 
 type Raw = Record<string, unknown>;
 const named = (value: unknown, fallback: string) => (value == null ? fallback : String(value));
@@ -113,7 +135,7 @@ const subscriptionOf = (item: unknown): PlannerSubscription => {
 };
 
 const goalOf = (item: unknown): PlannerGoal => {
-  const { title, name, kind, target, saved, deadlineISO, monthlyContribution } = recordOr(item);
+  const { title, name, kind, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(item);
   return {
     name: named(title ?? name, 'Meta'),
     ...(typeof kind === 'string' && { kind }),
@@ -121,6 +143,7 @@ const goalOf = (item: unknown): PlannerGoal => {
     saved: readPositive(saved),
     deadlineISO: (deadlineISO as string | undefined) ?? null,
     monthlyContribution: readPositive(monthlyContribution),
+    ...(typeof tripId === 'string' && { tripId }),
   };
 };
 
@@ -133,6 +156,7 @@ const SOON_DAYS = 180;
 
 function tripsOf(trips: unknown, today: DayKey) {
   const planned = recordsOf(trips).map((trip) => ({
+    id: textOr(trip.id),
     dest: textOr(trip.dest),
     daysUntil: daysBetween(today, textOr(trip.startISO).slice(0, 10)),
     budget: tripBudget(trip),
@@ -188,9 +212,15 @@ const priceIncreasesOf = (insights: unknown): PriceIncrease[] =>
         : [];
     });
 
-function accountsOf(accounts: unknown, nowMs: number) {
-  const { assetsByType, totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts as Account[]);
-  const stale = staleAccounts(accounts as Account[], { nowMs });
+function accountsOf(list: unknown, debts: unknown, nowMs: number) {
+  const accounts = recordsOf<Account>(list);
+  const {
+    assetsByType,
+    totalAssets,
+    totalLiabilities,
+    netWorth: worth,
+  } = netWorth(withDebts(accounts, recordsOf<Debt>(debts)));
+  const stale = staleAccounts(accounts, { nowMs });
   const stalest = stale.reduce<(typeof stale)[number] | null>(
     (worst, next) => (worst && (worst.age.days ?? 0) >= (next.age.days ?? 0) ? worst : next),
     null,
@@ -200,7 +230,7 @@ function accountsOf(accounts: unknown, nowMs: number) {
     totalAssets,
     totalLiabilities,
     liquidAssets: total(['checking', 'savings', 'cash'].map((type) => assetsByType[type])),
-    accountsCount: listOr(accounts).length,
+    accountsCount: listOr(list).length,
     accountsStaleCount: stale.length,
     accountsStaleDays: stalest?.age.days ?? 0,
     accountsStaleName: textOr(stalest?.name, textOr(stalest?.institution)),
@@ -230,12 +260,13 @@ export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?
       readAll(slices.financeGoals, readFinanceGoal),
     ),
     budget,
-    ...accountsOf(slices.accounts, now),
+    ...accountsOf(slices.accounts, slices.debts, now),
     coupleSharedTotal: total(shared.map(({ amount }) => amount)),
     coupleCount: shared.length,
     ...registrosOf(slices.registros),
     ...tripsOf(slices.trips, dayKey(now)),
     ...vehiclesOf(slices.vehicles),
+    toPay: stillToPay(payments, listOr<SchoolPayment>(slices.school), dayKey(now)),
     paymentsUpcoming: upcoming(payments, { nowMs: now, days: 31 }),
     paymentsOverdueCount: overdue(payments, now).length,
     paymentsDue31: totalDue(payments, { nowMs: now, days: 31 }),

@@ -32,6 +32,7 @@ test('a finding is told once, and keeps what the user decided when a later state
         pct: 30,
         prev: 9.99,
         current: 12.99,
+        day: null,
         names: null,
         keep: null,
       },

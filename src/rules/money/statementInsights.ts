@@ -1,6 +1,7 @@
-import { DAY } from '#/core/days';
+import { DAY, type DayKey, dayOf } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textOr } from '#/core/read';
 import { money, readMoney } from './amount';
+import { serviceKey } from './catalog';
 import { type Now, present } from './month';
 import {
   type InsightPayload,
@@ -62,6 +63,7 @@ function payloadOf(alert: StatementAlert, type: string, key: string): InsightPay
     pct: pct == null ? null : (readNumber(pct) ?? 0),
     prev: centsOrNull(meta.previous ?? alert.prev),
     current: centsOrNull(meta.current ?? alert.current),
+    day: dayOf(meta.day),
     names: names ? [...names] : null,
     keep: meta.keep ?? alert.keep ?? null,
   };
@@ -160,3 +162,18 @@ export const markActioned = (insights: Insights, id: string) => withStatus(insig
 
 /** The user does not want to hear of it. */
 export const dismiss = (insights: Insights, id: string) => withStatus(insights, id, STATUS.DISMISSED);
+
+const CANCELLED = 'cancelled';
+
+/** Keeps in mind that a service was cancelled: its earlier charges say nothing of a next one. */
+export const withCancelled = (insights: Insights, name: string, day: DayKey): StatementInsight[] => {
+  const key = serviceKey(name);
+  const known = mergeInsights(insights, [{ type: CANCELLED, key, name, meta: { day } }]);
+  return markActioned(known, `${CANCELLED}:${key}`);
+};
+
+/** Whether a service was cancelled since its last charge. */
+export const isCancelledSince = (insights: readonly StatementInsight[], name: string, day: DayKey): boolean =>
+  insights.some(
+    ({ type, key, payload }) => type === CANCELLED && key === serviceKey(name) && (payload.day ?? '') >= day,
+  );

@@ -44,6 +44,8 @@ export type SuggestionMutations = {
   goalsAdd?: NewGoal[];
   goalsUpdate?: { matchTitle: string; monthlyContribution: number }[];
   paymentsAdd?: NewPayment[];
+  /** Save for a trip that is known. */
+  tripSaving?: { tripId: string; share: number };
 };
 
 export type PlannerAction =
@@ -79,7 +81,6 @@ const PLACES = {
 const isPlace = (kind: unknown): kind is keyof typeof PLACES => Object.keys(PLACES).includes(String(kind));
 
 const MONTHS_TO_UNKNOWN_TRIP = 6;
-const DAYS_IN_MONTH = 30;
 /** An emergency fund is begun within half a year. */
 const MONTHS_TO_FUND = 6;
 
@@ -96,17 +97,16 @@ function tripSaving(
 ): SuggestionMutations | null {
   const trips = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming);
   const trip = trips.find(({ dest }) => dest === place);
-  const target = trip ? round(readPositive(trip.budget)) : amount;
-  const months = trip ? Math.max(1, Math.ceil(trip.daysUntil / DAYS_IN_MONTH)) : MONTHS_TO_UNKNOWN_TRIP;
-  const monthly = Math.ceil(target / months);
-  if (!target) return null;
+  if (trip) return trip.budget > 0 ? { tripSaving: { tripId: trip.id, share: round(trip.budget) } } : null;
+  const monthly = Math.ceil(amount / MONTHS_TO_UNKNOWN_TRIP);
+  if (!amount) return null;
   return {
     goalsAdd: [
       {
         title: say('budget.action.tripGoal', { place }),
-        target,
+        target: amount,
         saved: 0,
-        deadlineISO: trip?.startISO || null,
+        deadlineISO: null,
         monthlyContribution: monthly,
         kind: 'travel',
       },

@@ -1,16 +1,22 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
 import { isRecord, listOr, own, recordsOf } from '#/core/read';
 import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
-import type { HouseholdPayment } from '#/rules/household/record';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, readMoney, readPositive, total } from './amount';
 import { categoryKey, findCategory } from './category';
+import { stillToPay } from './dues';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from './month';
 import type { Budget, BudgetCategory } from './record';
 
 /** Some budget, or none yet. */
 type AnyBudget = Partial<Budget> | null | undefined;
-type Payments = readonly HouseholdPayment[] | null | undefined;
+/** What has to be paid, as far as it is known. */
+export type Bills = {
+  payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
+};
 
 export type MonthSpend = { total: number; byCategory: Record<string, number>; monthKey: MonthKey };
 
@@ -25,8 +31,10 @@ export type BudgetSummary = {
   /** What the month has to live on: the income, or the limits where no income is known. */
   availBase: number;
   available: number;
-  /** Bills due this month and not yet paid. */
+  /** What is still to be paid this month: bills, the school, and what is overdue. */
   committedThisMonth: number;
+  /** Of that, what is due this month. */
+  duesOfMonth: number;
   availableAfterCommitted: number;
   netMonth: number;
   monthlyLimit: number;
@@ -70,22 +78,6 @@ export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}
   return { ...budget, categories };
 }
 
-/**
- * Bills due in the current month and not yet paid. Overdue ones of earlier months are not among them, nor is what is
- * put aside for a goal: the goals themselves tell what they take.
- */
-export function committedForMonth(payments: Payments, { nowMs }: Now = {}): number {
-  const month = monthAt(present(nowMs));
-  const due = listOr<HouseholdPayment>(payments).filter(
-    (payment) =>
-      isRecord(payment) &&
-      payment.status !== 'paid' &&
-      payment.source !== 'goal' &&
-      /^\d{4}-\d{2}-\d{2}/.exec(payment.dueISO)?.[0].slice(0, 7) === month,
-  );
-  return total(due.map(({ amount }) => amount));
-}
-
 type Incomes = NonNullable<Budget['incomes']>;
 
 const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number =>
@@ -96,16 +88,35 @@ const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolea
   );
 const isSalary = ({ source }: Incomes[number]) => source === 'salary';
 
+/** What comes every month. Noted anew each month it is still one a month: of each source and name, the last month counts. */
+function monthlyOf(budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number {
+  const nameOf = ({ source, note }: Incomes[number]) => `${source} ${fold(note)}`;
+  const last = new Map<string, MonthKey>();
+  for (const entry of recordsOf<Incomes[number]>(budget?.incomes)) {
+    const [name, month] = [nameOf(entry), monthKey(entry.date)];
+    if (entry.recurring && month > (last.get(name) ?? '')) last.set(name, month);
+  }
+  const isLast = (entry: Incomes[number]) => monthKey(entry.date) === (last.get(nameOf(entry)) ?? '');
+  return incomesOf(budget, (entry) => entry.recurring && counts(entry) && isLast(entry));
+}
+
 /** The salary that every month is planned with: the budget's income, or the salaries noted as coming every month. */
 export const expectedSalary = (budget: AnyBudget): number =>
-  Math.max(
-    readMoney(budget?.income),
-    incomesOf(budget, (entry) => isSalary(entry) && entry.recurring),
-  );
+  Math.max(readMoney(budget?.income), monthlyOf(budget, isSalary));
 
 /** What comes in every month: the salary, and the other incomes that recur. */
 export const regularIncome = (budget: AnyBudget): number =>
-  money(expectedSalary(budget) + incomesOf(budget, (entry) => entry.recurring && !isSalary(entry)));
+  money(expectedSalary(budget) + monthlyOf(budget, (entry) => !isSalary(entry)));
+
+/** A salary may differ from the expected one by so much: extra hours, a bonus. */
+const NEAR = 0.2;
+
+/** Whether an income is probably this month's salary: about as much as expected, and none has come yet. */
+export function looksLikeSalary(budget: AnyBudget, amount: number, { nowMs }: Now = {}): boolean {
+  const [expected, month] = [expectedSalary(budget), monthAt(present(nowMs))];
+  const hasCome = incomesOf(budget, (entry) => isSalary(entry) && monthKey(entry.date) === month) > 0;
+  return !hasCome && expected > 0 && Math.abs(amount - expected) <= NEAR * expected;
+}
 
 /**
  * The income of the current month: the regular one, and the others of its date or of none. A salary noted when it
@@ -121,7 +132,7 @@ export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
 
 export function deriveBudgetSummary(
   budget: AnyBudget,
-  { nowMs, payments }: Now & { payments?: Payments } = {},
+  { nowMs, payments, school }: Now & Bills = {},
 ): BudgetSummary {
   const now = { nowMs: present(nowMs) };
   const categories = listOr<BudgetCategory>(reconcileSpent(budget, now)?.categories).filter(
@@ -132,15 +143,16 @@ export function deriveBudgetSummary(
   const totalLimit = money(sum(categories.map(({ limit }) => readMoney(limit))));
   const availBase = income > 0 ? income : totalLimit;
   const available = money(availBase - totalSpent);
-  const committedThisMonth = committedForMonth(payments, now);
+  const toPay = stillToPay(payments, school, dayKey(now.nowMs));
   return {
     income,
     totalSpent,
     totalLimit,
     availBase,
     available,
-    committedThisMonth,
-    availableAfterCommitted: money(available - committedThisMonth),
+    committedThisMonth: toPay.all,
+    duesOfMonth: toPay.ofMonth,
+    availableAfterCommitted: money(available - toPay.all),
     netMonth: money(income - totalSpent),
     monthlyLimit: readPositive(budget?.monthlyLimit) || totalLimit,
     hasSetup: budget?.setup === true || income > 0 || categories.length > 0,

@@ -16,6 +16,9 @@ const byDay = rememberFor((moods: Moods): ReadonlyMap<DayKey, readonly MoodEntry
   return days;
 });
 
+/** The days on which a mood or a note was left, the newest first. */
+export const moodDays = (moods: Moods): DayKey[] => [...byDay(moods).keys()].sort().reverse();
+
 /** What was noted on a day, in the order of writing. */
 export const moodsOn = (moods: Moods, day: DayKey): readonly MoodEntry[] => byDay(moods).get(day) ?? [];
 

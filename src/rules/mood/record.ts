@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, round, textList, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, round, textList, textOr } from '#/core/read';
 import { MOOD_EMOJI } from '#/data/mood/moods';
 import { storedDay } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
@@ -32,7 +32,7 @@ export type JournalEntry = OpenRecord & {
 /** Whatever was meant by a step of a mood or of an energy: 1 to 5, or nothing. */
 function readStep(value: unknown): number | null {
   const number = readNumber(value);
-  return number === null ? null : clamp(round(number), 1, 5);
+  return number === null || round(number) < 1 ? null : Math.min(round(number), 5);
 }
 
 export const emojiOf = (score: number | null | undefined): string => MOOD_EMOJI[(score ?? 0) - 1] ?? '';

@@ -49,8 +49,8 @@ test('a mood is compared only with a week that has enough of them', () => {
 test('less sleep debt is better', () => {
   const { metrics } = report({ sleep: [...nights(0, 7), ...nights(7, 6)] });
   expect(metrics.find(({ key }) => key === 'sleepDebt')).toMatchObject({
-    current: 210,
-    previous: 630,
+    current: 0,
+    previous: 420,
     dir: 'down',
     better: true,
   });

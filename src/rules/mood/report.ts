@@ -8,6 +8,7 @@ import { DISCRETIONARY, OTHER_KNOWN } from '#/data/mood/spending';
 import { readingOf } from '#/rules/health/lastNight';
 import { readinessToday } from '#/rules/health/readiness';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
+import { sleepNeed } from '#/rules/health/sleepNeed';
 import { sleepStats } from '#/rules/health/sleepStats';
 import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { monthsOf, spendingIn } from '#/rules/money/month';
@@ -94,9 +95,7 @@ type Week = readonly DayKey[];
 
 const noon = (day: DayKey) => parseDay(day)!.getTime();
 
-function debtOf(week: Week, { healthDaily, sleep, profile }: ReportInput) {
-  const { sleepGoalHours } = wellnessAnalysisOpts(profile);
-  const idealMin = sleepGoalHours ? round(sleepGoalHours * 60) : undefined;
+function debtOf(week: Week, { healthDaily, sleep }: ReportInput, idealMin: number) {
   const { count7, debtMin } = sleepStats({ healthDaily, sleep, nowMs: noon(week.at(-1)!), idealMin });
   return { nights: count7, debt: count7 >= LEAST ? round(debtMin) : null };
 }
@@ -226,7 +225,8 @@ export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): Week
   const { sleep, mood, healthDaily, healthLive, activityLog, profile } = input;
   const now = lastDays(today, 7);
   const before = lastDays(addDays(today, -7), 7);
-  const [debt, debtBefore] = [debtOf(now, input), debtOf(before, input)];
+  const need = sleepNeed(input, today);
+  const [debt, debtBefore] = [debtOf(now, input, need), debtOf(before, input, need)];
   const [felt, feltBefore] = [feltIn(now, mood), feltIn(before, mood)];
   const log = byDay(activityLog, before[0]!);
   const [xp, xpBefore] = [experienceIn(log, now), experienceIn(log, before)];

@@ -3,6 +3,7 @@ import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
+import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
@@ -50,8 +51,7 @@ const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(
 // Each area is worked out by itself and again only when its own records change: a tick costs what its area weighs.
 
 const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
-  const days = weekOf(today);
-  return agenda.filter(({ date }) => days.includes(date.slice(0, 10))).length;
+  return sum(weekOf(today).map((day) => shownOn(agenda, day).length));
 });
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {

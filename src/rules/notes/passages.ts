@@ -207,6 +207,13 @@ function candidatesIn(document: IndexedDocument, tokens: readonly string[]): Can
   return [...found].map(([passage, counts]) => ({ document, passage, counts }));
 }
 
+/** How many documents say one of the words. */
+export function holdersOf(index: PassageIndex, query: unknown): Set<string> {
+  const tokens = tokenize(query).map((word) => ` ${word} `);
+  const holders = index.documents.filter(({ words }) => tokens.some((word) => words.includes(word)));
+  return new Set(holders.map(({ doc }) => doc.id));
+}
+
 const atLeast1 = (value: number | undefined, usual: number): number =>
   typeof value === 'number' && Number.isFinite(value) ? Math.max(1, value) : usual;
 

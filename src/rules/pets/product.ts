@@ -26,10 +26,11 @@ export function readPetProduct(body: unknown, barcode: string): PetFoodProduct |
       .map((value) => (typeof value === 'string' ? value.trim() : ''))
       .find(Boolean) ?? '';
   const name = first('product_name', 'product_name_es', 'product_name_en', 'generic_name');
+  // The table of foods knows Spanish and English, so an ingredient list in another language comes last.
   const ingredientsText = first(
-    'ingredients_text',
     'ingredients_text_es',
     'ingredients_text_en',
+    'ingredients_text',
     'ingredients_text_fr',
   );
   if (!name && !ingredientsText) return null;

@@ -24,7 +24,59 @@ export function dueMonth({ startMonth, everyMonths }: PetVaccineEntry, age: numb
   return everyMonths ? startMonth + Math.ceil((age - startMonth) / everyMonths) * everyMonths : null;
 }
 
-export type PetVaccineReminder = { id: string; title: string; dueMs: number };
+export type PetVaccineDue = PetVaccineEntry & {
+  /** By age alone: nobody writes down which doses were given. */
+  status: 'due' | 'soon' | 'fine';
+  /** "Toca ahora (por edad)" */
+  when: string;
+};
+
+const months = (count: number) =>
+  count === 1 ? pick('1 mes', '1 month') : pick(`${count} meses`, `${count} months`);
+
+/** For a pet whose birthday nobody knows: "A los 3 meses", "Desde el año, cada 12 meses". */
+function atAge({ startMonth, everyMonths }: PetVaccineEntry): string {
+  const weeks = round(startMonth * 4.345);
+  const isYoung = startMonth < 3;
+  const age = isYoung
+    ? pick(`las ${weeks} semanas`, `${weeks} weeks`)
+    : startMonth < 12
+      ? pick(`los ${months(startMonth)}`, months(startMonth))
+      : pick('el año', '1 year');
+  if (!everyMonths) return pick(`A ${age}`, `At ${age}`);
+  return pick(`Desde ${age}, cada ${months(everyMonths)}`, `From ${age}, every ${months(everyMonths)}`);
+}
+
+/** The whole schedule of a dog or cat, and what of it is due at its age. */
+export function dueVaccines(
+  { species, birthdateISO }: Pick<Pet, 'species' | 'birthdateISO'>,
+  nowMs: number = Date.now(),
+): PetVaccineDue[] {
+  const age = ageMonths(birthdateISO, nowMs);
+  return scheduleFor(species).map((entry) => {
+    if (age === null) return { ...entry, status: 'soon', when: atAge(entry) };
+    const month = dueMonth(entry, age);
+    const left = month === null ? Number.POSITIVE_INFINITY : month - age;
+    if (left > 1) return { ...entry, status: 'fine', when: pick('Al día por edad', 'Up to date by age') };
+    if (left <= 0)
+      return { ...entry, status: 'due', when: pick('Toca ahora (por edad)', 'Due now (by age)') };
+    const at = months(month!);
+    return {
+      ...entry,
+      status: 'soon',
+      when: pick(`Hacia los ${at} de edad (en ~${months(1)})`, `Around ${at} of age (in ~${months(1)})`),
+    };
+  });
+}
+
+export type PetVaccineReminder = {
+  id: string;
+  /** "Rabia · Luna" */
+  title: string;
+  name: string;
+  kind: PetVaccineEntry['kind'];
+  dueMs: number;
+};
 
 /** The next dose of each kind for each dog and cat, by their age: nobody writes down which ones were given. */
 export const vaccineReminderItems = (
@@ -39,7 +91,8 @@ export const vaccineReminderItems = (
       const month = dueMonth(entry, age);
       const dueMs = month === null ? 0 : round(born + month * MONTH);
       if (dueMs < nowMs - STILL_ASKED) return [];
-      const name = pet.name || pick('tu mascota', 'your pet');
-      return [{ id: `petvac:${pet.id}:${entry.key}`, title: `${pickText(entry.name)} · ${name}`, dueMs }];
+      const name = pickText(entry.name);
+      const title = `${name} · ${pet.name || pick('tu mascota', 'your pet')}`;
+      return [{ id: `petvac:${pet.id}:${entry.key}`, title, name, kind: entry.kind, dueMs }];
     });
   });

@@ -1,7 +1,9 @@
+import { WEEKDAYS } from '#/core/days';
 import { getLang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { t, tx } from '#/i18n/t';
 import { avoidedLabel } from '#/rules/food/restrictions';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { PlanInputs } from './inputs';
 import { chosen } from './intake';
 import type { MiPlanIntake } from './record';
@@ -34,34 +36,58 @@ function nutrition(intake: MiPlanIntake, { nutrition: plan }: PlanInputs): Why {
   };
 }
 
+/**
+ * The plan with the training that is really done: the days of the running week, and its kind only where the week is the
+ * plan's own. Somebody may have made another one since.
+ */
+export function withRunningWeek(inputs: PlanInputs, week: WeeklyExercisePlan): PlanInputs {
+  const days = WEEKDAYS.map((day) => week[day]).filter((day) => day?.type && day.type !== 'rest');
+  if (!days.length) return inputs;
+  const isOwn = days.every((day) => day!.planSource?.toLowerCase() === 'miplan');
+  const { training } = inputs;
+  return {
+    ...inputs,
+    training: { ...training, days: days.length, split: isOwn ? training.split : '' },
+  };
+}
+
 function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
   const spared = chosen(intake.injuries).map((key) => tx(`miplan.injury.${key}`, { defaultValue: key }));
-  const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
-  return {
-    short: t('miplan.why.days', { count: plan.days, split }),
-    long: sentences(
-      t('miplan.why.level', { count: plan.days, level: t(`miplan.level.${plan.level}`) }),
-      t('miplan.why.split', { split }),
+  const others = (...said: readonly (string | false)[]) =>
+    sentences(
+      ...said,
       spared.length > 0 && t('miplan.why.spared', { parts: listed(spared) }),
       plan.isSoftened && t('miplan.why.softened'),
+    );
+  const count = plan.days;
+  if (!plan.split) return { short: t('miplan.why.ownDays', { count }), long: others(t('miplan.why.own')) };
+  const split = tx(`miplan.split.${plan.split}`, { defaultValue: plan.split });
+  return {
+    short: t('miplan.why.days', { count, split }),
+    long: others(
+      t('miplan.why.level', { count, level: t(`miplan.level.${plan.level}`) }),
+      t('miplan.why.split', { split }),
     ),
   };
 }
 
 function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | null {
-  if (plan.isUnasked) return null;
+  const { protocol, progression } = plan;
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
   }
+  if (protocol === 'none') return null;
+  const meaning = t('miplan.why.window', { protocol });
+  if (!progression.length) return { short: meaning, long: meaning };
   const isExperienced = intake.fastingExperience === 'experienced';
-  const { protocol } = plan;
+  const goal = progression.at(-1)!.protocol;
   return {
-    short: t(isExperienced ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
-    long: sentences(
-      plan.reason,
-      t('miplan.why.window', { protocol }),
-      plan.progression.length > 0 && t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp'),
-    ),
+    short: isExperienced
+      ? t('miplan.why.fastDirect', { protocol })
+      : protocol === goal
+        ? t('miplan.why.fastReached', { protocol })
+        : t('miplan.why.fastSlowly', { protocol, goal }),
+    long: sentences(plan.reason, meaning, t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp')),
   };
 }
 
@@ -71,7 +97,7 @@ export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys 
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
     t('miplan.strategy.training', { count: inputs.training.days }),
-    ...(inputs.fasting.isBlocked || inputs.fasting.isUnasked
+    ...(inputs.fasting.protocol === 'none'
       ? []
       : [t('miplan.strategy.fasting', { protocol: inputs.fasting.protocol })]),
   ];

@@ -102,8 +102,8 @@ export const checklistBucketToArea = (bucket: unknown): string | null =>
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
 /**
- * Today's list without the areas the user didn't name. What stands in the agenda and in plans always stays, and so do
- * medicines: a day with a dose left is never done.
+ * Today's list without the areas the user didn't name. What stands in the agenda, in plans and among the chores always
+ * stays, and so do medicines: a day with a dose left is never done.
  */
 export function filterChecklistByInterest<T extends Filtered>(today: T, profile: unknown): T | Filtered {
   if (!isRecord(today) || !hasDeclaredInterests(profile)) return today;
@@ -119,6 +119,8 @@ export function filterChecklistByInterest<T extends Filtered>(today: T, profile:
     ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
     ...listOr<{ done?: unknown }>(today.agenda),
     ...listOr<{ done?: unknown }>(today.planSteps),
+    ...listOr<{ done?: unknown }>(today.reminders),
+    ...listOr<{ done?: unknown }>(today.chores),
     ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),
   ].filter(Boolean);
   const done = items.filter((item) => item.done).length;

@@ -43,6 +43,10 @@ export type PanelRule<Context> = {
   when?: boolean | ((context: Context) => unknown);
   title: Computed<string | Missing, Context>;
   summary?: Computed<string | Missing, Context>;
+  /** Today's figure of the area; the summary is then its unit. */
+  figure?: Computed<string | Missing, Context>;
+  /** A line below the title, for an area with a figure. */
+  note?: Computed<string | Missing, Context>;
   cta?: Computed<SectionCta | Missing, Context>;
   icon?: Computed<string | Missing, Context>;
   /** 0 to 100; 50 where nothing is said. */
@@ -76,6 +80,8 @@ export type SectionPanel = {
   /** Today's figure of the area; the summary is then its unit. */
   figure?: string;
   summary: string;
+  /** A line below the title. */
+  note?: string;
   cta: SectionCta | null;
   icon?: string;
   /** Unfolded when the page opens. */
@@ -109,9 +115,9 @@ export function buildSection<State, Answers, Derived>(
     typeof value === 'function' ? guarded(() => (value as (context: Context) => Value)(context)) : value;
   const holds = ({ when }: { when?: boolean | ((context: Context) => unknown) }) =>
     when === undefined || !!compute<unknown>(when);
-  const iconOf = (icon: Computed<string | Missing, Context>) => {
-    const name = textOr(compute(icon));
-    return name ? { icon: name } : {};
+  const given = (name: 'icon' | 'figure' | 'note', value: Computed<string | Missing, Context>) => {
+    const text = textOr(compute(value));
+    return text ? { [name]: text } : {};
   };
 
   const lines = listOr<HeroRule<Context>>(config.hero).flatMap((rule): HeroLine[] => {
@@ -124,7 +130,7 @@ export function buildSection<State, Answers, Derived>(
         text,
         tone: oneOf(compute(rule.tone), HERO_TONES, 'neutral'),
         urgency: within(compute(rule.urgency), 0, 100, 0),
-        ...iconOf(rule.icon),
+        ...given('icon', rule.icon),
         ...(cta && { cta }),
       },
     ];
@@ -144,7 +150,9 @@ export function buildSection<State, Answers, Derived>(
       title: compute(rule.title) ?? '',
       summary: compute(rule.summary) ?? '',
       cta: compute(rule.cta) ?? null,
-      ...iconOf(rule.icon),
+      ...given('icon', rule.icon),
+      ...given('figure', rule.figure),
+      ...given('note', rule.note),
       visible: order < open,
       order,
     })),

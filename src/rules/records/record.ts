@@ -150,6 +150,8 @@ export type RegistroBook = {
   checklistTemplate: string[];
   entries: RegistroEntry[];
   createdAt: string;
+  /** What the AI last saw in its figures. */
+  reading?: string;
   source?: string;
 };
 

@@ -7,6 +7,10 @@ import { type ActivityLogEntry, NO_TEXT, normalizeActivity } from './record';
 
 export const ACTIVITY_LOG_MAX = 500;
 
+/** Older entries say "money" where the budget is meant. */
+export const moduleOfEntry = ({ module }: Pick<ActivityLogEntry, 'module'>): string =>
+  module === 'money' ? 'budget' : module || 'otros';
+
 /** The log with what just happened at its head; as it was where nothing says what happened. */
 export function addActivity(
   log: readonly ActivityLogEntry[],

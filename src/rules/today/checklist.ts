@@ -1,11 +1,22 @@
-import { at, type DayKey, dayKey, dayOf, parseDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import {
+  at,
+  type DayKey,
+  dayKey,
+  dayOf,
+  minuteOfDay,
+  parseDay,
+  readDate,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
 import { readText, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { fmtTime, uses24h } from '#/i18n/time';
 import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
-import { localText, momentOf } from '#/rules/agenda/record';
+import { localText, momentOf, normalizeReminder } from '#/rules/agenda/record';
+import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, readWaterLog, waterGoal } from '#/rules/food/water';
@@ -15,6 +26,9 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { isStepDone, readSelfCareStep } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
+import { choreName, readCleaningTask, zoneOf } from '#/rules/household/chore';
+import { zoneName } from '#/rules/household/choreWords';
+import { choresOn } from '#/rules/household/cleaningState';
 import type { MacroGrams } from '#/rules/meals/macros';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
@@ -35,6 +49,8 @@ export type TodayState = {
   selfcare?: unknown;
   agenda?: unknown;
   savedPlans?: unknown;
+  reminders?: unknown;
+  cleaning?: unknown;
   profile?: unknown;
 };
 
@@ -46,6 +62,8 @@ export const TODAY_TYPES = {
   SELFCARE: 'selfcare',
   AGENDA: 'agenda',
   PLAN_STEP: 'planStep',
+  REMINDER: 'reminder',
+  CHORE: 'chore',
 } as const;
 
 type Entry<Type extends string, Fields> = Fields & {
@@ -96,8 +114,20 @@ export type PlanStepEntry = Entry<
   }
 >;
 
+/** `minutes`: of the day; null for a birthday. */
+export type ReminderEntry = Entry<'reminder', { minutes: number | null }>;
+export type ChoreEntry = Entry<'chore', { zone: string }>;
+
 export type TodayEntry =
-  MealEntry | HabitEntry | MedEntry | WaterEntry | SelfcareEntry | AgendaEntry | PlanStepEntry;
+  | MealEntry
+  | HabitEntry
+  | MedEntry
+  | WaterEntry
+  | SelfcareEntry
+  | AgendaEntry
+  | PlanStepEntry
+  | ReminderEntry
+  | ChoreEntry;
 
 export type TodayItems = {
   coach: string;
@@ -108,6 +138,8 @@ export type TodayItems = {
   selfcare: SelfcareEntry[];
   agenda: AgendaEntry[];
   planSteps: PlanStepEntry[];
+  reminders: ReminderEntry[];
+  chores: ChoreEntry[];
   totals: { done: number; total: number; pct: number };
 };
 
@@ -120,6 +152,7 @@ export function getTodayAccents() {
     water: modules.cleaning.from,
     selfcare: modules.selfCare.from,
     agenda: modules.agenda.from,
+    cleaning: modules.cleaning.from,
     plans: modules.agenda.from,
   };
 }
@@ -235,6 +268,34 @@ const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEn
     };
   });
 
+const reminderEntries = (reminders: unknown, today: DayKey, accent: string): ReminderEntry[] =>
+  readRecords(reminders, normalizeReminder)
+    .filter((reminder) => isReminderOn(reminder, today))
+    .map((reminder) => {
+      const time = reminder.kind === 'birthday' ? null : readDate(reminder.dateISO);
+      return {
+        type: 'reminder',
+        id: reminder.id,
+        name: reminder.title,
+        done: isReminderDone(reminder, today),
+        accent,
+        minutes: time && minuteOfDay(time),
+      };
+    });
+
+/** The chores that were done today, and those that wait. */
+function choreEntries(cleaning: unknown, today: DayKey, accent: string): ChoreEntry[] {
+  const { done, open } = choresOn(readRecords(cleaning, readCleaningTask), today);
+  return [...done, ...open].map((chore) => ({
+    type: 'chore',
+    id: chore.id,
+    name: choreName(chore),
+    done: done.includes(chore),
+    accent,
+    zone: zoneName(zoneOf(chore)),
+  }));
+}
+
 /** The steps of the plans that are due: those that wait, and those ticked today. */
 const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
   recordsOf(plans)
@@ -280,11 +341,18 @@ const LISTS = {
   agenda: remember((_: Display, today: DayKey, agenda: unknown) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
   ),
+  reminders: remember((_: Display, today: DayKey, reminders: unknown) =>
+    reminderEntries(reminders, today, getTodayAccents().agenda),
+  ),
+  chores: remember((_: Display, today: DayKey, cleaning: unknown) =>
+    choreEntries(cleaning, today, getTodayAccents().cleaning),
+  ),
 };
 
 /** Everything that can be ticked off today. */
 export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
   const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = state ?? {};
+  const { reminders, cleaning } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const display = displaySettings();
@@ -296,6 +364,8 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
+    reminders: LISTS.reminders(display, today, reminders),
+    chores: LISTS.chores(display, today, cleaning),
   };
   return {
     coach: typeof coachMessage === 'string' ? coachMessage : '',

@@ -2,7 +2,6 @@ import { addDays, at, type DayKey, dayKey, dayOf, isDayKey, lastDays, parseDay, 
 import { facts } from '#/core/text';
 import { moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
-import { fmtMoney } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
@@ -13,12 +12,12 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit } from '#/rules/habits/record';
+import { seedDisplayName } from '#/rules/habits/seeds';
 import type { Medication } from '#/rules/health/record';
-import type { SchoolPayment } from '#/rules/household/record';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
-import { resolveBiText } from './activity';
+import { moduleOfEntry, resolveBiText } from './activity';
 import type { ActivityLogEntry } from './record';
 
 /** One thing that was done, whatever area keeps it. */
@@ -41,31 +40,18 @@ export type ActivityEvent = {
 export type FeedState = {
   fasting: FastingState;
   body: Body;
-  school: readonly SchoolPayment[];
   habits: readonly Habit[];
   mood: readonly MoodEntry[];
   water: WaterLog;
   meds: readonly Medication[];
   activityLog: readonly ActivityLogEntry[];
   profile: UserProfile | null;
-  budget: { currency: string };
 };
 
 type Options = { now?: number; days?: number; max?: number; perSource?: number };
 
 /** Their log entries are left out: most of these areas are read from their own records, which know more. */
-const LEFT_OUT_OF_LOG = [
-  'fasting',
-  'body',
-  'budget',
-  'money',
-  'habits',
-  'mood',
-  'water',
-  'meds',
-  'system',
-  'coach',
-];
+const LEFT_OUT_OF_LOG = ['fasting', 'body', 'habits', 'mood', 'water', 'meds', 'system', 'coach'];
 
 const msOf = (when: unknown): number => readDate(when)?.getTime() ?? Number.NaN;
 
@@ -115,19 +101,6 @@ const weightEvents = ({ body, profile }: FeedState, from: DayKey): ActivityEvent
     route: 'Body',
   }));
 
-/** A payment that doesn't say when it was made belongs to no day. */
-const paymentEvents = ({ school, budget }: FeedState, from: DayKey): ActivityEvent[] =>
-  recordsSince(from, school, ({ paidDate }) => paidDate)
-    .filter(({ paid }) => paid)
-    .map(({ id, title, amount, currency, paidDate }) => ({
-      id: `payment:${id}`,
-      ts: msOf(paidDate),
-      module: 'school',
-      title: t('activity.paid', { name: title.trim() }),
-      note: amount > 0 ? fmtMoney(amount, currency ?? budget.currency) : '',
-      route: 'SchoolPayments',
-    }));
-
 /** What is kept without a time stands at the end of its day. */
 const undated = (day: DayKey) => ({ ts: parseDay(day)!.setHours(0, 0, 0, 0), noClock: true }) as const;
 
@@ -138,11 +111,11 @@ function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[]
   return [
     ...habits
       .filter(({ dates }) => isDoneOn(dates, day))
-      .map(({ id, name }) => ({
+      .map((habit) => ({
         ...undated(day),
-        id: `habit:${id}:${day}`,
+        id: `habit:${habit.id}:${day}`,
         module: 'habits',
-        title: name.trim(),
+        title: seedDisplayName(habit).trim(),
         note: '',
         route: 'Habits' as const,
       })),
@@ -158,14 +131,14 @@ function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[]
           },
         ]
       : []),
-    ...(goal > 0 && glasses >= goal
+    ...(glasses > 0
       ? [
           {
             ...undated(day),
             id: `water:${day}`,
             module: 'water',
             title: t('activity.water'),
-            note: t('activity.glasses', { count: glasses, goal }),
+            note: goal > 0 ? t('activity.glasses', { count: glasses, goal }) : '',
             route: 'Water' as const,
           },
         ]
@@ -199,7 +172,7 @@ const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
     .map(({ id, module, title, subtitle, createdAt }) => ({
       id: `log:${id}`,
       ts: msOf(createdAt),
-      module,
+      module: moduleOfEntry({ module }),
       title: resolveBiText(title).trim(),
       note: resolveBiText(subtitle).trim(),
     }))
@@ -213,7 +186,7 @@ export function buildActivity(
 ): ActivityEvent[] {
   const listed = lastDays(dayKey(now), Math.max(1, days));
   const from = listed[0]!;
-  const sources = [fastingEvents, weightEvents, paymentEvents, logEvents].map((read) => read(state, from));
+  const sources = [fastingEvents, weightEvents, logEvents].map((read) => read(state, from));
   return [
     ...[coachEvents(journal, from), ...sources].flatMap((events) => newestOf(events, perSource)),
     ...doseEvents(state, from),

@@ -94,11 +94,7 @@ test('money moved between own accounts is not spent, and a night without a snack
   expect(recapExtras(state, window)).toEqual({ water: 5, workouts: 0, spend: 20, fasts: 1 });
 });
 
-test('the feed takes each area from where it knows most, and a payment without its day from nowhere', () => {
-  const school = [
-    { id: 'a', title: 'Comedor', amount: 80, paid: true, paidDate: null },
-    { id: 'b', title: 'Excursión', amount: 15, paid: true, paidDate: '2026-05-12T12:00:00' },
-  ];
+test('the feed takes each area from where it knows most, and spending from the log', () => {
   const events = buildActivity(
     {
       fasting: readFasting(null),
@@ -108,14 +104,19 @@ test('the feed takes each area from where it knows most, and a payment without i
       meds: [],
       water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
       profile: null,
-      budget: { currency: 'EUR' },
-      school: school as never,
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },
     [],
     { now: NOW },
   );
-  expect(events.map(({ module }) => module)).toEqual(['water', 'school', 'meals', 'water']);
+  expect(events.map(({ module }) => module)).toEqual([
+    'budget',
+    'water',
+    'budget',
+    'meals',
+    'water',
+    'water',
+  ]);
 });
 
 test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {

@@ -1,14 +1,12 @@
 import {
   addDays,
   addMonths,
-  DAY,
   type DayKey,
   dayKey,
   dayOf,
   firstOfMonth,
-  isDayKey,
   lastDays,
-  readDate,
+  parseDay,
 } from '#/core/days';
 import { readNumber, round } from '#/core/read';
 import { mean, rank, sum } from '#/core/stats';
@@ -19,14 +17,28 @@ import { isExpenseFlow } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { WorkoutSession } from '#/rules/training/record';
-import { ACTIVITY_LOG_MAX } from './activity';
+import { ACTIVITY_LOG_MAX, moduleOfEntry } from './activity';
 import { dailyMomentum } from './day';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
 export type RecapPeriod = (typeof RECAP_PERIODS)[number];
 
-const DAYS_OF: Record<RecapPeriod, number> = { week: 7, month: 30, year: 365 };
+const WEEKS = 4;
+const MONTHS = 12;
+
+/** The first and last day of each column: a day, a week or a month, up to today. */
+function spansOf(period: RecapPeriod, today: DayKey): [DayKey, DayKey][] {
+  if (period === 'week') return lastDays(today, 7).map((day) => [day, day]);
+  if (period === 'month')
+    return Array.from({ length: WEEKS }, (_, at) => addDays(today, 7 * (at + 1 - WEEKS))).map((until) => [
+      addDays(until, -6),
+      until,
+    ]);
+  return Array.from({ length: MONTHS }, (_, at) => addMonths(firstOfMonth(today), at + 1 - MONTHS)).map(
+    (from) => [from, addDays(addMonths(from, 1), -1)],
+  );
+}
 
 /** One figure for each area that was used enough to have one. */
 export type RecapExtras = Partial<Record<'water' | 'workouts' | 'spend' | 'fasts', number>>;
@@ -35,7 +47,7 @@ export type LifeRecap = {
   /** Whether there is anything to look back on. */
   ok: boolean;
   period: RecapPeriod;
-  days: number;
+  /** Midnight of the first day. */
   startMs: number;
   endMs: number;
   /**
@@ -48,6 +60,7 @@ export type LifeRecap = {
   streak: number;
   moduleCount: number;
   topModules: { module: string; count: number }[];
+  /** Null where several days share the highest count. */
   busiestDay: DayKey | null;
   busiestCount: number;
   moodAvg: number | null;
@@ -70,9 +83,6 @@ const TREND_FROM = 4;
 const TREND_STEP = 0.2;
 const MOST_MODULES = 5;
 
-/** Older entries say "money" where the budget is meant. */
-const moduleOfEntry = ({ module }: ActivityLogEntry) => (module === 'money' ? 'budget' : module || 'otros');
-
 const countBy = <T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, number> => {
   const counts = new Map<K, number>();
   for (const item of items) counts.set(keyOf(item), (counts.get(keyOf(item)) ?? 0) + 1);
@@ -87,34 +97,35 @@ function trendOf(scores: readonly number[]): LifeRecap['moodTrend'] {
   return change > TREND_STEP ? 'up' : change < -TREND_STEP ? 'down' : 'flat';
 }
 
-/** What the user did over the last week, month or year. */
+const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
+  const day = dayOf(when);
+  return day !== null && day >= first && day <= last;
+};
+
+/** What the user did over the last week, month or year: on the days of its columns. */
 export function lifeRecap(
   { activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
   { now = Date.now(), period = 'week' }: { now?: number; period?: RecapPeriod } = {},
 ): LifeRecap {
-  const days = DAYS_OF[period];
-  const startMs = now - days * DAY;
-  const isWithin = (when: unknown) => {
-    const ms = readDate(when)?.getTime() ?? 0;
-    return ms >= startMs && ms <= now;
-  };
+  const [first, last] = [spansOf(period, dayKey(now))[0]![0], dayKey(now)];
+  const isWithin = isBetween(first, last);
   const done = activityLog.filter(({ createdAt }) => isWithin(createdAt));
   const byDay = countBy(done, ({ createdAt }) => dayOf(createdAt)!);
   const oldest = activityLog.at(-1);
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest?.createdAt);
-  const listed = activeDays.filter((day) => day > dayKey(startMs) && day <= dayKey(now));
+  const listed = activeDays.filter(isWithin);
   const modules = [...countBy(done, moduleOfEntry)].map(([module, count]) => ({ module, count }));
-  const [busiest] = rank([...byDay], ([, count]) => count, { most: 1 });
+  const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
+  const isAlone = busiest?.[1] !== next?.[1];
   const scores = mood
-    .filter(({ date, score }) => score && date > dayKey(startMs) && date <= dayKey(now))
+    .filter(({ date, score }) => score && isWithin(date))
     .sort((a, b) => (a.date < b.date ? -1 : 1))
     .map(({ score }) => score!);
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
     ok: Boolean(done.length || scores.length || reflectionsCount || Object.keys(counted).length),
     period,
-    days,
-    startMs,
+    startMs: parseDay(first)!.setHours(0, 0, 0, 0),
     endMs: now,
     isWhole,
     totalActions: done.length,
@@ -122,8 +133,8 @@ export function lifeRecap(
     streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
-    busiestDay: busiest?.[0] ?? null,
-    busiestCount: busiest?.[1] ?? 0,
+    busiestDay: isAlone ? (busiest?.[0] ?? null) : null,
+    busiestCount: isAlone ? (busiest?.[1] ?? 0) : 0,
     moodAvg: scores.length ? round(mean(scores)!, 1) : null,
     moodCheckins: scores.length,
     moodTrend: trendOf(scores),
@@ -147,13 +158,7 @@ export function recapExtras(
   { water, workoutLog, budget, fasting }: ExtrasState,
   { startMs, endMs }: Pick<LifeRecap, 'startMs' | 'endMs'>,
 ): RecapExtras {
-  const [first, last] = [dayKey(startMs), dayKey(endMs)];
-  // The first day is cut by the hour it is now: it belongs to the period before.
-  const isWithin = (when: unknown) => {
-    if (isDayKey(when)) return when > first && when <= last;
-    const ms = readDate(when)?.getTime() ?? 0;
-    return ms >= startMs && ms <= endMs;
-  };
+  const isWithin = isBetween(dayKey(startMs), dayKey(endMs));
   const glasses = Object.entries(water).filter(([day]) => isWithin(day));
   const spent = (budget.expenses ?? []).filter((entry) => isExpenseFlow(entry) && isWithin(entry.date));
   const fasts = computeEpisodes(fasting.log, endMs).filter(
@@ -169,9 +174,6 @@ export function recapExtras(
 
 export type RecapColumn = { from: DayKey; until: DayKey; count: number };
 
-const WEEKS = 4;
-const MONTHS = 12;
-
 /**
  * The period in a few columns up to today: a day, a week or a month each. `days` holds the day of everything that is
  * counted: of each thing done, or each active day once.
@@ -182,20 +184,9 @@ export function recapColumns(
   today: DayKey = dayKey(),
 ): RecapColumn[] {
   const counts = countBy(days, (day) => day);
-  const spans =
-    period === 'week'
-      ? lastDays(today, 7).map((day) => [day, day])
-      : period === 'month'
-        ? Array.from({ length: WEEKS }, (_, at) => addDays(today, 7 * (at + 1 - WEEKS))).map((until) => [
-            addDays(until, -6),
-            until,
-          ])
-        : Array.from({ length: MONTHS }, (_, at) => addMonths(firstOfMonth(today), at + 1 - MONTHS)).map(
-            (from) => [from, addDays(addMonths(from, 1), -1)],
-          );
-  return spans.map(([from, until]) => ({
-    from: from!,
-    until: until!,
-    count: sum([...counts].filter(([day]) => day >= from! && day <= until!).map(([, count]) => count)),
+  return spansOf(period, today).map(([from, until]) => ({
+    from,
+    until,
+    count: sum([...counts].filter(([day]) => day >= from && day <= until).map(([, count]) => count)),
   }));
 }

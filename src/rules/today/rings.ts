@@ -43,6 +43,7 @@ const nutritionOn = remember(
     meals: WeeklyMealPlan,
     foodLog: FoodLog,
     foodTotals: FoodTotals,
+    earnedKcal: number,
     day: DayKey,
   ): NutritionRing => {
     const { kcal, protein } = buildDayMacros({
@@ -50,8 +51,9 @@ const nutritionOn = remember(
       foodTotals,
       planMeals: planTodayMeals(meals, parseDay(day)!),
       entries: entriesForDay(foodLog, day),
+      earnedKcal,
     });
-    const energy = ringOf(kcal.consumed, targets.kcal);
+    const energy = ringOf(kcal.consumed, kcal.target);
     return {
       kcal: energy,
       protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)),
@@ -66,9 +68,11 @@ export const getNutritionRing = (
   meals: WeeklyMealPlan,
   foodLog: FoodLog,
   foodTotals: FoodTotals,
+  /** What exercise beyond the plan adds to the day. */
+  earnedKcal: number,
   day: DayKey = dayKey(),
 ): NutritionRing | null =>
-  targets && targets.kcal > 0 ? nutritionOn(targets, meals, foodLog, foodTotals, day) : null;
+  targets && targets.kcal > 0 ? nutritionOn(targets, meals, foodLog, foodTotals, earnedKcal, day) : null;
 
 export type WeightRing = {
   startKg: number;
@@ -186,7 +190,8 @@ export function getFinanceNextStep(
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const open = debts.filter(({ balance }) => balance > 0);
   const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
-  const { expenses } = ordinaryMonth(budget.expenses, { nowMs });
+  const usual = ordinaryMonth(budget.expenses, { nowMs });
+  const expenses = usual.months ? usual.expenses : 0;
   const fund = emergencyFundOf(accounts, financeGoals);
   const emergencyMonths = expenses > 0 ? fund / expenses : 0;
   return {
@@ -196,7 +201,7 @@ export function getFinanceNextStep(
       hasStarterBuffer: expenses > 0 ? emergencyMonths >= 1 : fund > 0,
     }),
     highestAprPct: round(highestAprPct),
-    emergencyMonths: round(emergencyMonths, 1),
+    emergencyMonths: Math.floor(emergencyMonths),
     monthlyExpenses: round(expenses),
   };
 }

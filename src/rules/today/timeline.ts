@@ -12,7 +12,18 @@ import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { TodayItems } from './checklist';
 
 export type TimelineType =
-  'event' | 'meal' | 'med' | 'fast' | 'habit' | 'selfcare' | 'plan' | 'water' | 'exercise' | 'payment';
+  | 'event'
+  | 'reminder'
+  | 'chore'
+  | 'meal'
+  | 'med'
+  | 'fast'
+  | 'habit'
+  | 'selfcare'
+  | 'plan'
+  | 'water'
+  | 'exercise'
+  | 'payment';
 
 export type TimelineItem = {
   id: string;
@@ -37,6 +48,8 @@ export type TodayTimeline = {
 
 export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
   event: 'AgendaTab',
+  reminder: 'Reminders',
+  chore: 'Cleaning',
   meal: 'ComidasTab',
   med: 'Meds',
   fast: 'Fasting',
@@ -97,14 +110,18 @@ function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
 /** Today in order: what has its time, and what can be done whenever. */
 export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTimeline {
   const { todayItems, exercise, payments } = input;
-  const { agenda, meals, meds, habits, selfcare, planSteps, water } = todayItems;
+  const { agenda, meals, meds, habits, selfcare, planSteps, water, reminders, chores } = todayItems;
   const doses = meds.map(({ id, name, dose, withFood, timeStr, sortKey, done }) => {
     const isLastNight = sortKey < 0;
     const how = facts(isLastNight && timeStr, dose, withFood && t('timeline.withFood'));
     const title = name || t('timeline.medicine');
     return item('med', id, title, how || t('timeline.dose'), isLastNight ? null : sortKey, done);
   });
+  const reminded = reminders.map(({ id, name, minutes, done }) =>
+    item('reminder', id, name, t('timeline.reminder'), minutes, done),
+  );
   const timed = [
+    ...reminded.filter(({ minutes }) => minutes !== null),
     ...agenda.map(({ id, name, time, category, childName, done }) => {
       const kind = tx(`timeline.event.${category}`, { defaultValue: category });
       return item(
@@ -126,6 +143,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   ].sort((a, b) => (a.minutes ?? AFTER_ALL) - (b.minutes ?? AFTER_ALL));
 
   const anytime = [
+    ...reminded.filter(({ minutes }) => minutes === null),
     ...doses.filter(({ minutes }) => minutes === null),
     ...habits.map(({ id, name, streak, done }) =>
       item(
@@ -140,6 +158,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     ...selfcare.map(({ id, name, done, routine }) =>
       item('selfcare', id, name, routineName(routine), null, done),
     ),
+    ...chores.map(({ id, name, zone, done }) => item('chore', id, name, zone, null, done)),
     ...planSteps.map(({ id, name, planTitle, done }) =>
       item('plan', id, name, planTitle || t('timeline.plan'), null, done),
     ),

@@ -9,6 +9,7 @@ import {
   WEEKDAYS,
   type WeekdayKey,
   weekdayIndex,
+  weekdayKey,
 } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { splitItems } from '#/rules/meals/macros';
@@ -183,6 +184,12 @@ export function editedDay(planned: ExerciseDay | undefined, edit: Partial<Exerci
 /** What is trained on this weekday as a rule, whatever stands there for one day. */
 export const usualDay = (day: ExerciseDay | undefined): ExerciseDay | undefined =>
   day?.onlyOn ? day.usual : day;
+
+/** What is planned for a date: a workout that is for another day of the same name leaves it alone. */
+export function workoutOn(week: WeeklyExercisePlan, date: DayKey): ExerciseDay | undefined {
+  const day = week[weekdayKey(date)];
+  return day?.onlyOn === date ? day : usualDay(day);
+}
 
 /** The day edited for one date only, with its usual workout kept beside it. */
 export function editedOnce(

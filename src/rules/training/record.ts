@@ -25,6 +25,8 @@ export type WorkoutSession = {
   /** Kilograms times repetitions; written when the session is saved. */
   volume?: number;
   startedAtMs?: number;
+  /** While it runs: it is one tick with its minutes, not sets. */
+  isTimed?: boolean;
   dayType?: string;
   /** "healthConnect" for a session that the phone's health store reported. */
   source?: string;

@@ -10,7 +10,7 @@ import {
   textOr,
 } from '#/core/read';
 import { readOnce, readRecords } from '#/rules/readOnce';
-import { dayExercises } from './day';
+import { dayExercises, USUAL_MINUTES } from './day';
 import { entriesOf, exactKg, setsOf, type WorkoutLog } from './exercise';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
@@ -33,18 +33,29 @@ const emptySet = (repsTarget: string): WorkoutSet => ({
 
 const sessionId = (date: string) => `wk_${date.replace(/\D/g, '').slice(-10) || 'x'}`;
 
+const TIMED: readonly unknown[] = ['cardio', 'pilates'];
+
+/** A walk or a class has no sets: it is done for so many minutes. Where sets are planned ("Burpees 4x15") they stay. */
+export const isTimed = (day: unknown): boolean =>
+  TIMED.includes(recordOr(day).type) && dayExercises(day).every(({ sets }) => !sets);
+
 /** A session ready to be filled in, from a day of the weekly plan. */
 export function startSession(
   day: unknown,
   { dayKey: weekday = '', nowISO = '' }: { dayKey?: string; nowISO?: string } = {},
 ): WorkoutSession {
   const plan = recordOr(day);
+  const planned = readNumber(plan.duration) ?? 0;
+  const known = { id: sessionId(nowISO), date: nowISO, dayKey: weekday, focus: textOr(plan.focus) };
+  if (isTimed(plan)) {
+    const names = dayExercises(plan).map(({ name }) => name);
+    const name = names.join(', ') || known.focus || textOr(plan.type);
+    const entries = [{ name, restSec: 0, sets: [emptySet('')] }];
+    return { ...known, durationMin: planned || USUAL_MINUTES, isTimed: true, entries };
+  }
   return {
-    id: sessionId(nowISO),
-    date: nowISO,
-    dayKey: weekday,
-    focus: textOr(plan.focus),
-    durationMin: readNumber(plan.duration) ?? 0,
+    ...known,
+    durationMin: planned,
     entries: dayExercises(plan).map(({ name, sets, reps, restSec }) => ({
       name,
       restSec,
@@ -92,7 +103,7 @@ export function keptSet({ weightKg, reps, rpe }: Record<string, unknown>): Worko
 }
 
 /** The log with what was done of a session in front; the same log when nothing was. */
-export function saveSession(log: WorkoutLog, session: WorkoutSession): WorkoutSession[] {
+export function saveSession(log: WorkoutLog, { isTimed: _, ...session }: WorkoutSession): WorkoutSession[] {
   const known = listOr<WorkoutSession>(log);
   if (!sessionHasWork(session)) return known;
   const entries = entriesOf(session)

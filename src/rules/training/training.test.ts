@@ -12,7 +12,7 @@ import { readEquipment } from './equipment';
 import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
 import type { WorkoutSession, WorkoutSet } from './record';
-import { saveSession, startSession } from './session';
+import { saveSession, sessionMinutes, startSession } from './session';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
 import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
@@ -82,6 +82,16 @@ describe('the exercises of a planned day', () => {
     expect(started.entries[0]?.sets).toHaveLength(count);
     expect(started.entries[0]?.sets[0]).toMatchObject({ repsTarget: '8-12', weightKg: null, done: false });
   });
+});
+
+test('a walk is one tick with its planned minutes, and planned sets stay sets', () => {
+  const walk = startSession({ type: 'cardio', focus: 'Caminar', duration: 30, exercises: 'Caminar 30 min' });
+  expect(walk).toMatchObject({ isTimed: true, durationMin: 30, entries: [{ sets: [{ done: false }] }] });
+  expect(sessionMinutes(walk, Date.now())).toBe(30);
+  walk.entries[0]!.sets[0]!.done = true;
+  expect(saveSession([], walk)[0]).not.toHaveProperty('isTimed');
+  const burpees = startSession({ type: 'cardio', exercises: 'Burpees 4x15' });
+  expect([burpees.isTimed, burpees.entries[0]?.sets.length]).toEqual([undefined, 4]);
 });
 
 test('a saved session keeps what was done, and nothing done saves nothing', () => {

@@ -274,3 +274,7 @@ export function urgencyColor(urgency: unknown, colors: unknown): string {
   if (urgency === 'overdue') return first(['danger', 'error'], '#E5484D');
   return urgency === 'soon' ? first(['warning', 'amber'], '#F5A524') : first(['success', 'green'], '#2BB673');
 }
+
+/** The days on which it stands in a list by date. What the odometer has made overdue stands with today. */
+export const daysUntilDue = ({ daysLeft, overdue }: VehicleDueItem): number | null =>
+  overdue ? Math.min(daysLeft ?? 0, 0) : daysLeft;

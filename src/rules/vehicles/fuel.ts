@@ -3,9 +3,11 @@ import { listOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { readRecords } from '#/rules/readOnce';
-import { type DistanceUnit, normalizeVehicle, readFill, type VehicleFuelEntry } from './record';
+import { type DistanceUnit, normalizeVehicle, readFill, type Vehicle, type VehicleFuelEntry } from './record';
 
 const L_PER_GAL = 3.785411784;
+/** A smaller difference can come from the weather or the load. */
+const WORSE_BY = 0.12;
 const MONTH = 30.44 * DAY;
 
 /** The way from one full tank to the next, and everything that was filled in on it. */
@@ -30,6 +32,11 @@ export type FuelEconomySummary = {
 };
 
 type Fill = VehicleFuelEntry & { time: number | null };
+
+const withTime = (fill: VehicleFuelEntry): Fill => ({
+  ...fill,
+  time: readDate(fill.dateISO)?.getTime() ?? null,
+});
 
 const litresOf = ({ volume, volUnit }: Fill): number => (volume ?? 0) * (volUnit === 'gal' ? L_PER_GAL : 1);
 
@@ -91,10 +98,7 @@ const roundedMean = (values: readonly number[], decimals: number): number | null
   values.length ? round(mean(values)!, decimals) : null;
 
 function economyIn(unit: DistanceUnit, entries: readonly unknown[]): FuelEconomySummary {
-  const fills = readRecords(entries, readFill).map((fill) => ({
-    ...fill,
-    time: readDate(fill.dateISO)?.getTime() ?? null,
-  }));
+  const fills = readRecords(entries, readFill).map(withTime);
   const perFull = legsOf(fills, unit);
   if (!perFull.length) return { perFull, avgL100kmOrMpg: null, costPerDist: null, monthlySpend: null };
   const costs = perFull.map(({ costPerDist }) => costPerDist).filter((cost) => cost !== null);
@@ -115,6 +119,26 @@ const ECONOMY = {
 export const fuelEconomy = (entries: unknown, unit: unknown = 'km'): FuelEconomySummary =>
   ECONOMY[unit === 'mi' ? 'mi' : 'km'](listOr(entries));
 
+/** What was burnt until this fill, and whether that is what the vehicle usually burns. Null where nothing tells it. */
+export function burntUntil(
+  { fuel, odometer }: Pick<Vehicle, 'fuel' | 'odometer'>,
+  fill: VehicleFuelEntry,
+): { economy: number; than: 'usual' | 'more' | 'less' | null } | null {
+  const unit = odometer?.unit ?? 'km';
+  const before = fuelEconomy(
+    fuel.filter(({ id }) => id !== fill.id),
+    unit,
+  ).avgL100kmOrMpg;
+  const leg = legsOf([...fuel.filter(({ id }) => id !== fill.id), fill].map(withTime), unit).find(
+    ({ toOdo }) => toOdo === fill.odo,
+  );
+  if (!leg) return null;
+  const economy = economyOf(leg);
+  const worse = before === null ? 0 : (unit === 'mi' ? before - economy : economy - before) / before;
+  const than = Math.abs(worse) <= WORSE_BY ? 'usual' : worse > 0 ? 'more' : 'less';
+  return { economy, than: before === null ? null : than };
+}
+
 export type FuelAnomalyCheck = {
   anomaly: boolean;
   /** How much worse than usual, in percent; negative when it is better. */
@@ -124,8 +148,6 @@ export type FuelAnomalyCheck = {
   unit: DistanceUnit;
 };
 
-/** A smaller difference can come from the weather or the load. */
-const WORSE_BY = 0.12;
 const LEGS_BEFORE = 3;
 
 /** Whether the last tank lasted clearly less far than the three before it. */

@@ -7,7 +7,16 @@ import { readOnce, readRecords } from '#/rules/readOnce';
 export type DistanceUnit = 'km' | 'mi';
 
 /** What stands on the dashboard. Every distance of the vehicle is in its unit. */
-export type Odometer = { value: number; unit: DistanceUnit; updatedAt: string | null };
+export type Odometer = {
+  value: number;
+  unit: DistanceUnit;
+  updatedAt: string | null;
+  /** What the owner typed last, where a fill or a service has moved the reading on since; null where they never did. */
+  typed?: number | null;
+};
+
+/** Whether something that falls due is announced, and since when: then its first morning may be over already. */
+export type Announcing = { remind?: boolean; askedISO?: string | null };
 
 /** One service that was done. */
 export type VehicleMaintenance = {
@@ -36,10 +45,10 @@ export type VehicleFuelEntry = {
   full: boolean;
 };
 
-const DOCUMENT_KINDS = ['insurance', 'registration', 'license', 'other'] as const;
+export const DOCUMENT_KINDS = ['insurance', 'registration', 'license', 'other'] as const;
 export type DocumentKind = (typeof DOCUMENT_KINDS)[number];
 
-export type VehicleDocument = {
+export type VehicleDocument = Announcing & {
   id: string;
   kind: DocumentKind;
   label: string | null;
@@ -47,7 +56,7 @@ export type VehicleDocument = {
   photoUri: string | null;
 };
 
-export type VehicleReminder = {
+export type VehicleReminder = Announcing & {
   id: string;
   /** The key of a service, or any word. */
   kind: string;
@@ -72,6 +81,8 @@ export type Vehicle = {
   fuel: VehicleFuelEntry[];
   documents: VehicleDocument[];
   reminders: VehicleReminder[];
+  /** The services that are announced when they fall due again, each with the moment its bell was switched on. */
+  announced?: Partial<Record<ServiceKey, string>>;
   createdAt: string;
 };
 
@@ -123,9 +134,16 @@ export const readFill = readOnce(
   }),
 );
 
+/** Papers and reminders are announced unless somebody has said no. */
+const announcing = ({ remind, askedISO }: Record<string, unknown>): Announcing => ({
+  ...(remind === false && { remind }),
+  ...(date(askedISO) !== null && { askedISO: date(askedISO) }),
+});
+
 const readDocument = readOnce(
-  (entry): VehicleDocument => ({
+  ({ remind, askedISO, ...entry }): VehicleDocument => ({
     ...entry,
+    ...announcing({ remind, askedISO }),
     id: idOf(entry.id, 'doc'),
     kind: oneOf(entry.kind, DOCUMENT_KINDS, 'other'),
     label: text(entry.label),
@@ -135,8 +153,9 @@ const readDocument = readOnce(
 );
 
 const readReminder = readOnce(
-  ({ source, ...entry }): VehicleReminder => ({
+  ({ source, remind, askedISO, ...entry }): VehicleReminder => ({
     ...entry,
+    ...announcing({ remind, askedISO }),
     id: idOf(entry.id, 'rem'),
     kind: text(entry.kind) ?? 'other',
     dueISO: date(entry.dueISO),
@@ -147,11 +166,15 @@ const readReminder = readOnce(
 );
 
 function readOdometer(value: unknown): Odometer | null {
-  const { value: reading, unit, updatedAt } = recordOr(value);
+  const { value: reading, unit, updatedAt, typed } = recordOr(value);
   const distance = readAmount(reading);
-  return distance === null
-    ? null
-    : { value: distance, unit: oneOf(unit, UNITS, 'km'), updatedAt: date(updatedAt) };
+  if (distance === null) return null;
+  return {
+    value: distance,
+    unit: oneOf(unit, UNITS, 'km'),
+    updatedAt: date(updatedAt),
+    ...(typed !== undefined && { typed: readAmount(typed) }),
+  };
 }
 
 const readVehicle = readOnce((vehicle): Vehicle => {

@@ -1,8 +1,11 @@
 import { listOr, recordOr } from '#/core/read';
+import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { type MiPlanIntake, readMiPlanIntake } from '#/rules/plan/record';
 import { readProfile, type UserProfile } from '#/rules/profile/record';
 import { screen } from '#/rules/profile/safety';
+import { trainingLimitationsText } from '#/rules/therapy/bodyCare';
+import { bodyCare } from '#/services/therapy/store';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
@@ -47,8 +50,10 @@ export async function healthFact(): Promise<string | null> {
     breastfeeding: breastfeeding === true || answers?.breastfeeding,
   });
   const injuries = listOr<string>(answers?.injuries).filter((injury) => injury !== 'none');
-  return fact(pick('Salud', 'Health'), [
+  const known = fact(pick('Salud', 'Health'), [
     ...flags.flatMap((flag) => FLAGS[flag]?.() ?? []),
     ...(injuries.length ? [`${pick('lesiones', 'injuries')}: ${injuries.join(', ')}`] : []),
   ]);
+  const aches = trainingLimitationsText(await bodyCare.get(), isEN());
+  return [known, aches].filter(Boolean).join(' ') || null;
 }

@@ -42,6 +42,7 @@ export const shouldSkipKey = (key: string): boolean =>
 
 /** The ids and secrets by which backups, backend and servers know this user. */
 const IDENTITY: ReadonlySet<string> = new Set([
+  '@gavro:cleaning:sharedToken',
   '@gavro:deviceId',
   '@gavro:expense_inbox_token',
   '@gavro:pushSecret',

@@ -136,14 +136,21 @@ function createLiveGroup(groupId: string): LiveGroup {
     show({ userId: seen.userId ?? userId, parts: { ...parts, ...seen.parts } });
   }
 
-  async function reload() {
+  /** Not after everything was erased a moment ago: it would come back. */
+  async function keep() {
+    if ((await getCommunityUserId()) === seen.userId) await stored.set(seen.parts);
+  }
+
+  async function readAll() {
     const own = ++reading;
     const wanted = [...new Set([...watchers.values()].flat())];
     const userId = await ensureCommunity();
     const answers = await Promise.all(
       wanted.map(async (part) => ({ part, ...(await READERS[part](groupId)) })),
     );
-    const parts: Partial<GroupParts> = { ...seen.parts };
+    // Whoever has the phone now sees nothing of what its former user was shown.
+    const isSame = !userId || !seen.userId || userId === seen.userId;
+    const parts: Partial<GroupParts> = isSame ? { ...seen.parts } : {};
     for (const { part, ok, value } of answers) {
       if (!ok || own < (readings.get(part) ?? 0)) continue;
       readings.set(part, own);
@@ -154,8 +161,18 @@ function createLiveGroup(groupId: string): LiveGroup {
     show({ userId: userId ?? seen.userId, parts, isAsked: true, ...(own === reading && { problem }) });
     if (failed) return;
     clearTimeout(keeping);
-    keeping = setTimeout(() => void stored.set(seen.parts).catch(noteFailure), CALM);
+    keeping = setTimeout(() => void keep().catch(noteFailure), CALM);
   }
+
+  /** Asked for several times at once, as when a screen opens, it is one reading. */
+  let starting: Promise<void> | null = null;
+  const reload = () => {
+    starting ??= Promise.resolve().then(() => {
+      starting = null;
+      return readAll();
+    });
+    return starting;
+  };
 
   const reloadSoon = () => {
     clearTimeout(soon);

@@ -1,11 +1,9 @@
-import { useSyncExternalStore } from 'react';
-import { createCell } from '#/core/cell';
-import { instead } from '#/core/failure';
 import { isRecord, readText } from '#/core/read';
 import { shrinkPicture } from '#/platform/images';
 import { buildMealPrompt, slugFor } from '#/rules/meals/dishPicture';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { getSharedMealImageUrl, insertSharedMealImage, uploadSharedMealImage } from '#/services/backendFiles';
+import { createPictures, usePicture } from '#/services/pictures';
 import { isProxyConfigured, proxyPost } from '#/services/proxy';
 import { keyOf } from '#/storage/storage';
 import { createCache } from '#/storage/stored';
@@ -13,9 +11,6 @@ import { createCache } from '#/storage/stored';
 // Every dish has one picture, made once for everybody who plans it.
 
 type Dish = { name: string; ingredients?: string };
-
-/** null: it was tried, and isn't tried again until the app starts anew. */
-const known = createCell<Readonly<Record<string, string | null>>>({});
 
 /** Addresses found in earlier runs, so that a week has its pictures at once. */
 const kept = createCache<string>({
@@ -56,56 +51,28 @@ async function find(key: string, { name, ingredients }: Dish): Promise<string | 
   return uploaded.publicUrl;
 }
 
-const remember = (found: Readonly<Record<string, string | null>>) => known.set({ ...known.peek(), ...found });
-
-const running = new Map<string, Promise<string | null | undefined>>();
+const pictures = createPictures<Dish>({
+  keyOf: ({ name }) => slugFor(name),
+  recall: (key) => kept.get(key),
+  async find(key, dish) {
+    const url = await find(key, dish);
+    if (url) await kept.set(key, url);
+    return url;
+  },
+});
 
 /**
  * The picture of a dish, looked up and, where there is none, made. Null where there can be none, undefined without a
  * connection. Never throws.
  */
-export function ensureMealImage(dish: Dish): Promise<string | null | undefined> {
-  const key = slugFor(dish.name);
-  const now = key ? known.peek()[key] : null;
-  if (now !== undefined) return Promise.resolve(now);
-  const work =
-    running.get(key) ??
-    (async () => {
-      const before = await kept.get(key);
-      const url = before ?? (await find(key, dish).catch(instead(null)));
-      if (url && !before) await kept.set(key, url);
-      if (url !== undefined) remember({ [key]: url });
-      running.delete(key);
-      return url;
-    })();
-  running.set(key, work);
-  return work;
+export const ensureMealImage = pictures.ensure;
+
+/** The pictures of a week. Each is there as soon as it comes: see `useDishImage`. */
+export async function ensureMealImages(dishes: readonly Dish[]): Promise<void> {
+  await Promise.all(dishes.map(ensureMealImage));
 }
 
-const AT_ONCE = 3;
-
-/** The pictures of a week, three at a time. Each is there as soon as it comes: see `useDishImage`. */
-export async function ensureMealImages(dishes: readonly Dish[], workers = AT_ONCE): Promise<void> {
-  const wanted = new Map(dishes.map((dish) => [slugFor(dish.name), dish]));
-  const open = [...wanted].filter(([key]) => key && known.peek()[key] === undefined);
-  // First those that were found in an earlier run.
-  const before = await Promise.all(open.map(async ([key]) => [key, await kept.get(key)] as const));
-  const there = before.filter(([, url]) => url);
-  if (there.length) remember(Object.fromEntries(there));
-  const work = async () => {
-    for (let next = open.shift(); next; next = open.shift()) {
-      // Without a connection the others needn't be tried.
-      if ((await ensureMealImage(next[1])) === undefined) open.length = 0;
-    }
-  };
-  await Promise.all(Array.from({ length: Math.max(1, workers) }, work));
-}
-
-export const cachedMealImage = (name: string): string | null | undefined => known.peek()[slugFor(name)];
+export const cachedMealImage = (name: string): string | null | undefined => pictures.peek({ name });
 
 /** The same for a component, which is drawn again when this picture comes, not with every other. */
-export function useDishImage(name = ''): string | null {
-  const key = slugFor(name);
-  const find = () => known.peek()[key] ?? null;
-  return useSyncExternalStore(known.subscribe, find, find);
-}
+export const useDishImage = (name = ''): string | null => usePicture(pictures, { name });

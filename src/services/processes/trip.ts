@@ -2,7 +2,7 @@ import { textList } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, resolveCurrency } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
@@ -99,7 +99,7 @@ function wishesOf(answers: QuestionnaireAnswers) {
 type Wishes = ReturnType<typeof wishesOf>;
 
 /** The AI's itinerary, and places with a reason for each; whatever can't be had is left out. */
-async function lookUp({ dest, lodging, way, ...wishes }: Wishes) {
+async function lookUp({ dest, lodging, way, ...wishes }: Wishes, currency: string) {
   const { nights, interests, pace, foodieLevel, budgetLevel, travelers, mobility } = wishes;
   const [itinerary, { hotels, restaurants, rentals }] = await Promise.all([
     tried(() =>
@@ -111,6 +111,7 @@ async function lookUp({ dest, lodging, way, ...wishes }: Wishes) {
         budgetLevel,
         travelers,
         mobility: MOBILITY[way]!(),
+        currency: resolveCurrency(currency).code,
       }),
     ),
     placesOf(dest, lodging, mobility === 'car'),
@@ -156,7 +157,7 @@ export const trip = (currency: string): ProcessBlueprint => ({
   async generate(answers) {
     const wishes = wishesOf(answers);
     const { dest, start, end, nights, travelers, interests, pace, budgetLevel, foodieLevel } = wishes;
-    const { itinerary, hotels, restaurants, rentals, reasons } = await lookUp(wishes);
+    const { itinerary, hotels, restaurants, rentals, reasons } = await lookUp(wishes, currency);
 
     const days = itinerary?.segments[0]?.days ?? [];
     const packing = [

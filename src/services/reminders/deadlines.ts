@@ -1,23 +1,53 @@
-import { addDays, at, type DayKey } from '#/core/days';
+import { addDays, at, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
 import { t } from '#/i18n/t';
+import { dueText } from '#/rules/assistant/caseFile';
 import type { ReminderSource, Wish } from './registry';
 
 /** Days before a deadline on which there is still something to be done about it. */
 const DAYS_BEFORE = [30, 15, 7, 1];
 const MORNING = '09:00';
 
-type Deadline = { key: string; title: string; day: DayKey };
+type Deadline = {
+  key: string;
+  title: string;
+  day: DayKey;
+  /** When somebody asked to be told. Were all mornings over by then, it is announced once, on the next one. */
+  askedISO?: string | null;
+};
 
-/** Reminders some days before each deadline. Null while the records are still being read. */
-export const deadlineReminders = (deadlines: () => readonly Deadline[] | null): ReminderSource => ({
+const leftText = (days: number) =>
+  days > 0 ? t('notifications.deadline.left', { count: days }) : dueText(days);
+
+/** The morning after it was entered, for what was entered too late for all others. */
+function lateMorning({ day, askedISO }: Pick<Deadline, 'day' | 'askedISO'>): Date | null {
+  const asked = readDate(askedISO);
+  const isInTime = asked && DAYS_BEFORE.some((days) => at(addDays(day, -days), MORNING)! > asked);
+  return asked && !isInTime ? at(addDays(dayKey(asked), 1), MORNING) : null;
+}
+
+/** The mornings on which a deadline is announced, from now on. */
+export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO'>, now: Date): Date[] {
+  const late = lateMorning(deadline);
+  const mornings = late ? [late] : DAYS_BEFORE.map((days) => at(addDays(deadline.day, -days), MORNING));
+  return mornings.filter((when) => when !== null && when > now) as Date[];
+}
+
+/** Reminders some days before each deadline of a module. Null while the records are still being read. */
+export const deadlineReminders = (
+  module: string,
+  deadlines: (now: Date) => readonly Deadline[] | null,
+): ReminderSource => ({
   wishes: (now) =>
-    deadlines()?.flatMap(({ key, title, day }) =>
-      DAYS_BEFORE.flatMap((daysBefore): Wish[] => {
-        const when = at(addDays(day, -daysBefore), MORNING);
-        if (!when || when <= now) return [];
-        const left = t('notifications.deadline.left', { count: daysBefore });
-        const request = { title: t('notifications.deadline.title'), body: `${title} — ${left}` };
-        return [{ key: `${key}:${day}:${daysBefore}`, when, request, about: title }];
-      }),
-    ) ?? null,
+    deadlines(now)?.flatMap((deadline) => {
+      const { key, title, day } = deadline;
+      return announcedOn(deadline, now).map((when): Wish => {
+        const left = daysBetween(dayKey(when), day);
+        const request = {
+          title: t('notifications.deadline.title'),
+          body: `${title} — ${leftText(left)}`,
+          data: { module },
+        };
+        return { key: `${key}:${day}:${left}`, when, request, about: title };
+      });
+    }) ?? null,
 });

@@ -2,7 +2,9 @@ import { addDays, at, clockText, dayKey, minuteOfDay, readClock, readDate } from
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM, fmtTime } from '#/i18n/time';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import type { Pet, PetAppointment, PetMedication } from '#/rules/pets/record';
+import { visitsOf } from '#/rules/pets/visits';
 import { firstId, type Owner, withId, withIdList } from './owners';
 
 /** An animal can't remember: its doses are as loud as an alarm clock. They end when the pet is removed. */
@@ -31,15 +33,24 @@ export const petMedications = (pets: () => readonly Pet[]): Owner<PetMedication>
   withIds: (med, scheduled) => withIdList(med, 'notifIds', scheduled),
 });
 
-/** At the same time of the day before, there is still time to find the vaccination card. */
-export const petAppointments = (pets: () => readonly Pet[]): Owner<PetAppointment> => ({
-  wants(visit) {
+/**
+ * At the same time of the day before, there is still time to find the vaccination card. A visit that was moved or deleted
+ * in the agenda is reminded of as it stands there.
+ */
+export const petAppointments = (
+  pets: () => readonly Pet[],
+  agenda: () => readonly AgendaEvent[],
+): Owner<PetAppointment> => ({
+  wants(filed) {
+    const [visit] = visitsOf([filed], agenda());
+    if (!visit) return [];
     const begins = visit.status === 'confirmed' ? readDate(visit.whenISO) : null;
     const pet = pets().find(({ id }) => id === visit.petId);
     if (!begins || (visit.petId && !pet)) return [];
     const request = {
       title: t('pets.notice.vet'),
       body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
+      data: { module: 'pets' },
     };
     const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;
     return [{ when, request }];

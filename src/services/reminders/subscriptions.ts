@@ -3,21 +3,20 @@ import { slices } from '#/core/slices';
 import { fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { matchCatalogEntry } from '#/rules/money/catalog';
+import { matchCatalogEntry, serviceKey } from '#/rules/money/catalog';
 import { seriesOf } from '#/rules/money/charges';
 import { recentMonths } from '#/rules/money/history';
-import type { Budget, Subscription } from '#/rules/money/record';
+import type { Budget, StatementInsight, Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses, MONTHS_LOOKED_AT } from '#/rules/money/recurring';
 import { nextRenewal } from '#/rules/money/renewal';
+import { isCancelledSince } from '#/rules/money/statementInsights';
 import type { Wish } from './registry';
 
 /** Early enough to cancel, and once more when it is about to happen. */
 const DAYS_BEFORE = [7, 3, 1];
 const NOON = '12:00';
 
-type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'> & {
-  lastUsedISO?: string | null;
-};
+type Charged = Pick<Subscription, 'id' | 'name' | 'amount' | 'cadence' | 'trialEndsISO' | 'anchorISO'>;
 
 /**
  * Goes through three years of expenses a month at a time, with taps and frames in between. The results are cached, so
@@ -32,15 +31,25 @@ async function fillCache({ expenses }: Budget, now: Date): Promise<void> {
 }
 
 /**
- * Known services that the expenses show to be paid regularly, and that the user hasn't listed as subscriptions. Rent
- * and electricity are none: they can't be cancelled.
+ * Known services that the expenses show to be paid regularly, and that the user has neither listed as subscriptions nor
+ * cancelled since. Rent and electricity are none: they can't be cancelled.
  */
-function unlisted(listed: readonly Charged[], { expenses }: Budget, now: Date): Charged[] {
-  const names = new Set(
-    listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => fold(name)),
+function unlisted(
+  listed: readonly Charged[],
+  { expenses }: Budget,
+  insights: readonly StatementInsight[],
+  now: Date,
+): Charged[] {
+  const known = new Set(
+    listed.filter((charged) => nextRenewal(charged, dayKey(now))).map(({ name }) => serviceKey(name)),
   );
   return detectRecurringFromExpenses(expenses, { nowMs: now.getTime() })
-    .filter(({ label }) => matchCatalogEntry(label) && !names.has(fold(label)))
+    .filter(
+      ({ label, lastDate }) =>
+        matchCatalogEntry(label) &&
+        !known.has(serviceKey(label)) &&
+        !isCancelledSince(insights, label, lastDate),
+    )
     .map(({ label, amount, cadence, lastDate }) => ({
       id: `auto::${fold(label)}`,
       name: label,
@@ -80,9 +89,10 @@ function wishesOf(charged: Charged, currency: string | undefined, now: Date): Wi
 export async function subscriptionReminders(
   subscriptions: readonly Subscription[],
   budget: Budget,
+  insights: readonly StatementInsight[],
   now: Date,
 ): Promise<Wish[]> {
   await fillCache(budget, now);
-  const all = [...subscriptions, ...unlisted(subscriptions, budget, now)];
+  const all = [...subscriptions, ...unlisted(subscriptions, budget, insights, now)];
   return all.flatMap((charged) => wishesOf(charged, budget.currency, now));
 }

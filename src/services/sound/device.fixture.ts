@@ -53,6 +53,7 @@ export function createSound(onStatus: (status: SoundStatus) => void): Sound {
     seek(ms) {
       own.position = ms;
     },
+    setVolume: () => {},
     release() {
       own.isPlaying = false;
     },

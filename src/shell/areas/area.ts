@@ -3,6 +3,7 @@ import type { HomeBlockOfArea } from '#/data/home/blocks';
 import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import type { Reminding } from '#/state/reminding';
+import type { CardLoaders } from '#/ui/sections/SectionCards';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 
 // biome-ignore lint/suspicious/noExplicitAny: each screen knows its own parameters; the tables hold them all
@@ -24,6 +25,8 @@ export type Area = {
   widgets?: Partial<Record<WidgetKey, () => Promise<Widget>>>;
   /** Its own blocks on the home. */
   home?: Partial<Record<HomeBlockOfArea, () => Promise<ComponentType>>>;
+  /** Its cards on the pages of sections. Their names stand in `data/profile/sectionCards.ts`. */
+  cards?: Partial<Record<'bienestar' | 'economia', CardLoaders>>;
   /** What its records want the user reminded of. */
   reminders?: () => Promise<Reminding>;
   /** What it does once the app stands, whenever the app comes back to the front, and when it is left. */

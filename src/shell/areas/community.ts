@@ -1,11 +1,14 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
+
+const followCouple = () => import('#/features/community/couple/follow').then((m) => m.followCouple());
 
 export const community = {
   screens: {
     Community: () => import('#/features/community/CommunityScreen').then((m) => m.CommunityScreen),
     CommunityGroup: () => import('#/features/community/group/GroupScreen').then((m) => m.GroupScreen),
     CommunityItem: () => import('#/features/community/item/ItemScreen').then((m) => m.ItemScreen),
-    CoupleFinance: soon,
+    CoupleFinance: () =>
+      import('#/features/community/couple/CoupleFinanceScreen').then((m) => m.CoupleFinanceScreen),
     FastCircle: () => import('#/features/community/circle/FastCircleScreen').then((m) => m.FastCircleScreen),
     SharedShopping: () =>
       import('#/features/community/shopping/SharedShoppingScreen').then((m) => m.SharedShoppingScreen),
@@ -13,6 +16,12 @@ export const community = {
   widgets: {
     community: () => import('#/features/community/CommunityWidget').then((m) => m.CommunityWidget),
   },
+  cards: {
+    economia: {
+      'together-goal': () => import('#/features/community/TogetherGoalCard').then((m) => m.TogetherGoalCard),
+    },
+  },
   reminders: () => import('#/features/community/reminders').then((m) => m.reminders),
-  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers()],
+  atStart: [followCouple],
+  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers(), followCouple],
 } satisfies Area;

@@ -1,14 +1,23 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const household = {
   screens: {
-    Cleaning: soon,
-    CleaningIntake: soon,
-    HogarSection: soon,
-    SchoolPayments: soon,
-    Services: soon,
-    SharedPlan: soon,
-    HogarTab: soon,
+    Cleaning: () => import('#/features/household/cleaning/CleaningScreen').then((m) => m.CleaningScreen),
+    CleaningIntake: () =>
+      import('#/features/household/cleaning/CleaningIntakeScreen').then((m) => m.CleaningIntakeScreen),
+    HogarSection: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarSectionScreen),
+    SchoolPayments: () =>
+      import('#/features/household/school/SchoolPaymentsScreen').then((m) => m.SchoolPaymentsScreen),
+    Services: () => import('#/features/household/services/ServicesScreen').then((m) => m.ServicesScreen),
+    SharedPlan: () => import('#/features/household/shared/SharedPlanScreen').then((m) => m.SharedPlanScreen),
+    HogarTab: () => import('#/features/household/HogarSectionScreen').then((m) => m.HogarTab),
   },
+  widgets: {
+    Services: () => import('#/features/household/services/ServicesWidget').then((m) => m.ServicesWidget),
+  },
+  home: {
+    household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),
+  },
+  atStart: [async () => (await import('#/features/household/shared/inStep')).keepInStep()],
   reminders: () => import('#/features/household/reminders').then((m) => m.reminders),
 } satisfies Area;

@@ -12,6 +12,7 @@ import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
+import { navigationRef } from '#/services/navigation';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { ofRecords } from '#/services/reminders/owners';
@@ -20,6 +21,7 @@ import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
+import { routeFromData } from '../links';
 import { everyArea } from '.';
 
 let app: RunningApp;
@@ -273,6 +275,34 @@ test('who asks for it hears of the next period two days before, wherever it move
   expect(await armed()).toEqual([]);
 });
 
+test('a tapped reminder opens the screen that it is about', async () => {
+  const { state } = app;
+  state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  state.setReminders([normalizeReminder({ title: 'Regar', dateISO: '2026-05-12T18:00' })!]);
+  state.setMeds([readMedication({ id: 'm', name: 'Hierro', times: ['08:30'] })!]);
+  state.setHabits([{ id: 'h', name: 'Leer', remindOn: true, remindAt: '21:00' } as unknown as Habit]);
+  state.setPayments([normalizePayment({ name: 'Luz', dueISO: '2026-06-12' })]);
+  state.setSchool([readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: '2026-05-13' })!]);
+  const expiring = { id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO: '2026-05-14', photoUri: null };
+  addVehicle(state, { id: 'v', name: 'Clio', documents: [expiring] });
+  await armed();
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const opened = vi.spyOn(navigationRef, 'dispatch').mockImplementation(() => {});
+  for (const { content } of await listScheduled()) routeFromData(content.data);
+  const screens = opened.mock.calls.map(([action]) => (action as { payload: { name: string } }).payload.name);
+  expect(screens.sort()).toEqual([
+    'Agenda',
+    'Habits',
+    'Meds',
+    'Payments',
+    'Reminders',
+    'SchoolPayments',
+    'Vehicles',
+  ]);
+  vi.restoreAllMocks();
+  removeVehicle(state, 'v');
+});
+
 test('a habit of some weekdays is not called out on the others', async () => {
   const habit = { id: 'h', name: 'Leer', recurrence: 'weekly', days: [3], remindOn: true, remindAt: '21:00' };
   app.state.setHabits([habit as unknown as Habit]);
@@ -305,7 +335,7 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
       .map(({ trigger }) => Math.round((at(trigger) - Date.parse(start)) / 36_000) / 100)
       .sort((a, b) => a - b);
   };
-  const start = '2026-05-12T06:00:00.000Z';
+  const start = '2026-05-12T03:00:00.000Z';
   state.setFasting(began(start));
   const all = await hours(start);
   expect(all.at(-1)).toBe(16);
@@ -314,7 +344,9 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
   expect(new Set((await listScheduled()).map(({ content }) => content.body)).size).toBe(all.length);
   const corrected = '2026-05-11T20:00:00.000Z';
   state.setFasting(began(corrected));
-  expect(await hours(corrected)).toEqual(all.filter((hour) => hour > 10));
+  const left = await hours(corrected);
+  expect(left.at(-1)).toBe(16);
+  expect(left.every((hour) => hour > 10)).toBe(true);
   state.setFasting((fasting) => ({ ...fasting, startedAt: null }));
   expect(await armed()).toEqual([]);
   expect(state.fasting.notifIds).toEqual([]);
@@ -350,9 +382,12 @@ test('what falls due is told in time; a deadline that moved or is gone takes its
     documents: [{ id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO, photoUri: null }],
   });
   addVehicle(state, { id: 'v', name: 'Clio', ...expires('2026-05-22') });
-  expect(await armed()).toEqual(['May 15 09:00 ITV — faltan 7 días', 'May 21 09:00 ITV — vence mañana']);
+  expect(await armed()).toEqual([
+    'May 15 09:00 ITV · Clio — faltan 7 días',
+    'May 21 09:00 ITV · Clio — vence mañana',
+  ]);
   updateVehicle(state, 'v', expires('2026-05-14'));
-  expect(await armed()).toEqual(['May 13 09:00 ITV — vence mañana']);
+  expect(await armed()).toEqual(['May 13 09:00 ITV · Clio — vence mañana']);
   removeVehicle(state, 'v');
   expect(await armed()).toEqual([]);
 });

@@ -1,8 +1,24 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
+
+/** Plans that were begun earlier go on with the days that are missing. */
+const goOnPlanning = async () => {
+  const [{ running }, { lookAfterPlans }] = await Promise.all([
+    import('#/state/running'),
+    import('#/state/actions/itinerary'),
+  ]);
+  await lookAfterPlans(running);
+};
 
 export const travel = {
   screens: {
-    Nearby: soon,
-    Travel: soon,
+    Nearby: () => import('#/features/travel/nearby/NearbyScreen').then((m) => m.NearbyScreen),
+    Travel: () => import('#/features/travel/TravelScreen').then((m) => m.TravelScreen),
+    Trip: () => import('#/features/travel/trip/TripScreen').then((m) => m.TripScreen),
+    TripCost: () => import('#/features/travel/cost/TripCostScreen').then((m) => m.TripCostScreen),
   },
+  widgets: {
+    travel: () => import('#/features/travel/TravelWidget').then((m) => m.TravelWidget),
+  },
+  atStart: [goOnPlanning],
+  inFront: [goOnPlanning],
 } satisfies Area;

@@ -7,8 +7,8 @@ import { setClockPref } from '#/i18n/time';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
+import { readCleaningTask } from '#/rules/household/chore';
 import { normalizePayment } from '#/rules/household/payments';
-import type { CleaningTask } from '#/rules/household/record';
 import type { Pet } from '#/rules/pets/record';
 import { isWorkoutDone } from '#/rules/training/day';
 import { Vault } from '#/storage/vault';
@@ -117,7 +117,9 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   const day = '2026-05-12';
   state.setHabits([{ id: 'h', dates: ['2026-05-11'] } as unknown as Habit]);
   state.setMeds([{ id: 'm', takenLog: {} } as unknown as Medication]);
-  state.setCleaning([{ id: 'c', done: true, done_at: '2026-05-01T10:00:00.000Z' } as CleaningTask]);
+  state.setCleaning([
+    readCleaningTask({ id: 'c', title: 'Barrer', done: true, done_at: '2026-05-01T10:00:00.000Z' })!,
+  ]);
   state.setPayments([
     normalizePayment({
       id: 'p',
@@ -136,6 +138,7 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   payPayment(state, 'p');
   expect(logged(state).map(([kind]) => kind)).toEqual([
     'budget.expense.add',
+    'chore.done',
     'meds.dose.taken',
     'habits.complete',
   ]);

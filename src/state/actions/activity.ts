@@ -75,6 +75,13 @@ export function noteTick(app: Live, isTicked: boolean, tick: string, activity: A
   else app.setActivityLog((log) => withoutId(log, id));
 }
 
+/** Keeps an optional module on, whatever a server says: somebody has records in it. */
+export const activateModule = (app: Live, route: string): void =>
+  app.setActivatedModules((routes) => {
+    const next = addActivatedModule(routes, route);
+    return next.length === listOr(routes).length ? routes : next;
+  });
+
 /** What the app learns about its user: which cards they have seen, which proposals they accepted or declined. */
 export function activityActions(live: Live) {
   const remember = (change: (memory: BrainMemory) => Partial<BrainMemory>) =>
@@ -122,19 +129,16 @@ export function activityActions(live: Live) {
     addProcessRun(run: ProcessRun): void {
       if (isRecord(run)) live.setProcesses((runs) => withFirst(runs, stamped('proc', run), MOST_RUNS));
     },
-    addVisionScan(scan: VisionScan): void {
-      if (isRecord(scan)) live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan), MOST_SCANS));
+    addVisionScan(scan: Omit<VisionScan, 'id' | 'createdAt'>): void {
+      if (isRecord(scan))
+        live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan as VisionScan), MOST_SCANS));
     },
     addSuggestion(suggestion: Suggestion): void {
       if (isRecord(suggestion))
         live.setSuggestions((all) => withFirst(all, stamped('sug', suggestion), MOST_SUGGESTIONS));
     },
 
-    activateModule: (route: string): void =>
-      live.setActivatedModules((routes) => {
-        const next = addActivatedModule(routes, route);
-        return next.length === listOr(routes).length ? routes : next;
-      }),
+    activateModule: (route: string): void => activateModule(live, route),
     dismissDiscovery(route: string): void {
       if (route) live.setDiscoveryState((dismissed) => ({ ...dismissed, [route]: Date.now() }));
     },

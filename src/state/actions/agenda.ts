@@ -15,7 +15,7 @@ import { toggleEventOn } from '#/rules/agenda/day';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { logActivity, noteTick } from './activity';
 
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
 export type NewEvent = Partial<AgendaEvent> & { title: string };
@@ -82,8 +82,15 @@ export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): v
   changeEvent(app, event, { deferred: true, deferredBy });
 
 /** Ticks the occurrence of a day off, or takes the tick back. */
-export const toggleEvent = (app: Live, id: string, day: DayKey = dayKey()): void =>
-  app.setAgenda((events) => withPatch(events, id, (event) => toggleEventOn(event, day)));
+export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void {
+  const event = app.agenda.find((known) => known.id === id);
+  if (!event) return;
+  app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
+  noteDone(app, event, day, !event.done && event.completedToday !== day);
+}
+
+const noteDone = (app: Live, { id, title }: Pick<AgendaEvent, 'id' | 'title'>, day: DayKey, isDone = true) =>
+  noteTick(app, isDone, `${id}:${day}`, { module: 'agenda', kind: 'agenda.event.done', title, ref: id });
 
 /**
  * An event is done: on the day that shows it, or for good. A series remembers today's tick only, so another day of it
@@ -93,9 +100,12 @@ export function finishEvent(app: Live, event: EventOnDay, scope: EventScope = 'd
   const stored = app.agenda.find(({ id }) => id === event.id);
   const day = eventDay(event) ?? dayKey();
   const done = { done: true, completedAt: new Date().toISOString() };
-  if (scope === 'all') changeEvent(app, event, done, 'all');
-  else if (isRecurring(stored) && day !== dayKey()) changeEvent(app, event, done);
-  else if (stored && stored.completedToday !== day) toggleEvent(app, event.id, day);
+  if (scope === 'day' && !(isRecurring(stored) && day !== dayKey())) {
+    if (stored && stored.completedToday !== day) toggleEvent(app, event.id, day);
+    return;
+  }
+  changeEvent(app, event, done, scope);
+  if (stored) noteDone(app, stored, day);
 }
 
 export const deleteEvent = (app: Live, event: EventOnDay, scope: EventScope = 'day'): void =>

@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { buildCoachContext } from '#/rules/coach/context';
 import { coachContextLine } from '#/rules/coach/contextLine';
@@ -11,6 +12,7 @@ import { avoidedFact, onlySafeFood } from '#/services/ai/avoidedFood';
 import { healthFact } from '#/services/ai/person';
 import type { SessionContext } from '#/services/ai/prompts/session';
 import { appendCoachEntry, dailyCoach, getCoachJournal } from '#/services/coach/dailyCoach';
+import { bodyCareLine } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
 import { changeEvent } from './agenda';
 
@@ -42,7 +44,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
   return {
     profile: app.profile,
     pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },
-    line: coachContextLine(app, journal),
+    line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: await limitsOf(app),
   };

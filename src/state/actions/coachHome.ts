@@ -8,6 +8,7 @@ import { isRefusal } from '#/rules/coach/record';
 import { mustNotFast } from '#/rules/profile/safety';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
+import { recoveryInWords } from '#/services/therapy/inWords';
 import type { AppState } from '../running';
 
 // What the coach writes for the home. It runs while the home is opening, so what is heavy is imported when needed.
@@ -85,6 +86,6 @@ export async function reflectionFacts(app: AppState, shareable: boolean): Promis
     recentMood: lastMood(app.mood) || undefined,
     trend: trend ? pick(TREND[trend].es, TREND[trend].en) : undefined,
     goals: goalTitles(app.goals, 2) || undefined,
-    needs: needsOf(app).join('; ') || undefined,
+    needs: [...needsOf(app), (await recoveryInWords()) ?? []].flat().join('; ') || undefined,
   };
 }

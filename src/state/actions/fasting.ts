@@ -3,12 +3,15 @@ import { noteFailure } from '#/core/failure';
 import { recordId } from '#/core/ids';
 import { withoutId } from '#/core/lists';
 import { t } from '#/i18n/t';
+import { fmtDuration } from '#/i18n/time';
 import { isRunningStart } from '#/rules/fasting/changes';
 import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
+import { runningFast } from '#/rules/fasting/running';
 import { mustNotFast } from '#/rules/profile/safety';
 import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -34,10 +37,7 @@ const eventAt = (type: FastingLogEvent['type'], at: Date): FastingLogEvent => ({
 });
 
 /** "15 h 59 min": never more than was fasted. */
-export const fastLength = (hours: number): string => {
-  const whole = Math.floor(hours);
-  return t('fasting.length', { hours: whole, minutes: Math.min(59, Math.round((hours - whole) * 60)) });
-};
+export const fastLength = (hours: number): string => fmtDuration(Math.floor(hours * 60));
 
 /** Whoever fasts together with a group ends it there too. */
 function tellCircle(app: Live): void {
@@ -83,6 +83,20 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
     title: t('fasting.log.startedFast'),
     source: 'user',
   });
+}
+
+/**
+ * Whoever notes a meal of this moment while a fast runs is asked whether it is over; nothing ends by itself. The question
+ * comes after what the meal itself has to say.
+ */
+export function offerToEndFast(app: Live): void {
+  if (!runningFast(app.fasting, new Date())) return;
+  void Promise.resolve().then(() =>
+    showToast({
+      message: t('fasting.ate.message'),
+      action: { label: t('fasting.ate.end'), onPress: () => endFast(app) },
+    }),
+  );
 }
 
 /** Ends the running fast. Null where none runs: a second tap ends nothing. */

@@ -1,9 +1,11 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { addDays, dayKey, weekdayKey } from '#/core/days';
+import { type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
+import { startFast } from './fasting';
 import { addUserFood, logFoodEntries, removeFoodEntry, updateFoodEntry } from './food';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
@@ -40,6 +42,21 @@ test('logged food changes the day’s totals, and can be edited and removed', ()
   removeFoodEntry(state, yoghurt!.id);
   expect(state.todayFoodTotals.count).toBe(1);
   expect(logFoodEntries(state, [])).toEqual([]);
+});
+
+test('a meal while a fast runs offers to end it, coffee and yesterday’s dinner don’t', async () => {
+  const state = newState();
+  const asked: ToastRequest[] = [];
+  toastSlot.host((toast) => void asked.push(toast));
+  startFast(state);
+  logFoodEntries(state, [{ name: 'Café solo', kcal: 2 }]);
+  logFoodEntries(state, [{ name: 'Cena', kcal: 700 }], { day: addDays(dayKey(), -1) });
+  logFoodEntries(state, [{ name: 'Tostada', kcal: 180 }]);
+  await Promise.resolve();
+  expect(asked).toHaveLength(1);
+  expect(state.fasting.startedAt).toBeTruthy();
+  asked[0]!.action!.onPress();
+  expect(state.fasting.startedAt).toBeNull();
 });
 
 test('planned exercise and planned meals change what the day has left', () => {

@@ -1,6 +1,130 @@
-import { withPatch } from '#/core/lists';
-import { tickChore } from '#/rules/household/cleaningState';
+import { dayKey } from '#/core/days';
+import { recordId, uid } from '#/core/ids';
+import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { isSameChore, readCleaningTask, withPlan } from '#/rules/household/chore';
+import { templateTasks } from '#/rules/household/cleaningCatalog';
+import { doneToday, tickChore } from '#/rules/household/cleaningState';
+import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/record';
+import type { ServiceAnswer } from '#/rules/household/serviceWords';
 import type { Live } from '../store';
+import { logActivity, noteTick } from './activity';
 
-export const toggleChore = (app: Live, id: string, now: Date = new Date()): void =>
-  app.setCleaning((chores) => withPatch(chores, id, (chore) => tickChore(chore, now)));
+// Chores
+
+/** Ticks a chore for today, or takes the tick back. */
+export function toggleChore(app: Live, id: string, now: Date = new Date()): void {
+  const chore = app.cleaning.find((known) => known.id === id);
+  if (!chore) return;
+  app.setCleaning((chores) => withPatch(chores, id, (latest) => tickChore(latest, now)));
+  noteTick(app, !doneToday(chore, now.getTime()), `${id}:${dayKey(now)}`, {
+    module: 'cleaning',
+    kind: 'chore.done',
+    title: chore.name ?? chore.title,
+    ref: id,
+  });
+}
+
+export type ChoreForm = Pick<CleaningTask, 'title' | 'zone' | 'frequency' | 'day' | 'effortMin'> & {
+  assignee: string | null;
+};
+
+export const addChore = (app: Live, form: ChoreForm): void => {
+  const chore = readCleaningTask({ ...form, id: uid(), source: 'manual' });
+  if (chore) app.setCleaning((chores) => withLast(chores, chore));
+};
+
+/** Changes a chore. With a name of the user's own it is theirs: a new plan then leaves it as it is. */
+export const changeChore = (app: Live, id: string, { title, ...form }: Partial<ChoreForm>): void =>
+  app.setCleaning((chores) =>
+    withPatch(chores, id, title ? { ...form, title, name: undefined, source: 'manual' } : form),
+  );
+
+export const removeChore = (app: Live, id: string): void =>
+  app.setCleaning((chores) => withoutId(chores, id));
+
+/** Puts a new plan in place of the former one; what was typed by hand stays. */
+export const acceptPlan = (app: Live, plan: readonly CleaningTask[]): void =>
+  app.setCleaning((chores) => withPlan(chores, plan));
+
+/** Adds chores that the list doesn't have yet. Answers how many. */
+export function addChores(app: Live, chores: readonly CleaningTask[]): number {
+  const fresh = chores.filter(
+    (chore, at) => !app.cleaning.some(isSameChore(chore)) && chores.findIndex(isSameChore(chore)) === at,
+  );
+  if (fresh.length) app.setCleaning((known) => [...known, ...fresh]);
+  return fresh.length;
+}
+
+export const addTemplate = (app: Live, kind: string): number => addChores(app, templateTasks(kind));
+
+// School payments: they are paid with `paySchool`, as on every screen
+
+export type SchoolForm = Pick<SchoolPayment, 'title' | 'amount' | 'category' | 'dueDate' | 'childId'>;
+
+export const addSchoolPayment = (app: Live, form: SchoolForm): void =>
+  app.setSchool((payments) =>
+    withLast(payments, { ...form, id: uid(), paid: false, paidDate: null, notificationIds: [] }),
+  );
+
+export const changeSchoolPayment = (app: Live, id: string, form: Partial<SchoolForm>): void =>
+  app.setSchool((payments) => withPatch<SchoolPayment>(payments, id, form));
+
+export const removeSchoolPayment = (app: Live, id: string): void =>
+  app.setSchool((payments) => withoutId(payments, id));
+
+// Professionals
+
+/** Saves whom to call for a service. There is one for each. */
+export function savePro(
+  app: Live,
+  form: Pick<ServicePro, 'name' | 'phone' | 'serviceKey'>,
+  id?: string,
+): void {
+  const known = app.pros.find((pro) => pro.id === id);
+  const createdAt = known?.createdAt ?? new Date().toISOString();
+  const pro = { id: id ?? recordId('pro'), lastUsedISO: known?.lastUsedISO ?? null, createdAt, ...form };
+  app.setPros((pros) =>
+    withFirst(
+      pros.filter(({ serviceKey }) => serviceKey !== form.serviceKey),
+      pro,
+    ),
+  );
+  logActivity(app, {
+    module: 'services',
+    kind: 'services.pro.save',
+    title: { es: 'Profesional guardado', en: 'Saved a pro' },
+    source: 'user',
+  });
+}
+
+export const removePro = (app: Live, id: string): void => app.setPros((pros) => withoutId(pros, id));
+
+export const noteCall = (app: Live, id: string): void =>
+  app.setPros((pros) => withPatch(pros, id, { lastUsedISO: new Date().toISOString() }));
+
+/** Notes in the history what was found out about a problem at home. */
+export const noteDiagnosis = (app: Live, { service, problem, ...answer }: ServiceAnswer): void =>
+  logActivity(app, {
+    module: 'services',
+    kind: 'diagnosis',
+    source: 'module',
+    title: [service && pickText(service.label), problem].filter(Boolean).join(' — '),
+    subtitle: answer.summary || undefined,
+    detail: {
+      [t('services.log.urgency')]: answer.urgency && t(`services.result.urgency.${answer.urgency}`),
+      [t('services.result.whatToCheck')]: answer.whatToCheck,
+      [t('services.result.whatToAsk')]: answer.whatToAsk,
+      ...(answer.costNote && { [t('services.log.cost')]: answer.costNote }),
+    },
+  });
+
+export const noteRequest = (app: Live, { service, problem }: ServiceAnswer): void =>
+  logActivity(app, {
+    module: 'services',
+    kind: 'request',
+    source: 'module',
+    title: [t('services.request.logTitle'), service && pickText(service.label)].filter(Boolean).join(': '),
+    subtitle: problem.slice(0, 120) || undefined,
+  });

@@ -5,7 +5,14 @@ import { isRecord, listOr, readText, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { deleteSound } from '#/platform/soundFiles';
-import { isEmptyNote, noteExcerpt, removeNote, togglePin, upsertNote } from '#/rules/notes/notes';
+import {
+  isEmptyNote,
+  normalizeNote,
+  noteExcerpt,
+  removeNote,
+  togglePin,
+  upsertNote,
+} from '#/rules/notes/notes';
 import { type DocSummary, documentName, type Note, type Recording } from '#/rules/notes/record';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
@@ -39,6 +46,15 @@ export function saveNote(
     source: 'user',
   });
   return true;
+}
+
+/** A note out of one line, from the home. */
+export function addQuickNote(app: Live, text: string): void {
+  const body = text.trim();
+  if (!body) return;
+  const note = normalizeNote({ id: recordId('n'), body, createdAt: Date.now() });
+  app.setNotes((notes) => [note, ...notes]);
+  logActivity(app, { module: 'notes', kind: 'note.add', title: { es: 'Nota', en: 'Note' } });
 }
 
 export const pinNote = (app: Live, id: string): void => app.setNotes((notes) => togglePin(notes, id));

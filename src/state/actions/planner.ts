@@ -4,6 +4,7 @@ import { type FinancialPlan, type PlanMutations, planToMutations } from '#/rules
 import type { SuggestionMutations } from '#/rules/money/suggestions';
 import type { Live } from '../store';
 import { addPayment } from './money';
+import { saveForTrip } from './travel';
 import { saveDebt, saveSavingsGoal } from './wealth';
 
 // What the planner proposes, written into the user's own tools. Nothing that is there already is added again.
@@ -40,7 +41,7 @@ export function takePlan(app: Live, { goals, debts, subs }: Proposed): number {
 /** Does what a suggestion says, and answers whether that changed anything. Money put aside knows its goal. */
 export function takeSuggestion(
   app: Live,
-  { goalsAdd = [], goalsUpdate = [], paymentsAdd = [] }: SuggestionMutations,
+  { goalsAdd = [], goalsUpdate = [], paymentsAdd = [], tripSaving }: SuggestionMutations,
 ): boolean {
   const before = [app.financeGoals, app.payments];
   const ids = goalsAdd.map(
@@ -52,5 +53,6 @@ export function takeSuggestion(
   }
   for (const payment of paymentsAdd)
     addPayment(app, { ...payment, ...(payment.source === 'goal' && ids[0] && { goalId: ids[0] }) });
+  if (tripSaving) saveForTrip(app, tripSaving.tripId, tripSaving.share);
   return app.financeGoals !== before[0] || app.payments !== before[1];
 }

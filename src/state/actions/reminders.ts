@@ -1,9 +1,10 @@
+import { dayKey } from '#/core/days';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { normalizeReminder, type Reminder } from '#/rules/agenda/record';
-import { toggleReminderOn } from '#/rules/agenda/reminder';
+import { isReminderDone, toggleReminderOn } from '#/rules/agenda/reminder';
 import type { BiText } from '#/rules/today/record';
 import type { Live } from '../store';
-import { logActivity } from './activity';
+import { logActivity, noteTick } from './activity';
 
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
 const MOST_REMINDERS = 2000;
@@ -41,5 +42,15 @@ export const updateReminder = (app: Live, id: string, patch: Partial<Reminder>):
 export const removeReminder = (app: Live, id: string): void =>
   app.setReminders((reminders) => withoutId(reminders, id));
 
-export const toggleReminder = (app: Live, id: string): void =>
-  app.setReminders((reminders) => withPatch(reminders, id, (reminder) => toggleReminderOn(reminder)));
+export function toggleReminder(app: Live, id: string): void {
+  const reminder = app.reminders.find((known) => known.id === id);
+  if (!reminder) return;
+  app.setReminders((reminders) => withPatch(reminders, id, (latest) => toggleReminderOn(latest)));
+  const title = reminder.title || TITLES[reminder.kind];
+  noteTick(app, !isReminderDone(reminder), `${id}:${dayKey()}`, {
+    module: 'reminders',
+    kind: 'reminder.done',
+    title,
+    ref: id,
+  });
+}

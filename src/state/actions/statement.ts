@@ -1,7 +1,8 @@
 import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { resolveBudgetCategory } from '#/rules/money/category';
+import { cadencePerYear, normalizeCadence } from '#/rules/money/cadence';
+import { categoriesToChoose, findCategory, resolveBudgetCategory } from '#/rules/money/category';
 import type { StatementInsight } from '#/rules/money/record';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
@@ -18,12 +19,24 @@ export type StatementRead = {
   lines: readonly MatchedLine[];
   alerts: readonly StatementAlert[];
   accountId: string | null;
+  /** What of it was in the budget before: it is booked no second time, and tells what a month costs as the rest does. */
+  known?: readonly MatchedLine[];
 };
 
 const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
   app.setStatementInsights((insights) =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
+
+/** Before a budget is set up, what was bought brings its categories along: it would be "otros" for good. */
+function makeRoom(app: Live, lines: readonly MatchedLine[]): void {
+  const used = new Set(lines.filter(({ flow }) => flow === 'out').map(({ category }) => category));
+  const categories = categoriesToChoose(app.budget).filter(
+    ({ key }) => used.has(key) || findCategory(app.budget.categories, key),
+  );
+  if (categories.length > app.budget.categories.length)
+    app.setBudget((budget) => ({ ...budget, categories }));
+}
 
 const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
@@ -44,6 +57,7 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
 /** Books every movement on its own day. Answers how many there were. */
 export function bookStatement(app: Live, read: StatementRead): number {
   keepAlerts(app, read);
+  makeRoom(app, read.lines);
   const { added } = bookExpenses(app, expensesOf(read));
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
   for (const { amount, description, day, importId, detail } of incomes)
@@ -73,15 +87,18 @@ function monthsSpanned(days: readonly string[]): number {
 export function learnFromStatement(app: Live, read: StatementRead, today = dayKey()): void {
   keepAlerts(app, read);
   const lastMonth = addDays(firstOfMonth(today), -1);
-  const expenses = expensesOf(read).map((expense) => ({ ...expense, date: expense.date || lastMonth }));
-  const months = monthsSpanned(expenses.map(({ date }) => date));
-  bookExpenses(app, expenses);
-  if (!tellsAMonth(read.lines.map(({ day }) => ({ date: day })))) return;
+  const dated = (lines: readonly MatchedLine[]) =>
+    lines.map((line) => ({ ...line, day: line.day || lastMonth }));
+  const all = dated([...read.lines, ...(read.known ?? [])]);
+  makeRoom(app, all);
+  bookExpenses(app, expensesOf({ ...read, lines: dated(read.lines) }));
+  const months = monthsSpanned(all.map(({ day }) => day));
+  if (!tellsAMonth(all.map(({ day }) => ({ date: day })))) return;
 
   const spent = new Map<string, number>();
-  for (const { category, amount, flow } of expenses) {
+  for (const { category, amount, flow } of all) {
     const key = resolveBudgetCategory(app.budget.categories, category);
-    if (flow === 'expense') spent.set(key, (spent.get(key) ?? 0) + amount);
+    if (flow === 'out') spent.set(key, (spent.get(key) ?? 0) + amount);
   }
   takeLimits(app, {
     suggestions: [...spent].map(([category, total]) => {
@@ -89,23 +106,29 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
       return { category, avgMonthly, suggestedLimit: avgMonthly };
     }),
   });
-  const earned = sum(read.lines.filter(({ flow }) => flow === 'in').map(({ amount }) => amount));
+  const earned = sum(all.filter(({ flow }) => flow === 'in').map(({ amount }) => amount));
   app.setBudget((budget) =>
     budget.income > 0 || earned <= 0 ? budget : { ...budget, income: round(earned / months, 2) },
   );
 }
 
-/** Keeps the subscription that a statement has shown. Its amount is that of a month, also where it is paid by the year. */
+/** Keeps the subscription that a statement has shown, with the day of its last charge. */
 export function keepFoundSubscription(app: Live, { id, payload }: StatementInsight): void {
-  const { name, amount, cadence } = payload;
-  const isYearly = cadence === 'yearly';
+  const { name, amount, current, day } = payload;
+  const cadence = normalizeCadence(payload.cadence) ?? 'monthly';
   saveSubscription(app, null, {
     name: name ?? '',
-    amount: round((amount ?? 0) * (isYearly ? 12 : 1), 2),
-    cadence: isYearly ? 'yearly' : 'monthly',
+    // Older findings only know what it comes to in a month.
+    amount: current ?? round(((amount ?? 0) * 12) / cadencePerYear(cadence), 2),
+    cadence,
+    anchorISO: day,
   });
-  app.setStatementInsights((insights) => markActioned(insights, id));
+  answerInsight(app, id);
 }
+
+/** The user has acted on what a statement told. */
+export const answerInsight = (app: Live, id: string): void =>
+  app.setStatementInsights((insights) => markActioned(insights, id));
 
 /** The user has seen what a statement told, and wants no more advice about it. */
 export const dismissInsight = (app: Live, id: string): void =>

@@ -5,7 +5,9 @@ import type { Live } from '../store';
 import { toggleEvent } from './agenda';
 import { toggleMeal } from './food';
 import { toggleHabit } from './habits';
+import { toggleChore } from './household';
 import { toggleDose } from './medication';
+import { toggleReminder } from './reminders';
 import { toggleStep } from './selfCare';
 import { drinkWater } from './water';
 
@@ -27,6 +29,8 @@ const VERBS: Verbs = {
   agenda: (app, { id }, now) => toggleEvent(app, id, dayKey(now)),
   planStep: (app, { planId, stepId }, now) =>
     app.setSavedPlans((plans) => withStepToggled(plans, planId, stepId, dayKey(now))),
+  reminder: (app, { id }) => toggleReminder(app, id),
+  chore: (app, { id }, now) => toggleChore(app, id, now),
 };
 
 /** Ticks an entry of the day's list, or takes its tick back; water is one glass more each time. */

@@ -132,7 +132,8 @@ function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: n
     source: 'user',
     title: t('exercise.session.histTitle', { focus }),
     subtitle: facts(
-      t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
+      !session.isTimed &&
+        t('exercise.session.histSets', { count: done.reduce((all, { sets }) => all + sets.length, 0) }),
       volumeText,
       kcalText,
       minutes > 0 && time,

@@ -1,17 +1,73 @@
 import { recordId } from '#/core/ids';
 import { withLast, withoutId, withPatch } from '#/core/lists';
+import { figure } from '#/i18n/figure';
+import { t } from '#/i18n/t';
+import { isImperial } from '#/i18n/units';
+import type { VehicleDueItem } from '#/rules/vehicles/due';
+import { odometerAfter } from '#/rules/vehicles/odometer';
 import {
+  type DistanceUnit,
   normalizeVehicle,
   type Vehicle,
+  type VehicleDocument,
   type VehicleFuelEntry,
   type VehicleMaintenance,
 } from '#/rules/vehicles/record';
+import { specsOf } from '#/rules/vehicles/words';
 import type { Live } from '../store';
+import { activateModule, logActivity } from './activity';
 
-/** Adds a vehicle; what isn't known of it yet is filled in. */
+/** Adds a vehicle; what isn't known of it yet is filled in. Whoever has one keeps the module. */
 export function addVehicle(app: Live, vehicle: Partial<Vehicle>): void {
   const whole = normalizeVehicle({ ...vehicle, id: vehicle.id || recordId('veh') });
   app.setVehicles((vehicles) => withLast(vehicles, whole));
+  activateModule(app, 'Vehicles');
+}
+
+/** What the history tells of a new vehicle. */
+function logVehicle(app: Live, vehicle: Vehicle): void {
+  const { id, name, make, model, year, plate, odometer } = vehicle;
+  logActivity(app, {
+    module: 'vehicles',
+    kind: 'vehicles.add',
+    title: name,
+    subtitle: specsOf(vehicle),
+    detail: {
+      [t('vehicles.field.name')]: name,
+      ...(make && { [t('vehicles.field.make')]: make }),
+      ...(model && { [t('vehicles.field.model')]: model }),
+      ...(year && { [t('vehicles.field.year')]: String(year) }),
+      ...(plate && { [t('vehicles.field.plate')]: plate }),
+      ...(odometer && { [t('vehicles.field.odometer')]: `${figure(odometer.value, 0)} ${odometer.unit}` }),
+    },
+    ref: id,
+    source: 'user',
+  });
+}
+
+/** A vehicle as its form has it. The reading counts as typed only where it was changed. */
+export type VehicleForm = Pick<
+  Vehicle,
+  'name' | 'make' | 'model' | 'year' | 'plate' | 'fuelType' | 'photoUri'
+> & {
+  reading: number | null;
+  unit: DistanceUnit;
+};
+
+/** Adds a vehicle, or changes the one with this id. Answers the id. */
+export function saveVehicle(app: Live, id: string | null, { reading, unit, ...form }: VehicleForm): string {
+  const known = app.vehicles.find((vehicle) => vehicle.id === id);
+  const isSame = known?.odometer?.value === reading && known?.odometer?.unit === unit;
+  const odometer = reading === null ? null : { value: reading, unit, updatedAt: new Date().toISOString() };
+  const fields = { ...form, ...(!isSame && { odometer }) };
+  if (known) {
+    updateVehicle(app, known.id, fields);
+    return known.id;
+  }
+  const added = normalizeVehicle({ ...fields, id: recordId('veh') });
+  addVehicle(app, added);
+  logVehicle(app, added);
+  return added.id;
 }
 
 /** Changes fields of a vehicle. It is read again, so that new entries in its lists are whole too. */
@@ -23,18 +79,97 @@ const change = (app: Live, id: string, patch: (vehicle: Vehicle) => Record<strin
 export const updateVehicle = (app: Live, id: string, patch: Partial<Vehicle>): void =>
   change(app, id, () => patch);
 
+/** Its reminders go with it. */
 export const removeVehicle = (app: Live, id: string): void =>
   app.setVehicles((vehicles) => withoutId(vehicles, id));
+
+// ---------- fills and services ----------
+
+type Entry = { id: string; odo: number | null };
+
+/** The entry laid over the one with its id; without that one where there is no entry any more. */
+const withEntry = <E extends Entry>(list: readonly E[], id: string, entry: object | null): unknown[] =>
+  entry
+    ? withLast<{ id: string }>(list, { ...list.find((known) => known.id === id), ...entry, id })
+    : withoutId(list, id);
+
+/** Changes an entry and moves the odometer with it. */
+function changeEntry(
+  app: Live,
+  vehicleId: string,
+  list: 'maintenance' | 'fuel',
+  id: string,
+  entry: object | null,
+): void {
+  const unit = isImperial(app.profile?.units) ? 'mi' : 'km';
+  change(app, vehicleId, (vehicle) => {
+    const next = normalizeVehicle({ ...vehicle, [list]: withEntry<Entry>(vehicle[list], id, entry) });
+    const entriesOf = ({ maintenance, fuel }: Vehicle): Entry[] => [...maintenance, ...fuel];
+    const readingIn = (of: Vehicle) => entriesOf(of).find((known) => known.id === id)?.odo ?? null;
+    const others = entriesOf(next)
+      .filter((known) => known.id !== id)
+      .map(({ odo }) => odo);
+    const moved = { was: readingIn(vehicle), is: readingIn(next), others };
+    return {
+      [list]: next[list],
+      odometer: odometerAfter(vehicle.odometer, moved, { unit, now: new Date().toISOString() }),
+    };
+  });
+}
 
 /** A service is one of the known ones, or anything that the user or the assistant calls it. */
 type NewService = Partial<Omit<VehicleMaintenance, 'type'>> & { type: string };
 
-export function addMaintenance(app: Live, vehicleId: string, service: NewService): void {
-  const whole = { ...service, id: service.id || recordId('mnt') };
-  change(app, vehicleId, ({ maintenance }) => ({ maintenance: withLast<NewService>(maintenance, whole) }));
+/** Adds a service, or puts the one with this id right. */
+export const addMaintenance = (app: Live, vehicleId: string, service: NewService): void =>
+  changeEntry(app, vehicleId, 'maintenance', service.id || recordId('mnt'), service);
+
+export const removeMaintenance = (app: Live, vehicleId: string, id: string): void =>
+  changeEntry(app, vehicleId, 'maintenance', id, null);
+
+/** Adds a fill, or puts the one with this id right. */
+export const addFuel = (app: Live, vehicleId: string, fill: Partial<VehicleFuelEntry>): void =>
+  changeEntry(app, vehicleId, 'fuel', fill.id || recordId('fuel'), fill);
+
+export const removeFuel = (app: Live, vehicleId: string, id: string): void =>
+  changeEntry(app, vehicleId, 'fuel', id, null);
+
+// ---------- papers, and what is announced ----------
+
+export function saveDocument(app: Live, vehicleId: string, paper: Partial<VehicleDocument>): void {
+  const askedISO = new Date().toISOString();
+  change(app, vehicleId, ({ documents }) => {
+    const known = documents.find(({ id }) => id === paper.id);
+    // With a new date it is announced anew.
+    const isAsked = paper.remind !== false && (!known || known.expiryISO !== paper.expiryISO);
+    const entry = { ...paper, remind: paper.remind !== false, ...(isAsked && { askedISO }) };
+    return {
+      documents: known
+        ? documents.map((one) => (one === known ? { ...one, ...entry } : one))
+        : [...documents, { ...entry, id: paper.id || recordId('doc') }],
+    };
+  });
 }
 
-export function addFuel(app: Live, vehicleId: string, fill: Partial<VehicleFuelEntry>): void {
-  const whole = { ...fill, id: fill.id || recordId('fuel') };
-  change(app, vehicleId, ({ fuel }) => ({ fuel: withLast<Partial<VehicleFuelEntry>>(fuel, whole) }));
+export const removeDocument = (app: Live, vehicleId: string, id: string): void =>
+  change(app, vehicleId, ({ documents }) => ({ documents: withoutId(documents, id) }));
+
+export const removeVehicleReminder = (app: Live, vehicleId: string, id: string): void =>
+  change(app, vehicleId, ({ reminders }) => ({ reminders: withoutId(reminders, id) }));
+
+/** Switches the bell of something that falls due: a service, a paper or a reminder. */
+export function announceDue(
+  app: Live,
+  vehicleId: string,
+  { source, id, typeKey }: Pick<VehicleDueItem, 'source' | 'id' | 'typeKey'>,
+  remind: boolean,
+): void {
+  const askedISO = new Date().toISOString();
+  change(app, vehicleId, ({ documents, reminders, announced = {} }) => {
+    const bell = remind ? { remind, askedISO } : { remind };
+    if (source === 'document') return { documents: withPatch(documents, id, bell) };
+    if (source === 'reminder') return { reminders: withPatch(reminders, id, bell) };
+    const { [typeKey as keyof typeof announced]: _, ...others } = announced;
+    return { announced: remind ? { ...others, [typeKey]: askedISO } : others };
+  });
 }

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { fmtMoney } from '#/i18n/money';
@@ -7,8 +8,10 @@ import { pushSnapshot } from '#/rules/money/accounts';
 import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
 import { monthlyFromCadence } from '#/rules/money/cadence';
 import type { Movement } from '#/rules/money/movements';
+import { debtOf, inStepWithDebts } from '#/rules/money/netWorth';
 import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import { buildSavedFact, VALUE_SOURCES } from '#/rules/money/saved';
+import { withCancelled } from '#/rules/money/statementInsights';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addPayment, changePayment, removeMovement, removePayment } from './money';
@@ -97,7 +100,9 @@ export type AccountForm = Pick<Account, 'name' | 'type' | 'balance' | 'instituti
 
 /** Keeps one figure of the net worth for each month, the latest. */
 const noteWorth = (app: Live): void =>
-  app.setNetWorthHistory((history) => pushSnapshot(history, { accounts: app.accounts }));
+  app.setNetWorthHistory((history) =>
+    pushSnapshot(history, { accounts: inStepWithDebts(app.accounts, app.debts) }),
+  );
 
 /** Saving an account also stamps its balance as of today. */
 export function saveAccount(app: Live, id: string | null, form: AccountForm): string {
@@ -113,6 +118,8 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
   app.setAccounts((accounts) =>
     known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
   );
+  const debt = debtOf(form, app.debts);
+  if (debt) app.setDebts((debts) => withPatch(debts, debt.id, { balance: form.balance }));
   noteWorth(app);
   return account.id;
 }
@@ -136,7 +143,10 @@ export function deleteMovement(app: Live, { kind, entry }: Movement, name: strin
 
 // Subscriptions
 
-export type SubscriptionForm = Pick<Subscription, 'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO'>;
+export type SubscriptionForm = Pick<
+  Subscription,
+  'name' | 'amount' | 'cadence' | 'used' | 'trialEndsISO' | 'anchorISO'
+> & { lastUsedISO?: string };
 
 /** A new one stands first. */
 export function saveSubscription(app: Live, id: string | null, form: SubscriptionForm): void {
@@ -146,6 +156,15 @@ export function saveSubscription(app: Live, id: string | null, form: Subscriptio
       : [{ id: uid(), lastUsedISO: null, ...form }, ...subscriptions],
   );
 }
+
+export const changePrice = (app: Live, id: string, amount: number): void =>
+  app.setSubscriptions((subscriptions) => withPatch<Subscription>(subscriptions, id, { amount }));
+
+/** It was used today, whatever had been said of it. */
+export const markUsed = (app: Live, id: string): void =>
+  app.setSubscriptions((subscriptions) =>
+    withPatch<Subscription>(subscriptions, id, { used: undefined, lastUsedISO: new Date().toISOString() }),
+  );
 
 /** `isCancelled`: it was ended with its provider as well, so what it cost is money saved. */
 export function removeSubscription(
@@ -161,5 +180,6 @@ export function removeSubscription(
       })
     : null;
   if (fact) logActivity(app, fact);
+  if (isCancelled) app.setStatementInsights((insights) => withCancelled(insights, name, dayKey()));
   app.setSubscriptions((subscriptions) => withoutId(subscriptions, id));
 }

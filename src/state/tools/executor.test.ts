@@ -164,7 +164,7 @@ test('an event that repeats is moved on the next day it takes place, at its hour
   await executor.run('agenda.reschedule', move);
   expect(app.activityLog[0]!.title).toEqual({
     es: expect.stringContaining('Pádel (Miércoles 27): pasa a Jueves 28'),
-    en: expect.stringContaining('Pádel (Wednesday 27): moves to Thursday 28'),
+    en: expect.stringContaining('Pádel (Wednesday, May 27): moves to Thursday, May 28'),
   });
 });
 

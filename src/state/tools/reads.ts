@@ -83,8 +83,8 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu panorama financiero completo', 'See your full financial picture'),
     read(_, app) {
-      const { budget, payments, subscriptions, financeGoals } = app;
-      const month = deriveBudgetSummary(budget, { payments });
+      const { budget, payments, school, subscriptions, financeGoals } = app;
+      const month = deriveBudgetSummary(budget, { payments, school });
       const { netWorth } = gatherFinancialState(app);
       const debts = openDebts(app.debts);
       const audit = subscriptionAudit(subscriptions);

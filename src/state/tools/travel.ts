@@ -1,14 +1,9 @@
-import { recordId } from '#/core/ids';
-import { withFirst } from '#/core/lists';
-import { isRecord, readNumber, readText, recordsOf, round, textList, textOr } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
-import type { Trip } from '#/rules/travel/record';
+import { addLooseStop, addTrip } from '../actions/travel';
 import { type Asked, done, ownerOf, type WriteTool } from './tool';
 
-const ITINERARY_TYPES = ['flight', 'hotel', 'activity', 'food', 'transport'];
-
-const TRIP_TEXTS = [
+const TEXTS = [
   'tripType',
   'transport',
   'accommodation',
@@ -17,56 +12,21 @@ const TRIP_TEXTS = [
   'foodieLevel',
   'budgetLevel',
   'mobility',
-] as const;
+];
+const NUMBERS = ['budgetTarget', 'travelers'];
+const LISTS = ['itinerary', 'packing', 'checklist', 'interests', 'hotels', 'restaurants', 'attractions'];
+const RECORDS = ['budget', 'aiItinerary', 'placeReasons'];
 
-/** A whole trip out of a plan; what a plan leaves open is no field of it. */
-function tripOf(asked: Asked, dest: string): Trip {
-  const ticks = (name: string) =>
-    asked
-      .list(name)
-      .map((item) => textOr(isRecord(item) ? (item.label ?? item.name) : item))
-      .filter(Boolean)
-      .map((label) => ({ id: recordId('ck'), label, done: false }));
-  const places = (name: string) => asked.records(name).filter((place) => readText(place.name));
-  const budget = asked.record('budget');
-  const [target, travelers] = [asked.number('budgetTarget'), asked.number('travelers')];
-  return {
-    id: recordId('trip'),
-    dest,
-    startISO: asked.dayOrNone('startISO') ?? '',
-    endISO: asked.dayOrNone('endISO') ?? '',
-    itinerary: asked
-      .records('itinerary')
-      .map(({ day, type, title }, at) => ({
-        id: recordId('itin'),
-        day: round(readNumber(day) ?? at + 1),
-        type: ITINERARY_TYPES.includes(String(type)) ? String(type) : 'activity',
-        title: textOr(title),
-      }))
-      .filter(({ title }) => title),
-    budget: {
-      categories: recordsOf(budget.categories).map(({ name, amount }) => ({
-        id: recordId('cat'),
-        name: textOr(name),
-        amount: readNumber(amount) ?? 0,
-      })),
-    },
-    packing: ticks('packing'),
-    checklist: ticks('checklist'),
-    ...(target && { budgetTarget: target }),
-    ...(travelers !== null && { travelers }),
-    ...Object.fromEntries(TRIP_TEXTS.flatMap((name) => (asked.text(name) ? [[name, asked.text(name)]] : []))),
-    interests: textList(asked.list('interests')),
-    place: null,
-    segments: [],
-    aiItinerary: asked.has('aiItinerary') ? asked.record('aiItinerary') : null,
-    hotels: places('hotels'),
-    restaurants: places('restaurants'),
-    attractions: places('attractions'),
-    placeReasons: asked.record('placeReasons'),
-    source: 'coach',
-    createdAt: new Date().toISOString(),
-  };
+/** What was said of a trip; what a plan leaves open is no field of it. */
+function saidOf(asked: Asked): Record<string, unknown> {
+  const those = (names: readonly string[], read: (name: string) => unknown) =>
+    names.filter((name) => asked.has(name)).map((name) => [name, read(name)] as const);
+  return Object.fromEntries([
+    ...those(TEXTS, (name) => asked.text(name)),
+    ...those(NUMBERS, (name) => asked.number(name)),
+    ...those(LISTS, (name) => asked.list(name)),
+    ...those(RECORDS, (name) => asked.record(name)),
+  ]);
 }
 
 export const travel: Record<string, WriteTool> = {
@@ -104,8 +64,13 @@ export const travel: Record<string, WriteTool> = {
           pick(`Crear el viaje a ${dest}`, `Create the trip to ${dest}`) +
           (start ? ` · ${dayName(start)}` : ''),
         run() {
-          const trip = tripOf(asked, dest);
-          app.setTrips((trips) => withFirst(trips, trip));
+          const trip = addTrip(app, {
+            ...saidOf(asked),
+            dest,
+            startISO: start,
+            endISO: asked.dayOrNone('endISO'),
+            source: 'coach',
+          });
           return done(`Viaje a ${dest} creado`, `Trip to ${dest} created`, trip.id);
         },
       };
@@ -124,23 +89,10 @@ export const travel: Record<string, WriteTool> = {
       });
       const day = asked.dayOrNone('dayISO');
       return {
-        say: `${place} · ${textOr(trip.dest)}${day ? ` · ${dayName(day)}` : ''}`,
+        say: `${place} · ${trip.dest}${day ? ` · ${dayName(day)}` : ''}`,
         run() {
-          const stop = {
-            id: recordId('stop'),
-            place,
-            note: asked.text('note'),
-            source: 'coach',
-            ...(day && { dayISO: day }),
-          };
-          app.setTrips((trips) =>
-            trips.map((one) =>
-              one.id === trip.id
-                ? { ...one, itinerary: [...(Array.isArray(one.itinerary) ? one.itinerary : []), stop] }
-                : one,
-            ),
-          );
-          return done(`"${place}" añadido al viaje`, `"${place}" added to the trip`, stop.id);
+          const id = addLooseStop(app, trip.id, { title: place, date: day, note: asked.text('note') });
+          return done(`"${place}" añadido al viaje`, `"${place}" added to the trip`, id);
         },
       };
     },

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
@@ -16,14 +17,19 @@ export function DictationButton({
   text,
   onText,
   accent,
+  atOnce = false,
 }: {
   text: string;
   onText: (text: string) => void;
   accent?: string;
+  /** Begins to listen as soon as it is there, for somebody who has asked to dictate. */
+  atOnce?: boolean;
 }) {
   const colors = useColors();
   const colours = useAccentColours(accent || colors.primary);
   const { isListening, toggle } = useDictation(text, onText);
+  const begin = useRef(atOnce ? toggle : null);
+  useEffect(() => void begin.current?.(), []);
   return (
     <ScalePressable
       accessibilityLabel={t(isListening ? 'speech.stop' : 'speech.start')}

@@ -6,6 +6,8 @@ import { useCameraPermissions } from '#/platform/camera';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Screen } from '#/ui/screen/Screen';
+import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
@@ -16,16 +18,24 @@ const IN_BROWSER = Platform.OS === 'web';
 export function CameraGate({
   children,
   why,
+  title,
+  instead,
   onLater,
 }: {
   children: ReactNode;
+  /** Another way, which needs no camera. */
+  instead?: ReactNode;
   /** The reason why the camera is needed. */
   why: string;
+  /** Of the page that asks, where the camera will fill the window. */
+  title?: string;
   onLater?: () => void;
 }) {
   const [permission, request] = useCameraPermissions();
   const [isRefused, setIsRefused] = useState(false);
   const { accent } = useAccentColours();
+  const isOnHill = useOnHill();
+  const tone = isOnHill ? 'white' : undefined;
   if (!permission) return <ActivityIndicator color={accent} style={styles.gate} />;
   if (permission.granted) return children;
 
@@ -38,9 +48,13 @@ export function CameraGate({
   const openSettings = () => void Linking.openSettings().catch(noteFailure);
   const says = isDenied ? 'permissionDenied' : 'permission';
 
-  return (
+  const gate = (
     <View style={styles.gate}>
-      <Icon name={isDenied ? 'lock-closed-outline' : 'camera-outline'} size={40} color={accent} />
+      <Icon
+        name={isDenied ? 'lock-closed-outline' : 'camera-outline'}
+        size={40}
+        color={isOnHill ? '#FFFFFF' : accent}
+      />
       <Words as="h2" center>
         {t(`vision.${says}.title`)}
       </Words>
@@ -49,22 +63,26 @@ export function CameraGate({
       </Words>
       {isDenied && !IN_BROWSER ? (
         <PrimaryButton
+          tone={tone}
           title={t('vision.permissionDenied.openSettings')}
           onPress={openSettings}
           style={styles.action}
         />
       ) : (
         <PrimaryButton
+          tone={tone}
           title={t(isDenied ? 'common.retry' : 'vision.permission.allow')}
           onPress={allow}
           style={styles.action}
         />
       )}
+      {instead}
       {onLater ? (
         <PrimaryButton title={t('vision.permission.later')} variant="ghost" onPress={onLater} />
       ) : null}
     </View>
   );
+  return title ? <Screen title={title}>{gate}</Screen> : gate;
 }
 
 const styles = StyleSheet.create({

@@ -53,6 +53,7 @@ export function LiveCamera({
   onCode,
   codes = PRODUCT_CODES,
   onReady,
+  torch = false,
   ref,
   style,
   children,
@@ -61,6 +62,8 @@ export function LiveCamera({
   codes?: readonly BarcodeType[];
   /** Called when pictures can be taken, and when they no longer can. */
   onReady?: (isReady: boolean) => void;
+  /** Whether the phone's light is on. */
+  torch?: boolean;
   ref?: Ref<Camera>;
   style?: StyleProp<ViewStyle>;
   /** Drawn over the picture. Hidden if there is no camera. */
@@ -84,6 +87,7 @@ export function LiveCamera({
         <CameraView
           ref={ref}
           facing="back"
+          enableTorch={torch}
           style={FILL}
           barcodeScannerSettings={onCode ? { barcodeTypes: [...codes] } : undefined}
           onBarcodeScanned={onCode ? read : undefined}

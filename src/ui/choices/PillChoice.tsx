@@ -44,7 +44,10 @@ export function ChoicePill({
   const rest = onHill ? white.pill : colors.surfaceMuted;
   const face = chosen
     ? { backgroundColor: onHill ? '#FFFFFF' : soft, borderColor: onHill ? '#FFFFFF' : rim }
-    : { backgroundColor: isShort ? 'transparent' : rest, borderColor: 'transparent' };
+    : {
+        backgroundColor: isShort ? (onHill ? 'transparent' : colors.surface) : rest,
+        borderColor: 'transparent',
+      };
   const words = chosen ? (onHill ? hillFoot : ink) : onHill ? white.text : undefined;
   const sign = words ?? colors.textSecondary;
   return (

@@ -19,7 +19,8 @@ import { DraggableList } from './DraggableList';
 type OptionProps = {
   label: string;
   hint?: string;
-  icon?: string;
+  /** The name of an icon, or a drawing in its place. */
+  icon?: ReactNode;
   selected: boolean;
   onPress: () => void;
   accent?: string;
@@ -74,7 +75,11 @@ function OptionRow({
             : { backgroundColor: colors.surface, borderColor: colors.border },
         ]}
       >
-        {icon ? <Icon name={icon} size={22} color={selected ? colours.ink : colors.textSecondary} /> : null}
+        {typeof icon === 'string' ? (
+          <Icon name={icon} size={22} color={selected ? colours.ink : colors.textSecondary} />
+        ) : (
+          icon
+        )}
         <View style={styles.words}>
           <Words as="bodyLarge" style={styles.optionLabel}>
             {label}
@@ -132,7 +137,8 @@ export function ChoiceChip({
   onPress,
   accent,
   quick = false,
-}: Omit<OptionProps, 'hint' | 'selected'> & {
+}: Omit<OptionProps, 'hint' | 'icon' | 'selected'> & {
+  icon?: string;
   selected?: boolean;
   /** For a button that fills in an answer, which is always drawn in the accent colour. */
   quick?: boolean;

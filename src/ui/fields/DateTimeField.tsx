@@ -1,4 +1,3 @@
-import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readDate } from '#/core/days';
 import { capitalise } from '#/core/text';
@@ -11,8 +10,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { DateDialog } from './DateDialog';
-import { type DateValue, seedDate, shortDate, withDay, withTime } from './dateValue';
+import { type DateValue, shortDate } from './dateValue';
+import { useMomentDialog } from './useMomentDialog';
 
 type Props = {
   value?: DateValue;
@@ -22,9 +21,6 @@ type Props = {
   minimumDate?: Date;
   mode?: 'datetime' | 'date' | 'time';
 };
-
-/** After the date is picked, the time dialog opens by itself. It waits until the first one has closed. */
-const THEN_TIME_MS = 250;
 
 function FieldButton({
   icon,
@@ -76,29 +72,17 @@ function FieldButton({
 
 /** A field for a date, a time, or both. */
 export function DateTimeField({ value, onChange, accent, minimumDate, mode = 'datetime' }: Props) {
-  const [open, setOpen] = useState<'date' | 'time' | null>(null);
-  const [seed, setSeed] = useState(() => seedDate(value));
-  const thenTime = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(thenTime.current), []);
-
   const date = readDate(value);
   const day = date ? capitalise(shortDate(date)) : t('dateField.chooseDate');
   const time = date ? fmtTime(date) : t('dateField.chooseTime');
 
-  const ask = (what: 'date' | 'time', from: DateValue = value) => {
-    clearTimeout(thenTime.current);
-    setSeed(seedDate(from));
-    setOpen(what);
-  };
-
-  const take = (picked: Date | null) => {
-    setOpen(null);
-    if (!picked) return;
-    if (open === 'time') return onChange(withTime(seed, picked.getHours(), picked.getMinutes()));
-    const next = withDay(seed, picked);
-    onChange(next);
-    if (!date && mode === 'datetime') thenTime.current = setTimeout(ask, THEN_TIME_MS, 'time', next);
-  };
+  const { ask, dialog } = useMomentDialog({
+    value,
+    onChange,
+    minimumDate,
+    accent,
+    thenTime: !date && mode === 'datetime',
+  });
 
   return (
     <View style={styles.field}>
@@ -126,7 +110,7 @@ export function DateTimeField({ value, onChange, accent, minimumDate, mode = 'da
           onPress={() => ask('time')}
         />
       )}
-      <DateDialog open={open} value={seed} minimumDate={minimumDate} accent={accent} onDone={take} />
+      {dialog}
     </View>
   );
 }

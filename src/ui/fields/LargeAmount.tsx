@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { Animated, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { numberOr } from '#/core/read';
 import { decimalMark, figure, readFigure, typedForm } from '#/i18n/figure';
@@ -11,6 +11,7 @@ import { fitting, type NumberSize } from '#/ui/text/BigNumber';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
+import { useFootKeys } from './FootKeys';
 import { useTypedText } from './useTypedText';
 
 /** Formats a typed amount while it is incomplete: "132500." becomes "132.500,". */
@@ -82,7 +83,7 @@ function Caret({ height }: { height: number }) {
   return <Animated.View style={[styles.caret, { height: height * 0.9, backgroundColor: accent, opacity }]} />;
 }
 
-/** A large amount without a frame, typed on the phone's keyboard, followed by its unit. */
+/** A large amount without a frame, followed by its unit. Typed on the phone's keyboard, or on the `FootKeys` around it. */
 export function AmountField({
   value,
   onChange,
@@ -106,12 +107,29 @@ export function AmountField({
   placeholder?: string;
 }) {
   const { typography, colors } = useTheme();
-  const { accent } = useAccentColours();
+  const { accent, ink } = useAccentColours();
   const field = useRef<TextInput>(null);
-  const { text, type, leave } = useTypedText(value, value == null ? '' : typedForm(value));
+  const id = useId();
+  const keys = useFootKeys();
+  const isOpen = keys?.open?.id === id;
+  const setOpen = keys?.setOpen;
+  // Whoever turns to another page of the screen leaves no keys without a field behind.
+  useEffect(() => () => setOpen?.((open) => (open?.id === id ? null : open)), [setOpen, id]);
+  const plain = value == null ? '' : typedForm(value);
+  const own = useTypedText(value, plain);
+  const text = !keys ? own.text : isOpen ? keys.open!.text : value == null ? '' : figure(value, 4);
+
+  function write(next: string) {
+    const kept = next.replace(/[^\d.,]/g, '');
+    if (keys) keys.setOpen({ id, label, text: kept, write });
+    else own.type(kept);
+    onChange(readFigure(kept, { thousands }));
+    // In the browser the tap on a key takes the caret away.
+    if (keys) field.current?.focus();
+  }
   return (
     <View
-      style={[styles.field, size === 'numeric' && styles.inRow]}
+      style={[styles.field, (size === 'numeric' || size === 'numericLarge') && styles.inRow]}
       onTouchEnd={() => field.current?.focus()}
     >
       <View>
@@ -122,15 +140,14 @@ export function AmountField({
         <TextInput
           ref={field}
           autoFocus={autoFocus}
-          selectTextOnFocus
-          inputMode="decimal"
+          selectTextOnFocus={!isOpen}
+          inputMode={keys ? 'none' : 'decimal'}
           value={text}
-          onChangeText={(next) => {
-            const kept = next.replace(/[^\d.,]/g, '');
-            type(kept);
-            onChange(readFigure(kept, { thousands }));
+          onChangeText={write}
+          onFocus={() => {
+            if (!isOpen) keys?.setOpen({ id, label, text: plain, isFresh: true, write });
           }}
-          onBlur={leave}
+          onBlur={own.leave}
           aria-label={unit ? `${label}, ${unit}` : label}
           placeholder={placeholder}
           placeholderTextColor={colors.textTertiary}
@@ -143,6 +160,7 @@ export function AmountField({
             { lineHeight: 1.3 * (typography[size].fontSize ?? 0) },
             styles.input,
             BARE_INPUT,
+            isOpen && { color: ink },
           ]}
         />
       </View>

@@ -34,7 +34,8 @@ type Common = {
 export type FormField = Common &
   (
     | { kind: 'title'; placeholder?: string }
-    | { kind: 'amount'; unit: string }
+    /** Money, unless `thousands` is false: then "0.035" is what it says, as for a weight. */
+    | { kind: 'amount'; unit: string; thousands?: boolean }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */
     | { kind: 'number'; unit?: string; thousands?: boolean }
@@ -83,7 +84,7 @@ export function FormRow({ field, value, onChange, autoFocus, problem, form = {} 
             {field.label}
           </Words>
           <AmountField
-            thousands
+            thousands={field.thousands !== false}
             label={field.label}
             unit={field.unit}
             value={number(value)}

@@ -4,7 +4,7 @@ import { createStored } from '#/storage/stored';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
 
-/** Older drafts are ignored. */
+/** Older drafts are ignored, except those of long texts. */
 const KEPT_MS = 3 * 86_400_000;
 const PAUSE_MS = 400;
 
@@ -20,8 +20,9 @@ const drafts = createStored<Kept>({
 /**
  * The values of a form while they are edited. With a `name` they are stored until the form is saved, so they survive
  * closing the sheet or the app. Only changed fields are stored, so that suggested values such as the date stay current.
+ * `forGood` is for what somebody has written at length: it never gets too old.
  */
-export function useDraft<T extends object>(initial: T, name?: string) {
+export function useDraft<T extends object>(initial: T, name?: string, { forGood = false } = {}) {
   const [typed, setTyped] = useState<Partial<T>>({});
   const latest = useRef(typed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -41,8 +42,8 @@ export function useDraft<T extends object>(initial: T, name?: string) {
     let isHere = true;
     void drafts.get().then(({ [name]: kept }) => {
       // If the user has started typing before the stored draft was read, the draft is ignored.
-      if (!isHere || !kept || Date.now() - kept.at > KEPT_MS || Object.keys(latest.current).length > 0)
-        return;
+      const isOld = !forGood && kept && Date.now() - kept.at > KEPT_MS;
+      if (!isHere || !kept || isOld || Object.keys(latest.current).length > 0) return;
       latest.current = kept.typed as Partial<T>;
       setTyped(latest.current);
     });
@@ -50,7 +51,7 @@ export function useDraft<T extends object>(initial: T, name?: string) {
       isHere = false;
       if (timer.current) keep();
     };
-  }, [name, keep]);
+  }, [name, keep, forGood]);
 
   const change = useCallback(
     (part: Partial<T>) => {

@@ -3,6 +3,7 @@ import { t, tx } from '#/i18n/t';
 import { symptomName } from '#/rules/health/cycleForecast';
 import { cycleToday, SAME_PERIOD } from '#/rules/health/cycleToday';
 import { type CycleDayLog, ENERGIES, FLOWS } from '#/rules/health/record';
+import { helpIfWorrying } from '#/services/crisisHelp';
 import { showToast } from '#/services/toast';
 import { clearCycleDay, logCycleDay, savePeriod } from '#/state/actions/cycle';
 import { useApp } from '#/state/app';
@@ -125,6 +126,7 @@ export function DaySheet({ visible, onClose }: { visible: boolean; onClose: () =
 
   const save = (log: CycleDayLog) => {
     logCycleDay(app, log, today);
+    if (log.note !== logged?.note && helpIfWorrying(log.note) !== 'none') return;
     const { day } = cycleToday(app.cycle, today);
     const isNew = BLEEDING.includes(log.flow ?? '') && (day === null || day > SAME_PERIOD);
     if (!isNew) return;

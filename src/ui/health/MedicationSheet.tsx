@@ -158,7 +158,12 @@ async function confirmReminders(name: string, times: string): Promise<void> {
 }
 
 /** A new medication has its id before it is saved, so that a second tap on the button doesn't store it twice. */
-export type OpenedMedication = { id: string; isNew?: boolean };
+export type OpenedMedication = {
+  id: string;
+  isNew?: boolean;
+  /** What is known of a new one already, as from the photo of its box. */
+  told?: Partial<Pick<Draft, 'name' | 'dose' | 'rhythm' | 'notes'>>;
+};
 
 export const newMedication = (): OpenedMedication => ({ id: uid(), isNew: true });
 
@@ -171,7 +176,7 @@ export function MedicationSheet({
   onClose: () => void;
 }) {
   const app = useApp();
-  const { id = '', isNew = false } = useKept(opened) ?? {};
+  const { id = '', isNew = false, told } = useKept(opened) ?? {};
   // The latest record, because it can change while the sheet is open.
   const med = isNew ? null : (app.meds.find((known) => known.id === id) ?? null);
 
@@ -215,10 +220,10 @@ export function MedicationSheet({
     <RecordSheet
       visible={opened !== null}
       onClose={onClose}
-      draftName={isNew ? 'medication' : undefined}
+      draftName={isNew && !told ? 'medication' : undefined}
       intro={isNew ? (draft, change) => <DescribeField draft={draft} change={change} /> : undefined}
       fields={fields()}
-      initial={med ? draftOf(med) : NEW}
+      initial={med ? draftOf(med) : { ...NEW, ...told }}
       action={isNew ? t('meds.add') : t('meds.save')}
       follows={followsFrom}
       onSave={save}

@@ -19,12 +19,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { Moon } from './Moon';
-import { useNights } from './useNights';
-
-/** The values of the form. `wasOn` is the day under which the night is already stored, null for a new one. */
-export type NightDraft = { wasOn: DayKey | null; dateISO: DayKey; hours: number; quality: number };
-
-export const newNight = (dateISO: DayKey): NightDraft => ({ wasOn: null, dateISO, hours: 7.5, quality: 3 });
+import { type NightDraft, useNights } from './useNights';
 
 const NEAR = [5, 6, 6.5, 7, 7.5, 8, 8.5, 9];
 const MOONS = [1, 2, 3, 4, 5];
@@ -61,7 +56,7 @@ export function NightSheet({ night, onClose }: { night: NightDraft | null; onClo
 
 function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) {
   const app = useApp();
-  const { today, debtWith } = useNights();
+  const { today, nights, debtWith, draftOn } = useNights();
   const [draft, setDraft] = useState<Omit<NightDraft, 'hours'> & { hours: number | null }>(night);
   const [isChoosing, setChoosing] = useState(false);
   const { once } = useOnce();
@@ -171,7 +166,12 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         onDone={(picked) => {
           setChoosing(false);
           // A day in the future is replaced by today.
-          if (picked) change({ dateISO: [dayKey(picked), today].sort()[0]! });
+          if (!picked) return;
+          const day = [dayKey(picked), today].sort()[0]!;
+          // A night that is stored there is shown, not replaced unseen.
+          const isStored = day !== wasOn && nights.some((stored) => stored.dateISO === day);
+          if (isStored) setDraft(draftOn(day));
+          else change({ dateISO: day });
         }}
       />
     </View>

@@ -64,9 +64,9 @@ export function Photo({
   );
 }
 
-/** The part of the sky with the sun, for a frame of this shape. */
+/** The part of the sky with the sun, for a frame of this shape. More than 294 would reach beyond its right end. */
 function cropFor(width: number, height: number) {
-  const across = Math.min(300, Math.max(130, (width / height) * 120));
+  const across = Math.min(294, Math.max(130, (width / height) * 120));
   return { left: Math.max(0, 300 - across * 0.62), top: 6, across };
 }
 

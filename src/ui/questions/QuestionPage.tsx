@@ -171,6 +171,10 @@ type Props = {
   >;
   /** Continues without an answer. */
   onSkip?: () => void;
+  /** Leaves all questions at once. */
+  onClose?: () => void;
+  /** Shown above the question: what the answers so far make. */
+  above?: ReactNode;
   /** The controls for the answer. */
   children?: ReactNode;
 };
@@ -188,6 +192,8 @@ export function QuestionPage({
   accent,
   next,
   onSkip,
+  onClose,
+  above,
   children,
 }: Props) {
   const colors = useColors();
@@ -233,9 +239,15 @@ export function QuestionPage({
               accent={accent}
               onSun={onSun}
             />
-            <Words as="caption" aria-hidden color={colours.ink} style={styles.count}>
+            <Words
+              as="caption"
+              aria-hidden
+              color={colours.ink}
+              style={onClose ? styles.beside : styles.count}
+            >
               {t('cmpWizard.stepCount', { current: at + 1, total: count })}
             </Words>
+            {onClose ? <RoundButton icon="close" label={t('common.close')} onPress={onClose} /> : null}
           </View>
           <ScrollView
             ref={page}
@@ -244,6 +256,7 @@ export function QuestionPage({
             showsVerticalScrollIndicator={false}
             keyboardShouldPersistTaps="handled"
           >
+            {above}
             <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
               {title ? (
                 <Words as="h4" color={colours.ink}>
@@ -312,6 +325,7 @@ const styles = StyleSheet.create({
   /** Without a back button, the progress bar begins at the left edge of the text. */
   noBack: { width: SUN / 2 },
   count: { paddingRight: spacing.cardPad, fontSize: 13 },
+  beside: { fontSize: 13 },
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
   words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
   subtitle: { marginBottom: spacing.xs },

@@ -39,6 +39,8 @@ type Props = {
   accent?: string;
   /** What an option looks like, where a drawing says it better. */
   drawOption?: (option: QuestionnaireOption) => ReactNode;
+  /** The same in front of its words, where an icon would be. */
+  drawIcon?: (option: QuestionnaireOption, isChosen: boolean) => ReactNode;
 };
 
 /** Takes an option out, or puts it at the end while there is room for one more. */
@@ -48,7 +50,7 @@ function toggled(chosen: readonly unknown[], value: unknown, max?: unknown): unk
 }
 
 /** The options of a step, to pick one or several of, or to put in order. */
-function Choices({ step, answers, onChange, accent, drawOption }: Omit<Props, 'onSubmit'>) {
+function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit<Props, 'onSubmit'>) {
   const value = answers[step.id];
   const chosen = listOr(value);
   const options = optionsOf(step, answers);
@@ -63,7 +65,7 @@ function Choices({ step, answers, onChange, accent, drawOption }: Omit<Props, 'o
               key={at}
               label={option.label}
               hint={option.hint}
-              icon={option.icon}
+              icon={drawIcon?.(option, option.value === value) ?? option.icon}
               selected={option.value === value}
               onPress={() => onChange(option.value)}
               accent={accent}
@@ -120,7 +122,7 @@ function Choices({ step, answers, onChange, accent, drawOption }: Omit<Props, 'o
 }
 
 /** What answers a step. */
-export function StepAnswer({ step, answers, onChange, onSubmit, accent, drawOption }: Props) {
+export function StepAnswer({ step, answers, onChange, onSubmit, accent, ...drawn }: Props) {
   const value = answers[step.id];
   const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;
   const question = text(step.q) ?? '';
@@ -130,9 +132,7 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent, drawOpti
     case 'multi':
     case 'chips':
     case 'rank':
-      return (
-        <Choices step={step} answers={answers} onChange={onChange} accent={accent} drawOption={drawOption} />
-      );
+      return <Choices step={step} answers={answers} onChange={onChange} accent={accent} {...drawn} />;
     case 'number':
       return (
         <NumberAnswer

@@ -256,6 +256,7 @@ export function ListScreen<Item>({
   footer,
   title,
   subtitle,
+  onSubtitle,
   back = true,
   onBack,
   right,
@@ -269,7 +270,7 @@ export function ListScreen<Item>({
     'ListHeaderComponent'
   >) {
   const place = { section, accent, home, hour, sun, lower, footer };
-  const header = { title, subtitle, back, onBack, right, color, compact };
+  const header = { title, subtitle, onSubtitle, back, onBack, right, color, compact };
   return (
     <Placed {...place}>
       <Stage {...place} header={header} gap={gap} belowStatusBar={Boolean(list.stickyHeaderIndices)}>

@@ -1,12 +1,15 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type ReactNode, useMemo } from 'react';
 import { Animated, Easing, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { t } from '#/i18n/t';
 import { channelsOf, hexAlpha, opaque } from '#/theme/colour';
 import { type HeaderReach, quietInSky } from '#/theme/ground';
-import { spacing, type Theme } from '#/theme/tokens';
+import { dimensions, spacing, type Theme } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { BackButton, useWayBack } from '#/ui/buttons/BackButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useEnter, useLoop, useRise } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
 import { useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
@@ -89,6 +92,8 @@ function Backdrop({ accent, resolved }: { accent?: string; resolved: Stops }) {
 export type ScreenHeaderProps = {
   title?: string;
   subtitle?: string;
+  /** For a subtitle that can be changed by a tap: whom or what the screen is about. */
+  onSubtitle?: () => void;
   back?: boolean;
   /** Replaces going back one screen. */
   onBack?: () => void;
@@ -120,6 +125,7 @@ export function useHeaderReach(
 export function ScreenHeader({
   title,
   subtitle,
+  onSubtitle,
   back = false,
   onBack,
   right,
@@ -154,7 +160,20 @@ export function ScreenHeader({
             {title}
           </Words>
         ) : null}
-        {subtitle ? (
+        {subtitle && onSubtitle ? (
+          <ScalePressable
+            accessibilityLabel={`${subtitle}. ${t('kit.choose')}`}
+            hitSlop={dimensions.hitSlopLarge}
+            dim={0.6}
+            onPress={onSubtitle}
+            style={styles.choice}
+          >
+            <Words as="bodySmall" color={onGround ? quietInSky(theme.colors) : undefined} lines={1}>
+              {subtitle}
+            </Words>
+            <Icon name="chevron-down" size={14} color={theme.colors.text} />
+          </ScalePressable>
+        ) : subtitle ? (
           <Words
             as="bodySmall"
             tone="secondary"
@@ -171,6 +190,7 @@ export function ScreenHeader({
 }
 
 const styles = StyleSheet.create({
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 5, alignSelf: 'flex-start' },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   inSky: { minHeight: 48, marginBottom: -4 },
   /** For a header without a title, as on the home. */

@@ -38,7 +38,7 @@ export function PanelCard({
   const colors = useColors();
   const { ink } = useAccentColours(colourOf?.(panel) ?? accent);
   const [isOpen, setOpen] = useState(panel.visible);
-  const { title, figure, summary, icon, cta } = panel;
+  const { title, figure, summary, note, icon, cta } = panel;
   const content = renderPanel?.(panel);
   const drawing = drawPanel?.(panel);
   const leads = Boolean(cta?.route);
@@ -51,7 +51,9 @@ export function PanelCard({
     <View>
       <Tappable
         onPress={press}
-        accessibilityLabel={[title, [figure, summary].filter(Boolean).join(' ')].filter(Boolean).join(', ')}
+        accessibilityLabel={[title, note, [figure, summary].filter(Boolean).join(' ')]
+          .filter(Boolean)
+          .join(', ')}
         aria-expanded={folds ? isOpen : undefined}
         haptic={10}
         ripple={colors.divider}
@@ -62,6 +64,11 @@ export function PanelCard({
           <Words as="h4" lines={2}>
             {title}
           </Words>
+          {note ? (
+            <Words as="bodySmall" tone="secondary" lines={2}>
+              {note}
+            </Words>
+          ) : null}
           {summary && !isBeside ? (
             <Words as="bodySmall" tone="secondary" lines={isOpen ? undefined : 2}>
               {summary}

@@ -26,6 +26,8 @@ type Props = Pick<ComponentProps<typeof Screen>, 'subtitle' | 'back' | 'sun' | '
   intake?: Intake & {
     /** The cards for these answers; the same arrangement where they say nothing of it. */
     arrange?: (answers: QuestionnaireAnswers, layout: SectionLayout) => SectionLayout;
+    /** What else follows from the answers. */
+    onTuned?: (answers: QuestionnaireAnswers) => void;
     /** What is said after the answers were saved. */
     tuned?: (isArranged: boolean) => { title: string; text: string };
   };
@@ -61,6 +63,7 @@ export function SectionScreen({
     const next = intake?.arrange?.(answers, section.layout) ?? section.layout;
     const isArranged = next !== section.layout;
     if (isArranged) section.arrange(next);
+    intake?.onTuned?.(answers);
     const usual = isArranged
       ? { title: t('sections.arranged'), text: t('sections.arrangedText') }
       : { title: t('sections.tuned'), text: t('sections.tunedText') };

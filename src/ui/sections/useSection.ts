@@ -1,12 +1,13 @@
-import { useState } from 'react';
+import { useContext, useMemo, useState } from 'react';
 import type { SectionCardMeta } from '#/data/profile/sectionCards';
 import type { SectionPanel } from '#/rules/profile/section';
 import { registryFor } from '#/rules/profile/sectionLayout';
+import { AreaCards } from './areaCards';
 import type { CardLoaders } from './SectionCards';
 import { useSectionCards } from './useSectionCards';
 
 type Content = {
-  /** The cards of the page, each loaded when it is drawn. */
+  /** The page's own cards, each loaded when it is drawn. Other areas add theirs. */
   cards?: CardLoaders;
   /** The areas of the section, most relevant first. One with the key of a card is arranged as that card is. */
   areas?: readonly SectionPanel[];
@@ -31,8 +32,10 @@ export type Section = ReturnType<typeof useSection>;
 /** What stands on the page of a section, in the order that suits its user. `id` also gives it colour and skyline. */
 export function useSection(
   id: string,
-  { cards = NO_CARDS, areas = [], called, registry = registryFor(id) }: Content = {},
+  { cards: own = NO_CARDS, areas = [], called, registry = registryFor(id) }: Content = {},
 ) {
+  const brought = useContext(AreaCards)[id];
+  const cards = useMemo(() => ({ ...brought, ...own }), [brought, own]);
   const known = useSameCards(
     registry.filter((card) => cards[card.id] || areas.some(({ key }) => key === card.id)),
   );

@@ -63,6 +63,8 @@ export function Stage({
   horizon = 0.55,
   awake = true,
   sky,
+  land,
+  figure,
   controls,
   children,
 }: {
@@ -79,6 +81,10 @@ export function Stage({
   awake?: boolean;
   /** Drawn in the sky, for example a `SunArc`. */
   sky?: ReactNode;
+  /** Takes the place of the hills, for a stage with a land of its own: a lake, for example. */
+  land?: ReactNode;
+  /** Stands on the horizon, in front of the land. It is as large as the window and takes no touches. */
+  figure?: ReactNode;
   controls?: ReactNode;
   /** Drawn on the land. */
   children?: ReactNode;
@@ -94,7 +100,12 @@ export function Stage({
     <View role="main" style={styles.stage}>
       <NightSky width={width} horizon={ground} />
       <View style={[styles.sky, { height: ground }]}>{sky}</View>
-      <NightLand width={width} height={height} horizon={ground} />
+      {land ? (
+        <View style={[FILL, styles.figure]}>{land}</View>
+      ) : (
+        <NightLand width={width} height={height} horizon={ground} />
+      )}
+      {figure ? <View style={[FILL, styles.figure]}>{figure}</View> : null}
       <View style={[styles.head, column, { height: ground, paddingTop: Math.max(top, spacing.md) + 10 }]}>
         <View style={styles.grow}>
           {title ? (
@@ -196,7 +207,13 @@ function NightLand({ width, height, horizon }: { width: number; height: number; 
 
 const MAIN = 84;
 
-export type StageControl = { icon: IconName | (string & {}); title: string; onPress: () => void };
+export type StageControl = {
+  icon: IconName | (string & {});
+  title: string;
+  onPress: () => void;
+  /** The colour of its rim, for what must always be found at once. */
+  rim?: string;
+};
 
 /** At most three controls. The middle one is for the most frequent action, such as pausing. */
 export function StageControls({
@@ -217,7 +234,7 @@ export function StageControls({
   );
 }
 
-function Control({ icon, title, onPress, isMain = false }: StageControl & { isMain?: boolean }) {
+function Control({ icon, title, onPress, rim, isMain = false }: StageControl & { isMain?: boolean }) {
   const { hillFoot } = useAccentColours();
   const side = isMain ? MAIN : 56;
   return (
@@ -227,6 +244,7 @@ function Control({ icon, title, onPress, isMain = false }: StageControl & { isMa
           style={[
             styles.disc,
             { width: side, height: side, backgroundColor: isMain ? '#FFFFFF' : white.pill },
+            rim ? { borderWidth: 2, borderColor: rim } : null,
           ]}
         >
           <Icon name={icon} size={isMain ? 38 : 22} color={isMain ? hillFoot : '#FFFFFF'} />
@@ -242,6 +260,7 @@ function Control({ icon, title, onPress, isMain = false }: StageControl & { isMa
 const styles = StyleSheet.create({
   stage: { flex: 1, overflow: 'hidden' },
   ground: { position: 'absolute', left: 0 },
+  figure: { pointerEvents: 'none' },
   sky: { position: 'absolute', top: 0, left: 0, right: 0, alignItems: 'center', justifyContent: 'center' },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm, pointerEvents: 'box-none' },
   grow: { flex: 1 },

@@ -11,10 +11,10 @@ export function BigMoney({
   currency: string;
   size?: NumberSize;
 }) {
-  const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(Math.abs(amount), currency)) ?? [];
+  const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(amount, currency)) ?? [];
   return (
     <BigNumber size={size} unit={sign || undefined}>
-      {`${amount < 0 ? '−' : ''}${number}`}
+      {number}
     </BigNumber>
   );
 }

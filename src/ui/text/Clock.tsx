@@ -17,17 +17,20 @@ export function Clock({
   as = 'numericHuge',
   size,
   color,
+  label = children,
 }: {
   children: string;
   as?: keyof Typography;
   /** The font size, for a time that is the main element of a page. */
   size?: number;
   color?: string;
+  /** What a screen reader says instead of the bare time. */
+  label?: string;
 }) {
   const own = useTheme().typography[as];
   const fontSize = size ?? own.fontSize ?? 0;
   return (
-    <View style={styles.row} accessible role="timer" aria-label={children}>
+    <View style={styles.row} accessible role="timer" aria-label={label}>
       {[...children].map((sign, at) => (
         <Words
           key={at}

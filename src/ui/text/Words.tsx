@@ -62,6 +62,10 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
   return look;
 }
 
+/** Text limited to some lines is cut at its edge: in large type that would take the tail of a "g". */
+const { tail } = StyleSheet.create({ tail: { paddingBottom: 3, marginBottom: -3 } });
+const isTight = ({ fontSize, lineHeight }: TextStyle) => (lineHeight ?? 0) < (fontSize ?? 0) * 1.2;
+
 /** The component for all text. On a hill it is white. */
 export function Words({ as = 'body', tone, color, center = false, lines, style, ...rest }: WordsProps) {
   const { typography, colors } = useTheme();
@@ -70,12 +74,14 @@ export function Words({ as = 'body', tone, color, center = false, lines, style, 
   const chosen = color ?? (tone ? (colors[TONES[tone]] as string) : undefined);
   const quiet = tone ? tone !== 'text' : own.color !== colors.text;
   const ink = white ? (color ?? (quiet ? onHill.textSoft : onHill.text)) : chosen;
+  const look = lookOf(own, ink, center);
+  const isCut = lines !== undefined && isTight(own);
   return (
     <Text
       maxFontSizeMultiplier={MAX_FONT_SCALE}
       numberOfLines={lines}
       {...rest}
-      style={style ? [lookOf(own, ink, center), style] : lookOf(own, ink, center)}
+      style={isCut ? [look, tail, style] : style ? [look, style] : look}
     />
   );
 }

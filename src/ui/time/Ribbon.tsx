@@ -1,15 +1,16 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtHM, uses24h } from '#/i18n/time';
+import { fmtDuration, fmtHM } from '#/i18n/time';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { percent } from '#/ui/charts/marks';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from './timeWidth';
 
 const AN_HOUR = 44;
 /** The minimum height of an item, for its icon and two lines of text. */
@@ -28,12 +29,6 @@ const lengthOf = (minutes: number) => {
 export const Ribbon = ({ children }: { children?: ReactNode }) => (
   <View style={styles.ribbon}>{children}</View>
 );
-
-/** The width of the column for times, which depends on their format: "18:45" or "12:45 p. m." */
-function useTimeWidth(): number {
-  const { fontScale } = useWindowDimensions();
-  return (uses24h() ? 46 : 72) * Math.min(fontScale, MAX_FONT_SCALE);
-}
 
 type PieceProps = {
   /** Start and end in minutes since midnight. */

@@ -14,6 +14,7 @@ import { slots } from '#/state/slots';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Alike } from '#/ui/lists/Alike';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
@@ -115,30 +116,15 @@ export function ModuleHistory({
 
 type RowProps = { look: ReturnType<typeof lookOf>; onPress: (entry: ActivityLogEntry) => void };
 
-/** Neighbours that read alike are one row with their count and the last time. A tap unfolds them. */
 function Run({ run, ...row }: RowProps & { run: readonly ActivityLogEntry[] }) {
-  const [isOpen, setOpen] = useState(false);
   const last = run[0]!;
   if (run.length === 1) return <Row entry={last} {...row} />;
-  const times = t('moduleHistory.times', { count: run.length });
   return (
-    <>
-      <Thing
-        icon={row.look.icon}
-        color={row.look.color}
-        title={labelOf(last)}
-        note={times}
-        label={`${labelOf(last)}, ${times}`}
-        expanded={isOpen}
-        onPress={() => setOpen(!isOpen)}
-        trailing={
-          <Words as="caption" tone="secondary">
-            {relTime(last.createdAt)}
-          </Words>
-        }
-      />
-      {isOpen ? run.map((entry) => <Row key={entry.id} entry={entry} {...row} />) : null}
-    </>
+    <Alike {...row.look} title={labelOf(last)} count={run.length} last={relTime(last.createdAt)}>
+      {run.map((entry) => (
+        <Row key={entry.id} entry={entry} {...row} />
+      ))}
+    </Alike>
   );
 }
 

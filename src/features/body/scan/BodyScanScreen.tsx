@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { sexToGender } from '#/data/body/muscles';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -34,6 +35,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { CaptureStage } from './CaptureStage';
+import { ScanFigure } from './Figure';
 import { PreflightStage } from './PreflightStage';
 import { useAutoScan } from './useAutoScan';
 import { useCountdown } from './useCountdown';
@@ -45,6 +47,8 @@ type Step = 'intro' | 'sound' | 'preflight' | 'front' | 'side' | 'working' | 're
 /** How long the picture stands still after a photo was taken. */
 const FREEZE_MS = 420;
 const WORKING_MS = 1300;
+/** The figure with its three tapes, before the scan. */
+const FIGURE = 300;
 const NOTES = { 'far-front': 'farFront', 'far-side': 'farSide', 'distance-mismatch': 'mismatch' } as const;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
@@ -464,6 +468,9 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
           <Hill>
             <Words as="displayMedium">{t('bodyScan.intro.title')}</Words>
             <Words as="bodyLarge">{t('bodyScan.intro.how')}</Words>
+            <View style={{ height: FIGURE }}>
+              <ScanFigure height={FIGURE} gender={sexToGender(profile?.sex)} color="#FFFFFF" />
+            </View>
             <PrimaryButton
               tone="white"
               size="lg"

@@ -40,6 +40,7 @@ import { useNow } from '#/ui/useNow';
 import { type ItemLook, useItem } from '../item/useItem';
 import { useReached } from '../item/useReached';
 import { initialOf } from '../Person';
+import { groupTitle } from '../titles';
 import { INK_SOFT, Night, type Satellite } from './Moon';
 
 /** The colours of the phases, brighter for the dark sky. */
@@ -205,12 +206,12 @@ function Circle({ look }: { look: ItemLook }) {
               <BackButton />
               <View style={styles.grow}>
                 <Words as="h1" role="heading" aria-level={1} lines={2}>
-                  {item.title || t('community.fastCircle.title')}
+                  {t('community.fastCircle.title')}
                 </Words>
                 <Words as="bodySmall" color={INK_SOFT}>
                   {t('community.fastCircle.subtitle', {
                     plan: status.protocol,
-                    group: group?.name || t('community.kind.group'),
+                    group: groupTitle(group),
                   })}
                 </Words>
               </View>

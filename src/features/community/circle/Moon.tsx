@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Stop, Text } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { Pulse } from '#/ui/motion';
+import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
-import { useScene } from '../scene';
 
 export type Satellite = {
   id: string;

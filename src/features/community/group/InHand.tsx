@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { challengeDisplayTitle } from '#/rules/community/challenges';
 import type { CommunityItem, ItemType } from '#/rules/community/record';
 import {
   challengeStatus,
@@ -24,6 +22,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { currencyOf, moneyOf } from '../money';
 import { idsOf } from '../names';
+import { itemTitle } from '../titles';
 
 export const ITEM_ICONS: Partial<Record<ItemType, IconName>> = {
   goal: 'flag-outline',
@@ -92,7 +91,7 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
   const { ink } = useAccentColours();
   const { share, before, figure } = standingOf(item, look);
   const open = () => navigate('CommunityItem', { groupId: item.group_id, itemId: item.id });
-  const title = item.type === 'challenge' ? challengeDisplayTitle(item, isEN()) : item.title;
+  const title = itemTitle(item);
   return (
     <ScalePressable onPress={open} scaleTo={0.98} style={[styles.row, share === undefined && styles.low]}>
       <Icon name={ITEM_ICONS[item.type] ?? 'ellipse-outline'} size={20} color={ink} style={styles.icon} />

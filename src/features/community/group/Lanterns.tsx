@@ -7,10 +7,10 @@ import { isMotionReduced } from '#/platform/reducedMotion';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { NATIVE_DRIVER, useAnimatedValue } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
+import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { initialOf } from '../Person';
-import { useScene } from '../scene';
 
 export type Light = {
   id: string;
@@ -30,10 +30,15 @@ const WIDE = 78;
 const FIT = 5;
 const SKY = 218;
 const [LOWEST, HIGHEST] = [172, 40];
+/** Who shows their week has a figure below the name, which must not reach the hill. */
+const FIGURE = 18;
 const ON_THE_HILL = 176;
 
-const heightOf = ({ pct, isOut }: Light) =>
-  isOut ? ON_THE_HILL : LOWEST - ((clamp(pct ?? 50, 50, 95) - 50) / 45) * (LOWEST - HIGHEST);
+function heightOf({ pct, isOut }: Light): number {
+  if (isOut) return ON_THE_HILL;
+  if (pct === null) return LOWEST;
+  return LOWEST - FIGURE - ((clamp(pct, 50, 95) - 50) / 45) * (LOWEST - FIGURE - HIGHEST);
+}
 
 const PAPER = {
   me: ['#F59312', '#FFBC3F', '#FFF2BE'],

@@ -44,6 +44,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
+import { groupTitle } from '../titles';
 import { STATUS_MINUTES, STATUS_SIGNS } from './status';
 
 type Sheet = { visible: boolean; onClose: () => void };
@@ -62,19 +63,26 @@ function qrPath(text: string): { path: string; size: number } {
   return { path: squares.join(''), size };
 }
 
-/** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
-export const invitationOf = ({ name, join_code }: CommunityGroup): string => {
-  const site = settings.updatePageUrl.replace(/\/+$/, '');
-  const text = t('community.invite.text', { name: name || t('community.kind.group'), code: join_code });
-  return site ? `${text}\n${site}/Community?code=${join_code}` : text;
-};
+/** Where an invitation leads: to the groups, or to what two share. */
+type Door = 'Community' | 'CoupleFinance';
 
-export async function invite(group: CommunityGroup): Promise<void> {
-  const answer = await shareText(invitationOf(group)).catch(() => 'dismissed');
+/** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
+function invitationOf(group: CommunityGroup, door: Door): string {
+  const code = group.join_code;
+  const site = settings.updatePageUrl.replace(/\/+$/, '');
+  const text =
+    door === 'CoupleFinance'
+      ? t('couple.waiting.text', { code })
+      : t('community.invite.text', { name: groupTitle(group), code });
+  return site ? `${text}\n${site}/${door}?code=${code}` : text;
+}
+
+export async function invite(group: CommunityGroup, door: Door = 'Community'): Promise<void> {
+  const answer = await shareText(invitationOf(group, door)).catch(() => 'dismissed');
   if (answer === 'copied') showToast({ message: t('community.invite.copied'), tone: 'success' });
 }
 
-export function CodeSheet({ group, ...sheet }: Sheet & { group: CommunityGroup | null }) {
+export function CodeSheet({ group, door, ...sheet }: Sheet & { group: CommunityGroup | null; door?: Door }) {
   const code = group?.join_code;
   const { path, size } = qrPath(qrTextOf(code ?? ''));
   return (
@@ -104,7 +112,7 @@ export function CodeSheet({ group, ...sheet }: Sheet & { group: CommunityGroup |
           leadingIcon="share-social-outline"
           title={t('community.qr.share')}
           disabled={!group}
-          onPress={() => group && void invite(group)}
+          onPress={() => group && void invite(group, door)}
         />
       </View>
     </BottomSheet>
@@ -380,80 +388,82 @@ export function TodaySheet({
     });
   return (
     <BottomSheet {...sheet} title={t('community.today.title')} snapPoints={[760]}>
-      <View style={styles.moods}>
-        {MOODS.map((emoji) => (
-          <ScalePressable
-            key={emoji}
-            accessibilityLabel={t('community.today.mood', { emoji })}
-            aria-selected={mood === emoji}
-            onPress={() => save('mood', { emoji })}
-            style={[styles.mood, mood === emoji && { backgroundColor: soft, borderColor: accent }]}
-          >
-            <Words allowFontScaling={false} style={styles.face}>
-              {emoji}
-            </Words>
-          </ScalePressable>
-        ))}
-      </View>
-      <Words as="h3">{pickText(question)}</Words>
-      {gate.iAnswered ? (
-        <View style={styles.answers}>
-          <Words>
-            {t('community.you')}: {gate.myAnswer}
-          </Words>
-          {gate.partnerAnswers.map(({ userId: id, answer: said }) => (
-            <Words key={id} tone="secondary">
-              {nameOf(id)}: {said}
-            </Words>
+      <View style={styles.today}>
+        <View style={styles.moods}>
+          {MOODS.map((emoji) => (
+            <ScalePressable
+              key={emoji}
+              accessibilityLabel={t('community.today.mood', { emoji })}
+              aria-selected={mood === emoji}
+              onPress={() => save('mood', { emoji })}
+              style={[styles.mood, mood === emoji && { backgroundColor: soft, borderColor: accent }]}
+            >
+              <Words allowFontScaling={false} style={styles.face}>
+                {emoji}
+              </Words>
+            </ScalePressable>
           ))}
         </View>
-      ) : (
-        <>
-          <Words as="bodySmall" tone="secondary">
-            {gate.partnerAnsweredCount
-              ? t('community.today.answered', { count: gate.partnerAnsweredCount })
-              : t('community.today.first')}
-          </Words>
-          <TextField
-            grows
-            value={answer}
-            onChangeText={setAnswer}
-            maxLength={240}
-            placeholder={t('community.today.answer')}
-            accessibilityLabel={t('community.today.answer')}
-          />
-          <PrimaryButton
-            title={t('community.today.send')}
-            loading={busy}
-            disabled={!answer.trim()}
-            onPress={() => save('question', { answer: answer.trim() }, () => setAnswer(''))}
-          />
-        </>
-      )}
-      <Words as="h3" style={styles.next}>
-        {t('community.today.thanks')}
-      </Words>
-      {grateful.map(({ from, text, dateKey }) => (
-        <Words key={`${from}${dateKey}`} tone="secondary">
-          {nameOf(from)}: {text}
+        <Words as="h3">{pickText(question)}</Words>
+        {gate.iAnswered ? (
+          <View style={styles.answers}>
+            <Words>
+              {t('community.you')}: {gate.myAnswer}
+            </Words>
+            {gate.partnerAnswers.map(({ userId: id, answer: said }) => (
+              <Words key={id} tone="secondary">
+                {nameOf(id)}: {said}
+              </Words>
+            ))}
+          </View>
+        ) : (
+          <>
+            <Words as="bodySmall" tone="secondary">
+              {gate.partnerAnsweredCount
+                ? t('community.today.answered', { count: gate.partnerAnsweredCount })
+                : t('community.today.first')}
+            </Words>
+            <TextField
+              grows
+              value={answer}
+              onChangeText={setAnswer}
+              maxLength={240}
+              placeholder={t('community.today.answer')}
+              accessibilityLabel={t('community.today.answer')}
+            />
+            <PrimaryButton
+              title={t('community.today.send')}
+              loading={busy}
+              disabled={!answer.trim()}
+              onPress={() => save('question', { answer: answer.trim() }, () => setAnswer(''))}
+            />
+          </>
+        )}
+        <Words as="h3" style={styles.next}>
+          {t('community.today.thanks')}
         </Words>
-      ))}
-      <TextField
-        grows
-        value={thanks}
-        onChangeText={setThanks}
-        maxLength={240}
-        placeholder={t('community.today.thanksPlaceholder')}
-        accessibilityLabel={t('community.today.thanksPlaceholder')}
-      />
-      {thanks.trim() ? (
-        <PrimaryButton
-          variant="secondary"
-          title={t('community.today.thank')}
-          loading={busy}
-          onPress={() => save('gratitude', { text: thanks.trim() }, () => setThanks(''))}
+        {grateful.map(({ from, text, dateKey }) => (
+          <Words key={`${from}${dateKey}`} tone="secondary">
+            {nameOf(from)}: {text}
+          </Words>
+        ))}
+        <TextField
+          grows
+          value={thanks}
+          onChangeText={setThanks}
+          maxLength={240}
+          placeholder={t('community.today.thanksPlaceholder')}
+          accessibilityLabel={t('community.today.thanksPlaceholder')}
         />
-      ) : null}
+        {thanks.trim() ? (
+          <PrimaryButton
+            variant="secondary"
+            title={t('community.today.thank')}
+            loading={busy}
+            onPress={() => save('gratitude', { text: thanks.trim() }, () => setThanks(''))}
+          />
+        ) : null}
+      </View>
     </BottomSheet>
   );
 }
@@ -475,7 +485,8 @@ const styles = StyleSheet.create({
     marginVertical: spacing.lg,
     justifyContent: 'center',
   },
-  moods: { flexDirection: 'row', justifyContent: 'space-between', marginBottom: spacing.lg },
+  today: { gap: spacing.md },
+  moods: { flexDirection: 'row', justifyContent: 'space-between' },
   mood: {
     width: 54,
     height: 54,
@@ -486,6 +497,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   face: { fontSize: 30, lineHeight: 38 },
-  answers: { gap: 4, marginTop: spacing.sm },
+  answers: { gap: 4 },
   next: { marginTop: spacing.lg },
 });

@@ -2,11 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, Line, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
+import { useScene } from '#/ui/screen/scene';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { Person } from '../Person';
-import { useScene } from '../scene';
 
 export type Rower = {
   id: string;

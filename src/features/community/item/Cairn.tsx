@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, G, Line, LinearGradient, Path, Stop } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
+import { useScene } from '#/ui/screen/scene';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useScene } from '../scene';
 
 export type Stone = { id: string; name: string; amount: number; written: string; isMe: boolean };
 

@@ -1,10 +1,8 @@
 import { View } from 'react-native';
 import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
-import { challengeDisplayTitle } from '#/rules/community/challenges';
 import type { CommunityItem } from '#/rules/community/record';
 import { fastCircleStatus, reunionStatus, touchMeaning } from '#/rules/community/together';
 import { deleteItem } from '#/services/community/items';
@@ -22,6 +20,7 @@ import { Skeleton } from '#/ui/surfaces/Skeleton';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
+import { groupTitle, itemTitle } from '../titles';
 import { Challenge } from './Challenge';
 import { Goal } from './Goal';
 import { Party } from './Party';
@@ -39,13 +38,6 @@ const KINDS = {
   fast_circle: 'fast_circle',
   reunion: 'reunion',
 } as const;
-
-const titleOf = (item: CommunityItem): string =>
-  item.type === 'couple_budget'
-    ? t('community.items.budget')
-    : item.type === 'challenge'
-      ? challengeDisplayTitle(item, isEN())
-      : item.title;
 
 /** How much further down the land begins, to leave the drawing its sky. */
 const ROOM: Partial<
@@ -121,7 +113,7 @@ const CARDS: Partial<Record<CommunityItem['type'], (props: { look: ItemLook }) =
 /** Archiving is for everybody; deleting for whoever made it. */
 async function manage({ item, userId, change, reload }: ItemLook): Promise<void> {
   const choice = await chooseOption<'archive' | 'delete'>({
-    title: titleOf(item),
+    title: itemTitle(item),
     message: t('community.items.archiveBody'),
     options: [
       { value: 'archive', label: t('community.items.archive'), icon: 'archive-outline', tone: 'primary' },
@@ -176,10 +168,10 @@ export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
   const kind = Object.hasOwn(KINDS, item.type) ? KINDS[item.type as keyof typeof KINDS] : 'plan';
   return (
     <Screen
-      title={titleOf(item)}
+      title={itemTitle(item)}
       subtitle={t('community.items.ofGroup', {
         kind: t(`community.items.${kind}`),
-        group: group?.name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`),
+        group: groupTitle(group),
       })}
       {...ROOM[item.type]}
       right={

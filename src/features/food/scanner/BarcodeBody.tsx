@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
@@ -58,7 +59,17 @@ export function BarcodeBody({
     );
   }
   return (
-    <CameraGate why={t('food.scanner.camera')}>
+    <CameraGate
+      why={t('food.scanner.camera')}
+      instead={
+        <PrimaryButton
+          variant="ghost"
+          leadingIcon="search"
+          title={t('food.scanner.action.searchName')}
+          onPress={() => choose('manual')}
+        />
+      }
+    >
       <Viewfinder onCode={read} embedded={embedded} />
       <Words as="bodySmall" tone="secondary" center>
         {t('food.scanner.barcode.hint')}

@@ -1,9 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { gentleAlerts } from '#/rules/health/alerts';
+import { type GentleAlert, gentleAlerts } from '#/rules/health/alerts';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
@@ -16,7 +18,21 @@ export function GentleAlertsCard() {
   const { healthDaily, mood } = useApp();
   const { warningInk } = useColors();
   useToday();
-  const alerts = gentleAlerts({ healthDaily, mood, isEN: isEN() });
+  const oxygen = useOxygen();
+  const alerts: (Pick<GentleAlert, 'msg' | 'detail' | 'suggestion' | 'streak'> & { key: string })[] = [
+    ...(oxygen.alert
+      ? [
+          {
+            key: 'spo2',
+            msg: pickText(oxygen.label),
+            detail: '',
+            suggestion: t('wellness.oxygenText'),
+            streak: oxygen.sustainedDays,
+          },
+        ]
+      : []),
+    ...gentleAlerts({ healthDaily, mood, isEN: isEN() }),
+  ];
   if (!alerts.length) return null;
   return (
     <View style={styles.group}>
@@ -29,9 +45,11 @@ export function GentleAlertsCard() {
               <Strong>{msg}</Strong>
               {streak >= 2 ? ` ${t('health.alerts.streak', { streak })}` : null}
             </Words>
-            <Words as="bodySmall" tone="secondary">
-              {detail}
-            </Words>
+            {detail ? (
+              <Words as="bodySmall" tone="secondary">
+                {detail}
+              </Words>
+            ) : null}
             {suggestion ? <Words>{suggestion}</Words> : null}
           </View>
         </View>

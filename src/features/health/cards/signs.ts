@@ -7,6 +7,7 @@ const SIGNS: Readonly<Record<string, IconName>> = {
   activity: 'walk-outline',
   activeKcal: 'flame-outline',
   restHR: 'heart-outline',
+  spo2: 'pulse-outline',
   mood: 'happy-outline',
   water: 'water-outline',
   waterMl: 'water-outline',

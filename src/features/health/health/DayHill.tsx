@@ -5,6 +5,7 @@ import type { DayPart, DayScore } from '#/rules/health/dayScore';
 import { bestAndCostliest, windowsOf } from '#/rules/health/windows';
 import { navigate } from '#/services/navigation';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
@@ -38,14 +39,24 @@ function NoScore({ missing }: { missing: number }) {
 export function DayHill({ embedded }: { embedded: boolean }) {
   const { score, missing } = useDayScore();
   const [chosen, setChosen] = useState<DayPart | null>(null);
+  const oxygen = useOxygen();
   return (
     <Hill embedded={embedded}>
       {score ? (
         <>
-          <BigNumber unit={t('health.score.of', { word: t(`health.score.${score.label}`) })}>
+          <BigNumber
+            unit={
+              // The score knows nothing of the oxygen: it doesn't praise a day on which that is low.
+              oxygen.alert
+                ? t('wellness.of100')
+                : t('health.score.of', { word: t(`health.score.${score.label}`) })
+            }
+          >
             {score.score}
           </BigNumber>
-          <Words aria-live="polite">{sentenceOf(score, chosen)}</Words>
+          <Words aria-live="polite">
+            {oxygen.alert && !chosen ? `${t('wellness.oxygen')}.` : sentenceOf(score, chosen)}
+          </Words>
           <DayWindows
             windows={windowsOf(score)}
             chosen={chosen}

@@ -6,7 +6,6 @@ import { capitalise, facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
-import { uses24h } from '#/i18n/time';
 import { isSupplement } from '#/rules/health/medication';
 import { adherence, dosesByDay } from '#/rules/health/medicationAdherence';
 import { dosesNow, isLate, isStillNight, nextDoses, SOON } from '#/rules/health/medicationDay';
@@ -37,6 +36,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
@@ -88,7 +88,7 @@ function DoseRow({
         <Words
           as="numeric"
           tone={isLate ? 'danger' : done ? 'secondary' : undefined}
-          style={uses24h() ? styles.time : styles.longTime}
+          style={{ width: useTimeWidth() }}
         >
           {time}
         </Words>
@@ -318,8 +318,6 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
 
 const styles = StyleSheet.create({
   dose: { paddingVertical: 9 },
-  time: { width: 50 },
-  longTime: { width: 72 },
   button: { marginTop: 6 },
   center: { alignItems: 'center' },
 });

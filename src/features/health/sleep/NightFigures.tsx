@@ -3,7 +3,7 @@ import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
-import { hoursFigure } from '#/rules/health/night';
+import { fmtHours, hoursFigure } from '#/rules/health/night';
 import type { ScoredNight } from '#/rules/health/sleepScore';
 import { bestWorstNight, SLEEP_TIP_KEY, type SleepStats, sleepEnergyLink } from '#/rules/health/sleepStats';
 import { useApp } from '#/state/app';
@@ -15,7 +15,16 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 /** Last night's score, the average, and the regularity. Unknown values are left out. */
-export function NightFigures({ stats, scored }: { stats: SleepStats; scored: ScoredNight | null }) {
+export function NightFigures({
+  stats,
+  scored,
+  watched,
+}: {
+  stats: SleepStats;
+  scored: ScoredNight | null;
+  /** The watch's hours where the user says something else: the score is the watch's. */
+  watched: number | null;
+}) {
   const today = useToday();
   const hours = stats.avg7h || stats.avg30h;
   const scoreOf = scored && scored.dateISO !== today && dayName(scored.dateISO, today);
@@ -23,7 +32,11 @@ export function NightFigures({ stats, scored }: { stats: SleepStats; scored: Sco
     scored && {
       value: figure(scored.score, 0),
       unit: t('sleep.figures.of'),
-      name: scoreOf ? t('sleep.figures.scoreOf', { date: scoreOf }) : t('sleep.figures.score'),
+      name: scoreOf
+        ? t('sleep.figures.scoreOf', { date: scoreOf })
+        : watched
+          ? t('sleep.figures.scoreWatch', { hours: fmtHours(watched) })
+          : t('sleep.figures.score'),
     },
     hours > 0 && {
       value: hoursFigure(hours),

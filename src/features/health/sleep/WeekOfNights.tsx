@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient as Gradient, Path, Stop } from 'react-native-svg';
 import { type DayKey, parseDay } from '#/core/days';
+import { round } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
 import { fmtHours, qualityLabel } from '#/rules/health/night';
@@ -24,19 +25,23 @@ const FOOT = 52;
 const LONGEST = 9;
 const [MOON, TODAY] = ['#FDFCF3', onHill.now];
 
-const bottomOf = (hours: number) => Math.max(2 * R, Math.min(LONGEST, hours) * PER_HOUR);
+/** Where a night ends whose sleeper needs so many hours: those reach down to the line. */
+const bottomOf = (hours: number, need: number) =>
+  Math.max(2 * R, Math.min(LONGEST, (hours * 8) / need) * PER_HOUR);
 
 /**
- * Each night as a moon on a beam whose length is the hours slept. A line marks eight hours, and dots show what is
- * missing up to it.
+ * Each night as a moon on a beam whose length is the hours slept. A line marks the hours that are needed, and dots show
+ * what is missing up to it.
  */
 export function WeekOfNights({
   nights,
+  need,
   today,
   onPress,
   embedded,
 }: {
   nights: readonly KnownNight[];
+  need: number;
   today: DayKey;
   onPress: (night: KnownNight) => void;
   embedded: boolean;
@@ -48,14 +53,14 @@ export function WeekOfNights({
   const apart = Math.min(APART, (column - 2) / 7.25);
   const beyond = { left: -gutter - spacing.cardPad, right: -gutter - spacing.cardPad };
   return (
-    <View role="group" aria-label={t('sleep.a11y.week')} style={styles.sky}>
+    <View role="group" aria-label={t('sleep.a11y.week', { hours: round(need, 1) })} style={styles.sky}>
       <LinearGradient
         colors={['rgba(255,255,255,0.2)', 'rgba(255,255,255,0)']}
         style={[styles.water, beyond]}
       />
       <View style={[styles.line, beyond]} />
       <Words as="caption" aria-hidden style={styles.eight}>
-        {t('sleep.hours', { hours: 8 })}
+        {t('sleep.hours', { hours: round(need, 1) })}
       </Words>
       <Svg width={7 * apart} height={LINE + 2 * R} style={styles.drawing} aria-hidden>
         <Defs>
@@ -69,7 +74,7 @@ export function WeekOfNights({
         {nights.map(({ day, hours, quality }, at) => {
           if (hours === null) return null;
           const lit = day === today ? TODAY : MOON;
-          const [x, bottom] = [(at + 0.5) * apart, bottomOf(hours)];
+          const [x, bottom] = [(at + 0.5) * apart, bottomOf(hours, need)];
           const y = bottom - R;
           const missing = Math.max(0, Math.floor((LINE - bottom) / 5));
           return [

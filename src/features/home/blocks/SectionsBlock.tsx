@@ -1,8 +1,9 @@
 import { MODULES } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
-import { buildHomeAgenda } from '#/rules/home/agenda';
+import { t } from '#/i18n/t';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { buildSectionLines } from '#/rules/home/sectionLines';
+import { buildHogarState } from '#/rules/household/hogar';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
 import { Lands } from '#/ui/surfaces/SoftLand';
@@ -14,8 +15,7 @@ import { useAllowance } from './useNumbers';
 /** The main sections of the app, each with its current state. */
 export function SectionsBlock() {
   const app = useAppLater();
-  const { todayItems, healthLive, healthDaily, sleep, cleaning } = app;
-  const { agenda, reminders, payments, vehicles, school, pets } = app;
+  const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, school, pets } = app;
   const today = useToday();
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
@@ -24,13 +24,12 @@ export function SectionsBlock() {
     meals: todayItems.meals,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
-    cleaning,
-    agenda: buildHomeAgenda({ agenda, reminders, payments, cleaning, vehicles, school, pets }, today),
+    household: buildHogarState({ cleaning, vehicles, school, pets }),
   });
   const rows = lines.filter(({ route }) => canOpen(route));
   if (!rows.length) return null;
   return (
-    <Block id="sectionsNav">
+    <Block id="sectionsNav" right={t('home.sections.all')} onPress={() => open('ModulosTab')}>
       <Lands
         rows={rows.map(({ key, route, line }) => ({
           key,

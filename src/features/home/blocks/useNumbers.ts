@@ -1,26 +1,26 @@
 import { useMemo } from 'react';
-import { spendableToday } from '#/rules/home/glance';
+import { type Allowance, allowanceOf, monthNow } from '#/rules/money/now';
 import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
-/** How much money can be spent today, and its currency. */
-export function useAllowance(): { allowance: number | null; currency: string } {
-  const { budget, payments, financeGoals } = useAppLater();
+/** What today allows, and the budget's currency. */
+export function useAllowance(): { allowance: Allowance | null; currency: string } {
+  const { budget, payments, school, financeGoals } = useAppLater();
   const today = useToday();
   return {
-    allowance: spendableToday(budget, payments, financeGoals, today),
+    allowance: allowanceOf(monthNow({ budget, payments, school, financeGoals }, today)),
     currency: budget.currency,
   };
 }
 
 /** How much of today's energy was eaten. */
 export function useNutrition() {
-  const { dailyTargets, meals, foodLog, todayFoodTotals } = useAppLater();
+  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = useAppLater();
   const today = useToday();
   return useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
   );
 }
 

@@ -20,6 +20,7 @@ import {
   randomMeal,
   searchMeals,
 } from '#/services/meals/recipes';
+import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
@@ -44,6 +45,7 @@ import { useToday } from '#/ui/useToday';
 import { ImportLink } from './ImportLink';
 import { RecipeGrid } from './RecipeCard';
 import { RecipeSheet } from './RecipeSheet';
+import { useDishHour } from './useDishHour';
 
 /** The search starts after this pause in typing. */
 const PAUSE_MS = 450;
@@ -99,6 +101,16 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
               ? t('recipes.widget.pantry', { count: pantry.length })
               : t('recipes.expiring.needPantry')}
         </Words>
+        {pantry.length === 0 && (
+          <View style={styles.buttons}>
+            <PrimaryButton
+              tone="white"
+              leadingIcon="basket-outline"
+              title={t('recipes.expiring.openPantry')}
+              onPress={() => navigate('Pantry')}
+            />
+          </View>
+        )}
         {isProxyConfigured() && pantry.length > 0 && (
           <View style={styles.buttons}>
             <PrimaryButton
@@ -156,7 +168,7 @@ function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) =
   const { home } = compareWithPantry(recipe, pantry);
   return (
     <Thing
-      leading={<Photo uri={useDishImage(name)} icon="restaurant" width={48} />}
+      leading={<Photo uri={useDishImage(name)} hour={useDishHour(name)} width={48} />}
       title={name}
       note={facts(
         calories && t('meals.kcal', { kcal: figure(calories, 0) }),
@@ -284,8 +296,8 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
       {isNothing && !hasOwn && (
         <EmptyState
           icon="restaurant-outline"
-          title={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.none')}
-          description={found.isOld ? undefined : t('recipes.noneWhy')}
+          title={t(found.isOld ? 'recipes.ideas' : 'recipes.none')}
+          description={t(found.isOld ? 'recipes.offlineEmpty' : 'recipes.noneWhy')}
         />
       )}
       {!isSearching && <ImportLink onRecipe={openKnown} />}

@@ -10,8 +10,9 @@ import { t } from '#/i18n/t';
 import { accountAge } from '#/rules/money/accounts';
 import { emergencyFundOf } from '#/rules/money/emergency';
 import { annualLoss } from '#/rules/money/inflation';
-import { isLiabilityType, netWorth } from '#/rules/money/netWorth';
+import { isLiabilityType, netWorth, withDebts } from '#/rules/money/netWorth';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
+import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -44,7 +45,7 @@ function noteOf({ name, type, institution, last4, updatedAt, createdAt }: Accoun
   const kind = t(`accounts.type.${accountType(type).key}`);
   // An account named like its type ("Efectivo") doesn't repeat the type in its note.
   const what = [institution || (kind === name ? '' : kind), last4 && `••${last4}`].filter(Boolean).join(' ');
-  const age = days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
+  const age = days === null ? '' : days === 1 ? t('common.yesterday').toLowerCase() : pickText(label);
   return isStale ? { note: what, alarm: age } : { note: facts(what, age) };
 }
 
@@ -95,8 +96,9 @@ function linesOf(
 
 /** What the user owns, account by account, and what they owe, drawn at the same scale. */
 export function AccountsScreen({ route, embedded = false }: ScreenProps<'Accounts'>) {
-  const { accounts, budget, netWorthHistory, financeGoals } = useApp();
-  const isRead = useLoaded('accounts');
+  const { accounts: own, debts, budget, netWorthHistory, financeGoals } = useApp();
+  const isRead = useLoaded('accounts', 'debts', 'budget');
+  const accounts = useMemo(() => withDebts(own, debts), [own, debts]);
   const { hillFoot } = useAccentColours();
   const { dangerInk } = useColors();
   const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
@@ -114,7 +116,11 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
     ],
     [accounts],
   );
-  const shown = { write, isAll, onAll: () => setAll(true), onPress: setSheet };
+  const edit = (account: Account) => {
+    if (own.some(({ id }) => id === account.id)) setSheet(account);
+    else navigate('Debt');
+  };
+  const shown = { write, isAll, onAll: () => setAll(true), onPress: edit };
   const [have, owe] = [linesOf(owned, shown), linesOf(owed, shown)];
   // The bar with the larger total is as tall as its lines; the other is drawn at the same scale.
   const scale =
@@ -185,7 +191,7 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
           </InColumn>
         </>
       )}
-      <Inflation saved={emergencyFundOf(accounts, financeGoals)} write={write} />
+      <Inflation saved={emergencyFundOf(own, financeGoals)} write={write} />
       <History history={netWorthHistory} write={write} />
       {embedded ? (
         <InColumn>
@@ -240,10 +246,7 @@ function History({ history, write }: { history: readonly NetWorthSnapshot[]; wri
     <>
       <Heading>{t(`accounts.year.${change > 0 ? 'more' : change < 0 ? 'less' : 'same'}`, told)}</Heading>
       <InColumn>
-        <WeekLine
-          values={year}
-          write={(worth) => `${worth < 0 ? '−' : ''}${write(Math.abs(Math.round(worth)))}`}
-        />
+        <WeekLine values={year} write={(worth) => write(Math.round(worth))} />
       </InColumn>
     </>
   );

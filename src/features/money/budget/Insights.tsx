@@ -8,25 +8,22 @@ import { MODULES } from '#/data/modules';
 import { categoryLook } from '#/data/money/categories';
 import type { RouteName } from '#/data/routes';
 import { isEN } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { dayNumber } from '#/i18n/time';
-import { isPending } from '#/rules/household/payments';
 import { spendingAlerts } from '#/rules/money/alerts';
-import { money } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
+import { duesOf, stillToPay } from '#/rules/money/dues';
 import { balanceForecast } from '#/rules/money/forecast';
 import { emergencyTarget } from '#/rules/money/goals';
-import { spendingIn } from '#/rules/money/month';
 import { shortMonth } from '#/rules/money/monthEnd';
-import { netWorth } from '#/rules/money/netWorth';
-import type { MonthNow } from '#/rules/money/now';
+import { netWorth, withDebts } from '#/rules/money/netWorth';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
-import { classify503020, ordinaryMonth } from '#/rules/money/split';
+import { ordinaryMonth } from '#/rules/money/split';
 import { subscriptionAudit } from '#/rules/money/subscriptions';
-import { committedForMonth, incomeForMonth } from '#/rules/money/summary';
+import { incomeForMonth, regularIncome } from '#/rules/money/summary';
 import { budgetTrend } from '#/rules/money/trend';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
@@ -60,21 +57,22 @@ const FIRST_DAYS = 3;
 
 /** This month compared with the previous ones, and where it is heading. */
 export function Trend() {
-  const { budget, payments, debts, subscriptions } = useAppLater();
+  const { budget, payments, school, debts, subscriptions } = useAppLater();
   const { expenses, incomes, currency } = budget;
   const today = useToday();
   const now = readDate(today)!;
   const { endBalance: left } = useMemo(
-    () => balanceForecast({ budget, payments, debts, subscriptions, nowMs: readDate(today)!.getTime() }),
-    [budget, payments, debts, subscriptions, today],
+    () =>
+      balanceForecast({ budget, payments, school, debts, subscriptions, nowMs: readDate(today)!.getTime() }),
+    [budget, payments, school, debts, subscriptions, today],
   );
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
   const income = incomeForMonth(budget, { nowMs: now.getTime() });
-  const nowMs = now.getTime();
-  const short = left < 0 ? shortMonth(budget, now, committedForMonth(payments, { nowMs })) : null;
-  const write = (amount: number) => fmtMoney(round(amount), currency);
-  const usual = vsAvg.hasBaseline ? vsAvg.avgPrev : undefined;
+  const short = left < 0 ? shortMonth(budget, now, stillToPay(payments, school, today)) : null;
+  const write = (amount: number) => fmtWhole(amount, currency);
+  const ordinary = ordinaryMonth(expenses, { nowMs: now.getTime() });
+  const usual = ordinary.months ? ordinary.expenses : undefined;
   return (
     <>
       <Heading
@@ -152,14 +150,17 @@ export function Alerts() {
 
 /** Links to the other money screens, each with its most important figure. */
 export function RestOfMoney() {
-  const { budget, financeGoals, debts, accounts, subscriptions, payments, hiddenModules } = useAppLater();
-  const month = monthOf(useToday());
-  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
-  const due = payments.filter((payment) => isPending(payment) && payment.dueISO.startsWith(month)).length;
+  const { budget, financeGoals, debts, accounts, subscriptions, hiddenModules } = useAppLater();
+  const { payments, school } = useAppLater();
+  const today = useToday();
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
+  const due = duesOf(payments, school, today).filter(
+    ({ day }) => day && monthOf(day) <= monthOf(today),
+  ).length;
   const places: [RouteName, string][] = [
     ['FinanceGoals', financeGoals.length ? write(sum(financeGoals.map(({ saved }) => saved))) : ''],
     ['Debt', debts.length ? write(sum(debts.map(({ balance }) => balance))) : ''],
-    ['Accounts', accounts.length ? write(netWorth(accounts).netWorth) : ''],
+    ['Accounts', accounts.length ? write(netWorth(withDebts(accounts, debts)).netWorth) : ''],
     [
       'Subscriptions',
       subscriptions.length
@@ -204,28 +205,30 @@ function Value({ children }: { children: string }) {
 }
 
 /** The month by the 50/30/20 rule: needs, wants and savings. */
-export function Health({ month }: { month: MonthNow }) {
+export function Health() {
   const { budget } = useAppLater();
-  const today = useToday();
-  if (month.income <= 0) return null;
-  const expenses = spendingIn(budget.expenses, monthOf(today));
-  const split = classify503020({ incomeMonthly: month.income, expenses });
+  useToday();
   const ordinary = ordinaryMonth(budget.expenses);
+  // What isn't spent yet this month isn't saved: only whole months tell.
+  const income = regularIncome(budget);
+  if (income <= 0 || !ordinary.months) return null;
+  const pctOf = (amount: number) => (100 * amount) / income;
+  const saved = round(pctOf(income - ordinary.expenses));
   const fund = emergencyTarget({ monthlyExpenses: ordinary.expenses });
   const share = (part: number, ideal: number) => t('budget.health.share', { part: round(part), ideal });
   return (
-    <Fold title={t('budget.health.title')} note={t('budget.health.saved', { pct: round(split.savingsPct) })}>
-      <Words>{t(split.savingsRate >= 0.2 ? 'budget.health.good' : 'budget.health.more')}</Words>
+    <Fold title={t('budget.health.title')} note={t('budget.health.saved', { pct: Math.max(0, saved) })}>
+      <Words>{t(saved >= 20 ? 'budget.health.good' : 'budget.health.more')}</Words>
       <Facts
         items={[
-          { label: t('budget.health.needs'), value: share(split.needsPct, 50) },
-          { label: t('budget.health.wants'), value: share(split.wantsPct, 30) },
-          { label: t('budget.health.savings'), value: share(split.savingsPct, 20) },
-          { label: t('budget.health.fund'), value: fmtMoney(fund, budget.currency) },
+          { label: t('budget.health.needs'), value: share(pctOf(ordinary.needs), 50) },
+          { label: t('budget.health.wants'), value: share(pctOf(ordinary.wants), 30) },
+          { label: t('budget.health.savings'), value: share(Math.max(0, saved), 20) },
+          { label: t('budget.health.fund'), value: fmtWhole(fund, budget.currency) },
         ]}
       />
       <Words as="bodySmall" tone="secondary">
-        {t('budget.health.fundHow', { amount: fmtMoney(ordinary.expenses, budget.currency) })}
+        {t('budget.health.fundHow', { amount: fmtWhole(ordinary.expenses, budget.currency) })}
       </Words>
     </Fold>
   );
@@ -243,7 +246,7 @@ export function Charges() {
     <Fold
       title={t('budget.charges.title')}
       note={t('budget.charges.yearly', {
-        amount: write(round(money(sum(charges.map(({ annualTotal }) => annualTotal))))),
+        amount: fmtWhole(sum(charges.map(({ annualTotal }) => annualTotal)), budget.currency),
       })}
     >
       <Facts

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
-import { listOr, round } from '#/core/read';
+import { listOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { isEN } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { buildPlan, type FinancialPlan, type PlanInput } from '#/rules/money/plan';
 import { scan } from '#/rules/money/scan';
-import { gatherFinancialState, openDebts } from '#/rules/money/state';
+import { FINANCIAL_SLICES, gatherFinancialState, openDebts } from '#/rules/money/state';
 import { type MoneySuggestion, suggestionToAction } from '#/rules/money/suggestions';
 import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
 import { routeVisible } from '#/services/modules';
@@ -17,7 +17,7 @@ import { open } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { newInPlan, type Proposed, takePlan, takeSuggestion } from '#/state/actions/planner';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -127,7 +127,7 @@ function Description({ onSaid }: { onSaid: (said: Said) => void }) {
 }
 
 function Figures({ plan: { summary }, currency }: { plan: FinancialPlan; currency: string }) {
-  const write = (amount: number) => fmtMoney(round(amount), currency);
+  const write = (amount: number) => fmtWhole(amount, currency);
   return (
     <Facts
       items={[
@@ -182,7 +182,12 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
 }
 
 /** What the planner suggests now, each with a button that does it. */
-export function Suggestions({ onClose, most }: { onClose?: () => void; most?: number }) {
+export function Suggestions(props: { onClose?: () => void; most?: number }) {
+  // The list is computed once: from half of the records it would stay wrong.
+  return useLoaded(...FINANCIAL_SLICES) ? <Suggested {...props} /> : null;
+}
+
+function Suggested({ onClose, most }: { onClose?: () => void; most?: number }) {
   const app = useApp();
   const { currency } = app.budget;
   const { ink } = useAccentColours();

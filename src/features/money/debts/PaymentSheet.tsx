@@ -52,9 +52,10 @@ export function PaymentSheet({
     const debt = debts.find(({ id }) => id === debtId);
     if (!debt || !amount) return null;
     const left = money(debt.balance - amount);
-    return left > 0
-      ? t('debts.payment.left', { amount: fmtMoney(left, budget.currency) })
-      : t('debts.payment.last');
+    if (!left) return t('debts.payment.last');
+    return t(left > 0 ? 'debts.payment.left' : 'debts.payment.more', {
+      amount: fmtMoney(Math.abs(left), budget.currency),
+    });
   };
   return (
     <RecordSheet<Draft>

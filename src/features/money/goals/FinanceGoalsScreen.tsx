@@ -1,8 +1,8 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { money, total } from '#/rules/money/amount';
@@ -68,6 +68,11 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
+  // After a reload of the page it comes as text.
+  const fund = Number(route?.params?.fund) || undefined;
+  useEffect(() => {
+    if (isRead && fund) setFunding(true);
+  }, [isRead, fund]);
   const [unfolded, setUnfolded] = useState<string | null>(null);
   const [reached, setReached] = useState<FinanceGoal | null>(null);
 
@@ -127,7 +132,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
       )}
       <CushionPart
         cushion={cushionOf({ accounts, goals, expenses: budget.expenses }, { nowMs })}
-        write={write}
+        write={(amount) => fmtWhole(amount, budget.currency)}
         onCreate={(amount) =>
           setSheet({ title: t('financeGoals.cushion.name'), kind: 'emergency', target: Math.round(amount) })
         }
@@ -193,6 +198,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
         visible={funding !== null}
         goals={open.map(({ goal }) => goal)}
         first={typeof funding === 'string' ? funding : null}
+        amount={funding === true ? fund : undefined}
         onClose={() => setFunding(null)}
         onFunded={funded}
       />
@@ -318,7 +324,7 @@ function CushionPart({
           {missing > 0 ? (
             <Words tone="secondary">
               {`${t('financeGoals.cushion.missing.with')} `}
-              <Strong>{t('financeGoals.cushion.missing.more', { amount: write(Math.ceil(missing)) })}</Strong>
+              <Strong>{t('financeGoals.cushion.missing.more', { amount: write(missing) })}</Strong>
               {` ${t('financeGoals.cushion.missing.reach')}`}
             </Words>
           ) : (
@@ -327,7 +333,7 @@ function CushionPart({
             </Words>
           )}
           <Words as="bodySmall" tone="tertiary">
-            {t('financeGoals.cushion.based', { saved: write(saved), monthly: write(Math.round(monthly)) })}
+            {t('financeGoals.cushion.based', { saved: write(saved), monthly: write(monthly) })}
           </Words>
           {!hasGoal && months < ADVISED_MONTHS ? (
             <View style={styles.create}>

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { firstOfMonth, parseDay } from '#/core/days';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { dailySpend } from '#/rules/money/dailySpend';
-import type { MonthNow } from '#/rules/money/now';
+import { allowanceOf, type MonthNow } from '#/rules/money/now';
 import type { Budget } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -15,11 +15,13 @@ import { BigMoney } from '#/ui/text/BigMoney';
 import { Words } from '#/ui/text/Words';
 
 /** The most useful number about the month, with its title and explanation. */
-function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (amount: number) => string) {
-  const perDay = Math.floor(pocket.perDay ?? 0);
+function answerOf(month: MonthNow, write: (amount: number) => string) {
+  const { availableAfterCommitted: left, pocket } = month;
+  const allowance = allowanceOf(month);
   const amount = write(left);
-  if (left < 0) return { title: t('moneyHub.hill.over'), value: -left, note: t('moneyHub.hill.overWhy') };
-  if (perDay <= 0)
+  if (allowance?.kind === 'short')
+    return { title: t('moneyHub.hill.over'), value: allowance.amount, note: t('moneyHub.hill.overWhy') };
+  if (allowance?.kind !== 'some')
     return {
       title: t('moneyHub.hill.nothing'),
       value: 0,
@@ -27,8 +29,12 @@ function answerOf({ availableAfterCommitted: left, pocket }: MonthNow, write: (a
     };
   return {
     title: t('moneyHub.hill.today'),
-    value: perDay,
-    note: t('moneyHub.hill.left', { amount, count: pocket.daysLeft }),
+    value: allowance.amount,
+    note: t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
+      amount,
+      count: pocket.daysLeft,
+      goals: write(pocket.goalsPending),
+    }),
   };
 }
 
@@ -56,7 +62,7 @@ export function MoneyHill({
 }) {
   const { pocket } = month;
   const hasAnswer = pocket.hasData;
-  const write = (amount: number) => fmtMoney(Math.round(amount), budget.currency);
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   const { title, value, note } = answerOf(month, write);
   const days = dailySpend(budget.expenses, today);
   const at = pocket.dayOfMonth - 1;
@@ -72,7 +78,7 @@ export function MoneyHill({
           <Words as="h4" role="heading" aria-level={2}>
             {title}
           </Words>
-          <BigMoney amount={Math.round(value)} currency={budget.currency} />
+          <BigMoney amount={Math.floor(value)} currency={budget.currency} />
           {note ? <Words as="bodyLarge">{note}</Words> : null}
         </ScalePressable>
       ) : (

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/core';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { debtPlan } from '#/rules/money/debts';
 import { monthNow } from '#/rules/money/now';
@@ -89,10 +89,10 @@ type Registers = { onRegister: (mode: RegisterMode) => void };
 
 function Today({ onRegister }: Registers) {
   const app = useApp();
-  const { budget, payments, financeGoals } = app;
-  const month = monthNow(budget, payments, financeGoals, useToday());
+  const { budget } = app;
+  const month = monthNow(app, useToday());
   const [first] = moneyLines(app);
-  const write = (amount: number) => `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(amount), budget.currency)}`;
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>
       <Remark icon={first ? 'alert-circle-outline' : 'trending-up'}>
@@ -107,6 +107,9 @@ function Today({ onRegister }: Registers) {
             items={[
               { label: t('moneyHub.panel.available'), value: write(month.availableAfterCommitted) },
               { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
+              ...(month.pocket.goalsPending > 0
+                ? [{ label: t('moneyHub.figures.forGoals'), value: write(month.pocket.goalsPending) }]
+                : []),
               { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
               { label: t('moneyHub.figures.income'), value: write(month.income) },
             ]}
@@ -163,7 +166,7 @@ function Log({ onRegister }: Registers) {
         {t('moneyHub.panel.movements')}
       </Remark>
       <Remark icon="document-text-outline" onPress={() => setImporting(true)}>
-        {t('budget.statement.title')}
+        {t('statement.import')}
       </Remark>
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
     </>
@@ -208,7 +211,7 @@ function Ways() {
   );
   // If both cost the same, there is nothing to choose.
   if (avalanche == null || snowball == null || round(avalanche) === round(snowball)) return null;
-  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>
       <Remark icon="git-compare-outline">{t('moneyHub.panel.interest')}</Remark>

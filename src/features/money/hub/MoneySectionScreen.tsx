@@ -8,10 +8,12 @@ import { categorySlack } from '#/rules/money/moves';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { coupleSpace } from '#/services/community/couple';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
 import { useApp, useAppLater, useLoaded } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices } from '#/ui/sections/notices';
@@ -46,6 +48,8 @@ const CARDS = {
   'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
   'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
+  registros: () => import('./cards/Kept').then((m) => m.Registros),
+  rides: () => import('./cards/Kept').then((m) => m.Rides),
   'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
 };
 
@@ -73,9 +77,10 @@ export function MoneySectionScreen() {
   const app = useApp();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
     app;
+  const { registros, rideBilling } = app;
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
-  const month = monthNow(budget, payments, financeGoals, today);
+  const month = monthNow(app, today);
   const [register, setRegister] = useState<RegisterMode | null>(null);
   const [isSettingUp, setSettingUp] = useState(false);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
@@ -106,10 +111,12 @@ export function MoneySectionScreen() {
       subs: { count: subscriptions.length },
       payments: { count: payments.length },
       accounts: { count: accounts.length },
-      couple: { count: coupleLedger.length },
+      couple: { count: coupleLedger.length, connected: useStored(coupleSpace) !== null },
     },
     answers: getSectionAnswers(profile, 'money'),
     school,
+    registros,
+    rideBilling: Object.keys(rideBilling).length ? rideBilling : null,
   });
   const section = useSection('economia', { cards: CARDS, called });
   const booked = ({ added }: BookedExpenses) => setNote(pulseWords(app.budget, added));

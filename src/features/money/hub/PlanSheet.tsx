@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { isEN } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { adaptPlanInputToAnswers, buildAnalysisLines } from '#/rules/money/intake';
 import { buildPlan, type FinancialPlan } from '#/rules/money/plan';
@@ -57,7 +57,8 @@ function Plan({ onClose, onAdjust }: { onClose: () => void; onAdjust: () => void
   // Computed once: approving the plan changes the figures that it was made from.
   const [plan] = useState(() => {
     const state = gatherFinancialState(app);
-    const monthlyExpenses = ordinaryMonth(state.expenses).expenses || app.budget.monthlyLimit;
+    const usual = ordinaryMonth(state.expenses);
+    const monthlyExpenses = (usual.months && usual.expenses) || app.budget.monthlyLimit;
     const input = adaptPlanInputToAnswers(
       { ...state, monthlyExpenses },
       getSectionAnswers(app.profile, 'money'),
@@ -152,7 +153,7 @@ function Steps({ plan: { steps }, currency }: Shown) {
           }
           title={title}
           note={detail}
-          trailing={amount ? <Words as="h4">{fmtMoney(round(amount), currency)}</Words> : null}
+          trailing={amount ? <Words as="h4">{fmtWhole(amount, currency)}</Words> : null}
         />
       ))}
     </Panel>

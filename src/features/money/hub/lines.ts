@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { MONEY_SECTION_CONFIG } from '#/rules/money/headlines';
 import { buildMoneyState } from '#/rules/money/overview';
 import { buildSection, type HeroLine } from '#/rules/profile/section';
+import { coupleSpace } from '#/services/community/couple';
 import { routeVisible } from '#/services/modules';
 import type { AppState } from '#/state/running';
 
@@ -35,8 +36,10 @@ export const moneyStateOf = (app: AppState) =>
     subscriptions: app.subscriptions,
     financeGoals: app.financeGoals,
     payments: app.payments,
+    school: app.school,
     coupleLedger: app.coupleLedger,
-    coupleSpace: app.coupleBudget,
+    coupleSpace: coupleSpace.peek(),
+    coupleCurrency: app.coupleBudget.currency,
     accounts: app.accounts,
     profile: app.profile,
   });

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { categoryLook } from '#/data/money/categories';
 import type { ScreenProps } from '#/data/routes';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { catDisplayLabel } from '#/rules/money/category';
@@ -316,7 +316,7 @@ function Answer({
             {t('ledger.bank')}
           </Words>
           <Words as="numericLarge" style={styles.right}>
-            {`${bank < 0 ? '−' : ''}${fmtMoney(Math.abs(Math.round(bank)), currency)}`}
+            {fmtWhole(bank, currency)}
           </Words>
         </View>
       )}

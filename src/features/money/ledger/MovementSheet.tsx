@@ -29,7 +29,7 @@ function factsOf(movement: Movement, { categories, currency }: Budget): Fact[] {
   const detail = isRecord(entry.detail) ? entry.detail : {};
   const write = (amount: unknown) => {
     const value = readMoney(amount);
-    return `${value < 0 ? '−' : ''}${fmtMoney(Math.abs(value), currency)}`;
+    return fmtMoney(value, currency);
   };
   const date = readDate(entry.date);
   const isRecurring = kind === 'income' ? entry.recurring : entry.isRecurring === true;

@@ -5,12 +5,12 @@ import { withoutId } from '#/core/lists';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { total } from '#/rules/money/amount';
-import { type Due, duesOf, type MonthOfDues, monthOfDues } from '#/rules/money/dues';
+import { type Due, duesOf, type MonthOfDues, monthOfDues, stillToPay } from '#/rules/money/dues';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -116,7 +116,14 @@ export function PaymentsScreen({ embedded = false }: ScreenProps<'Payments'>) {
       {isRead && (
         <>
           <Hill embedded={embedded}>
-            <Summary month={month} late={late} hasDues={dues.length > 0} today={today} currency={currency} />
+            <Summary
+              month={month}
+              open={stillToPay(payments, school, today).all}
+              late={late}
+              hasDues={dues.length > 0}
+              today={today}
+              currency={currency}
+            />
             <Coins month={month} today={today} currency={currency} onPress={openDay} />
             {dues.length || month.all ? null : (
               <View style={styles.add}>
@@ -177,12 +184,15 @@ function subtitleOf(late: Due | undefined, dues: readonly Due[]): string {
 /** How much is still to be paid this month, or the payment that is overdue. */
 function Summary({
   month,
+  open,
   late,
   hasDues,
   today,
   currency,
 }: {
   month: MonthOfDues;
+  /** What is still to be paid, with what is overdue: the same as on all other pages. */
+  open: number;
   late?: Due;
   hasDues: boolean;
   today: string;
@@ -195,7 +205,7 @@ function Summary({
       {sentence}
     </Words>
   ) : null;
-  if (!month.open) {
+  if (!open) {
     const isNone = !hasDues && !month.all;
     return (
       <View>
@@ -213,10 +223,10 @@ function Summary({
       {warning}
       <Words as="h4">{t('payments.toPay', { month: name })}</Words>
       <View style={styles.sum}>
-        <BigMoney amount={Math.round(month.open)} currency={currency} />
-        {month.all > month.open ? (
+        <BigMoney amount={Math.floor(open)} currency={currency} />
+        {month.all > month.open && open === month.open ? (
           <Words as="bodyLarge" tone="secondary">
-            {t('payments.of', { amount: fmtMoney(Math.round(month.all), currency) })}
+            {t('payments.of', { amount: fmtWhole(month.all, currency) })}
           </Words>
         ) : null}
       </View>

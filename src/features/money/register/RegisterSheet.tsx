@@ -10,7 +10,7 @@ import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calcula
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import { type MonthNow, monthNow } from '#/rules/money/now';
 import { INCOME_SOURCE_KEYS, type IncomeSource } from '#/rules/money/record';
-import { expectedSalary } from '#/rules/money/summary';
+import { expectedSalary, looksLikeSalary } from '#/rules/money/summary';
 import { mostUsed } from '#/rules/money/usual';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { saveMerchantRule } from '#/services/merchantRules';
@@ -81,7 +81,8 @@ type Draft = {
   note: string;
   day: DayKey | null;
   sentence: string;
-  source: IncomeSource;
+  /** Null until one is chosen. */
+  source: IncomeSource | null;
   recurring: boolean;
 };
 
@@ -91,15 +92,15 @@ const NOTHING: Draft = {
   note: '',
   day: null,
   sentence: '',
-  source: 'extra',
+  source: null,
   recurring: false,
 };
 
 function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: RegisterMode }) {
   const app = useApp();
-  const { budget, payments, financeGoals } = app;
+  const { budget } = app;
   const today = useToday();
-  const month = monthNow(budget, payments, financeGoals, today);
+  const month = monthNow(app, today);
   const usual = mostUsed(month.categories, budget.expenses, today);
   const { draft, change, clear } = useDraft(NOTHING, 'money-register');
   const { once, busy } = useOnce();
@@ -128,6 +129,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const amount = Number(draft.typed) || 0;
   const chosen = draft.category ?? usual[0]?.key ?? null;
   const expected = expectedSalary(budget);
+  const source = draft.source ?? (looksLikeSalary(budget, amount) ? 'salary' : 'extra');
 
   /** Saves the entry, closes the sheet, and shows what is left of the month with an undo button. */
   function book(deed: () => unknown, message: string) {
@@ -136,7 +138,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
     onClose();
     showToast({
       tone: 'success',
-      message: `${message} ${leftInWords(monthNow(app.budget, app.payments, app.financeGoals, today), currency)}`,
+      message: `${message} ${leftInWords(monthNow(app, today), currency)}`,
       action: { label: t('common.undo'), onPress: takeBack },
     });
   }
@@ -150,7 +152,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
       });
       return;
     }
-    const { note, day, source, recurring } = draft;
+    const { note, day, recurring } = draft;
     if (isIncome) {
       book(
         () => bookIncome(app, { amount, source, note, recurring }),
@@ -236,8 +238,8 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
       {isIncome ? (
         <PillChoice
           label={t('budget.log.source')}
-          value={draft.source}
-          onChange={(source) => change({ source })}
+          value={source}
+          onChange={(chosenSource) => change({ source: chosenSource })}
           options={INCOME_SOURCE_KEYS.map((key) => ({
             key,
             label: tx(`budget.income.src.${key}`),
@@ -245,7 +247,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
           }))}
         />
       ) : null}
-      {isIncome && draft.source === 'salary' && expected > 0 ? (
+      {isIncome && source === 'salary' && expected > 0 ? (
         <Words tone="secondary" aria-live="polite">
           {t('budget.register.salary', { amount: fmtMoney(expected, currency) })}
         </Words>

@@ -66,8 +66,9 @@ export function BudgetSetup({
     }
     const proposed = aiSetupToBudget(outcome.proposal, outcome.income, { currency });
     make(
-      proposed ?? buildLocalBudget(outcome.income, usualName, { currency }),
-      proposed ? outcome.proposal?.summary?.trim() || t('budget.note.proposed') : t('budget.note.balanced'),
+      proposed ?? buildLocalBudget(outcome.income, usualName, { currency, ...outcome.known }),
+      outcome.proposal?.summary?.trim() ||
+        t(proposed || outcome.known?.savePct ? 'budget.note.proposed' : 'budget.note.balanced'),
     );
   }
 

@@ -2,7 +2,7 @@ import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
 import { currencySymbol, similarSum } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
-import type { BudgetSetupProposal } from '#/rules/money/budget';
+import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget';
 import type { OptionSpec, QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { aiBudgetSetup } from '#/services/ai/prompts/moneyAdvice';
 import { isProxyConfigured } from '#/services/proxy';
@@ -12,6 +12,8 @@ export type SetupOutcome = {
   kind: 'ai' | 'local' | 'amounts';
   income: number;
   proposal?: BudgetSetupProposal;
+  /** What the usual split keeps to. */
+  known?: KnownParts;
 };
 
 const PRESETS = [500, 1000, 1500, 2000, 3000];
@@ -31,7 +33,9 @@ async function outcomeOf(answers: QuestionnaireAnswers): Promise<SetupOutcome> {
   const income = readMoney(answers.income);
   if (isOwnAmounts(answers)) return { kind: 'amounts', income };
   const proposal = isProxyConfigured() ? await aiBudgetSetup(income, answers).catch(() => null) : null;
-  return proposal?.categories?.length ? { kind: 'ai', income, proposal } : { kind: 'local', income };
+  if (proposal?.categories?.length) return { kind: 'ai', income, proposal };
+  const { rentAmount, savePct } = answers;
+  return { kind: 'local', income, known: { savePct, ...(paysForHome(answers) && { rentAmount }) } };
 }
 
 export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => ({

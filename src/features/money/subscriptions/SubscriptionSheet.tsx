@@ -1,14 +1,17 @@
+import { StyleSheet, View } from 'react-native';
 import { at, dayOf } from '#/core/days';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type Cadence, cadenceLabel, monthlyFromCadence, normalizeCadence } from '#/rules/money/cadence';
 import type { Subscription } from '#/rules/money/record';
+import { isUnused } from '#/rules/money/subscriptions';
 import { chooseOption } from '#/services/optionSheet';
 import { removeSubscription, saveSubscription } from '#/state/actions/wealth';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
@@ -19,6 +22,7 @@ type Draft = {
   amount: number | null;
   cadence: string;
   isUnused: boolean;
+  chargedDay: string | null;
   trialDay: string | null;
 };
 
@@ -50,10 +54,21 @@ async function askToRemove(subscription: Subscription, write: (amount: number) =
   );
 }
 
-export function SubscriptionSheet({ of, onClose }: { of: Subscription | 'new' | null; onClose: () => void }) {
+/** The form of a subscription: "new" or a suggestion without an id creates one. */
+export function SubscriptionSheet({
+  of,
+  onClose,
+  onCancel,
+}: {
+  of: Partial<Subscription> | 'new' | null;
+  onClose: () => void;
+  /** Shows how to get out of it. */
+  onCancel?: (subscription: Subscription) => void;
+}) {
   const { budget } = useApp();
   const shown = useKept(of);
-  const known = shown && shown !== 'new' ? shown : null;
+  const given = shown && shown !== 'new' ? shown : null;
+  const known = given?.id ? (given as Subscription) : null;
   const fields: RecordField<Draft>[] = [
     {
       key: 'name',
@@ -78,6 +93,13 @@ export function SubscriptionSheet({ of, onClose }: { of: Subscription | 'new' | 
       options: CADENCES.map((key) => ({ key, label: cadenceLabel(key, isEN()) })),
     },
     {
+      key: 'chargedDay',
+      kind: 'day',
+      clearable: true,
+      icon: 'calendar-outline',
+      label: t('subscriptions.form.charged'),
+    },
+    {
       key: 'trialDay',
       kind: 'day',
       clearable: true,
@@ -92,21 +114,44 @@ export function SubscriptionSheet({ of, onClose }: { of: Subscription | 'new' | 
       onClose={onClose}
       fields={fields}
       initial={{
-        name: known?.name ?? '',
-        amount: known?.amount || null,
-        cadence: normalizeCadence(known?.cadence) ?? 'monthly',
-        isUnused: known?.used === false,
-        trialDay: dayOf(known?.trialEndsISO),
+        name: given?.name ?? '',
+        amount: given?.amount || null,
+        cadence: normalizeCadence(given?.cadence) ?? 'monthly',
+        isUnused: known !== null && isUnused(known),
+        chargedDay: dayOf(given?.anchorISO),
+        trialDay: dayOf(given?.trialEndsISO),
       }}
-      draftName={known ? undefined : 'subscription'}
+      draftName={given ? undefined : 'subscription'}
+      intro={
+        known && onCancel
+          ? () => (
+              <View style={styles.cancel}>
+                <PillButton
+                  icon="power"
+                  title={t('subscriptions.guide.title')}
+                  onPress={() => {
+                    onClose();
+                    onCancel(known);
+                  }}
+                />
+              </View>
+            )
+          : undefined
+      }
+      follows={({ chargedDay, trialDay }) =>
+        chargedDay || trialDay ? t('subscriptions.form.reminders') : null
+      }
       action={t(known ? 'common.save' : 'subscriptions.add')}
-      onSave={({ name, amount, cadence, isUnused, trialDay }) =>
+      onSave={({ name, amount, cadence, isUnused: isOff, chargedDay, trialDay }) =>
         saveSubscription(running.state, known?.id ?? null, {
           name: name.trim(),
           amount: amount ?? 0,
           cadence,
-          used: isUnused ? false : undefined,
+          used: isOff ? false : undefined,
+          anchorISO: chargedDay,
           trialEndsISO: trialDay ? (at(trialDay, '12:00')?.toISOString() ?? null) : null,
+          // Whoever says that it is used has used it.
+          ...(known && isUnused(known) && !isOff && { lastUsedISO: new Date().toISOString() }),
         })
       }
       onDelete={
@@ -120,3 +165,5 @@ export function SubscriptionSheet({ of, onClose }: { of: Subscription | 'new' | 
     />
   );
 }
+
+const styles = StyleSheet.create({ cancel: { flexDirection: 'row' } });

@@ -58,7 +58,10 @@ export function MoodPaper({
   };
   const finish = () => {
     save();
-    if (Date.now() - helpedAt.current > SAME_TAP_MS) onDone?.();
+    // After an earlier day the user probably has another one to catch up on.
+    if (Date.now() - helpedAt.current <= SAME_TAP_MS) return;
+    if (day === today) onDone?.();
+    else onDay(today);
   };
   useSaveOnLeave(save);
   const tint = entry.score ? MOOD_COLOURS[entry.score - 1]!.c : null;

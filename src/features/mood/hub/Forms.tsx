@@ -9,8 +9,9 @@ import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { DaySheet } from '#/ui/health/CycleDaySheet';
 import { EventSheet } from '#/ui/health/EventSheet';
 import { MedicationSheet, newMedication } from '#/ui/health/MedicationSheet';
-import { NightSheet, newNight } from '#/ui/health/NightSheet';
+import { NightSheet } from '#/ui/health/NightSheet';
 import { PeriodSheet } from '#/ui/health/PeriodSheet';
+import { useNights } from '#/ui/health/useNights';
 import { useToday } from '#/ui/useToday';
 import type { LogKind } from './kinds';
 
@@ -77,7 +78,9 @@ export function Forms({ opened, onClose }: Props) {
   const kind = opened?.kind;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is about another medication
   const medication = useMemo(newMedication, [opened]);
-  const night = useMemo(() => newNight(today), [today]);
+  const { draftOn } = useNights();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the form keeps what it was opened with
+  const night = useMemo(() => draftOn(today), [today, opened]);
   return (
     <>
       <NightSheet night={kind === 'sleep' ? night : null} onClose={onClose} />

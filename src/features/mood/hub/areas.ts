@@ -17,6 +17,7 @@ import type { SectionPanel } from '#/rules/profile/section';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { routeVisible } from '#/services/modules';
 import type { AppState } from '#/state/running';
+import { slots } from '#/state/slots';
 
 type Area = {
   key: string;
@@ -92,6 +93,7 @@ export function areasOf(
       key: 'health-readiness',
       route: 'Health',
       icon: 'pulse-outline',
+      title: t('wellness.energy'),
       says: ready !== null && of100(ready.score),
     },
     {
@@ -113,8 +115,11 @@ export function areasOf(
   ];
   return (
     areas
-      // Without any cycle data the cycle isn't shown.
-      .filter(({ key, route, says }) => routeVisible(route) && (key !== 'cycle' || says))
+      // Without any cycle data the cycle isn't shown, and where there is no health store nothing can be connected.
+      .filter(
+        ({ key, route, says }) =>
+          routeVisible(route) && (key !== 'cycle' || says) && (key !== 'health-device' || slots.health),
+      )
       .map(({ key, route, icon, title = pickText(MODULES[route]), says }, order) => ({
         key,
         icon,

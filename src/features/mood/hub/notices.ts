@@ -37,6 +37,8 @@ export function noticesOf(
   { sleep, meds, journal, health }: WellnessState,
   doses: readonly Dose[],
   now: Date,
+  /** The night's oxygen is low, and has been for days. */
+  isOxygenLow = false,
 ): Notice[] {
   const minutes = minuteOfDay(now);
   const next = nextDoses(doses, minutes);
@@ -56,6 +58,17 @@ export function noticesOf(
       text: t('wellness.meds', { count: meds.pendingToday }),
       more: dosesInWords(next, minutes),
       action: t('wellness.taken'),
+    },
+    isOxygenLow && {
+      ...common,
+      key: 'oxygen',
+      icon: 'pulse-outline',
+      route: 'Health',
+      stone: null,
+      isOpen: true,
+      text: t('wellness.oxygen'),
+      more: t('wellness.oxygenText'),
+      action: t('wellness.seeHealth'),
     },
     sleep.count > 0 && {
       ...common,

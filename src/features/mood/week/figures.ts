@@ -1,6 +1,6 @@
 import { own, round } from '#/core/read';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Budget } from '#/rules/money/record';
@@ -55,7 +55,7 @@ export function readingsOf(week: WeeklyMetrics, budget: Budget, said: readonly H
     [
       'budget',
       week.budget.count,
-      { label: t('week.spent'), value: fmtMoney(round(week.budget.total), budget.currency) },
+      { label: t('week.spent'), value: fmtWhole(week.budget.total, budget.currency) },
     ],
     [
       'cleaning',

@@ -2,7 +2,6 @@ import { NavigationContext } from '@react-navigation/core';
 import { useContext, useEffect, useMemo, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
-import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
@@ -13,7 +12,6 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { useApp, useLoaded } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ListScreen, Screen } from '#/ui/screen/Screen';
@@ -28,6 +26,7 @@ import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { SheetRow } from '../SheetRow';
 import { RecordButton } from './RecordButton';
 import { RecordingStage, WritingStage } from './RecordingStage';
 import { forgetMade, importRecording, startRecording, stopRecording, useRecorder } from './session';
@@ -49,7 +48,7 @@ function noteOf(recording: Recording, today: string): string {
           ? t('recorder.imported')
           : '';
   const day = dayOf(recording.createdAt);
-  return facts(day && dayName(day, today), more);
+  return [day && dayName(day, today), more].filter(Boolean).join(', ');
 }
 
 function Row({
@@ -63,10 +62,9 @@ function Row({
   isFirst: boolean;
   isLast: boolean;
 }) {
-  const { lying } = useAccentColours();
   const { durationSec } = recording;
   return (
-    <View style={[{ backgroundColor: lying }, isFirst && styles.top, isLast && styles.bottom]}>
+    <SheetRow isFirst={isFirst} isLast={isLast}>
       <Thing
         leading={<TalkSign recording={recording} />}
         title={recordingName(recording)}
@@ -75,7 +73,7 @@ function Row({
         onPress={() => navigate('Recording', { id: recording.id })}
         style={styles.row}
       />
-    </View>
+    </SheetRow>
   );
 }
 
@@ -236,12 +234,6 @@ const styles = StyleSheet.create({
   place: { height: 84, justifyContent: 'center' },
   import: { width: 56, height: 56 },
   row: { paddingVertical: 11, gap: 14 },
-  top: { borderTopLeftRadius: radius.xl, borderTopRightRadius: radius.xl, paddingTop: spacing.xs },
-  bottom: {
-    borderBottomLeftRadius: radius.xl,
-    borderBottomRightRadius: radius.xl,
-    paddingBottom: spacing.xs,
-  },
   problem: {
     flexDirection: 'row',
     gap: spacing.md,

@@ -1,36 +1,26 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
 import { instead } from '#/core/failure';
-import { capitalise, facts } from '#/core/text';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
-import { dayName, onDay } from '#/i18n/dayName';
+import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { isSoundThere } from '#/platform/soundFiles';
-import { DEFAULT_TIME } from '#/rules/agenda/record';
 import type { Recording, RecordingSegment } from '#/rules/notes/record';
-import {
-  isPlanned,
-  recordingName,
-  speakerIndex,
-  speakerLabel,
-  taskEvent,
-  voicesOf,
-} from '#/rules/notes/recording';
+import { recordingName, speakerIndex, speakerLabel, voicesOf } from '#/rules/notes/recording';
 import { goBack } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { printRecording } from '#/services/print';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
-import { addEvents } from '#/state/actions/agenda';
 import { deleteRecording, updateRecording } from '#/state/actions/notes';
 import { useApp, useLoaded } from '#/state/app';
 import { onHill, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { Tick } from '#/ui/choices/Tick';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { InColumn, ListScreen, Screen } from '#/ui/screen/Screen';
 import { PlayButton } from '#/ui/sound/PlayButton';
@@ -40,13 +30,13 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { Points } from '../Points';
+import { TaskRow } from '../TaskRow';
 import { TalkWave } from './TalkWave';
 import { useVoiceColours } from './voices';
 import { writeAgain } from './writing';
@@ -133,40 +123,6 @@ function SoundHill({ recording }: { recording: Recording }) {
         </>
       )}
     </Hill>
-  );
-}
-
-function Task({ text, saidAt }: { text: string; saidAt: string }) {
-  const app = useApp();
-  const today = useToday();
-  const event = useMemo(() => taskEvent(text, saidAt, today), [text, saidAt, today]);
-  const isThere = isPlanned(app.agenda, event);
-  const day = dayOf(event.date);
-  const time = event.date.slice(11);
-  const add = () => {
-    addEvents(app, [{ ...event, category: 'other', durationMin: 30, priority: 'medium' }]);
-    showToast({
-      tone: 'success',
-      title: t('voiceNotes.actionAddedTitle'),
-      message: t('voiceNotes.actionAddedBody', { title: event.title }),
-    });
-  };
-  return (
-    <Thing
-      title={event.title}
-      note={
-        day
-          ? facts(capitalise(onDay(day, today)), time !== DEFAULT_TIME && formatTime(event.date))
-          : undefined
-      }
-      trailing={
-        isThere ? (
-          <Tick done label={t('recorder.added', { task: event.title })} />
-        ) : (
-          <RoundButton icon="add" label={t('recorder.addTask', { task: event.title })} onPress={add} />
-        )
-      }
-    />
   );
 }
 
@@ -304,7 +260,7 @@ export function RecordingScreen({ route }: ScreenProps<'Recording'>) {
                 <Heading>{t('recorder.tasksTitle')}</Heading>
                 <Panel>
                   {summary.actionItems.map((task) => (
-                    <Task key={task} text={task} saidAt={createdAt} />
+                    <TaskRow key={task} text={task} saidAt={createdAt} />
                   ))}
                 </Panel>
               </>

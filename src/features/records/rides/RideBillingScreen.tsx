@@ -11,6 +11,7 @@ import { entryFor, pendingEntries, pendingTotal } from '#/rules/records/rides';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useFrame } from '#/ui/screen/frame';
@@ -20,7 +21,9 @@ import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
+import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { Heap } from './Heap';
 import { NoteSheet } from './NoteSheet';
@@ -124,6 +127,7 @@ export function RideBillingScreen({
           </Lying>
         </>
       ) : null}
+      <Legend />
       <Panel>
         <Thing
           icon="document-text-outline"
@@ -135,6 +139,24 @@ export function RideBillingScreen({
       <NoteSheet visible={isReading} month={month} onClose={() => setReading(false)} />
       <RideSettings visible={asked ?? isNew} onClose={() => setAsked(false)} />
     </Screen>
+  );
+}
+
+/** What a hole and a tick on the card mean. */
+function Legend() {
+  const { ink } = useAccentColours();
+  const { textTertiary } = useColors();
+  return (
+    <View style={styles.legend}>
+      <Icon name="ellipse" size={12} color={ink} />
+      <Words as="bodySmall" tone="secondary" style={styles.meaning}>
+        {t('rides.pending')}
+      </Words>
+      <Icon name="checkmark" size={14} color={textTertiary} />
+      <Words as="bodySmall" tone="secondary">
+        {t('rides.paid')}
+      </Words>
+    </View>
   );
 }
 
@@ -152,6 +174,8 @@ function Cycle({ invoice, currency, today }: { invoice: RideInvoice; currency: s
 }
 
 const styles = StyleSheet.create({
+  legend: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: spacing.cardPad },
+  meaning: { marginRight: spacing.sm },
   top: { flexDirection: 'row', alignItems: 'flex-end', marginTop: -9 },
   grow: { flex: 1 },
   card: { marginTop: -2 },

@@ -1,29 +1,38 @@
-import { DAY, readDate } from '#/core/days';
+import { addMonths, DAY, type DayKey, dayOf, monthOf, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { money } from '../amount';
 import { monthlyFromCadence } from '../cadence';
-import { catalogName, matchCatalogEntry } from '../catalog';
+import { catalogName, matchCatalogEntry, serviceKey } from '../catalog';
 import { spreadOf } from '../charges';
+import { isExpenseFlow, monthsOf } from '../month';
+import type { Expense } from '../record';
 import type { StatementAlert } from '../statementInsights';
 import type { StatementLine } from './lines';
-import { merchantKey, merchantName } from './merchant';
+import { merchantName } from './merchant';
 
 /** A charge that will come again. */
 export type RecurringLine = { key: string; name: string; amount: number; cadence: 'monthly' | 'yearly' };
+
+/** What stands on a line itself: what the charge cost before it rose, or that it is a subscription not yet kept. */
+export type LineRemark = { type: 'rise'; before: number } | { type: 'new' };
 
 const isMonth = (days: number) => days >= 23 && days <= 36;
 const isYear = (days: number) => days >= 346 && days <= 384;
 const MOST_SPREAD = 0.3;
 /** Less is no rise, but another exchange rate. */
 const RISE = 1.1;
+/** The last charge of what is paid by the year. */
+const MONTHS_BACK = 13;
 
 function seriesOf(lines: readonly StatementLine[]): Map<string, StatementLine[]> {
   const series = new Map<string, StatementLine[]>();
   for (const line of lines) {
-    const key = merchantKey(line.description);
-    if (line.flow !== 'out' || key.length < 3) continue;
-    series.set(key, [...(series.get(key) ?? []), line]);
+    const key = line.flow === 'out' ? serviceKey(line.description) : '';
+    if (key.length < 3) continue;
+    const charges = series.get(key);
+    if (charges) charges.push(line);
+    else series.set(key, [line]);
   }
   for (const charges of series.values()) charges.sort((a, b) => (a.day < b.day ? -1 : 1));
   return series;
@@ -43,63 +52,66 @@ function recurringOf(key: string, charges: readonly StatementLine[]): RecurringL
   return { key, name, amount: money(mean(amounts) ?? 0), cadence: cadence ?? 'monthly' };
 }
 
-/**
- * What a statement says of the user's subscriptions: those it holds, and what is new about them. `lastAmounts` are
- * those of the last statement, by the same keys.
- */
+/** What the budget says was last paid before a day, by the same keys. */
+function lastPaid(expenses: readonly Expense[], before: DayKey | undefined): Map<string, number> {
+  const paid = new Map<string, { day: string; amount: number }>();
+  if (!before) return new Map();
+  const first = monthOf(addMonths(before, -MONTHS_BACK));
+  for (const [month, movements] of monthsOf(expenses)) {
+    if (month < first || month > monthOf(before)) continue;
+    for (const { note, date, amount, ...movement } of movements) {
+      const day = dayOf(date) ?? '';
+      const key = note && day < before && isExpenseFlow(movement) ? serviceKey(note) : '';
+      if (key && day >= (paid.get(key)?.day ?? '')) paid.set(key, { day, amount });
+    }
+  }
+  return new Map([...paid].map(([key, { amount }]) => [key, amount]));
+}
+
+type Known = {
+  subscriptions?: readonly { name: string }[];
+  expenses?: readonly Expense[];
+  /** What earlier statements said, by the same keys. */
+  lastAmounts?: Readonly<Record<string, number>>;
+};
+
+/** What a statement says of the user's subscriptions: those it holds, what is new about them, and on which lines. */
 export function findingsOf(
   lines: readonly StatementLine[],
-  {
-    subscriptions = [],
-    lastAmounts = {},
-  }: { subscriptions?: readonly { name: string }[]; lastAmounts?: Readonly<Record<string, number>> } = {},
-): { recurring: RecurringLine[]; alerts: StatementAlert[] } {
+  { subscriptions = [], expenses = [], lastAmounts = {} }: Known = {},
+): { recurring: RecurringLine[]; alerts: StatementAlert[]; remarks: ReadonlyMap<string, LineRemark> } {
   const series = seriesOf(lines);
   const recurring = [...series]
     .map(([key, charges]) => recurringOf(key, charges))
     .filter((found) => found !== null);
-  const kept = new Set(subscriptions.flatMap(({ name }) => [merchantKey(name), matchCatalogEntry(name)?.id]));
-  const alerts = recurring.flatMap(({ key, name, amount, cadence }): StatementAlert[] => {
+  const earlier = lastPaid(expenses, lines.flatMap(({ day }) => day || []).sort()[0]);
+  const kept = new Set(subscriptions.map(({ name }) => serviceKey(name)));
+  const remarks = new Map<string, LineRemark>();
+
+  const alerts = recurring.flatMap(({ key, name, cadence }): StatementAlert[] => {
     const found: StatementAlert[] = [];
     const charges = series.get(key)!;
-    const [before = lastAmounts[key] ?? 0, current] =
-      charges.length > 1 ? charges.slice(-2).map((charge) => charge.amount) : [undefined, charges[0]!.amount];
-    if (current !== undefined && before > 0 && current > before * RISE) {
+    const latest = charges.at(-1)!;
+    const current = latest.amount;
+    const before = charges.at(-2)?.amount ?? earlier.get(key) ?? lastAmounts[key] ?? 0;
+    const about = { key, name, cadence };
+    if (before > 0 && current > before * RISE) {
       const pct = round(((current - before) * 100) / before);
       found.push({
+        ...about,
         type: 'price-increase',
-        key,
-        name,
         amount: current,
         meta: { previous: before, current, pct },
-        message_es: `Posible subida de precio en ${name}: subió ~${pct}% respecto al cargo anterior.`,
-        message_en: `Possible price increase on ${name}: up ~${pct}% from the previous charge.`,
       });
+      remarks.set(latest.id, { type: 'rise', before });
     }
-    if (!kept.has(key) && !kept.has(matchCatalogEntry(name)?.id)) {
-      const monthly = money(monthlyFromCadence(amount, cadence));
-      found.push({
-        type: 'new-subscription',
-        key,
-        name,
-        amount: monthly,
-        cadence,
-        message_es: `Suscripción nueva detectada: ${name} (~${monthly} al mes).`,
-        message_en: `New subscription detected: ${name} (~${monthly} a month).`,
-      });
+    if (!kept.has(key)) {
+      const amount = money(monthlyFromCadence(current, cadence));
+      found.push({ ...about, type: 'new-subscription', amount, meta: { current, day: latest.day || null } });
+      if (!remarks.has(latest.id)) remarks.set(latest.id, { type: 'new' });
     }
-    if (cadence === 'yearly') {
-      found.push({
-        type: 'annual-charge',
-        key,
-        name,
-        amount,
-        cadence,
-        message_es: `${name} es un cargo anual (~${amount} al año). Anótalo para que no te sorprenda.`,
-        message_en: `${name} is a yearly charge (~${amount}/year). Note it so it doesn't surprise you.`,
-      });
-    }
+    if (cadence === 'yearly') found.push({ ...about, type: 'annual-charge', amount: current });
     return found;
   });
-  return { recurring, alerts };
+  return { recurring, alerts, remarks };
 }

@@ -2,15 +2,8 @@ import type { DayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money, toCents } from '../amount';
-import {
-  beginsWithMonth,
-  findColumns,
-  readCells,
-  readSigned,
-  readStatementDay,
-  type StatementColumns,
-} from './cells';
-import { incomeSource, isMoneyMove, merchantCategory, merchantKey } from './merchant';
+import { beginWithMonth, readSigned, readStatementDay, readTable, type StatementColumns } from './cells';
+import { incomeSource, isMoneyMove, isPaidOff, merchantCategory, merchantKey } from './merchant';
 
 /** A movement as a bank tells it. */
 export type StatementLine = {
@@ -26,15 +19,22 @@ export type StatementLine = {
   detail?: Record<string, unknown>;
 };
 
-function lineOf(
-  day: DayKey | null,
-  description: string,
-  signed: number,
-  detail?: Record<string, unknown>,
-): StatementLine | null {
-  if (!signed || (!day && !description)) return null;
-  const direction = signed > 0 || incomeSource(description) !== 'other' ? 'in' : 'out';
-  const flow = isMoneyMove(description) ? 'transfer' : direction;
+/** What a statement says of a movement: of its amount, below 0 what left. */
+type Told = {
+  day: DayKey | null;
+  description: string;
+  signed: number;
+  detail?: Record<string, unknown>;
+  isCard?: boolean;
+};
+
+/** What stands below or above a table without being a movement. */
+const SUM = /^\s*(?:sub-?total|total|saldo|balance)\b/i;
+
+function lineOf({ day, description, signed, detail, isCard }: Told): StatementLine | null {
+  if (!signed || (!day && (!description || SUM.test(description)))) return null;
+  const isMove = isMoneyMove(description) || (isCard && signed > 0 && isPaidOff(description));
+  const flow = isMove ? 'transfer' : signed > 0 ? 'in' : 'out';
   return {
     id: uid(),
     day: day ?? '',
@@ -46,15 +46,28 @@ function lineOf(
   };
 }
 
-/** What a row says of its money: below 0 what left. */
-function signedOf(row: readonly string[], columns: StatementColumns, isSigned: boolean): number {
+const isShop = ({ description }: Told) => merchantCategory(description) !== OTHER_KEY;
+const isPay = ({ description, signed }: Told) => signed > 0 && incomeSource(description) === 'salary';
+const turned = (told: Told): Told => ({ ...told, signed: -told.signed });
+
+/**
+ * Amounts without a column or mark that says which way they went. A list without a single minus is one of charges. A
+ * card's has its minus where something was paid off, and known shops stand with a plus.
+ */
+function directed(told: readonly Told[]): Told[] {
+  if (!told.some(({ signed }) => signed < 0))
+    return told.map((one) => (incomeSource(one.description) === 'other' ? turned(one) : one));
+  const shops = told.filter(isShop);
+  const isCard = shops.filter(({ signed }) => signed > 0).length > shops.length / 2 && !told.some(isPay);
+  return told.map((one) => (isCard ? { ...turned(one), isCard } : one));
+}
+
+/** What a row says of its money. */
+function signedOf(row: readonly string[], columns: StatementColumns): number {
   const at = (column: number) => (column < 0 ? 0 : (readSigned(row[column]) ?? 0));
-  if (columns.debit >= 0 || columns.credit >= 0) {
-    const [debit, credit] = [Math.abs(at(columns.debit)), Math.abs(at(columns.credit))];
-    return debit >= credit ? -debit : credit;
-  }
-  // A list without a single minus is a list of charges.
-  return isSigned ? at(columns.amount) : -Math.abs(at(columns.amount));
+  if (columns.debit < 0 && columns.credit < 0) return at(columns.amount);
+  const [debit, credit] = [Math.abs(at(columns.debit)), Math.abs(at(columns.credit))];
+  return debit >= credit ? -debit : credit;
 }
 
 /** The row as the bank wrote it: its cells, and the figures that the ledger shows of it. */
@@ -69,23 +82,18 @@ function detailOf(row: readonly string[], columns: StatementColumns): Record<str
   };
 }
 
-/** Pasted rows as movements, the newest first. Empty where there are none to be read. */
+/** The rows of a bank's file as movements, the newest first. Empty where there are none to be read. */
 export function linesOfText(text: string): StatementLine[] {
-  const rows = readCells(text);
-  const columns = findColumns(rows);
-  const data = rows.slice(columns.hasHeader ? 1 : 0);
-  const isSigned = data.some((row) => (readSigned(row[columns.amount]) ?? 0) < 0);
-  const isMonthFirst = data.some((row) => beginsWithMonth(row[columns.date]));
-  return data
-    .map((row) => {
-      const description = row[columns.desc]?.trim() ?? '';
-      return lineOf(
-        readStatementDay(row[columns.date], { isMonthFirst }),
-        description,
-        signedOf(row, columns, isSigned),
-        detailOf(row, columns),
-      );
-    })
+  const { rows, columns } = readTable(text);
+  const isMonthFirst = beginWithMonth(rows.map((row) => row[columns.date]));
+  const told = rows.map((row) => ({
+    day: readStatementDay(row[columns.date], { isMonthFirst }),
+    description: row[columns.desc]?.trim() ?? '',
+    signed: signedOf(row, columns),
+    detail: detailOf(row, columns),
+  }));
+  return (columns.debit < 0 && columns.credit < 0 ? directed(told) : told)
+    .map(lineOf)
     .filter((line) => line !== null)
     .sort((a, b) => (a.day < b.day ? 1 : a.day > b.day ? -1 : 0));
 }
@@ -100,27 +108,36 @@ export type ReadLine = {
   balance?: unknown;
 };
 
+export type ReadHeader = {
+  statementType?: string | null;
+  openingBalance?: unknown;
+  closingBalance?: unknown;
+};
+
 /** The movements of a PDF, and by how much they miss its closing balance: 0 where they add up to it. */
 export function linesOfReading(
   read: readonly ReadLine[],
-  { openingBalance, closingBalance }: { openingBalance?: unknown; closingBalance?: unknown } = {},
+  { statementType, openingBalance, closingBalance }: ReadHeader = {},
 ): { lines: StatementLine[]; missing: number } {
-  const signed = read.map(({ amount, drCr }) => {
-    const value = readSigned(amount) ?? 0;
-    return drCr ? (drCr === 'D' ? -1 : 1) * Math.abs(value) : value;
+  const isCard = statementType === 'credit_card';
+  const told = read.map(({ txnDate, postDate, rawDescription = '', amount, drCr, balance }): Told => {
+    const [value, after] = [readSigned(amount) ?? 0, readSigned(balance)];
+    return {
+      day: readStatementDay(txnDate || postDate),
+      description: rawDescription.trim(),
+      signed: drCr ? (drCr === 'D' ? -1 : 1) * Math.abs(value) : value,
+      detail: { raw: [rawDescription.trim()], ...(after !== null && { balance: after }) },
+      isCard,
+    };
   });
-  const lines = read.map(({ txnDate, postDate, rawDescription = '', balance }, at) => {
-    const after = readSigned(balance);
-    return lineOf(readStatementDay(txnDate || postDate), rawDescription.trim(), signed[at]!, {
-      raw: [rawDescription.trim()],
-      ...(after !== null && { balance: after }),
-    });
-  });
+  const movements = read.some(({ drCr }) => drCr) ? told : directed(told);
   const [opening, closing] = [readSigned(openingBalance), readSigned(closingBalance)];
-  const sum = signed.reduce((all, one) => all + one, 0);
-  const diff = opening === null || closing === null ? 0 : money(closing - opening - sum);
+  const sum = movements.reduce((all, { signed }) => all + signed, 0);
+  // The balance of a card is what is owed: spending raises it.
+  const grown = isCard ? -sum : sum;
+  const diff = opening === null || closing === null ? 0 : money(closing - opening - grown);
   const isClose = Math.abs(diff) <= Math.max(1, Math.abs(closing ?? 0) / 100);
-  return { lines: lines.filter((line) => line !== null), missing: isClose ? 0 : diff };
+  return { lines: movements.map(lineOf).filter((line) => line !== null), missing: isClose ? 0 : diff };
 }
 
 /** Four bytes that stand for a text. Stored ids are made with it. */

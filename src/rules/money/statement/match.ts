@@ -1,7 +1,12 @@
-import { DAY, readDate } from '#/core/days';
+import { addDays, addMonths, DAY, isDayKey, monthOf, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
+import { isRecord, readText } from '#/core/read';
+import { fold } from '#/core/text';
 import { toCents } from '../amount';
-import type { Budget } from '../record';
+import { matchCatalogEntry } from '../catalog';
+import { catDisplayLabel, resolveBudgetCategory } from '../category';
+import { monthsOf } from '../month';
+import type { Budget, Expense, IncomeEntry } from '../record';
 import { importIdOf, type StatementLine } from './lines';
 import { merchantKey, merchantName } from './merchant';
 
@@ -11,6 +16,9 @@ import { merchantKey, merchantName } from './merchant';
 const TOLERANCE = 4 * DAY;
 /** Two names are one shop when they share so much of their words. */
 const ALIKE = 0.6;
+/** Shorter ones are found in many others: "bar" in "barcelona". */
+const LEAST_LETTERS = 5;
+const FLOWS = ['out', 'in', 'transfer'] as const;
 
 export type MatchedLine = StatementLine & {
   importId: string;
@@ -19,54 +27,114 @@ export type MatchedLine = StatementLine & {
   transferPairId?: string;
 };
 
+/** A movement of the budget, with all by which a bank's line may know it. */
 type Other = {
   cents: number;
-  isIn: boolean;
-  time: number;
-  key: string;
+  flow: StatementLine['flow'];
+  category: string;
+  /** When it was paid, and when it was due. */
+  times: number[];
+  names: string[];
+  /** Booked with a bill: its name is the person's own, "Luz" for what the bank calls by its firm. */
+  isBill: boolean;
   accountId: string | null;
+  importId: string | null;
+  isFromBank: boolean;
   taken: boolean;
 };
 
 const timeOf = (date: unknown) => readDate(date)?.getTime() ?? Number.NaN;
 
-function areAlike(one: string, other: string): boolean {
-  const [a, b] = [one, other].map((key) => new Set(key.split(' ').filter(Boolean))) as [
+/** Whether two names are of one shop or service. */
+export function areAlike(one: string, other: string): boolean {
+  const service = matchCatalogEntry(one);
+  if (service && service === matchCatalogEntry(other)) return true;
+  const [a, b] = [one, other].map((name) => merchantKey(fold(merchantName(name)))) as [string, string];
+  const [wordsA, wordsB] = [a, b].map((key) => new Set(key.split(' ').filter(Boolean))) as [
     Set<string>,
     Set<string>,
   ];
-  const shared = [...a].filter((word) => b.has(word)).length;
-  return shared > 0 && shared / (a.size + b.size - shared) >= ALIKE;
+  const shared = [...wordsA].filter((word) => wordsB.has(word)).length;
+  if (shared > 0 && shared / (wordsA.size + wordsB.size - shared) >= ALIKE) return true;
+  // "DEPORTESCUESTA MADRID" is "Deportes Cuesta".
+  const [short, long] = [a, b].map((key) => key.replace(/ /g, '')).sort((x, y) => x.length - y.length) as [
+    string,
+    string,
+  ];
+  return short.length >= LEAST_LETTERS && long.includes(short);
 }
 
-/** The budget's own movements around the days of a statement. */
-function near(budget: Budget, lines: readonly StatementLine[]): Other[] {
-  const times = lines.map(({ day }) => timeOf(day)).filter((time) => !Number.isNaN(time));
-  const [from, until] = [Math.min(...times) - TOLERANCE, Math.max(...times) + TOLERANCE];
-  const others: Other[] = [];
-  const look = (
-    entries: readonly { date: string; amount: number; note: string; accountId?: string }[],
-    isIn: boolean,
-  ) => {
-    for (const { date, amount, note, accountId = null } of entries) {
-      const time = timeOf(date);
-      if (time >= from && time <= until)
-        others.push({
-          cents: toCents(amount),
-          isIn,
-          time,
-          accountId,
-          taken: false,
-          key: merchantKey(merchantName(note)),
-        });
-    }
+/** What a movement is called: by whoever typed it, or by the bill that it has paid. The name of a category is none. */
+function namesOf(
+  { note, origin }: Pick<Expense, 'note'> & { origin?: unknown },
+  categoryNames: ReadonlySet<string>,
+): string[] {
+  const told = isRecord(origin) && isRecord(origin.note) ? Object.values(origin.note) : [];
+  const names = [note, ...told].map((name) => readText(name)).filter((name) => name !== null);
+  return [...new Set(names)].filter((name) => !categoryNames.has(fold(name)));
+}
+
+function otherOf(
+  entry: Expense | IncomeEntry,
+  flow: StatementLine['flow'],
+  categories: Budget['categories'],
+  categoryNames: ReadonlySet<string>,
+): Other {
+  const { amount, date, accountId, importId, autoKey, origin } = entry;
+  const due = autoKey?.slice(-10);
+  return {
+    cents: toCents(amount),
+    flow,
+    category: 'category' in entry ? resolveBudgetCategory(categories, entry.category) : '',
+    times: [date, ...(isDayKey(due) ? [due] : [])].map(timeOf),
+    names: namesOf(entry, categoryNames),
+    isBill: autoKey !== undefined,
+    accountId: accountId ?? null,
+    importId: importId ?? null,
+    isFromBank: ('category' in entry ? entry.source : origin) === 'statement',
+    taken: false,
   };
-  look(
-    budget.expenses.filter(({ flow }) => flow !== 'transfer'),
-    false,
-  );
-  look(budget.incomes ?? [], true);
-  return others;
+}
+
+type ByCents<T> = Map<number, T[]>;
+function byCents<T>(list: readonly T[], centsOf: (item: T) => number): ByCents<T> {
+  const groups: ByCents<T> = new Map();
+  for (const item of list) {
+    const group = groups.get(centsOf(item));
+    if (group) group.push(item);
+    else groups.set(centsOf(item), [item]);
+  }
+  return groups;
+}
+
+/** A bill found under its due day may have been paid so many months later. */
+const LATE_MONTHS = 2;
+
+/** The budget's own movements around the days of a statement, by their amount. */
+function near({ expenses, incomes, categories }: Budget, lines: readonly StatementLine[]): ByCents<Other> {
+  const days = lines.flatMap(({ day }) => day || []).sort();
+  const first = days.length ? monthOf(addDays(days[0]!, -4)) : '';
+  const last = days.length ? monthOf(addMonths(days.at(-1)!, LATE_MONTHS)) : '';
+  const around = <T extends Expense | IncomeEntry>(entries: T[] | undefined) =>
+    [...monthsOf(entries)].flatMap(([month, movements]) =>
+      month >= first && month <= last ? movements : [],
+    );
+  const names = new Set(categories.flatMap((one) => [one.key, catDisplayLabel(one)].map(fold)));
+  const others = [
+    ...around(expenses).map((one) =>
+      otherOf(one, one.flow === 'transfer' ? 'transfer' : 'out', categories, names),
+    ),
+    ...around(incomes).map((one) => otherOf(one, 'in', categories, names)),
+  ];
+  return byCents(others, ({ cents }) => cents);
+}
+
+/** How often each line was booked: two equal coffees of one day share an id. */
+function bookedIds({ expenses, incomes = [] }: Budget): Map<string, number> {
+  const ids = new Map<string, number>();
+  for (const list of [expenses, incomes])
+    for (const { importId } of list) if (importId) ids.set(importId, (ids.get(importId) ?? 0) + 1);
+  return ids;
 }
 
 /** The lines of a statement with what is known of each. */
@@ -75,68 +143,92 @@ export function matchLines(
   budget: Budget,
   accountId: string | null = null,
 ): MatchedLine[] {
-  const imported = new Set<unknown>();
-  for (const { importId } of [...budget.expenses, ...(budget.incomes ?? [])])
-    if (importId) imported.add(importId);
+  const booked = bookedIds(budget);
   const others = near(budget, lines);
-  const matched = lines.map((line): MatchedLine => {
+
+  // What came before comes first, so that nothing else takes its place.
+  const exact = lines.map((line): MatchedLine => {
     const importId = importIdOf(line, accountId);
-    if (imported.has(importId)) return { ...line, importId, known: 'exact' };
-    const [time, key] = [timeOf(line.day), merchantKey(merchantName(line.description))];
-    const twin = others.find(
+    // It may have been taken for another kind of movement then, or without its account.
+    const known = [accountId, null]
+      .flatMap((account) => FLOWS.map((flow) => importIdOf({ ...line, flow }, account)))
+      .find((id) => booked.get(id));
+    if (!known) return { ...line, importId, known: null };
+    booked.set(known, booked.get(known)! - 1);
+    const itself = others
+      .get(toCents(line.amount))
+      ?.find((other) => other.importId === known && !other.taken);
+    if (itself) itself.taken = true;
+    return { ...line, importId, known: 'exact' };
+  });
+
+  const matched = exact.map((line): MatchedLine => {
+    if (line.known) return line;
+    const time = timeOf(line.day);
+    const same = (others.get(toCents(line.amount)) ?? []).filter(
       (other) =>
         !other.taken &&
-        other.isIn === (line.flow === 'in') &&
-        other.cents === toCents(line.amount) &&
-        Math.abs(other.time - time) <= TOLERANCE &&
-        areAlike(other.key, key),
+        other.flow === line.flow &&
+        (other.accountId === null || accountId === null || other.accountId === accountId) &&
+        // A bank names the same day again, even where it writes the line in another way.
+        other.times.some((one) => Math.abs(one - time) <= (other.isFromBank ? DAY / 2 : TOLERANCE)),
     );
+    const category = resolveBudgetCategory(budget.categories, line.category);
+    const twin =
+      same.find(({ names }) => names.some((name) => areAlike(name, line.description))) ??
+      same.find(
+        ({ names, isFromBank, isBill, category: own }) =>
+          isFromBank || ((isBill || !names.length) && own === category),
+      );
     if (twin) twin.taken = true;
-    return { ...line, importId, known: twin ? 'likely' : null };
+    return { ...line, known: twin ? 'likely' : null };
   });
   return withTransfers(matched, others, accountId);
 }
 
 /**
- * What left one account and came into another within days is a transfer. Where the account is known the other side has
- * to be another one; a purchase and its refund within one statement also cancel each other out.
+ * What left one account and came into another within days is a transfer. Within one statement only a purchase and its
+ * refund cancel each other out: pay and rent of the same amount are no transfer.
  */
 function withTransfers(
   lines: readonly MatchedLine[],
-  others: readonly Other[],
+  others: ByCents<Other>,
   accountId: string | null,
 ): MatchedLine[] {
   const pairs = new Map<string, string>();
   const free = (line: MatchedLine) => line.known === null && line.flow !== 'transfer' && !pairs.has(line.id);
+  const beside = byCents(lines, ({ amount }) => toCents(amount));
   for (const line of lines) {
     if (!free(line)) continue;
-    const time = timeOf(line.day);
+    const [time, cents] = [timeOf(line.day), toCents(line.amount)];
     const isNear = (when: number) => Math.abs(when - time) <= TOLERANCE;
     const elsewhere =
       accountId !== null &&
-      others.find(
-        (other) =>
-          !other.taken &&
-          other.accountId !== null &&
-          other.accountId !== accountId &&
-          other.isIn !== (line.flow === 'in') &&
-          other.cents === toCents(line.amount) &&
-          isNear(other.time),
-      );
-    const here =
-      accountId === null &&
-      lines.find(
+      others
+        .get(cents)
+        ?.find(
+          (other) =>
+            !other.taken &&
+            other.accountId !== null &&
+            other.accountId !== accountId &&
+            other.flow !== 'transfer' &&
+            other.flow !== line.flow &&
+            other.times.some(isNear),
+        );
+    const here = beside
+      .get(cents)!
+      .find(
         (other) =>
           free(other) &&
           other.flow !== line.flow &&
-          toCents(other.amount) === toCents(line.amount) &&
-          isNear(timeOf(other.day)),
+          isNear(timeOf(other.day)) &&
+          areAlike(other.description, line.description),
       );
     if (!elsewhere && !here) continue;
     const pair = `xfer_${uid()}`;
     pairs.set(line.id, pair);
     if (elsewhere) elsewhere.taken = true;
-    if (here) pairs.set(here.id, pair);
+    else if (here) pairs.set(here.id, pair);
   }
   return lines.map((line) => {
     const transferPairId = pairs.get(line.id);

@@ -1,13 +1,16 @@
-import { fold, wordsOf } from '#/core/text';
+import { capitalise, fold, wordsOf } from '#/core/text';
 import { OTHER_KEY, SAVINGS_KEY } from '#/data/money/categories';
 import {
   DESCRIPTOR_PREFIXES,
   EXACT_MERCHANTS,
   MERCHANTS,
   MOVE_WORDS,
+  PAID_OFF_WORDS,
   REFUND_WORDS,
   SALARY_WORDS,
   SAVING_WORDS,
+  SENT_FOR,
+  SENT_WORDS,
   UNCLEAR_WORDS,
   US_STATES,
 } from '#/data/money/merchants';
@@ -19,6 +22,8 @@ const phrases = (list: readonly string[]) => list.map(spaced);
 
 const SAVING = phrases(SAVING_WORDS);
 const MOVE = phrases(MOVE_WORDS);
+const SENT = phrases(SENT_WORDS);
+const PAID_OFF = phrases(PAID_OFF_WORDS);
 const UNCLEAR = phrases(UNCLEAR_WORDS);
 const SALARY = phrases(SALARY_WORDS);
 const REFUND = phrases(REFUND_WORDS);
@@ -29,11 +34,25 @@ const KNOWN = byCategory(MERCHANTS);
 
 const holdsAny = (text: string, list: readonly string[]) => list.some((phrase) => text.includes(phrase));
 
-/** Cash, transfers, fees, loans and taxes: money that moves and buys nothing. */
-export function isMoneyMove(description: string): boolean {
-  const text = spaced(description);
-  return holdsAny(text, MOVE) && !holdsAny(text, SAVING);
+const categoryNamed = (text: string, list = KNOWN) =>
+  list.find(({ phrase }) => text.includes(phrase))?.category ?? null;
+const PURPOSES = KNOWN.filter(({ category }) => SENT_FOR.includes(category));
+
+/** Money that moves and buys nothing. What it was for wins over how it was sent: "TRANSFERENCIA NOMINA" is pay. */
+function isMove(text: string): boolean {
+  if (holdsAny(text, SAVING)) return false;
+  if (holdsAny(text, MOVE)) return true;
+  return holdsAny(text, SENT) && !holdsAny(text, SALARY) && !categoryNamed(text, PURPOSES);
 }
+
+/** Cash, transfers, fees, loans and taxes: money that moves and buys nothing. */
+export const isMoneyMove = (description: string): boolean => isMove(spaced(description));
+
+/** Whether a card's statement tells here of what was paid off, and of no refund. */
+export const isPaidOff = (description: string): boolean => {
+  const text = spaced(description);
+  return holdsAny(text, PAID_OFF) && !holdsAny(text, REFUND);
+};
 
 /** Where money came from, as far as its description tells. */
 export function incomeSource(description: string): IncomeSource {
@@ -46,11 +65,11 @@ export function incomeSource(description: string): IncomeSource {
 export function merchantCategory(description: string): string {
   const text = spaced(description);
   if (holdsAny(text, SAVING)) return SAVINGS_KEY;
-  if (holdsAny(text, MOVE)) return OTHER_KEY;
-  const exact = EXACT.find(({ phrase }) => text.includes(phrase));
-  if (exact) return exact.category;
-  if (holdsAny(text, UNCLEAR)) return OTHER_KEY;
-  return KNOWN.find(({ phrase }) => text.includes(phrase))?.category ?? OTHER_KEY;
+  if (isMove(text)) return OTHER_KEY;
+  if (holdsAny(text, SENT)) return categoryNamed(text, PURPOSES) ?? OTHER_KEY;
+  const exact = categoryNamed(text, EXACT);
+  if (exact) return exact;
+  return (!holdsAny(text, UNCLEAR) && categoryNamed(text)) || OTHER_KEY;
 }
 
 /** The letters of a name, by which its charges are found again. Import ids rest on it: it never changes. */
@@ -69,6 +88,9 @@ const NOISE = [
   /\b\d{1,2}\/\d{1,2}(?:\/\d{2,4})?\b/g,
   /\b\d{4,}\b/g,
 ];
+
+/** Words that names are written with in lower case: "Comedor del Cole". */
+const SMALL = new Set(['de', 'del', 'la', 'las', 'el', 'los', 'y', 'a', 'en', 'al', 'of', 'the', 'and']);
 
 /** "SQ *BLUE BOTTLE COFFEE #123 OAKLAND CA" is "Blue Bottle Coffee". */
 export function merchantName(descriptor: string): string {
@@ -90,7 +112,8 @@ export function merchantName(descriptor: string): string {
     .trim()
     .replace(/\s\d+$/, '');
   return (clean || descriptor.trim())
+    .toLowerCase()
     .split(/\s+/)
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .map((word, at) => (at > 0 && SMALL.has(word) ? word : capitalise(word)))
     .join(' ');
 }

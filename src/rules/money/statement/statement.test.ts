@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import * as locale from '#/platform/locale';
 import { readBudget } from '../record';
 import { readSigned, readStatementDay } from './cells';
 import { findingsOf } from './findings';
@@ -15,6 +16,8 @@ test.each([
   ['+15.99', 15.99],
   ['RD$1,500.00', 1500],
   ['15.99 DR', 15.99],
+  ['$-15.99', -15.99],
+  ['−15,99 €', -15.99],
   ['abc', null],
 ])('banks write an amount as %s', (written, amount) => expect(readSigned(written)).toBe(amount));
 
@@ -28,6 +31,8 @@ test.each([
   ['Jan 5, 2024', '2024-01-05'],
   ['15 sept 24', '2024-09-15'],
   ['13/13/2024', null],
+  ['Mon, 05 Jan 2024', '2024-01-05'],
+  ['Bar del Mar 12', null],
   ['', null],
 ])('and a day as %s', (written, day) => expect(readStatementDay(written)).toBe(day));
 
@@ -66,6 +71,76 @@ test('pasted rows are read whatever their columns', () => {
   expect(linesOfText('nada que leer')).toEqual([]);
 });
 
+test('a bank writes what it likes around its table', () => {
+  const april = [
+    'Cuenta;ES12 3456 7890',
+    'Titular;GARCIA, LUCIA',
+    'Saldo a 30/04/2026;1.234,56',
+    'Movimientos del 01/04/2026 al 30/04/2026',
+    'Fecha;Fecha valor;Concepto;Forma de pago;Cargo;Abono;Saldo',
+    '03/04/2026;04/04/2026;TV 55";Tarjeta;300,00;0,00;1.000,00',
+    '04/04/2026;04/04/2026;"LIDL ""CENTRO""";Tarjeta;40,00;0,00;960,00',
+    '30/04/2026;30/04/2026;TRANSFERENCIA NOMINA;;0,00;1.850,00;2.810,00',
+    ';;Total;;340,00;1.850,00;',
+  ];
+  expect(rowsOf(april.join('\r\n'))).toEqual([
+    ['2026-04-30', 'TRANSFERENCIA NOMINA', 1850, 'in', 'otros'],
+    ['2026-04-04', 'LIDL "CENTRO"', 40, 'out', 'comida'],
+    ['2026-04-03', 'TV 55"', 300, 'out', 'otros'],
+  ]);
+});
+
+test.each([
+  [
+    'a balance beside signed amounts',
+    ['2026-04-03,LIDL,-40.00,960.00', '2026-04-04,PAYROLL,1850,2810'],
+    'out in',
+  ],
+  [
+    'one beside two columns',
+    ['03/04/2026;LIDL;40,00;0,00;960,00', '04/04/2026;PAGA;0,00;50,00;1010,00'],
+    'out in',
+  ],
+  [
+    'a card, whose plus is what was spent',
+    [
+      'Date,Memo,Amount',
+      '4/3/26,LIDL,40',
+      '4/3/26,IKEA,9',
+      '4/4/26,PAYMENT RECEIVED,-80',
+      '4/5/26,IKEA REFUND,-9',
+    ],
+    'out out transfer in',
+  ],
+  [
+    'what the money was sent for',
+    [
+      'Date,Memo,Amount',
+      '4/3/26,TRANSFERENCIA ALQUILER,-700',
+      '4/3/26,BIZUM ANA,-9',
+      '4/4/26,TRANSF SUELDO,80',
+    ],
+    'out transfer in',
+  ],
+])('the direction of movements: %s', (_, rows, flows) =>
+  expect(
+    linesOfText(rows.join('\n'))
+      .sort((a, b) => a.day.localeCompare(b.day))
+      .map(({ flow }) => flow)
+      .join(' '),
+  ).toBe(flows),
+);
+
+test('in the United States the month comes first, unless a row says otherwise', () => {
+  const region = vi.spyOn(locale, 'deviceLocales');
+  region.mockReturnValue([{ language: 'en', region: 'US', temperature: null }]);
+  const days = (...dates: string[]) =>
+    rowsOf(['Date,Memo,Amount', ...dates.map((date) => `${date},Rent,-9`)].join('\n')).map(([day]) => day);
+  expect(days('05/01/2026', '05/11/2026')).toEqual(['2026-05-11', '2026-05-01']);
+  expect(days('05/01/2026', '15/05/2026')).toEqual(['2026-05-15', '2026-01-05']);
+  region.mockRestore();
+});
+
 test('a PDF has to add up to its closing balance', () => {
   const read = [
     { txnDate: '2026-06-01', rawDescription: 'NOMINA', amount: 500, drCr: 'C' as const },
@@ -76,6 +151,9 @@ test('a PDF has to add up to its closing balance', () => {
     missing: 50,
     lines: [{ flow: 'in' }, { flow: 'out', category: 'comida' }],
   });
+  // What is owed on a card grows with what is spent.
+  const card = { statementType: 'credit_card', openingBalance: 300, closingBalance: 50 };
+  expect(linesOfReading(read, card).missing).toBe(0);
 });
 
 test.each([
@@ -101,25 +179,76 @@ test('a movement keeps its import id for ever', () => {
   ]);
 });
 
+const matched = (rows: string, budget: object) =>
+  matchLines(linesOfText(`Día,Concepto,Importe\n${rows}`), readBudget(budget)!).map(
+    ({ known, flow }) => `${known ?? 'new'} ${flow}`,
+  );
+
 test('what the budget knows already is told, and what only changed accounts', () => {
-  const [netflix, cinema, sofa, refund] = linesOfText(
-    'Día,Concepto,Importe\n2026-06-04,NETFLIX,-15.99\n2026-06-03,CINE SUR,-9\n2026-06-02,IKEA,-300\n2026-06-01,IKEA,300',
-  ) as [never, never, never, never];
-  const budget = readBudget({
-    expenses: [
-      { id: 'a', amount: 15.99, importId: importIdOf(netflix), date: '2026-06-04', note: 'x' },
-      { id: 'b', amount: 9, date: '2026-06-02', note: 'Cine Sur' },
-    ],
-  })!;
-  const lines = matchLines([netflix, cinema, sofa, refund], budget);
-  expect(lines.map(({ known, flow }) => [known, flow])).toEqual([
-    ['exact', 'out'],
-    ['likely', 'out'],
-    [null, 'transfer'],
-    [null, 'transfer'],
-  ]);
-  expect(lines[2]?.transferPairId).toBe(lines[3]?.transferPairId);
+  const [netflix] = linesOfText('Día,Concepto,Importe\n2026-06-04,NETFLIX,-15.99');
+  const expenses = [
+    { id: 'a', amount: 15.99, importId: importIdOf(netflix!), date: '2026-06-04', note: 'x' },
+    { id: 'b', amount: 9, date: '2026-06-02', note: 'Cine Sur' },
+  ];
+  expect(
+    matched(
+      '2026-06-04,NETFLIX,-15.99\n2026-06-03,CINE SUR,-9\n2026-06-02,IKEA,-300\n2026-06-01,IKEA,300\n2026-05-31,NOMINA,700\n2026-05-30,ALQUILER,-700',
+      { expenses },
+    ),
+  ).toEqual(['exact out', 'likely out', 'new transfer', 'new transfer', 'new in', 'new out']);
 });
+
+const COFFEE = '2026-06-04,CAFE SOL,-1.50';
+const booked = (flow: 'out' | 'transfer', description = 'CAFE SOL') => ({
+  amount: 1.5,
+  date: '2026-06-04',
+  note: 'Cafe Sol',
+  source: 'statement',
+  importId: importIdOf({ day: '2026-06-04', flow, amount: 1.5, description }),
+});
+
+test.each([
+  [
+    'of two equal coffees one was booked',
+    `${COFFEE}\n${COFFEE}`,
+    { expenses: [booked('out')] },
+    ['exact out', 'new out'],
+  ],
+  ['it was taken for a transfer then', COFFEE, { expenses: [booked('transfer')] }, ['exact out']],
+  ['its bank wrote it in another way', COFFEE, { expenses: [booked('out', 'TPV 12 SOL')] }, ['likely out']],
+  [
+    'the same coffee of the day before is another one',
+    '2026-06-05,CAFE SOL,-1.50',
+    { expenses: [booked('out')] },
+    ['new out'],
+  ],
+  [
+    'an amount that was typed without a name',
+    '2026-06-04,LIDL,-45.60\n2026-06-04,ZARA,-45.60',
+    {
+      categories: [{ key: 'comida' }, { key: 'ropa' }],
+      expenses: [{ amount: 45.6, category: 'comida', note: 'Comida', date: '2026-06-05' }],
+    },
+    ['likely out', 'new out'],
+  ],
+  [
+    'a bill that was paid a week after its day',
+    '2026-06-05,TRANSFERENCIA ALQUILER,-700',
+    {
+      categories: [{ key: 'hogar' }],
+      expenses: [
+        {
+          amount: 700,
+          note: '',
+          date: '2026-06-12T08:00:00Z',
+          autoKey: 'auto:payment:x:2026-06-05',
+          origin: { source: 'payment', note: { es: 'Alquiler', en: 'Alquiler' } },
+        },
+      ],
+    },
+    ['likely out'],
+  ],
+])('known again: %s', (_, rows, budget, known) => expect(matched(rows, budget)).toEqual(known));
 
 test('subscriptions and their price rises are found', () => {
   const lines = linesOfText(

@@ -77,6 +77,7 @@ export const aiSuggestDestinations = (
     tripType?: unknown;
     interests?: unknown;
     budget?: unknown;
+    currency?: string;
   } = {},
 ): Promise<{ suggestions: DestinationIdea[] } | null> =>
   promptCall({
@@ -89,7 +90,7 @@ export const aiSuggestDestinations = (
         fact(pick('Tipo', 'Type'), trip.tripType),
         fact(pick('Me gusta', 'I like'), trip.interests),
         fact(pick('Presupuesto', 'Budget'), trip.budget),
-        currencyFact(),
+        currencyFact(trip.currency),
       ],
       pick('Sugiéreme adónde ir.', 'Suggest where to go.'),
     ),

@@ -14,15 +14,16 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { BLOCK_KINDS } from '#/data/travel/kinds';
 import { isEN } from '#/i18n/language';
 import { readPositive } from '#/rules/money/amount';
+import type { ItineraryBlock, ItineraryDay, ItinerarySegment } from '#/rules/travel/record';
 import { asData, askJSON, GEMINI_PRESET } from '../ask';
 import { avoidedFact } from '../avoidedFood';
 import { sayIn } from '../jsonPrompt';
-import { isSilence } from '../transport';
+import { isOffline, isSilence } from '../transport';
 import { withoutRepeats } from './itineraryPlaces';
 import {
-  BLOCK_KINDS,
   type ItineraryWishes,
   itineraryPrompt,
   notAgain,
@@ -32,23 +33,6 @@ import {
   SYS_TRIPITINERARY,
 } from './itineraryPrompt';
 import { readTripBudget, type TripBudget } from './tripExtras';
-
-export type ItineraryBlock = {
-  /** "HH:MM", or "". */
-  time: string;
-  title: string;
-  kind: (typeof BLOCK_KINDS)[number];
-  /** What finds the place on a map. */
-  placeQuery: string;
-  durationMin: number;
-  /** For one person. */
-  cost: number;
-  note: string;
-  why: string;
-};
-
-export type ItineraryDay = { day: number; theme: string; blocks: ItineraryBlock[]; dayBudget: number };
-export type ItinerarySegment = { city: string; days: ItineraryDay[] };
 
 export type TripItinerary = {
   segments: ItinerarySegment[];
@@ -65,6 +49,10 @@ export type TripItineraryOptions = ItineraryWishes & {
   /** Places that the trip has already. */
   avoid?: readonly string[];
   feature?: string;
+  /** With `false` only the days are asked for: a trip needs one packing list, not one for each city. */
+  withExtras?: boolean;
+  /** Told why nothing came, where something went wrong: see `orFailure`. */
+  onFailure?: (error: unknown) => void;
 };
 
 const MOST_DAYS = 10;
@@ -143,6 +131,7 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
 
   let { feature } = options;
   let isOver = false;
+  let failure: unknown = null;
   const ask = async (parts: readonly string[], maxTokens: number): Promise<unknown> => {
     if (isOver) return undefined;
     const prompt = [trip, ...parts].join('\n\n');
@@ -151,14 +140,15 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
       maxTokens,
       feature,
     }).catch((error) => {
-      isOver = isSilence(error);
+      failure = error;
+      isOver = isSilence(error) || isOffline(error);
     });
     // The proxy counts a trip once, however many requests it takes.
     if (answer !== undefined) feature = undefined;
     return answer;
   };
 
-  const extras = recordOr(await ask([onlyExtras(say)], 3000));
+  const extras = options.withExtras === false ? {} : recordOr(await ask([onlyExtras(say)], 3000));
   const segments: ItinerarySegment[] = [];
   const places = [...known];
   for (const stop of route) {
@@ -173,7 +163,10 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
     route.map(({ city }) => city),
     known,
   );
-  if (!kept.length) return null;
+  if (!kept.length) {
+    if (failure) options.onFailure?.(failure);
+    return null;
+  }
   return {
     segments: kept,
     packing: textList(extras.packing),

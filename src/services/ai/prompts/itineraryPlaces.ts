@@ -1,5 +1,5 @@
 import { wordsOf } from '#/core/text';
-import type { ItineraryDay, ItinerarySegment } from './itinerary';
+import type { ItineraryDay, ItinerarySegment } from '#/rules/travel/record';
 
 /** Words that don't help to tell which place is meant. */
 const FILLERS = new Set(

@@ -1,21 +1,10 @@
 import { oneOf } from '#/core/read';
+import { BLOCK_KINDS } from '#/data/travel/kinds';
 import { pick } from '#/i18n/pick';
 import { onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, type Say, wishesCount } from '../jsonPrompt';
 import { currencyFact, extrasAnswer, extrasRules } from './tripExtras';
-
-export const BLOCK_KINDS = [
-  'sight',
-  'food',
-  'activity',
-  'transit',
-  'rest',
-  'photo',
-  'culture',
-  'nightlife',
-  'shopping',
-] as const;
 
 export type RouteStop = { city: string; days: number };
 

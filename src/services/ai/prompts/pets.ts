@@ -3,7 +3,7 @@ import { isRecord, oneOf, readList, readText, recordOr, textList, textOr } from 
 import { fold } from '#/core/text';
 import { SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 import { pick, pickText } from '#/i18n/pick';
-import { lookupPetFood, type PetFoodMatch } from '#/rules/pets/petFood';
+import { checkFood } from '#/rules/pets/petFood';
 import type { Pet } from '#/rules/pets/record';
 import { asData, promptCall } from '../ask';
 import { todayInWords } from '../facts';
@@ -24,6 +24,8 @@ export type PetAppointmentDraft = {
   whenISO: string | null;
   code: string;
   reply: string;
+  /** The AI was out of reach: the draft holds only what was known before. */
+  isUnread?: true;
 };
 
 export type PetAppointmentOptions = {
@@ -165,7 +167,7 @@ export async function aiPetAppointment(
             reply: textOr(answer.reply, draft.reply),
           }
         : null,
-    otherwise: () => draft,
+    otherwise: () => ({ ...draft, isUnread: true as const }),
   });
 }
 
@@ -271,7 +273,13 @@ export async function aiPetCallScript(
 
 // ---------- whether a pet may eat it ----------
 
-export type PetFoodVerdict = { level: SafetyLevel; note: string; alternatives: string[] };
+export type PetFoodVerdict = {
+  level: SafetyLevel;
+  note: string;
+  alternatives: string[];
+  /** Nobody could say anything about the food: the AI was out of reach, or its answer of no use. */
+  isUnsure?: true;
+};
 
 const SYS_PET_FOOD = () =>
   jsonPrompt({
@@ -294,10 +302,23 @@ const SYS_PET_FOOD = () =>
 const readLevel = (said: unknown): SafetyLevel =>
   fold(said).startsWith('toxic') ? 'toxic' : oneOf(said, SAFETY_LEVELS, 'caution');
 
-const _localPetFood = (food: string, species: string): PetFoodMatch | null => lookupPetFood(food, species);
+/** What the app knows by itself; null where a part of the food is unknown to it. */
+function _localPetFood(food: string, species: string): PetFoodVerdict | null {
+  const { finding, worst } = checkFood(food, { species });
+  if (finding !== 'toxic' && finding !== 'caution' && finding !== 'safe') return null;
+  const { note, alt = [] } = worst!;
+  return { level: finding, note: note ? pickText(note) : '', alternatives: alt.map(pickText) };
+}
 
-/** How safe a food is for a pet. What the app knows itself is never asked about. Never fails. */
-export async function aiPetFoodInfo(food: unknown, species: unknown = 'other'): Promise<PetFoodVerdict> {
+/**
+ * How safe a food is for a pet. What the app knows itself is never asked about. Never fails. `breed` says what animal it
+ * is where it is neither a dog nor a cat. What it is allergic to counts too.
+ */
+export async function aiPetFoodInfo(
+  food: unknown,
+  species: unknown = 'other',
+  { breed, allergies }: { breed?: string; allergies?: readonly string[] } = {},
+): Promise<PetFoodVerdict> {
   const unsure: PetFoodVerdict = {
     level: 'caution',
     note: pick(
@@ -305,19 +326,26 @@ export async function aiPetFoodInfo(food: unknown, species: unknown = 'other'): 
       "I couldn't verify this food; offer it cautiously and, when in doubt, check with your vet.",
     ),
     alternatives: [],
+    isUnsure: true,
   };
   const name = readText(food);
   if (!name) return unsure;
   const kind = oneOf(species, ['dog', 'cat'], 'other');
   const known = _localPetFood(name, kind);
-  if (known) {
-    return { level: known.level, note: pickText(known.note), alternatives: (known.alt ?? []).map(pickText) };
-  }
+  if (known) return known;
+  const animal = kind === 'other' && readText(breed) ? JSON.stringify(readText(breed, 60)) : kind;
+  const intolerances = textList(allergies);
+  const allergic = intolerances.length
+    ? pick(
+        ` Es alérgica a: ${JSON.stringify(intolerances)}; si puede llevarlo, "caution" y dilo en la nota.`,
+        ` It is allergic to: ${JSON.stringify(intolerances)}; if the food may hold it, "caution", and say so in the note.`,
+      )
+    : '';
   return promptCall({
     system: SYS_PET_FOOD(),
     prompt: pick(
-      `Alimento:\n${asData(name)}\nEspecie de la mascota: ${kind}. ¿Es seguro para esa especie? Dame nivel, nota y alternativas.`,
-      `Food:\n${asData(name)}\nPet species: ${kind}. Is it safe for that species? Give me the level, a note and alternatives.`,
+      `Alimento:\n${asData(name)}\nEspecie de la mascota: ${animal}.${allergic} ¿Es seguro para esa especie? Dame nivel, nota y alternativas.`,
+      `Food:\n${asData(name)}\nPet species: ${animal}.${allergic} Is it safe for that species? Give me the level, a note and alternatives.`,
     ),
     maxTokens: 500,
     read: (answer) =>

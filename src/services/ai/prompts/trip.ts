@@ -86,6 +86,8 @@ export async function aiTripPlan(trip: {
   travelers?: unknown;
   budget?: unknown;
   interests?: unknown;
+  /** Of the amounts; left out, that of the device's region. */
+  currency?: string;
 }): Promise<TripPlan | null> {
   if (!readText(trip.destination)) return null;
   const days = clamp(round(readNumber(trip.days) || 3), 1, 7);
@@ -99,7 +101,7 @@ export async function aiTripPlan(trip: {
         fact(pick('Tipo de viaje', 'Trip type'), trip.type),
         fact(pick('Viajeros', 'Travelers'), trip.travelers),
         fact(pick('Presupuesto total para todo el viaje', 'Total budget for the whole trip'), trip.budget),
-        currencyFact(),
+        currencyFact(trip.currency),
         fact(pick('Intereses/preferencias', 'Interests/preferences'), trip.interests),
         await avoidedFact(),
       ],

@@ -1,26 +1,10 @@
 import { listOr, readNumber, readText, recordOr, round, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { PRICES, type PriceRange, type TripPriceRanges } from '#/rules/travel/cost';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { datesFact, destinationFact } from './tripExtras';
-
-const PRICES = [
-  'hotel3',
-  'hotel4',
-  'hotel5',
-  'airbnb',
-  'flightRT',
-  'activityAvg',
-  'guideDay',
-  'foodDay',
-] as const;
-
-export type PriceRange = { min: number; max: number };
-export type TripPriceRanges = { currency: string; season: string; confidence: string; note: string } & Record<
-  (typeof PRICES)[number],
-  PriceRange | null
->;
 
 const SYS_TRIP_PRICES = () => {
   const level = pick('"alta", "media" o "baja"', '"high", "mid" or "low"');
@@ -72,12 +56,12 @@ function readRange(value: unknown): PriceRange | null {
   return min >= 0 && max > 0 ? { min, max } : null;
 }
 
-function readPrices(answer: unknown, currency: unknown): TripPriceRanges | null {
+function readPrices(answer: unknown): TripPriceRanges | null {
   const said = recordOr(answer);
   const ranges = Object.fromEntries(PRICES.map((price) => [price, readRange(said[price])]));
   if (!Object.values(ranges).some(Boolean)) return null;
   return {
-    currency: readText(said.currency)?.toUpperCase() ?? textOr(currency, 'USD'),
+    currency: readText(said.currency)?.toUpperCase() ?? 'USD',
     season: textOr(said.season),
     confidence: textOr(said.confidence),
     note: textOr(said.note),
@@ -93,7 +77,6 @@ export async function aiTripPriceRanges(trip: {
   adults?: unknown;
   children?: unknown;
   origin?: unknown;
-  currency?: unknown;
 }): Promise<TripPriceRanges | null> {
   if (!readText(trip.dest)) return null;
   const adults = readNumber(trip.adults) ?? 2;
@@ -110,12 +93,11 @@ export async function aiTripPriceRanges(trip: {
           `Grupo: ${adults} adultos${children ? ` y ${children} niños` : ''}.`,
           `Party: ${adults} adults${children ? ` and ${children} children` : ''}.`,
         ),
-        fact(pick('Moneda preferida', 'Preferred currency'), trip.currency),
       ],
       pick('Estima los rangos de precios.', 'Estimate the price ranges.'),
     ),
     maxTokens: 900,
-    read: (answer) => readPrices(answer, trip.currency),
+    read: readPrices,
     otherwise: () => null,
   });
 }

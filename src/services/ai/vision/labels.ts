@@ -96,7 +96,7 @@ export const scanNutritionLabel = (photo: Photo): Promise<NutritionLabelScan | n
 export type MedicationLabelScan = Record<
   'drug' | 'dose' | 'schedule' | 'quantity' | 'warnings',
   string | null
->;
+> & { everyHours: number | null; timesPerDay: number | null; withFood: boolean };
 
 export const MED_PROMPT = () =>
   jsonPrompt({
@@ -111,6 +111,9 @@ export const MED_PROMPT = () =>
         'cuándo tomarla, como está escrito, o null',
         'when to take it, as it is written, or null',
       ),
+      everyHours: pick('número: cada cuántas horas, o null', 'number: every how many hours, or null'),
+      timesPerDay: pick('número: cuántas veces al día, o null', 'number: how many times a day, or null'),
+      withFood: pick('true si pone que se tome con comida', 'true when it says to take it with food'),
       quantity: pick('cuánto trae el envase, o null', 'how much the package holds, or null'),
       warnings: pick(
         'las advertencias impresas, en un texto, o null',
@@ -135,6 +138,9 @@ export const scanMedicationLabel = (photo: Photo): Promise<MedicationLabelScan |
             drug: readText(answer.drug),
             dose: readText(answer.dose),
             schedule: readText(answer.schedule),
+            everyHours: readAmount(answer.everyHours) || null,
+            timesPerDay: readAmount(answer.timesPerDay) || null,
+            withFood: answer.withFood === true,
             quantity: readText(answer.quantity),
             warnings: readText(answer.warnings) ?? (textList(answer.warnings).join('. ') || null),
           }

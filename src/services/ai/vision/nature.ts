@@ -44,8 +44,8 @@ export const SPECIES_PROMPT = () =>
       care: [pick('si es una planta, 2 a 4 cuidados', 'for a plant, 2 to 4 care tips')],
       safety: [
         pick(
-          'si es un animal, qué hacer y qué no cerca de él; si es tóxico, venenoso o protegido, dilo',
-          'for an animal, what to do and not to do near it; say so when it is toxic, venomous or protected',
+          'si es tóxico, venenoso, irritante o protegido, dilo lo primero, también de plantas y hongos; si es un animal, qué hacer y qué no cerca de él',
+          'when it is toxic, venomous, irritating or protected, say so first, also of plants and fungi; for an animal, what to do and not to do near it',
         ),
       ],
       note: pick('una advertencia corta si hace falta, o null', 'a short warning when needed, or null'),

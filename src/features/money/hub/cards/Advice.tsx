@@ -53,7 +53,7 @@ function NextStep() {
   const told = useMemo(() => {
     const state = gatherFinancialState(app);
     const hasSpending =
-      ordinaryMonth(state.expenses).expenses > 0 || state.emergencyFund > 0 || state.debts.length > 0;
+      ordinaryMonth(state.expenses).months > 0 || state.emergencyFund > 0 || state.debts.length > 0;
     if (state.incomeMonthly <= 0 || !hasSpending) return null;
     const options = { isEN: isEN(), employerMatch: 'no_aplica' } as const;
     return {

@@ -5,10 +5,10 @@ import { capitalise } from '#/core/text';
 import { CategorySheet } from '#/features/money/budget/CategorySheet';
 import { MoveSheet, type MoveTarget } from '#/features/money/budget/MoveSheet';
 import { categoryFace } from '#/features/money/categoryFace';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { findCategory } from '#/rules/money/category';
-import { monthNow } from '#/rules/money/now';
+import { leftIn, monthNow } from '#/rules/money/now';
 import { type CategoryProgressItem, categoryProgress } from '#/rules/money/progress';
 import type { BudgetCategory } from '#/rules/money/record';
 import { useApp } from '#/state/app';
@@ -24,9 +24,10 @@ const AT_ONCE = 3;
 
 /** The month's limits, the most used up first. A tap edits one. */
 export function Categories() {
-  const { budget, payments, financeGoals } = useApp();
+  const app = useApp();
+  const { budget } = app;
   const today = useToday();
-  const month = monthNow(budget, payments, financeGoals, today);
+  const month = monthNow(app, today);
   const [hasAll, setAll] = useState(false);
   const [category, setCategory] = useState<BudgetCategory | null>(null);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
@@ -35,7 +36,7 @@ export function Categories() {
     .items.filter(({ hasLimit, spent }) => hasLimit || spent > 0)
     .sort((a, b) => share(b) - share(a) || b.spent - a.spent);
   if (!items.length) return null;
-  const write = (amount: number) => fmtMoney(Math.round(amount), budget.currency);
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   const shown = hasAll ? items : items.slice(0, AT_ONCE);
 
   return (
@@ -53,7 +54,8 @@ export function Categories() {
       </Heading>
       <Panel>
         {shown.map((item) => {
-          const { key, spent, limit, hasLimit, pct, overBy, remaining } = item;
+          const { key, spent, limit, hasLimit, pct, overBy } = item;
+          const left = leftIn(month, item);
           const { name: label, icon } = categoryFace(findCategory(month.categories, key)!);
           const missing = Math.max(1, Math.ceil(overBy));
           return (
@@ -70,7 +72,9 @@ export function Categories() {
                     ? undefined
                     : overBy > 0
                       ? t('moneyHub.categories.over', { amount: write(overBy) })
-                      : t('moneyHub.categories.left', { amount: write(remaining) })
+                      : t(`moneyHub.categories.${left < 0 ? 'short' : 'left'}`, {
+                          amount: write(Math.abs(left)),
+                        })
                 }
                 onPress={() => setCategory(findCategory(month.categories, key) ?? null)}
               />

@@ -8,7 +8,7 @@ import { moneyStateOf } from '#/features/money/hub/lines';
 import { PlanSheet } from '#/features/money/hub/PlanSheet';
 import { useInflation } from '#/features/money/useInflation';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
@@ -35,7 +35,7 @@ export function Figures() {
   const app = useAppLater();
   useToday();
   const { budget, signals } = moneyStateOf(app);
-  const write = (amount: number) => fmtMoney(round(amount), app.budget.currency);
+  const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   const months = signals.emergencyMonths === null ? null : Math.floor(signals.emergencyMonths);
   return (
     <>
@@ -60,12 +60,12 @@ export function Figures() {
 export function Economist() {
   const app = useAppLater();
   const today = useToday();
-  const { budget, payments, debts, subscriptions } = app;
+  const { budget, payments, school, debts, subscriptions } = app;
   const [isOpen, setOpen] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another forecast each day
   const forecast = useMemo(
-    () => balanceForecast({ budget, payments, debts, subscriptions }),
-    [budget, payments, debts, subscriptions, today],
+    () => balanceForecast({ budget, payments, school, debts, subscriptions }),
+    [budget, payments, school, debts, subscriptions, today],
   );
   const plan = buildPlan(gatherFinancialState(app));
   const lines = buildAnalysisLines(plan, moneyStateOf(app).budget.categories, budget.currency);
@@ -111,10 +111,10 @@ export function Inflation() {
   const { emergencyFund: saved } = moneyStateOf(app).signals;
   const lost = round(annualLoss(saved, rate));
   if (lost < 1) return null;
-  const write = (amount: number) => fmtMoney(amount, app.budget.currency);
+  const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   return (
     <Remark icon="pricetags-outline">
-      {t('moneyHub.inflation', { rate: figure(rate, 1), saved: write(round(saved)), amount: write(lost) })}
+      {t('moneyHub.inflation', { rate: figure(rate, 1), saved: write(saved), amount: write(lost) })}
     </Remark>
   );
 }
@@ -130,7 +130,7 @@ export function MoneyLife() {
     return moneyLifeLens({ expenses: budget.expenses, sleep, healthDaily, mood, nowMs });
   }, [budget.expenses, sleep, healthDaily, mood, today, isAfternoon]);
   if (!insights.length) return null;
-  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   return (
     <>
       <Heading>{t('moneyHub.life.title')}</Heading>

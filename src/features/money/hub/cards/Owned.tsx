@@ -6,18 +6,18 @@ import { AccountSheet } from '#/features/money/accounts/AccountSheet';
 import { GoalSheet } from '#/features/money/goals/GoalSheet';
 import { SubscriptionSheet } from '#/features/money/subscriptions/SubscriptionSheet';
 import { getLang } from '#/i18n/language';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { percentOf } from '#/rules/money/amount';
 import { cadenceLabel } from '#/rules/money/cadence';
 import { coupleBalances } from '#/rules/money/couple';
 import { debtPlan, paidOf } from '#/rules/money/debts';
-import { netWorth } from '#/rules/money/netWorth';
+import { netWorth, withDebts } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
 import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
-import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { isUnused, subscriptionAudit } from '#/rules/money/subscriptions';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -119,13 +119,13 @@ export function Subscriptions() {
   if (!subscriptions.length) return null;
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const saved = valueDelivered(activityLog);
-  const unusedFirst = [...subscriptions].sort((a, b) => Number(b.used === false) - Number(a.used === false));
+  const unusedFirst = [...subscriptions].sort((a, b) => Number(isUnused(b)) - Number(isUnused(a)));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
       <Heading
         right={t('moneyHub.subs.monthly', {
-          amount: write(round(subscriptionAudit(subscriptions).annualTotal / 12)),
+          amount: fmtWhole(subscriptionAudit(subscriptions).annualTotal / 12, budget.currency),
         })}
         onPress={open}
       >
@@ -133,19 +133,17 @@ export function Subscriptions() {
       </Heading>
       <Panel>
         {unusedFirst.slice(0, MOST).map((subscription) => {
-          const { id, name, amount, cadence, used } = subscription;
+          const { id, name, amount, cadence } = subscription;
+          const isIdle = isUnused(subscription);
           return (
             <Thing
               key={id}
-              icon={used === false ? 'alert-circle-outline' : 'repeat'}
+              icon={isIdle ? 'alert-circle-outline' : 'repeat'}
               title={name}
               label={t('moneyHub.subs.edit', { name })}
-              note={facts(
-                cadenceLabel(cadence, getLang() === 'en'),
-                used === false && t('moneyHub.subs.unused'),
-              )}
+              note={facts(cadenceLabel(cadence, getLang() === 'en'), isIdle && t('moneyHub.subs.unused'))}
               trailing={
-                <Words as="h4" tone={used === false ? 'danger' : undefined}>
+                <Words as="h4" tone={isIdle ? 'danger' : undefined}>
                   {write(amount)}
                 </Words>
               }
@@ -165,12 +163,11 @@ export function Subscriptions() {
 }
 
 export function Worth() {
-  const { accounts, budget } = useAppLater();
+  const { accounts, debts, budget } = useAppLater();
   useToday();
   const [isAdding, setAdding] = useState(false);
-  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(accounts);
-  const write = (amount: number) =>
-    `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(round(amount)), budget.currency)}`;
+  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(withDebts(accounts, debts));
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
     <>
@@ -199,7 +196,7 @@ export function Worth() {
 
 /** What two people who share expenses owe each other. */
 export function Couple() {
-  const { coupleLedger, budget } = useAppLater();
+  const { coupleLedger, coupleBudget, budget } = useAppLater();
   const { whoOwes, amount } = coupleBalances(coupleLedger);
   const isEven = !whoOwes || amount <= 0;
   const title = isEven ? 'even' : whoOwes === 'me' ? 'iOwe' : 'partnerOwes';
@@ -211,7 +208,11 @@ export function Couple() {
           icon="people-outline"
           title={t(`moneyHub.couple.${title}`)}
           note={t(isEven ? 'moneyHub.couple.open' : 'moneyHub.couple.settle')}
-          trailing={isEven ? undefined : <Words as="h4">{fmtMoney(amount, budget.currency)}</Words>}
+          trailing={
+            isEven ? undefined : (
+              <Words as="h4">{fmtMoney(amount, coupleBudget.currency ?? budget.currency)}</Words>
+            )
+          }
           onPress={() => navigate('CoupleFinance')}
         />
       </Panel>

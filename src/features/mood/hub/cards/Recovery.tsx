@@ -2,10 +2,10 @@ import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { lastNightScore } from '#/rules/health/sleepScore';
-import { spo2Alert } from '#/rules/mood/oxygen';
 import { recoverySeries, resilience } from '#/rules/mood/resilience';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
@@ -13,13 +13,13 @@ import { useToday } from '#/ui/useToday';
 export function Recovery() {
   const { healthDaily, sleep, profile } = useApp();
   const today = useToday();
-  const { sleepGoalHours, respCondition } = wellnessAnalysisOpts(profile);
+  const { sleepGoalHours } = wellnessAnalysisOpts(profile);
   const night = lastNightScore(healthDaily, profile?.age, today);
   const { learning, missing, levelLabel } = resilience(
     recoverySeries(healthDaily, sleep, sleepGoalHours, today),
     { today },
   );
-  const oxygen = spo2Alert(healthDaily, { today, respCondition });
+  const oxygen = useOxygen();
   const lines = [
     night && t('wellness.night', { score: night.score }),
     learning

@@ -1,9 +1,8 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import {
@@ -38,7 +37,7 @@ const nameOf = ({ key, approx }: WeeklyMetric) => (approx ? 'allSpend' : key);
 /** A value with its unit. */
 function written({ key }: WeeklyMetric, amount: number, currency: string): string {
   if (key === 'sleepDebt') return fmtDuration(amount);
-  if (key === 'impulseSpend') return fmtMoney(round(amount), currency);
+  if (key === 'impulseSpend') return fmtWhole(amount, currency);
   return figure(amount, key === 'mood' ? 1 : 0);
 }
 

@@ -11,7 +11,7 @@ import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayou
 import type { Dose } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
 import { toggleDailyCheck } from '#/state/actions/savedPlans';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -21,6 +21,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useWellness } from '../useWellness';
 
 const SIGNS: Record<DayPart, string> = {
@@ -36,13 +37,14 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isOpen, setOpen] = useState(false);
+  const width = useTimeWidth();
   const { done, total } = planProgressForDay(plan, day);
   const kind = t(`wellness.kind.${kindOf(plan)}`);
   const isDone = total > 0 && done === total;
   return (
     <View>
       <Thing
-        leading={<Icon name={sign} size={20} style={styles.time} />}
+        leading={<Icon name={sign} size={20} style={{ width }} />}
         title={plan.title || kind}
         note={
           total === 0
@@ -77,10 +79,11 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
 
 function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
   const app = useApp();
+  const width = useTimeWidth();
   return (
     <Thing
       leading={
-        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={styles.time}>
+        <Words as="h4" tone={wasMissed ? 'danger' : undefined} style={{ width }}>
           {fmtTime(dose.time)}
         </Words>
       }
@@ -101,6 +104,7 @@ function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
 /** The routines and doses of this part of the day. Doses are left out if the user has hidden the medication card. */
 export function Today() {
   const { savedPlans, personalization } = useApp();
+  const isRead = useLoaded('meds', 'savedPlans');
   const layout = reconcileSectionLayout('bienestar', keptLayout(personalization, 'bienestar').order);
   const hasDoses = layout.some(({ id, visible }) => id === 'meds' && visible);
   const { doses, today, now } = useWellness();
@@ -108,12 +112,15 @@ export function Today() {
   const hours = partOf(minutes);
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a dose ticked now stays visible until the next visit
-  const wasDone = useMemo(() => new Set(doses.filter(({ done }) => done).map(({ id }) => id)), [today]);
+  const wasDone = useMemo(
+    () => new Set(doses.filter(({ done }) => done).map(({ id }) => id)),
+    [today, isRead],
+  );
   // What is due now is shown at the top of the page; the others are listed here.
   const next = nextDoses(doses, minutes);
   const spoken = next && next.at - minutes <= SOON ? next.doses : [];
   const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
-  if (!routines.length && !rows.length) return null;
+  if (!isRead || (!routines.length && !rows.length)) return null;
   // If only the night's doses are left in the afternoon, the heading says "night".
   const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);
   const part = isNow ? hours : partOf(rows.at(-1)!.sortKey);
@@ -137,7 +144,6 @@ export function Today() {
 }
 
 const styles = StyleSheet.create({
-  time: { width: 48 },
   end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   steps: { paddingTop: 0 },
 });

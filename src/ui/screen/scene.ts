@@ -1,6 +1,6 @@
 import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions } from '#/theme/tokens';
-import { useFrame } from '#/ui/screen/frame';
+import { useFrame } from './frame';
 
 /** Places in a drawing that is 412 wide. It fits the window, and in a wide one stands in the middle. */
 export function useScene() {

@@ -1,0 +1,126 @@
+import 'fake-indexeddb/auto';
+import { createClient, type SupabaseClient } from '@supabase/supabase-js';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import WebSocket from 'ws';
+import { settings } from '#/platform/settings';
+import { coupleBalances } from '#/rules/money/couple';
+import { coupleChanges, createCoupleSpace } from '#/services/community/couple';
+import { uuid } from '#/services/device';
+import {
+  changeCoupleBudget,
+  enterCoupleSpace,
+  followCoupleSpace,
+  leaveCoupleSpace,
+  noteShared,
+  settleShared,
+} from '#/state/actions/couple';
+import { createRunningApp } from '#/state/running';
+import { type Backend, startBackend } from './server';
+
+/** This phone is Ana's; Eva's asks the backend directly. */
+let backend: Backend;
+const { state: ana } = createRunningApp();
+let eva: SupabaseClient;
+let evaId = '';
+
+beforeAll(async () => {
+  vi.stubGlobal('WebSocket', WebSocket);
+  backend = await startBackend();
+  Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
+  eva = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
+  evaId = (await eva.auth.signInAnonymously()).data.user!.id;
+});
+afterAll(() => backend.close());
+
+const half = (amount: number) => ({
+  label: 'Cena',
+  amount,
+  paidBy: 'me' as const,
+  split: { me: amount / 2, partner: amount / 2 },
+  category: null,
+  date: '2026-05-12',
+});
+const owed = () => coupleBalances(ana.coupleLedger).meBalance;
+
+async function connect() {
+  const made = await createCoupleSpace('Ana', { currency: 'EUR' });
+  if (!made.ok) throw new Error(made.error);
+  expect(await enterCoupleSpace(ana, made.groupId, false)).toEqual({ ok: true });
+  const join = () => eva.rpc('join_group', { p_code: made.joinCode, p_alias: 'Eva', p_kind: 'pair' });
+  const items = async (type: string) =>
+    (await eva.from('community_items').select().eq('group_id', made.groupId).eq('type', type)).data!;
+  return { ...made, join, items };
+}
+
+test('a debt waits for the partner to join, outlives their leaving, and only what was seen is settled', async () => {
+  const { groupId, join, items } = await connect();
+  noteShared(ana, half(90));
+  await followCoupleSpace(ana);
+  expect([owed(), await coupleChanges.get()]).toMatchObject([45, [{ what: 'expense' }]]);
+
+  await join();
+  await followCoupleSpace(ana);
+  const [dinner] = await items('couple_expense');
+  expect([dinner.payload.shares[evaId], await coupleChanges.get()]).toEqual([45, []]);
+
+  const seen = ana.coupleLedger;
+  const payload = {
+    ...dinner.payload,
+    paidByUser: evaId,
+    amount: 20,
+    shares: { [evaId]: 10, [dinner.created_by]: 10 },
+  };
+  await eva
+    .from('community_items')
+    .insert({ id: uuid(), group_id: groupId, type: 'couple_expense', payload });
+  settleShared(ana, seen);
+  await followCoupleSpace(ana);
+  expect(owed()).toBe(-10);
+
+  await eva.from('community_memberships').delete().eq('user_id', evaId);
+  noteShared(ana, half(8));
+  await followCoupleSpace(ana);
+  expect([owed(), await coupleChanges.get()]).toEqual([-6, []]);
+});
+
+test('both plan at the same time, and a failed reading empties nothing', async () => {
+  const { groupId, join, items } = await connect();
+  await join();
+  const plan = (key: string, planned: number) => ({ key, label: key, planned });
+  changeCoupleBudget(ana, { incomeMe: 2000, categories: [plan('super', 300), plan('salidas', 80)] });
+  await followCoupleSpace(ana);
+  const [{ id, payload }] = (await items('couple_budget')) as [{ id: string; payload: { incomes: object } }];
+
+  // Eva's change arrives while Ana still sees the plan as it was.
+  const theirs = {
+    ...payload,
+    incomes: { ...payload.incomes, [evaId]: 1000 },
+    categories: [plan('super', 450), plan('salidas', 80)],
+  };
+  await eva.from('community_items').update({ payload: theirs }).eq('id', id);
+  changeCoupleBudget(ana, { categories: [plan('super', 300), plan('salidas', 120)] });
+  await followCoupleSpace(ana);
+  const both = {
+    incomeMe: 2000,
+    incomePartner: 1000,
+    currency: 'EUR',
+    categories: [plan('super', 450), plan('salidas', 120)],
+  };
+  expect(ana.coupleBudget).toMatchObject(both);
+  expect(await items('couple_budget')).toHaveLength(1);
+
+  noteShared(ana, half(30));
+  const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Failed to fetch'));
+  await followCoupleSpace(ana);
+  expect([owed(), ana.coupleBudget]).toMatchObject([15, both]);
+  fetched.mockRestore();
+  await followCoupleSpace(ana);
+  expect([owed(), await coupleChanges.get()]).toEqual([15, []]);
+
+  // Out and in again with the same code: nothing is there twice.
+  const before = [ana.coupleLedger, ana.coupleBudget];
+  await leaveCoupleSpace();
+  expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
+  await followCoupleSpace(ana);
+  expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
+});

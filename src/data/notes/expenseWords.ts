@@ -1,0 +1,26 @@
+import { hasAnyWord } from '#/core/text';
+
+/** Words that tell what somebody has paid for, without an AI. */
+const WORDS: Readonly<Record<string, readonly string[]>> = {
+  comida:
+    'pan leche fruta verdura carne pescado huevos agua vino cerveza super supermercado mercado compra cafe almuerzo desayuno cena comida restaurante pizza bread milk fruit meat fish eggs water wine beer groceries market coffee lunch breakfast dinner food restaurant'.split(
+      ' ',
+    ),
+  transporte:
+    'gasolina gasoil taxi metro bus autobus tren parking peaje uber coche gas petrol fuel cab subway train toll car'.split(
+      ' ',
+    ),
+  hogar: 'alquiler muebles fontanero ferreteria limpieza rent furniture plumber hardware cleaning'.split(' '),
+  servicios: 'luz internet movil telefono seguro electricity phone insurance'.split(' '),
+  salud: 'farmacia medico dentista medicinas gafas pharmacy doctor dentist medicine glasses'.split(' '),
+  ocio: 'cine teatro concierto libro juego copas regalo cinema movie theatre concert book game drinks gift present'.split(
+    ' ',
+  ),
+  ropa: 'zapatos zapatillas camisa pantalon vestido abrigo ropa shoes sneakers shirt trousers dress coat clothes'.split(
+    ' ',
+  ),
+};
+
+/** The budget's category that a thing mostly belongs to; null where nobody knows. */
+export const categoryMatching = (note: string): string | null =>
+  Object.keys(WORDS).find((key) => hasAnyWord(note, WORDS[key]!)) ?? null;

@@ -1,0 +1,87 @@
+/**
+ * What is the same food, whatever it is called. Allergies go by this: "pollo" also means "chicken meal", but not the
+ * turkey that stands beside it in the table of foods. Names are in the singular and the plural.
+ */
+export type SameFood = {
+  key: string;
+  names: readonly string[];
+  /** A word that may mean this food, among others: "poultry" for a chicken. */
+  within?: string;
+};
+
+const same = (key: string, names: string, within?: string): SameFood => ({
+  key,
+  names: names.split(',').map((name) => name.trim()),
+  ...(within && { within }),
+});
+
+export const SAME_FOODS: readonly SameFood[] = [
+  same(
+    'meat',
+    `carne, carnes, meat, meats, subproductos animales, derivados animales, proteína animal, proteínas animales,
+    grasa animal, grasas animales, animal derivatives, animal by-products, animal protein, animal fat, animal fats`,
+  ),
+  same('poultry', 'ave, aves, ave de corral, aves de corral, volatería, poultry, fowl', 'meat'),
+  same('chicken', 'pollo, pollos, gallina, gallinas, chicken, chickens, hen, hens', 'poultry'),
+  same('turkey', 'pavo, pavos, turkey, turkeys', 'poultry'),
+  same('duck', 'pato, patos, duck, ducks', 'poultry'),
+  same(
+    'beef',
+    'ternera, terneras, vaca, vacas, vacuno, bovino, buey, res, beef, veal, cow, bovine, ox, cattle',
+    'meat',
+  ),
+  same('lamb', 'cordero, corderos, oveja, ovino, lamb, lambs, mutton, sheep, ovine', 'meat'),
+  same('pork', 'cerdo, cerdos, porcino, jamón, beicon, tocino, pork, pig, ham, bacon, porcine', 'meat'),
+  same('rabbit', 'conejo, conejos, rabbit, rabbits', 'meat'),
+  same('venison', 'ciervo, venado, corzo, venison, deer', 'meat'),
+  same('horse', 'caballo, equino, horse', 'meat'),
+  same('fish', 'pescado, pescados, pez, peces, fish, fishes'),
+  same('salmon', 'salmón, salmones, salmon', 'fish'),
+  same('tuna', 'atún, atunes, tuna', 'fish'),
+  same(
+    'sardine',
+    'sardina, sardinas, anchoa, anchoas, boquerón, sardine, sardines, anchovy, anchovies',
+    'fish',
+  ),
+  same('trout', 'trucha, truchas, trout', 'fish'),
+  same(
+    'whitefish',
+    'merluza, bacalao, lenguado, pescado blanco, hake, cod, sole, white fish, whitefish',
+    'fish',
+  ),
+  same('herring', 'arenque, arenques, caballa, herring, mackerel', 'fish'),
+  same(
+    'shellfish',
+    `marisco, mariscos, gamba, gambas, langostino, langostinos, camarón, camarones, mejillón, mejillones, krill,
+    crustáceo, crustáceos, shellfish, shrimp, shrimps, prawn, prawns, mussel, mussels, crustacean, crustaceans`,
+  ),
+  same('egg', 'huevo, huevos, yema, yemas, clara, claras, ovoproducto, ovoproductos, egg, eggs, yolk'),
+  same(
+    'dairy',
+    `lácteo, lácteos, producto lácteo, productos lácteos, leche, queso, quesos, yogur, yogures, nata, mantequilla,
+    suero de leche, lactosa, caseína, kéfir, dairy, milk, cheese, yogurt, yoghurt, cream, butter, whey, lactose, casein`,
+  ),
+  same('cereals', 'cereal, cereales, grano, granos, cereals, grain, grains'),
+  same('gluten', 'gluten', 'cereals'),
+  same('wheat', 'trigo, sémola, espelta, wheat, semolina, spelt', 'gluten'),
+  same('barley', 'cebada, malta, barley, malt', 'gluten'),
+  same('rye', 'centeno, rye', 'gluten'),
+  same('oats', 'avena, copos de avena, oat, oats, oatmeal', 'cereals'),
+  same('corn', 'maíz, corn, maize, sweetcorn', 'cereals'),
+  same('rice', 'arroz, arroces, rice', 'cereals'),
+  same('soy', 'soja, soya, tofu, soy, soybean, soybeans'),
+  same('legumes', 'legumbre, legumbres, legume, legumes, pulses'),
+  same('pea', 'guisante, guisantes, arveja, arvejas, pea, peas', 'legumes'),
+  same('lentil', 'lenteja, lentejas, lentil, lentils', 'legumes'),
+  same('chickpea', 'garbanzo, garbanzos, chickpea, chickpeas', 'legumes'),
+  same('potato', 'patata, patatas, papa, papas, potato, potatoes'),
+  same('sweet potato', 'batata, batatas, boniato, boniatos, camote, sweet potato, sweet potatoes'),
+  same('carrot', 'zanahoria, zanahorias, carrot, carrots'),
+  same('pumpkin', 'calabaza, calabazas, pumpkin, squash'),
+  same('tomato', 'tomate, tomates, tomato, tomatoes'),
+  same('apple', 'manzana, manzanas, apple, apples'),
+  same('banana', 'plátano, plátanos, banana, bananas'),
+  same('berries', 'arándano, arándanos, blueberry, blueberries, cranberry, cranberries'),
+  same('peanut', 'cacahuete, cacahuetes, maní, peanut, peanuts'),
+  same('yeast', 'levadura, levaduras, yeast, yeasts'),
+];

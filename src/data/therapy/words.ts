@@ -1,0 +1,122 @@
+import type { BodyRegion } from './regions';
+
+// What people say of an ache, in both languages, without accents. The order of the rows decides between them.
+
+const words = (list: string): readonly string[] => list.split(', ');
+
+export type BodyPart = { region: BodyRegion; muscle: string; words: readonly string[] };
+const part = (region: BodyRegion, muscle: string, list: string): BodyPart => ({
+  region,
+  muscle,
+  words: words(list),
+});
+
+export const BODY_PARTS: readonly BodyPart[] = [
+  part(
+    'thoracic',
+    'upper-back',
+    'espalda alta, espalda media, dorsal, omoplato, omoplatos, paleta, paletas, entre los omoplatos, upper back, mid back, between the shoulder blades, shoulder blade, shoulder blades',
+  ),
+  part('lumbar', 'lower-back', 'espalda baja, lumbar, lumbares, lumbago, cintura, lower back, low back'),
+  part(
+    'cervical',
+    'neck',
+    'cuello, nuca, cervical, cervicales, trapecio, trapecios, neck, nape, trap, traps, trapezius',
+  ),
+  part(
+    'shoulder',
+    'deltoids',
+    'hombro, hombros, manguito, deltoide, deltoides, shoulder, shoulders, rotator cuff, deltoid, deltoids',
+  ),
+  part('shoulder', 'chest', 'pecho, chest'),
+  part(
+    'hip',
+    'gluteal',
+    'cadera, caderas, gluteo, gluteos, nalga, nalgas, piramidal, hip, hips, glute, glutes, buttock, buttocks, piriformis',
+  ),
+  part(
+    'knee',
+    'quadriceps',
+    'rodilla, rodillas, muslo, muslos, cuadriceps, isquio, isquios, knee, knees, thigh, thighs, quad, quads, hamstring, hamstrings',
+  ),
+  part(
+    'ankle',
+    'calves',
+    'tobillo, tobillos, pantorrilla, pantorrillas, gemelo, gemelos, aquiles, planta del pie, ankle, ankles, calf, calves, achilles, sole',
+  ),
+  part(
+    'forearm',
+    'forearm',
+    'antebrazo, antebrazos, codo de tenista, codo, codos, muneca, munecas, munheca, munhecas, mano, manos, tennis elbow, forearm, forearms, elbow, elbows, wrist, wrists, hand, hands',
+  ),
+];
+
+/** A back without more words is the lower one. */
+export const JUST_BACK = words('espalda, back');
+
+export const SYMPTOM_WORDS: readonly (readonly [string, readonly string[]])[] = [
+  ['muscle_tension', words('tension, tenso, tensa, tensos, tensas, tirante, tight, tightness')],
+  ['stiffness', words('rigido, rigida, rigidez, stiff, stiffness')],
+  ['tightness', words('contractura, agarrotado, agarrotada, nudo, knot, cramp, cramped')],
+  ['fatigue', words('cansado, cansada, fatiga, pesado, pesada, tired, fatigue, fatigued, heavy')],
+  [
+    'soreness',
+    words('duele, dolor, dolorido, dolorida, pain, painful, hurts, hurt, sore, ache, aches, aching'),
+  ],
+];
+
+export const NUMBER_WORDS: Readonly<Record<string, number>> = {
+  cero: 0,
+  zero: 0,
+  dos: 2,
+  two: 2,
+  tres: 3,
+  three: 3,
+  cuatro: 4,
+  four: 4,
+  cinco: 5,
+  five: 5,
+  seis: 6,
+  six: 6,
+  siete: 7,
+  seven: 7,
+  ocho: 8,
+  eight: 8,
+  nueve: 9,
+  nine: 9,
+  diez: 10,
+  ten: 10,
+};
+
+/** Behind a number, these make it a duration or a frequency. */
+export const UNIT_WORDS = words(
+  'dia, dias, semana, semanas, mes, meses, ano, anos, day, days, week, weeks, month, months, year, years, vez, veces, time, times',
+);
+
+export const SEVERITY_WORDS: readonly (readonly [number, readonly string[]])[] = [
+  [8, words('muy fuerte, terrible, insoportable, unbearable, severe, excruciating')],
+  [6, words('fuerte, mucho, bad, a lot')],
+  [4, words('moderado, moderada, bastante, moderate')],
+  [2, words('leve, poquito, poco, mild, slight, slightly')],
+];
+
+/** Words that speak of something serious. The assessment asks again before it believes them. */
+export const HINT_WORDS = {
+  neuro: {
+    numbness: words('se me duerme, me duermo, se duerme, adormec, entumec, numb'),
+    tingling: words('hormigue, tingling, tingle, pins and needles'),
+    radiating: words('irradia, baja por, corre por, me baja, radiat, shooting down, shoots down'),
+    weakness: words('debilidad, sin fuerza, weak'),
+  },
+  systemic: {
+    fever: words('fiebre, calentura, fever'),
+    night_sweats: words('sudores nocturnos, night sweats'),
+    weight_loss: words('perdiendo peso, perdida de peso, weight loss, losing weight'),
+    chest_pain: words('dolor de pecho, chest pain'),
+  },
+  history: {
+    pregnant: words('embarazad, embarazo, pregnan'),
+    recent_trauma: words('golpe, caida, me cai, fell, accident, injury, i got hurt'),
+    anticoagulants: words('anticoagul, blood thinner'),
+  },
+} as const;

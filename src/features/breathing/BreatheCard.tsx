@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { type BreathingPhase, INTENTS } from '#/data/breathing/library';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { patternRhythm, patternsByIntent } from '#/rules/breathing/breathing';
+import { navigate } from '#/services/navigation';
+import { spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { BreathSign } from './line';
+
+/** A second is this wide, so that a short breath looks short. */
+const SECOND = 3.1;
+
+const widthOf = (phases: readonly BreathingPhase[]) =>
+  SECOND * phases.reduce((sum, { seconds }) => sum + seconds, 0);
+
+/** A breath for each need, drawn as its own hill. A tap begins it. */
+export function BreatheCard() {
+  return (
+    <View style={styles.card}>
+      <Heading>{t('breathing.card')}</Heading>
+      <View style={styles.row}>
+        {INTENTS.map(({ key, label, short }) => {
+          const pattern = patternsByIntent(key)[0]!;
+          return (
+            <Tappable
+              key={key}
+              accessibilityLabel={`${pickText(label)}, ${pickText(pattern.name)}`}
+              haptic={12}
+              onPress={() => navigate('Breathing', { protocol: pattern.id, ts: Date.now() })}
+              style={styles.breath}
+            >
+              <BreathSign phases={pattern.phases} width={widthOf(pattern.phases)} height={26} />
+              <Words as="h4" lines={1} maxFontSizeMultiplier={1.1}>
+                {short ?? pickText(label)}
+              </Words>
+              <Words as="caption" tone="secondary" lines={1} maxFontSizeMultiplier={1.1}>
+                {patternRhythm(pattern)}
+              </Words>
+            </Tappable>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.sm },
+  row: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: spacing.cardPad - 4 },
+  breath: { alignItems: 'center', minWidth: 52, paddingVertical: 4 },
+});

@@ -1,0 +1,183 @@
+import { useEffect, useId, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
+import type { BreathingPattern } from '#/data/breathing/library';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { patternFor, roundsOf, sosPattern } from '#/rules/breathing/breathing';
+import { navigate } from '#/services/navigation';
+import { mix } from '#/theme/colour';
+import { radius, spacing, onHill as white } from '#/theme/tokens';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { HelpLink } from '#/ui/HelpLink';
+import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { TapGuard } from '#/ui/TapGuard';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { BreathStage } from './BreathStage';
+import { Choices } from './Choices';
+import { Dandelion, type Flying, FlyingSeeds } from './Dandelion';
+import { useSession } from './useSession';
+
+const HEAD = 113;
+const CORE = 54;
+const ROOM = { width: 356, height: 222 };
+/** The middle of the flower, which stands in the middle of the hill. */
+const MIDDLE = { x: ROOM.width / 2, y: 102 };
+const IN_THE_AIR: readonly Flying[] = [
+  [294, 68, 40, 17],
+  [324, 38, 58, 15],
+  [348, 74, 24, 13],
+  [358, 26, 44, 11],
+];
+
+/** The flower at rest. */
+function Rest({ isDone }: { isDone: boolean }) {
+  const name = useId().replace(/[^\w-]/g, '');
+  const { hill } = useAccentColours();
+  return (
+    <View style={styles.rest}>
+      <View style={styles.flower}>
+        <Svg width={ROOM.width} height={ROOM.height + 80} style={styles.behind} aria-hidden>
+          <Defs>
+            <RadialGradient id={name} cx={MIDDLE.x} cy={MIDDLE.y} r={140} gradientUnits="userSpaceOnUse">
+              <Stop offset={0} stopColor="#FFC9A8" stopOpacity={0.5} />
+              <Stop offset={0.6} stopColor="#FFC9A8" stopOpacity={0.16} />
+              <Stop offset={1} stopColor="#FFC9A8" stopOpacity={0} />
+            </RadialGradient>
+          </Defs>
+          <Circle cx={MIDDLE.x} cy={MIDDLE.y} r={140} fill={`url(#${name})`} />
+          <Path
+            d={`M${MIDDLE.x} ${MIDDLE.y + CORE + 4}q1 34-10 90`}
+            stroke={mix(hill, '#FFFFFF', 0.62)}
+            strokeWidth={3.5}
+            fill="none"
+            strokeLinecap="round"
+          />
+        </Svg>
+        <View style={styles.head}>
+          <Dandelion radius={HEAD} core={CORE} />
+        </View>
+        <View style={styles.behind}>
+          <FlyingSeeds seeds={IN_THE_AIR} width={ROOM.width + 30} height={ROOM.height} />
+        </View>
+        <View style={[styles.core, { backgroundColor: mix(hill, '#FFFFFF', 0.06) }]}>
+          {isDone ? <Icon name="checkmark" size={24} color="#FFFFFF" /> : null}
+          <Words as="h3" center aria-live="polite" maxFontSizeMultiplier={1.1}>
+            {t(isDone ? 'breathing.done' : 'breathing.idleTitle')}
+          </Words>
+        </View>
+      </View>
+    </View>
+  );
+}
+
+/** Starts the exercise for a moment of panic, whatever is chosen below. */
+function Sos({ onPress }: { onPress: () => void }) {
+  return (
+    <View>
+      <Tappable accessibilityLabel={t('breathing.sosBtn')} haptic={12} onPress={onPress} style={styles.sos}>
+        <Icon name="pulse-outline" size={26} color="#FFFFFF" />
+        <View style={styles.grow}>
+          <Words as="h4">{t('breathing.sosBtn')}</Words>
+          <Words as="caption" tone="secondary">
+            {t('breathing.sosHint')}
+          </Words>
+        </View>
+      </Tappable>
+      <HelpLink style={styles.help} />
+    </View>
+  );
+}
+
+/** Paced breathing: choose what it is for, tap, and follow the flower. */
+export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breathing'>) {
+  const accent = useColors().modules.selfCare.from;
+  const { protocol, minutes, ts } = route.params ?? {};
+  const [pattern, setPattern] = useState<BreathingPattern>(() => patternFor(protocol));
+  const breathOf = (one: BreathingPattern) => ({ pattern: one, rounds: roundsOf(one, minutes) });
+  const session = useSession({ startsNow: ts && !embedded ? breathOf(pattern) : null });
+
+  const asked = useRef({ protocol, ts });
+  // The screen may be open already when another exercise is asked for.
+  useEffect(() => {
+    if (asked.current.protocol === protocol && asked.current.ts === ts) return;
+    asked.current = { protocol, ts };
+    const next = patternFor(protocol);
+    setPattern(next);
+    if (ts) session.start({ pattern: next, rounds: roundsOf(next, minutes) });
+  }, [protocol, minutes, ts, session.start]);
+
+  function start(next: BreathingPattern, rounds: number) {
+    setPattern(next);
+    // A session takes the whole window, also when it is started from the home.
+    if (embedded) navigate('Breathing', { protocol: next.id, ts: Date.now() });
+    else session.start({ pattern: next, rounds });
+  }
+
+  if (session.breath)
+    return (
+      <AccentOverride accent={accent} section="bienestar">
+        <BreathStage session={session} breath={session.breath} />
+        <TapGuard shown="session" />
+      </AccentOverride>
+    );
+  return (
+    <Screen
+      embedded={embedded}
+      accent={accent}
+      title={t('breathing.title')}
+      subtitle={t('breathing.subtitle')}
+    >
+      <Hill embedded={embedded}>
+        <Rest isDone={session.isDone} />
+        <PrimaryButton
+          tone="white"
+          leadingIcon="play"
+          title={t('breathing.start')}
+          onPress={() => start(pattern, roundsOf(pattern, minutes))}
+        />
+        <Words as="bodySmall" center>
+          {t('breathing.idleHint')}
+        </Words>
+        <Sos onPress={() => start(sosPattern(), sosPattern().rounds)} />
+      </Hill>
+      <Choices chosen={pattern} minutes={minutes} onChoose={setPattern} />
+      {embedded ? null : <ModuleHistory module="breathing" accent={accent} />}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  rest: { alignItems: 'center', height: ROOM.height, pointerEvents: 'none' },
+  flower: { width: ROOM.width, height: ROOM.height },
+  behind: { position: 'absolute', top: 0, left: 0 },
+  head: { position: 'absolute', left: MIDDLE.x - HEAD, top: MIDDLE.y - HEAD },
+  core: {
+    position: 'absolute',
+    left: MIDDLE.x - CORE,
+    top: MIDDLE.y - CORE,
+    width: 2 * CORE,
+    height: 2 * CORE,
+    borderRadius: CORE,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  grow: { flex: 1 },
+  sos: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    marginHorizontal: -spacing.cardPad,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: 11,
+    borderRadius: radius.xl,
+    backgroundColor: white.pill,
+  },
+  help: { marginBottom: -spacing.sm },
+});

@@ -1,0 +1,145 @@
+import { memo, useMemo } from 'react';
+import Svg, { Path } from 'react-native-svg';
+
+const HAIRS = 9;
+/** How wide the hairs of a parachute are spread, in degrees to each side. */
+const SPREAD = 78;
+const SEEDS = 30;
+const GRAIN = '#F7C4B2';
+
+/** Three layers of seeds, from the outermost to the innermost: how far they reach, how long their hairs are. */
+const LAYERS = [
+  { reach: 0.8, hair: 0.2, opacity: 0.95 },
+  { reach: 0.64, hair: 0.18, opacity: 0.5 },
+  { reach: 0.5, hair: 0.15, opacity: 0.26 },
+] as const;
+
+/** A direction in degrees, clockwise from the top, as a vector of this length. */
+const towards = (degrees: number, length: number): [x: number, y: number] => {
+  const angle = (degrees * Math.PI) / 180;
+  return [Math.sin(angle) * length, -Math.cos(angle) * length];
+};
+
+/** The same irregular number between 0 and 1 for the same seed. */
+const uneven = (seed: number) => {
+  const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
+  return value - Math.floor(value);
+};
+
+const short = (value: number) => value.toFixed(1);
+
+/** A seed with its parachute, which is `length` away from its grain. */
+function seedPath(x: number, y: number, degrees: number, length: number, hair: number): string {
+  const [stemX, stemY] = towards(degrees, length);
+  const hairs = Array.from({ length: HAIRS }, (_, at) => {
+    const angle = -SPREAD + (2 * SPREAD * at) / (HAIRS - 1);
+    const [bendX, bendY] = towards(degrees + angle * 0.5, hair * 0.55);
+    const [endX, endY] = towards(degrees + angle * 0.88, hair);
+    return `M${short(x + stemX)} ${short(y + stemY)}q${short(bendX)} ${short(bendY)} ${short(endX)} ${short(endY)}`;
+  });
+  return `M${short(x)} ${short(y)}l${short(stemX)} ${short(stemY)}${hairs.join('')}`;
+}
+
+type Seed = { degrees: number; hairs: string; grain: string };
+
+/** The hairs of the outermost seeds reach beyond the head, and must not be cut off. */
+const WITHIN = 0.94;
+
+/** All seeds of a head, layer by layer. */
+function headOf(radius: number, core: number): Seed[][] {
+  const own = WITHIN * radius;
+  return LAYERS.map(({ reach, hair }, layer) =>
+    Array.from({ length: SEEDS }, (_, at) => {
+      const degrees = (360 / SEEDS) * (at + layer / 3) + (uneven(at + layer * 50) - 0.5) * 5;
+      const length = reach * own * (0.97 + 0.08 * uneven(at * 3 + layer)) - core;
+      const [x, y] = towards(degrees, core);
+      const [grainX, grainY] = towards(degrees, core + 2);
+      const [endX, endY] = towards(degrees, 5);
+      return {
+        degrees: (degrees + 360) % 360,
+        hairs: seedPath(radius + x, radius + y, degrees, Math.max(4, length), own * hair),
+        grain: `M${short(radius + grainX)} ${short(radius + grainY)}l${short(endX)} ${short(endY)}`,
+      };
+    }),
+  );
+}
+
+/** The head of a dandelion. `flown` is the share of its seeds that have gone, clockwise from the top. */
+export const Dandelion = memo(function Dandelion({
+  radius,
+  core,
+  flown = 0,
+}: {
+  radius: number;
+  /** The radius of its middle, which is drawn by the caller. */
+  core: number;
+  flown?: number;
+}) {
+  const head = useMemo(() => headOf(radius, core), [radius, core]);
+  const left = head.map((layer) => layer.filter(({ degrees }) => degrees >= flown * 360));
+  return (
+    <Svg width={2 * radius} height={2 * radius} aria-hidden>
+      {LAYERS.map(({ opacity, reach }, layer) => (
+        <Path
+          key={reach}
+          d={left[layer]!.map(({ hairs }) => hairs).join('') || 'M0 0'}
+          fill="none"
+          stroke="#FFFFFF"
+          strokeOpacity={opacity}
+          strokeWidth={0.95}
+          strokeLinecap="round"
+        />
+      )).reverse()}
+      <Path
+        d={
+          left
+            .slice(0, 2)
+            .flat()
+            .map(({ grain }) => grain)
+            .join('') || 'M0 0'
+        }
+        stroke={GRAIN}
+        strokeWidth={2.4}
+        strokeLinecap="round"
+      />
+    </Svg>
+  );
+});
+
+/** Where a seed flies, in which direction its parachute is, and how long it is. */
+export type Flying = readonly [x: number, y: number, degrees: number, length: number];
+
+/** Seeds in the air. */
+export const FlyingSeeds = memo(function FlyingSeeds({
+  seeds,
+  width,
+  height,
+}: {
+  seeds: readonly Flying[];
+  width: number;
+  height: number;
+}) {
+  return (
+    <Svg width={width} height={height} aria-hidden>
+      <Path
+        d={seeds.map(([x, y, degrees, length]) => seedPath(x, y, degrees, length, length * 0.79)).join('')}
+        fill="none"
+        stroke="#FFFFFF"
+        strokeOpacity={0.92}
+        strokeWidth={1.05}
+        strokeLinecap="round"
+      />
+      <Path
+        d={seeds
+          .map(([x, y, degrees, length]) => {
+            const [endX, endY] = towards(degrees, length * 0.26);
+            return `M${x} ${y}l${short(endX)} ${short(endY)}`;
+          })
+          .join('')}
+        stroke={GRAIN}
+        strokeWidth={2.3}
+        strokeLinecap="round"
+      />
+    </Svg>
+  );
+});

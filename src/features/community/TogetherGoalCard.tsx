@@ -1,0 +1,133 @@
+import { useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
+import { SAVINGS_KEY } from '#/data/money/categories';
+import { t } from '#/i18n/t';
+import type { CommunityItem } from '#/rules/community/record';
+import { goalProgress } from '#/rules/community/together';
+import { isCommunityConfigured } from '#/services/backend';
+import { createSendingId } from '#/services/community/call';
+import { addItemEntry } from '#/services/community/items';
+import type { GroupPart } from '#/services/community/live';
+import { primaryGroup } from '#/services/community/primary';
+import { problemText } from '#/services/community/problem';
+import { navigate } from '#/services/navigation';
+import { showToast } from '#/services/toast';
+import { bookAutoExpense } from '#/state/actions/money';
+import { useAppNow } from '#/state/app';
+import { slots } from '#/state/slots';
+import { useStored } from '#/storage/stored';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { BarRow } from '#/ui/charts/Limits';
+import { DecimalField } from '#/ui/fields/DecimalField';
+import { useOnce } from '#/ui/secondTap';
+import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { type GroupLook, useGroup } from '#/ui/useGroup';
+import { currencyOf, moneyOf, symbolOf } from './money';
+import { idsOf } from './names';
+
+const PARTS: readonly GroupPart[] = ['members', 'items', 'entries'];
+
+function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
+  const app = useAppNow();
+  const [amount, setAmount] = useState<number | null>(null);
+  const sending = useRef(createSendingId()).current;
+  const { once, busy } = useOnce();
+  const currency = currencyOf(goal);
+  const entries = look.entries.filter(({ item_id }) => item_id === goal.id);
+  const { total, target, pct, everyoneContributed } = goalProgress(goal, entries, idsOf(look.members));
+  const give = () =>
+    once(async () => {
+      if (!amount) return;
+      const id = sending.of([goal.id, amount]);
+      const sent = await addItemEntry(goal.id, goal.group_id, 'tick', { amount }, { id });
+      if (!sent.ok) {
+        showToast({ title: t('community.error.title'), message: problemText(sent.error), tone: 'error' });
+        return;
+      }
+      sending.done();
+      setAmount(null);
+      // Under the id of the entry: however often it is sent, it is booked once.
+      const from = { source: 'goal', sourceId: `shared:${goal.id}:${id}` };
+      const note = { es: `Aporte: ${goal.title}`, en: `Contribution: ${goal.title}` };
+      bookAutoExpense(app, from, { amount, category: SAVINGS_KEY, note });
+      await look.reload();
+    });
+  return (
+    <Panel>
+      <BarRow
+        title={goal.title}
+        value={t('community.percent', { pct })}
+        share={pct / 100}
+        note={facts(
+          `${moneyOf(total, currency)} / ${moneyOf(target, currency)}`,
+          everyoneContributed && t('couple.together.all'),
+        )}
+        onPress={() => navigate('CommunityItem', { groupId: goal.group_id, itemId: goal.id })}
+      />
+      <View style={styles.form}>
+        <DecimalField
+          inRow
+          thousands
+          value={amount}
+          onChange={setAmount}
+          prefix={symbolOf(currency) || undefined}
+          placeholder={t('couple.together.mine')}
+          accessibilityLabel={t('couple.together.mine')}
+          onSubmitEditing={give}
+          style={styles.grow}
+        />
+        <RoundButton icon="add" label={t('couple.together.add')} disabled={busy || !amount} onPress={give} />
+      </View>
+    </Panel>
+  );
+}
+
+/** What the user's group saves for, on the page of their own money. */
+export function TogetherGoalCard() {
+  const groupId = useStored(primaryGroup)?.groupId ?? null;
+  const look = useGroup(groupId, PARTS);
+  const { accent } = useAccentColours();
+  const goal = look.items.find(({ type, status }) => type === 'goal' && status === 'active');
+  if (!isCommunityConfigured()) return null;
+  return (
+    <>
+      <Heading>{t('couple.together.title')}</Heading>
+      {goal ? (
+        <Goal key={goal.id} goal={goal} look={look} />
+      ) : look.isLoading ? (
+        <ActivityIndicator color={accent} />
+      ) : (
+        <Dashed>
+          <View style={styles.first}>
+            <Words as="h4">{t('couple.together.none')}</Words>
+            <Words tone="secondary">{t('couple.together.why')}</Words>
+            <PrimaryButton
+              variant="secondary"
+              leadingIcon="people-outline"
+              title={t('couple.together.create')}
+              onPress={() => slots.beginTogether?.({ kind: 'savings' }, accent)}
+            />
+          </View>
+        </Dashed>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.sm,
+  },
+  grow: { flex: 1 },
+  first: { gap: spacing.sm, alignItems: 'flex-start' },
+});

@@ -1,0 +1,191 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { daysBetween } from '#/core/days';
+import { uid } from '#/core/ids';
+import { clamp } from '#/core/read';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { recurringDueSoon, recurringMonthlyTotal } from '#/rules/money/couple';
+import { billEntryId, isBooked, nearestDue, splitOf } from '#/rules/money/coupleSpace';
+import type { CoupleRecurringBill } from '#/rules/money/record';
+import { changeCoupleBudget, noteShared } from '#/state/actions/couple';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useCanRemind } from '#/ui/useCanRemind';
+import { useToday } from '#/ui/useToday';
+import { NEW_SHARING, type Sharing, shareInWords, sharingFields } from './forms';
+import { type CoupleLook, partnerName } from './useCouple';
+
+type Draft = Sharing & { label: string; dueDay: number | null };
+
+function BillSheet({
+  look,
+  bill,
+  visible,
+  onClose,
+}: {
+  look: CoupleLook;
+  bill: CoupleRecurringBill | null;
+  visible: boolean;
+  onClose: () => void;
+}) {
+  const { amount, rest } = sharingFields(look);
+  const change = (next: (bills: CoupleRecurringBill[]) => CoupleRecurringBill[]) =>
+    changeCoupleBudget(look.app, { recurring: next(look.app.coupleBudget.recurring) });
+  return (
+    <RecordSheet<Draft>
+      visible={visible}
+      onClose={onClose}
+      initial={bill ?? { ...NEW_SHARING, label: '', dueDay: 1 }}
+      fields={[
+        { ...(amount as RecordField<Draft>), label: t('couple.bills.amount') },
+        {
+          key: 'label',
+          kind: 'text',
+          icon: 'pricetag-outline',
+          label: t('couple.bills.name'),
+          placeholder: t('couple.bills.name'),
+        },
+        { key: 'dueDay', kind: 'number', icon: 'calendar-outline', label: t('couple.bills.day') },
+        ...(rest as RecordField<Draft>[]),
+      ]}
+      action={t(bill ? 'common.save' : 'couple.bills.add')}
+      follows={(draft) => shareInWords(look, draft)}
+      onSave={(draft) => {
+        const saved: CoupleRecurringBill = {
+          ...draft,
+          id: bill?.id ?? uid(),
+          amount: draft.amount!,
+          label: draft.label.trim() || t('couple.bills.unnamed'),
+          dueDay: clamp(Math.round(draft.dueDay || 1), 1, 31),
+          category: draft.category || 'otros',
+        };
+        change((bills) =>
+          bill ? bills.map((one) => (one.id === bill.id ? saved : one)) : [...bills, saved],
+        );
+      }}
+      onDelete={
+        bill
+          ? () => {
+              change((bills) => bills.filter(({ id }) => id !== bill.id));
+              onClose();
+            }
+          : undefined
+      }
+    />
+  );
+}
+
+/** "Vence hoy", "En 3 días", "Venció ayer". */
+const whenDue = (days: number): string =>
+  days === 0
+    ? t('couple.bills.today')
+    : t(days > 0 ? 'couple.bills.in' : 'couple.bills.ago', { count: Math.abs(days) });
+
+/** Rent, electricity and the like: who pays them, and one tap to share each when it is due. */
+export function Bills({ look }: { look: CoupleLook }) {
+  const { app, write, groupId } = look;
+  const { recurring } = app.coupleBudget;
+  const today = useToday();
+  const { canRemind, allow } = useCanRemind();
+  const { ink } = useAccentColours();
+  const { textSecondary } = useColors();
+  const [edited, setEdited] = useState<CoupleRecurringBill | 'new' | null>(null);
+  const monthly = recurringMonthlyTotal(recurring);
+  // Those that wait to be booked come first, then the next ones.
+  const bills = recurringDueSoon(recurring, { todayDay: Number(today.slice(8)) })
+    .map((bill) => {
+      const due = nearestDue(bill, today);
+      return {
+        bill,
+        due,
+        away: daysBetween(today, due),
+        booked: isBooked(app.coupleLedger, groupId, bill, due),
+      };
+    })
+    .sort((a, b) => Number(a.booked) - Number(b.booked) || (a.booked ? 0 : a.away - b.away));
+  const book = ({ bill, due }: (typeof bills)[number]) => {
+    const { label, amount, paidBy, splitMode, category } = bill;
+    const split = splitOf(splitMode, amount, paidBy, app.coupleBudget);
+    noteShared(app, { label, amount, paidBy, split, category, date: due }, billEntryId(groupId, bill, due));
+  };
+  return (
+    <>
+      <Heading right={monthly > 0 ? t('couple.bills.monthly', { amount: write(monthly) }) : undefined}>
+        {t('couple.bills.title')}
+      </Heading>
+      <Panel>
+        {recurring.length ? null : (
+          <Inset>
+            <Words tone="secondary">{t('couple.bills.why')}</Words>
+          </Inset>
+        )}
+        {bills.map((one) => {
+          const { bill, away, booked } = one;
+          const pays = t(`couple.pays.${bill.paidBy}`, { name: partnerName(look) });
+          return (
+            <Thing
+              key={bill.id}
+              leading={
+                <Words as="numeric" lines={1} center color={booked ? textSecondary : ink} style={styles.day}>
+                  {bill.dueDay}
+                </Words>
+              }
+              title={bill.label}
+              label={`${bill.label}, ${write(bill.amount)}`}
+              note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
+              trailing={
+                <View style={styles.end}>
+                  <Words as="numeric">{write(bill.amount)}</Words>
+                  {!booked && (
+                    <PillButton
+                      filled
+                      title={t('couple.bills.log')}
+                      label={t('couple.bills.logNamed', { name: bill.label })}
+                      onPress={() => book(one)}
+                    />
+                  )}
+                </View>
+              }
+              onPress={() => setEdited(recurring.find(({ id }) => id === bill.id) ?? null)}
+            />
+          );
+        })}
+        <Thing icon="add" title={t('couple.bills.add')} trailing={null} onPress={() => setEdited('new')} />
+      </Panel>
+      {recurring.length > 0 && !canRemind && (
+        <Remark icon="notifications-off-outline" onPress={() => allow()}>
+          {t('couple.bills.silent')}
+        </Remark>
+      )}
+      <BillSheet
+        look={look}
+        bill={edited === 'new' ? null : edited}
+        visible={edited !== null}
+        onClose={() => setEdited(null)}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: { minWidth: 24, fontSize: 18 },
+  /** Large amounts stand above the button. */
+  end: {
+    maxWidth: 150,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.md,
+    rowGap: spacing.xs,
+  },
+});

@@ -1,0 +1,83 @@
+import { useEffect } from 'react';
+import { noteFailure } from '#/core/failure';
+import { COUPLE_CATEGORIES } from '#/data/money/couple';
+import { fmtMoney } from '#/i18n/money';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { ownCurrency } from '#/rules/money/currency';
+import type { CoupleCategory, Partner } from '#/rules/money/record';
+import { coupleChanges, coupleSpace } from '#/services/community/couple';
+import { COUPLE_PARTS, syncCouple } from '#/state/actions/couple';
+import { useApp } from '#/state/app';
+import type { AppState } from '#/state/running';
+import { useStored } from '#/storage/stored';
+import { type GroupLook, useGroup } from '#/ui/useGroup';
+
+/** How often what waits is tried again while the screen is open. */
+const AGAIN = 10_000;
+
+export type CoupleLook = {
+  app: AppState;
+  /** Empty while no space is connected. */
+  groupId: string;
+  group: GroupLook;
+  /** Whether the other one has ever joined. */
+  hasPartner: boolean;
+  /** Their name, or null while it isn't known. */
+  name: string | null;
+  /** Changes that the partner doesn't see yet. */
+  waiting: number;
+  currency: string;
+  write: (amount: number) => string;
+};
+
+/** The name of the other one in the middle of a sentence, or at its beginning. */
+export const partnerName = ({ name }: Pick<CoupleLook, 'name'>): string => name ?? t('couple.someone');
+
+/** The two as answers to "Who pays?". */
+export const theTwo = (look: CoupleLook): { key: Partner; label: string }[] => [
+  { key: 'me', label: t('couple.you') },
+  { key: 'partner', label: look.name ?? t('couple.partner') },
+];
+
+/** The first categories are in the language of whoever reads them, not of who made the plan. */
+export function faceOf(
+  key: string,
+  categories: readonly CoupleCategory[] = [],
+): { icon: string; label: string } {
+  const known = COUPLE_CATEGORIES.find((category) => category.key === key);
+  const own = categories.find((category) => category.key === key);
+  return { icon: known?.icon ?? 'pricetag-outline', label: known ? pickText(known) : own?.label || key };
+}
+
+/** What two share, kept up to date while the screen is open. */
+export function useCouple(): CoupleLook {
+  const app = useApp();
+  const groupId = useStored(coupleSpace)?.groupId ?? '';
+  const waiting = useStored(coupleChanges).length;
+  const group = useGroup(groupId || null, COUPLE_PARTS);
+  const partner = group.members.find(({ user_id }) => user_id !== group.userId);
+  const hasPartner = partner !== undefined || group.expenses.length > 0;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is new in the space, or waits to go there
+  useEffect(() => void syncCouple(app).catch(noteFailure), [app, group, waiting]);
+
+  const { reload } = group;
+  const hasToWait = waiting > 0 && hasPartner;
+  useEffect(() => {
+    if (!hasToWait) return;
+    const timer = setInterval(() => void reload(), AGAIN);
+    return () => clearInterval(timer);
+  }, [hasToWait, reload]);
+
+  const currency = app.coupleBudget.currency ?? ownCurrency(app.budget);
+  return {
+    app,
+    groupId,
+    group,
+    hasPartner,
+    name: partner?.display_name ?? null,
+    waiting,
+    currency,
+    write: (amount) => fmtMoney(amount, currency),
+  };
+}

@@ -1,0 +1,168 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
+import { capitalise } from '#/core/text';
+import type { RouteName, RouteParams } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { longDate } from '#/i18n/time';
+import { choreName } from '#/rules/household/chore';
+import { choreNote } from '#/rules/household/choreWords';
+import { buildHogarState, type HogarState } from '#/rules/household/hogar';
+import { darkZones, lightInWords } from '#/rules/household/rooms';
+import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rules/household/section';
+import { buildSection } from '#/rules/profile/section';
+import { getSectionAnswers } from '#/rules/questionnaire/section';
+import { isBuilt, routeVisible } from '#/services/modules';
+import { navigate, open } from '#/services/navigation';
+import { activateModule } from '#/state/actions/activity';
+import { toggleChore } from '#/state/actions/household';
+import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { SectionAreas } from '#/ui/sections/SectionAreas';
+import { SectionNotices } from '#/ui/sections/SectionNotices';
+import { SectionScreen } from '#/ui/sections/SectionScreen';
+import { useSection } from '#/ui/sections/useSection';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { HouseOfToday } from './house/HouseOfToday';
+
+/** How far the chores are today, and the next one beside its button. */
+function Today({ state, words }: { state: HogarState; words: string }) {
+  const app = useApp();
+  const { todayTask, tasksDone, tasksTotal, streak } = state;
+  const figures = [
+    tasksTotal > 0 && t('household.today', { done: tasksDone, total: tasksTotal }),
+    streak > 0 && t('household.inARow', { count: streak }),
+  ].filter(Boolean);
+  return (
+    <Hill>
+      <Words as="displayMedium" role="heading" aria-level={2}>
+        {words}
+      </Words>
+      {figures.length > 0 && <Words>{figures.join(', ')}</Words>}
+      {todayTask && (
+        <View style={styles.next}>
+          <View style={styles.grow}>
+            <Words as="h4">{choreName(todayTask)}</Words>
+            <Words as="bodySmall">{choreNote(todayTask)}</Words>
+          </View>
+          <PrimaryButton
+            tone="white"
+            leadingIcon="checkmark"
+            title={t('cleaning.markDone')}
+            accessibilityLabel={`${t('cleaning.markDone')}: ${choreName(todayTask)}`}
+            onPress={() => toggleChore(app, todayTask.id)}
+          />
+        </View>
+      )}
+      {!app.cleaning.length && (
+        <PrimaryButton
+          tone="white"
+          leadingIcon="add"
+          title={t('cleaning.addFirst')}
+          onPress={() => navigate('Cleaning')}
+          style={styles.first}
+        />
+      )}
+    </Hill>
+  );
+}
+
+const action = <Name extends RouteName>(
+  key: string,
+  icon: string,
+  route: Name,
+  params?: RouteParams<Name>,
+) => ({
+  key: key as 'generate',
+  icon,
+  route,
+  params,
+});
+
+const ACTIONS = [
+  action('generate', 'sparkles-outline', 'CleaningIntake'),
+  action('template', 'albums-outline', 'Cleaning', { action: 'template' }),
+  action('dictate', 'mic-outline', 'Cleaning', { action: 'voice' }),
+  action('appointment', 'sparkles-outline', 'PetAppointment'),
+  action('food', 'scan-outline', 'PetFood'),
+  action('diagnosis', 'sparkles-outline', 'VehicleDiagnosis'),
+];
+
+/** The household at a glance: today's chores as a house with light in it, and what comes next in each of its areas. */
+function Section({ back }: { back: boolean }) {
+  const app = useApp();
+  const { cleaning, vehicles, pets, school, profile } = app;
+  const { currency } = app.budget;
+  const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile');
+  const today = useToday();
+  const spec = useMemo(buildHogarIntakeSpec, []);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is due changes with the day
+  const { state, hero, panels } = useMemo(() => {
+    const household = buildHogarState({ cleaning, vehicles, pets, school, currency });
+    const answers = getSectionAnswers(profile, 'hogar');
+    return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
+  }, [cleaning, vehicles, pets, school, currency, profile, today]);
+  const dark = isRead ? darkZones(cleaning) : [];
+  const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
+
+  return (
+    <SectionScreen
+      section={section}
+      back={back}
+      title={t('household.title')}
+      subtitle={capitalise(longDate(parseDay(today)!))}
+      intake={{
+        key: 'hogar',
+        spec,
+        title: t('household.tune'),
+        label: t('household.tune'),
+        arrange: (answers, layout) => {
+          for (const route of modulesWanted(answers)) activateModule(app, route);
+          return layout;
+        },
+        tuned: () => ({ title: t('household.tuned.title'), text: t('household.tuned.text') }),
+      }}
+    >
+      <HouseOfToday
+        dark={dark}
+        hasPets={pets.length > 0}
+        onOpen={(zone) => navigate('Cleaning', cleaning.length ? { zone } : {})}
+      />
+      <Today state={state} words={isRead ? lightInWords(cleaning, dark) : ''} />
+      <SectionNotices lines={hero.filter(({ cta }) => isBuilt(cta?.route))} />
+      <SectionAreas title={t('household.coming')} />
+      <Heading>{t('household.actions.title')}</Heading>
+      <View style={styles.actions}>
+        {ACTIONS.filter(({ route }) => routeVisible(route)).map(({ key, icon, route, params }) => (
+          <PillButton
+            key={key}
+            icon={icon}
+            title={t(`household.actions.${key}`)}
+            onPress={() => open(route, params)}
+          />
+        ))}
+      </View>
+    </SectionScreen>
+  );
+}
+
+export const HogarSectionScreen = () => <Section back />;
+export const HogarTab = () => <Section back={false} />;
+
+const styles = StyleSheet.create({
+  next: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginTop: spacing.xs },
+  grow: { flex: 1 },
+  first: { alignSelf: 'flex-start' },
+  actions: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: spacing.sm,
+    rowGap: spacing.md,
+    paddingHorizontal: spacing.cardPad,
+  },
+});

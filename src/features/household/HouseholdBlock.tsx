@@ -1,0 +1,43 @@
+import { MODULES } from '#/data/modules';
+import { pickText } from '#/i18n/pick';
+import { householdGlance } from '#/rules/household/glance';
+import { buildHogarState } from '#/rules/household/hogar';
+import { routeVisible } from '#/services/modules';
+import { open } from '#/services/navigation';
+import { useAppLater } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { GroupLauncherCard } from '#/ui/older/GroupLauncherCard';
+import { useToday } from '#/ui/useToday';
+
+const PLACES = ['Cleaning', 'Vehicles', 'Pets', 'SchoolPayments', 'Services'] as const;
+
+/** The home's way to the household, with what is due there. */
+export function HouseholdBlock() {
+  const { cleaning, vehicles, pets, school } = useAppLater();
+  useToday();
+  const glance = householdGlance(buildHogarState({ cleaning, vehicles, pets, school }));
+  const lines: Partial<Record<(typeof PLACES)[number], string>> = {
+    Cleaning: glance.cleaning,
+    Vehicles: glance.vehicles,
+    Pets: glance.pets,
+    SchoolPayments: glance.school,
+  };
+  const places = PLACES.filter(routeVisible);
+  const { icon } = MODULES.HogarSection;
+  return (
+    <GroupLauncherCard
+      icon={`${icon}-outline`}
+      accent={SECTION_ACCENTS.hogar.light}
+      title={pickText({ es: 'Tu hogar', en: 'Your home' })}
+      subtitle={places.map((route) => lines[route]).find(Boolean)}
+      items={places.map((route) => ({
+        key: route,
+        route,
+        icon: MODULES[route].icon,
+        sub: lines[route],
+        label: pickText(MODULES[route]),
+      }))}
+      onOpen={open}
+    />
+  );
+}

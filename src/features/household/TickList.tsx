@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { useCalmRows } from '#/ui/lists/useCalmRows';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+
+/** Open things in a panel, finished ones below it. What was just ticked stays in its place for a moment. */
+export function TickList<Row extends { id: string; done: boolean }>({
+  rows,
+  draw,
+}: {
+  rows: readonly Row[];
+  /** `before` is the row above, for what isn't repeated. */
+  draw: (row: Row, before?: Row) => ReactNode;
+}) {
+  const open = useCalmRows(
+    rows.filter(({ done }) => !done),
+    ({ id }) => rows.some((row) => row.id === id && row.done),
+  );
+  const finished = rows.filter(({ id, done }) => done && !open.some((row) => row.id === id));
+  const drawn = (of: readonly Row[]) => of.map((row, at) => draw(row, of[at - 1]));
+  return (
+    <>
+      {open.length > 0 && <Panel>{drawn(open)}</Panel>}
+      {finished.length > 0 && <Lying>{drawn(finished)}</Lying>}
+    </>
+  );
+}

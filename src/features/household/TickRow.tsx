@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Tick } from '#/ui/choices/Tick';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { useColors } from '#/ui/theme';
+
+/** A row that is ticked, and unticked, by a tap anywhere on it. What else can be done with it follows a long press. */
+export function TickRow({
+  title,
+  note,
+  done,
+  leading,
+  icon,
+  figure,
+  onTick,
+  more,
+}: {
+  title: string;
+  note?: string;
+  done: boolean;
+  leading?: ReactNode;
+  icon?: string;
+  /** A number before the tick. */
+  figure?: { text: string; node: ReactNode };
+  onTick: () => void;
+  more?: { label: string; open: () => void };
+}) {
+  const { ink } = useAccentColours();
+  const { divider } = useColors();
+  return (
+    <ScalePressable
+      role="checkbox"
+      aria-checked={done}
+      accessibilityLabel={[title, note, figure?.text].filter(Boolean).join(', ')}
+      haptic={10}
+      scaleTo={0.99}
+      ripple={divider}
+      onPress={onTick}
+      onLongPress={more?.open}
+      accessibilityHint={more?.label}
+      {...(more && {
+        accessibilityActions: [{ name: 'more', label: more.label }],
+        onAccessibilityAction: more.open,
+      })}
+    >
+      <View aria-hidden style={styles.inert}>
+        <Thing
+          leading={leading}
+          icon={icon}
+          title={title}
+          note={note}
+          done={done}
+          trailing={
+            <View style={styles.end}>
+              {figure?.node}
+              {done ? (
+                <Icon name="checkmark" size={20} color={ink} style={styles.check} />
+              ) : (
+                <Tick done={false} label={title} />
+              )}
+            </View>
+          }
+        />
+      </View>
+    </ScalePressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  inert: { pointerEvents: 'none' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  check: { width: 36, textAlign: 'center' },
+});

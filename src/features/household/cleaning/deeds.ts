@@ -1,0 +1,73 @@
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { settings } from '#/platform/settings';
+import { shareText } from '#/platform/shareText';
+import { getTemplateTypes } from '#/rules/household/cleaningCatalog';
+import { cleaningPlanHtml } from '#/rules/household/printedPlan';
+import { createSharedPlan, endSharedPlan } from '#/services/household/sharedPlan';
+import { chooseOption } from '#/services/optionSheet';
+import { printHtml } from '#/services/print';
+import { showToast } from '#/services/toast';
+import { addTemplate } from '#/state/actions/household';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { keepInStep } from '../shared/inStep';
+
+/** Lets the user choose a ready-made plan and adds what the list doesn't have yet. */
+export async function chooseTemplate(): Promise<void> {
+  const kind = await chooseOption({
+    title: t('cleaning.template.title'),
+    message: t('cleaning.template.message'),
+    icon: 'albums-outline',
+    options: getTemplateTypes().map(({ key, name }) => ({ label: pickText(name), value: key })),
+  });
+  if (!kind) return;
+  let added = 0;
+  withUndo(
+    running.state,
+    () => (added ? t('cleaning.template.added', { count: added }) : t('cleaning.template.none')),
+    () => {
+      added = addTemplate(running.state, kind);
+    },
+  );
+}
+
+/** Hands on the link to the plan: always the same one, with the chores as they are now. */
+export async function sharePlan(): Promise<void> {
+  const shared = await createSharedPlan(running.state.cleaning);
+  if (!shared.ok) {
+    showToast({
+      tone: 'error',
+      title: t('cleaning.share.errorTitle'),
+      message: t(shared.error === 'no-backend' ? 'cleaning.share.noBackend' : 'cleaning.share.errorMsg'),
+    });
+    return;
+  }
+  void keepInStep();
+  const how = await shareText(t('cleaning.share.message', { url: shared.url })).catch(() => 'dismissed');
+  if (how === 'copied')
+    showToast({ message: t('cleaning.share.copied'), tone: 'success', icon: 'copy-outline' });
+}
+
+export async function stopSharing(): Promise<void> {
+  const isSure = await chooseOption({
+    title: t('cleaning.share.stopTitle'),
+    message: t('cleaning.share.stopMsg'),
+    options: [{ label: t('cleaning.more.stop'), tone: 'destructive', value: true }],
+  });
+  if (!isSure) return;
+  const isEnded = await endSharedPlan();
+  if (isEnded) void keepInStep();
+  showToast({
+    tone: isEnded ? 'success' : 'error',
+    message: t(isEnded ? 'cleaning.share.stopped' : 'cleaning.share.stopFailed'),
+  });
+}
+
+export async function printPlan(): Promise<void> {
+  const { ok } = await printHtml(cleaningPlanHtml(running.state.cleaning, settings.updatePageUrl), {
+    fileName: t('cleaning.print.file'),
+    dialogTitle: t('cleaning.print.share'),
+  });
+  if (!ok) showToast({ tone: 'error', message: t('cleaning.print.failed') });
+}

@@ -1,0 +1,105 @@
+import { Rect } from 'react-native-svg';
+import { addDays, type DayKey, parseDay, weekdayIndex } from '#/core/days';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { type Pencil as Due, RULER_DAYS } from '#/rules/household/schoolWords';
+import { useAccentColours } from '#/ui/accent';
+import { Words } from '#/ui/text/Words';
+import { Scene } from '../Scene';
+import { Pencil, useWood } from './Pencil';
+
+const RULER = 290;
+const HIGH = 40;
+const xOf = (day: number) => 37 + 9 * day;
+const tallOf = (amount: number) => Math.min(150, 76 + 0.66 * amount);
+
+/** Amounts further to the left than this would run into each other. */
+const APART = 5;
+
+/** "18", and with its month where that begins: "1 jun". */
+export const dayMark = (day: DayKey): string => {
+  const date = parseDay(day)!;
+  return date.getDate() < 8 ? writeDate(date, { day: 'numeric', month: 'short' }) : String(date.getDate());
+};
+
+export const RULER_WORDS = { dark: '#5A380D', today: '#2F3480' };
+
+/** The next six weeks as a ruler, on which a pencil stands wherever something has to be paid. */
+export function Ruler({
+  pencils,
+  today,
+  currency,
+}: {
+  pencils: readonly Due[];
+  today: DayKey;
+  currency?: string;
+}) {
+  const { hill } = useAccentColours();
+  const { wood, edge, line } = useWood();
+  const monday = 7 - weekdayIndex(today);
+  const weeks = Array.from({ length: 6 }, (_, at) => monday + 7 * at).filter(
+    (day) => day > 2 && day < RULER_DAYS - 1,
+  );
+  const spoken = pencils.map(
+    ({ at, amount }) => `${dayMark(addDays(today, at))}: ${fmtMoney(amount, currency)}`,
+  );
+  return (
+    <Scene
+      to={RULER + HIGH - 4}
+      state={JSON.stringify(pencils)}
+      label={pencils.length ? t('schoolPayments.ruler', { payments: spoken.join(', ') }) : undefined}
+      over={(place) => [
+        ...pencils
+          .filter(({ at }, nth) => at - (pencils[nth - 1]?.at ?? -99) >= APART)
+          .map(({ at, amount }) => (
+            <Words
+              key={`amount ${at}`}
+              as="h4"
+              center
+              lines={1}
+              maxFontSizeMultiplier={1.1}
+              style={place(Math.max(xOf(at), 42), RULER - tallOf(amount) - 23, 80)}
+            >
+              {fmtMoney(amount, currency)}
+            </Words>
+          )),
+        ...[0, ...weeks].map((day) => (
+          <Words
+            key={`day ${day}`}
+            as="caption"
+            center
+            lines={1}
+            maxFontSizeMultiplier={1.1}
+            color={day ? RULER_WORDS.dark : RULER_WORDS.today}
+            style={place(xOf(day), RULER + 15, 60)}
+          >
+            {day ? dayMark(addDays(today, day)) : t('common.today').toLowerCase()}
+          </Words>
+        )),
+      ]}
+    >
+      {pencils.map(({ at, amount, ...look }) => (
+        <Pencil key={at} x={xOf(at)} foot={RULER} tall={tallOf(amount)} {...look} />
+      ))}
+      <Rect x={-1000} y={RULER} width={3000} height={HIGH} fill={wood} />
+      <Rect x={-1000} y={RULER + HIGH - 3} width={3000} height={3} fill={edge} />
+      <Rect x={-1000} y={RULER + HIGH} width={3000} height={40} fill={hill} />
+      {Array.from({ length: RULER_DAYS + 4 }, (_, at) => at - 4).map((day) => {
+        const isMonday = (day - monday) % 7 === 0;
+        return (
+          <Rect
+            key={day}
+            x={xOf(day) - 0.7}
+            y={RULER}
+            width={1.4}
+            height={isMonday ? 14 : 8}
+            fill={line}
+            opacity={isMonday ? 1 : 0.65}
+          />
+        );
+      })}
+      <Rect x={xOf(0) - 1.5} y={RULER} width={3} height={14} fill={hill} />
+    </Scene>
+  );
+}

@@ -1,0 +1,73 @@
+import { withPatch } from '#/core/lists';
+import { mergeTicks } from '#/rules/household/sharedPlan';
+import { fetchSharedPlan, subscribeSharedPlan, toggleSharedTask } from '#/services/household/sharedPlan';
+import { getSharedToken, sharedToken } from '#/services/household/sharedToken';
+import { running } from '#/state/running';
+
+const { store, state } = running;
+
+/** The plan that is followed, and how to stop. */
+let followed: { token: string; stop: () => void } | null = null;
+let isBusy = false;
+let isAsked = false;
+
+async function exchange(token: string): Promise<void> {
+  const plan = await fetchSharedPlan(token);
+  // Ended from another phone of the same user.
+  if (!plan.ok && plan.error === 'gone') await sharedToken.set(null);
+  if (!plan.ok || !store.isLoaded('cleaning')) return;
+  state.setCleaning((chores) => mergeTicks(chores, plan.tasks).tasks);
+  for (const { id, tick } of mergeTicks(state.cleaning, plan.tasks).toSend) {
+    const sent = await toggleSharedTask(id, tick);
+    if (!sent.ok) return;
+    // The time that the plan has noted counts: it differs where this phone's clock is fast.
+    const { local_id, changed_at } = sent.task;
+    state.setCleaning((chores) =>
+      withPatch(chores, local_id, (chore) => (chore.changed_at === tick.changed_at ? { changed_at } : {})),
+    );
+  }
+}
+
+/** One exchange at a time. What changes meanwhile, or without a connection, is in the next one. */
+async function exchangeSoon(): Promise<void> {
+  isAsked = true;
+  if (isBusy) return;
+  isBusy = true;
+  try {
+    while (isAsked && followed) {
+      isAsked = false;
+      await exchange(followed.token);
+    }
+  } finally {
+    isBusy = false;
+  }
+}
+
+/**
+ * As long as a plan is shared, its ticks and those of the user's own list are the same. Called at the start, and when a
+ * plan was shared or ended.
+ */
+export async function keepInStep(): Promise<void> {
+  const token = await getSharedToken();
+  if (token === (followed?.token ?? null)) return;
+  followed?.stop();
+  followed = null;
+  if (!token) return;
+  const ask = () => void exchangeSoon().catch((error) => console.warn('The plan could not be read', error));
+  let seen = state.cleaning;
+  const stops = [
+    subscribeSharedPlan(token, ask),
+    store.keeper.subscribe(() => {
+      if (state.cleaning === seen) return;
+      seen = state.cleaning;
+      ask();
+    }),
+  ];
+  followed = {
+    token,
+    stop: () => {
+      for (const stop of stops) stop();
+    },
+  };
+  ask();
+}

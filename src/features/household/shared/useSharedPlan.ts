@@ -1,0 +1,59 @@
+import { useCallback, useEffect, useState } from 'react';
+import { isTicked, type SharedPlanTask, type Tick } from '#/rules/household/sharedPlan';
+import { fetchSharedPlan, subscribeSharedPlan, toggleSharedTask } from '#/services/household/sharedPlan';
+import { useNewest } from '#/ui/useNewest';
+
+type Problem = 'gone' | 'failed';
+
+/** A plan that is shared by a link, as it is now, and how to tick its chores. */
+export function useSharedPlan(token: string) {
+  const { ask, busy } = useNewest();
+  const [tasks, setTasks] = useState<readonly SharedPlanTask[] | null>(null);
+  const [problem, setProblem] = useState<Problem | null>(null);
+  /** Ticks that are still on their way. What is read meanwhile doesn't know them. */
+  const [sent, setSent] = useState<Readonly<Record<string, Tick>>>({});
+
+  const load = useCallback(async () => {
+    const told = await ask(() => fetchSharedPlan(token));
+    if (!told) return;
+    const { answer } = told;
+    if (answer?.ok) {
+      setTasks(answer.tasks);
+      setProblem(null);
+    } else if (answer?.error === 'gone') {
+      setTasks(null);
+      setProblem('gone');
+    } else setProblem('failed');
+  }, [ask, token]);
+
+  useEffect(() => {
+    setTasks(null);
+    void load();
+    return subscribeSharedPlan(token, () => void load());
+  }, [load, token]);
+
+  /** Answers whether the plan knows of it. */
+  async function toggle(task: SharedPlanTask, by: string | null): Promise<boolean> {
+    const now = new Date().toISOString();
+    const done = !isTicked(task);
+    const tick: Tick = { done, done_by: done ? by : null, done_at: done ? now : null, changed_at: now };
+    setSent((all) => ({ ...all, [task.id]: tick }));
+    const answer = await toggleSharedTask(task.id, tick);
+    if (answer.ok) {
+      setTasks((all) => all?.map((one) => (one.id === task.id ? answer.task : one)) ?? all);
+    }
+    setSent(({ [task.id]: last, ...others }) =>
+      last && last !== tick ? { ...others, [task.id]: last } : others,
+    );
+    return answer.ok;
+  }
+
+  return {
+    tasks: tasks?.map((task) => ({ ...task, ...sent[task.id] })) ?? null,
+    /** What was read before stays in sight. */
+    problem: tasks ? null : problem,
+    busy,
+    load,
+    toggle,
+  };
+}

@@ -1,0 +1,81 @@
+import { useIsFocused } from '@react-navigation/core';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import type { AmbientId, MeditationProgram } from '#/data/meditation/programs';
+import { buildMeditationSession, type MeditationSession } from '#/rules/meditation/session';
+import { createMeditation, type Meditation } from '#/services/meditation/session';
+import { noteMeditation } from '#/state/actions/meditation';
+import { useApp } from '#/state/app';
+
+/** How a session is to be. */
+export type Wish = {
+  program: MeditationProgram;
+  minutes: number;
+  ambient: AmbientId | null;
+  vibrates: boolean;
+};
+
+export type Run = {
+  session: MeditationSession;
+  meditation: Meditation;
+  step: 'before' | 'playing' | 'after' | 'done';
+  /** How the user felt, from 1 to 5; null where they didn't say. */
+  moodBefore: number | null;
+  moodAfter: number | null;
+};
+
+/** A session from the first question to the last. It ends when this screen is closed, and waits while another covers it. */
+export function useRun() {
+  const app = useApp();
+  const isFocused = useIsFocused();
+  const [run, setRun] = useState<Run | null>(null);
+  const playing = useRef<Meditation | null>(null);
+  const change = (patch: Partial<Run>) => setRun((now) => now && { ...now, ...patch });
+
+  const end = useCallback(() => {
+    playing.current?.release();
+    playing.current = null;
+    setRun(null);
+  }, []);
+  useEffect(() => end, [end]);
+  useEffect(() => {
+    if (!isFocused) playing.current?.pause();
+  }, [isFocused]);
+
+  /** In a moment of panic nothing is asked first. */
+  const isUrgent = ({ programId }: MeditationSession) => programId === 'sos_panic';
+
+  return {
+    run,
+    end,
+    begin({ program, minutes, ambient, vibrates }: Wish) {
+      end();
+      const session = buildMeditationSession(program, minutes, ambient);
+      let begun = new Date();
+      const meditation = createMeditation(session, {
+        vibrates,
+        onBegin: () => {
+          begun = new Date();
+        },
+        // Noted here and not by a button: whoever falls asleep answers no more questions.
+        onEnd: () => {
+          noteMeditation(app, session, begun);
+          change({ step: isUrgent(session) ? 'done' : 'after' });
+        },
+      });
+      playing.current = meditation;
+      if (isUrgent(session)) meditation.play();
+      setRun({
+        session,
+        meditation,
+        step: isUrgent(session) ? 'playing' : 'before',
+        moodBefore: null,
+        moodAfter: null,
+      });
+    },
+    answerBefore(moodBefore: number | null) {
+      playing.current?.play();
+      change({ moodBefore, step: 'playing' });
+    },
+    answerAfter: (moodAfter: number) => change({ moodAfter, step: 'done' }),
+  };
+}

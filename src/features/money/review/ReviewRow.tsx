@@ -1,0 +1,78 @@
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { facts } from '#/core/text';
+import { useAccentColours } from '#/ui/accent';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { Tick } from '#/ui/choices/Tick';
+import { Strong, Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+
+export type ReviewRowProps = {
+  /** By which `onToggle` and `onPress` know the row. */
+  id: string;
+  name: string;
+  about: string;
+  /** What the app has noticed about it: said in amber if it costs more, else in the section's colour. */
+  remark?: string;
+  isWarning?: boolean;
+  amount: string;
+  isIncome?: boolean;
+  /** Whether it will be booked. */
+  isIn: boolean;
+  onToggle: (id: string) => void;
+  onPress?: (id: string) => void;
+  /** How its tick looks: in the colour of where it goes, with a sign while it isn't ticked. */
+  tick?: { size?: number; color?: string; icon?: string };
+  /** In place of the amount, while it isn't ticked. */
+  instead?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A movement to look through before it is booked. Memoised: a tick draws only its own row again. */
+export const ReviewRow = memo(function ReviewRow({
+  id,
+  name,
+  about,
+  remark,
+  isWarning = false,
+  amount,
+  isIncome = false,
+  isIn,
+  onToggle,
+  onPress,
+  tick,
+  instead,
+  style,
+}: ReviewRowProps) {
+  const { ink } = useAccentColours();
+  const { warningInk } = useColors();
+  const tone = isIn ? undefined : 'secondary';
+  return (
+    <View style={[styles.row, style]}>
+      <Tick done={isIn} label={facts(name, amount)} onPress={() => onToggle(id)} {...tick} />
+      <Tappable
+        onPress={onPress && (() => onPress(id))}
+        accessibilityLabel={facts(name, about, remark, amount)}
+        style={styles.words}
+      >
+        <Words as="h4" lines={1} tone={tone}>
+          {name}
+        </Words>
+        <Words as="bodySmall" tone="secondary" lines={2}>
+          {about}
+          {remark ? <Strong color={isWarning ? warningInk : ink}>{` · ${remark}`}</Strong> : null}
+        </Words>
+      </Tappable>
+      {(!isIn && instead) || (
+        <Words as="h4" tone={tone} color={isIn && isIncome ? ink : undefined}>
+          {amount}
+        </Words>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 62, paddingHorizontal: 16 },
+  words: { flex: 1, paddingVertical: 6 },
+});

@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import { round } from '#/core/read';
+import { t } from '#/i18n/t';
+import { total } from '#/rules/money/amount';
+import { yearly } from '#/rules/money/subscriptions';
+import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { BigMoney } from '#/ui/text/BigMoney';
+import { Words } from '#/ui/text/Words';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { SubscriptionsScreen } from './SubscriptionsScreen';
+
+const COLOR = SECTION_ACCENTS.economia.light;
+
+/** What all subscriptions cost in a month. */
+export function SubscriptionsWidget() {
+  const { subscriptions, budget } = useApp();
+  const count = subscriptions.length;
+  return (
+    <WidgetShell
+      iconName="repeat-outline"
+      color={COLOR}
+      title={t('subscriptions.title')}
+      subtitle={count ? t('subscriptions.widget.active', { count }) : t('subscriptions.widget.none')}
+      renderExpanded={<SubscriptionsScreen embedded route={{ params: { accent: COLOR } }} />}
+    >
+      {count ? (
+        <View>
+          <Words as="caption" tone="secondary">
+            {t('subscriptions.widget.perMonth')}
+          </Words>
+          <BigMoney
+            size="numericHuge"
+            amount={round(total(subscriptions.map(yearly)) / 12)}
+            currency={budget.currency}
+          />
+        </View>
+      ) : (
+        <Words tone="secondary">{t('subscriptions.widget.hint')}</Words>
+      )}
+    </WidgetShell>
+  );
+}

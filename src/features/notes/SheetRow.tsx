@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { useColors } from '#/ui/theme';
+
+/** A row of a long list, which draws only what is in sight: all rows together look like one sheet. */
+export function SheetRow({
+  isFirst,
+  isLast,
+  plain = false,
+  children,
+}: {
+  isFirst: boolean;
+  isLast: boolean;
+  /** White and with lines between the rows, instead of the colour of the section. */
+  plain?: boolean;
+  children: ReactNode;
+}) {
+  const { lying } = useAccentColours();
+  const { surface, divider } = useColors();
+  return (
+    <View
+      style={[
+        { backgroundColor: plain ? surface : lying },
+        plain && !isFirst && [styles.wall, { borderColor: divider }],
+        isFirst && styles.top,
+        isLast && styles.bottom,
+        !plain && isFirst && styles.roomAbove,
+        !plain && isLast && styles.roomBelow,
+      ]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  wall: { borderTopWidth: 1 },
+  top: { borderTopLeftRadius: radius.xl, borderTopRightRadius: radius.xl },
+  bottom: { borderBottomLeftRadius: radius.xl, borderBottomRightRadius: radius.xl },
+  roomAbove: { paddingTop: spacing.xs },
+  roomBelow: { paddingBottom: spacing.xs },
+});

@@ -1,0 +1,62 @@
+import { useMemo } from 'react';
+import { dayOf } from '#/core/days';
+import { capitalise, facts } from '#/core/text';
+import { onDay } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { formatTime } from '#/i18n/time';
+import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { isPlanned, taskEvent } from '#/rules/notes/recording';
+import { showToast } from '#/services/toast';
+import { addEvents } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { useAccentColours } from '#/ui/accent';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Tick } from '#/ui/choices/Tick';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { useToday } from '#/ui/useToday';
+
+/** Something to do out of a recording or a document, with the day that its words name. One tap puts it into the agenda. */
+export function TaskRow({
+  text,
+  saidAt,
+  isBox = false,
+}: {
+  text: string;
+  /** "Mañana" is counted from here. */
+  saidAt: string;
+  /** Begins with an empty box, as on a form. */
+  isBox?: boolean;
+}) {
+  const app = useApp();
+  const today = useToday();
+  const { ink } = useAccentColours();
+  const event = useMemo(() => taskEvent(text, saidAt, today), [text, saidAt, today]);
+  const isThere = isPlanned(app.agenda, event);
+  const day = dayOf(event.date);
+  const hour = event.date.slice(11) === DEFAULT_TIME ? null : formatTime(event.date);
+  const add = () => {
+    addEvents(app, [{ ...event, category: 'other', durationMin: 30, priority: 'medium' }]);
+    showToast({
+      tone: 'success',
+      title: t('voiceNotes.actionAddedTitle'),
+      message: t('voiceNotes.actionAddedBody', { title: event.title }),
+    });
+  };
+  return (
+    <Thing
+      leading={
+        isBox ? <Icon name={isThere ? 'checkbox' : 'square-outline'} size={20} color={ink} /> : undefined
+      }
+      title={event.title}
+      note={day ? facts(capitalise(onDay(day, today)), hour) : undefined}
+      trailing={
+        isThere ? (
+          <Tick done label={t('recorder.added', { task: event.title })} />
+        ) : (
+          <RoundButton icon="add" label={t('recorder.addTask', { task: event.title })} onPress={add} />
+        )
+      }
+    />
+  );
+}

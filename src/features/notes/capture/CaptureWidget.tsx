@@ -1,0 +1,35 @@
+import { textOr } from '#/core/read';
+import { pick } from '#/i18n/pick';
+import { useAppLater } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
+import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+
+const COLOR = SECTION_ACCENTS.herramientas.light;
+
+const screen = createCode(() => import('./SmartCaptureScreen').then((m) => m.SmartCaptureScreen));
+
+/** The camera that reads anything, one tap from the home, and the last thing that was photographed. */
+export function CaptureWidget() {
+  const { visionScans } = useAppLater();
+  const latest = textOr(visionScans[0]?.title);
+  return (
+    <WidgetShell
+      iconName="sparkles-outline"
+      color={COLOR}
+      title={pick('Captura mágica', 'Magic capture')}
+      subtitle={pick('Foto → texto, recibo o dato', 'Photo → text, receipt or data')}
+      renderExpanded={<ExpandedScreen code={screen} />}
+    >
+      <Words tone="secondary" lines={latest ? 1 : undefined}>
+        {latest ||
+          pick(
+            'Foto a un recibo, lista o nota — la IA lo vuelve acciones',
+            'Snap a receipt, list or note — AI turns it into actions',
+          )}
+      </Words>
+    </WidgetShell>
+  );
+}

@@ -1,0 +1,165 @@
+import { useRef, useState } from 'react';
+import { noteFailure } from '#/core/failure';
+import type { EventCategory } from '#/data/agenda/categories';
+import { t } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
+import {
+  type CaptureDomain,
+  type CaptureFields,
+  type CaptureProposal,
+  isValidFields,
+  paramsFromFields,
+  proposalsFromCapture,
+} from '#/rules/notes/capture';
+import { orFailure } from '#/services/ai/ask';
+import { isOffline } from '#/services/ai/transport';
+import { analyzeCapture } from '#/services/ai/vision/capture';
+import { messageOf } from '#/services/errorReport';
+import { addEvent } from '#/state/actions/agenda';
+import { useApp } from '#/state/app';
+import { slots } from '#/state/slots';
+import type { TakenPhoto } from '#/ui/camera/photograph';
+import { useNewest } from '#/ui/useNewest';
+
+/** What somebody points the camera at; `domains` are the areas that this is about. */
+export const MODES: readonly {
+  key: string;
+  es: string;
+  en: string;
+  icon: string;
+  domains?: readonly CaptureDomain[];
+}[] = [
+  { key: 'auto', es: 'Todo', en: 'Anything', icon: 'sparkles-outline' },
+  { key: 'food', es: 'Comida', en: 'Food', icon: 'restaurant-outline' },
+  { key: 'receipt', es: 'Ticket', en: 'Receipt', icon: 'receipt-outline', domains: ['expenses', 'pantry'] },
+  { key: 'list', es: 'Lista', en: 'List', icon: 'cart-outline', domains: ['shopping', 'tasks'] },
+  { key: 'date', es: 'Cita', en: 'Date', icon: 'calendar-outline', domains: ['events', 'assignments'] },
+];
+
+/** A finding as it stands in the review. */
+export type Finding = CaptureProposal & {
+  isIncluded: boolean;
+  /** It couldn't be added: it stays to be corrected. */
+  hasFailed?: boolean;
+};
+
+type Phase = 'camera' | 'scanning' | 'review' | 'applying' | 'done' | 'error';
+
+type State = {
+  phase: Phase;
+  photo: TakenPhoto | null;
+  findings: readonly Finding[];
+  summary: string;
+  error: string;
+  /** Whether the photo can be read later: there was no connection, or no answer. */
+  canRetry: boolean;
+  applied: number;
+};
+
+const BEGIN: State = {
+  phase: 'camera',
+  photo: null,
+  findings: [],
+  summary: '',
+  error: '',
+  canRetry: false,
+  applied: 0,
+};
+
+/** Only the areas that the mode is about, unless the photo holds nothing of them. */
+function ofMode(found: readonly CaptureProposal[], mode: string): readonly CaptureProposal[] {
+  const domains = MODES.find(({ key }) => key === mode)?.domains;
+  const wanted = domains ? found.filter(({ domain }) => domains.includes(domain)) : found;
+  return wanted.length ? wanted : found;
+}
+
+/** From a photo to what it says, and from there to where that belongs. The photo is kept only while this is open. */
+export function useCapture() {
+  const app = useApp();
+  const { ask, stop } = useNewest();
+  const [mode, setMode] = useState('auto');
+  const [state, setState] = useState<State>(BEGIN);
+  const isApplying = useRef(false);
+  const change = (part: Partial<State>) => setState((now) => ({ ...now, ...part }));
+  const fail = (error: string, canRetry = false) => change({ phase: 'error', error, canRetry });
+
+  async function read(photo: TakenPhoto): Promise<void> {
+    setState({ ...BEGIN, phase: 'scanning', photo });
+    const told = await ask((signal) =>
+      orFailure((onFailure) => analyzeCapture({ base64: photo.base64, signal, onFailure })),
+    );
+    if (!told) return;
+    if (told.problem) {
+      const isAway = isOffline(told.problem);
+      return fail(isAway ? t('smartCapture.error.offline') : messageOf(told.problem), true);
+    }
+    const found = ofMode(proposalsFromCapture(told.answer), mode);
+    if (!found.length) return fail(t('smartCapture.error.empty'));
+    change({
+      phase: 'review',
+      findings: found.map((finding) => ({ ...finding, isIncluded: true })),
+      summary: told.answer?.summary ?? '',
+    });
+  }
+
+  const patch = (id: string, part: (finding: Finding) => Partial<Finding>) =>
+    setState((now) => ({
+      ...now,
+      findings: now.findings.map((finding) =>
+        finding.id === id ? { ...finding, ...part(finding) } : finding,
+      ),
+    }));
+
+  /** Answers whether it is in its place now. */
+  async function add({ domain, tool, fields }: Finding): Promise<boolean> {
+    if (!isValidFields(domain, fields)) return false;
+    const params = paramsFromFields(domain, fields);
+    if (domain === 'events') {
+      const { title, date, notes, category } = params as Record<string, string>;
+      // Not by the assistant's deed: that one gives an event without a day the present moment.
+      return addEvent(app, { title: title!, date, notes, category: category as EventCategory }) !== null;
+    }
+    const executor = await slots.executor?.();
+    return (await executor?.run(tool, params))?.ok === true;
+  }
+
+  async function apply(): Promise<void> {
+    if (isApplying.current) return;
+    isApplying.current = true;
+    change({ phase: 'applying' });
+    let applied = 0;
+    const left: Finding[] = [];
+    for (const finding of state.findings) {
+      if (!finding.isIncluded) continue;
+      const isAdded = await add(finding).catch((error) => {
+        noteFailure(error);
+        return false;
+      });
+      if (isAdded) applied++;
+      else left.push({ ...finding, hasFailed: true });
+    }
+    isApplying.current = false;
+    vibrate(15);
+    change({ phase: left.length ? 'review' : 'done', findings: left, applied: state.applied + applied });
+  }
+
+  return {
+    ...state,
+    mode,
+    setMode,
+    read,
+    cannotOpen: () => fail(t('smartCapture.error.image')),
+    again: () => state.photo && void read(state.photo),
+    toCamera() {
+      stop();
+      setState(BEGIN);
+    },
+    toggle: (id: string) => patch(id, ({ isIncluded }) => ({ isIncluded: !isIncluded })),
+    edit: (id: string, fields: CaptureFields) =>
+      patch(id, (finding) => ({ fields: { ...finding.fields, ...fields }, hasFailed: false })),
+    discard: (id: string) => change({ findings: state.findings.filter((finding) => finding.id !== id) }),
+    apply: () => void apply(),
+  };
+}
+
+export type Capture = ReturnType<typeof useCapture>;

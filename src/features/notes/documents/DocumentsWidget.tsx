@@ -1,0 +1,35 @@
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { useAppLater } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
+import { createCode } from '#/ui/code';
+import { Words } from '#/ui/text/Words';
+import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
+import { WidgetShell } from '#/ui/widgets/WidgetShell';
+
+const COLOR = SECTION_ACCENTS.herramientas.light;
+
+const screen = createCode(() => import('./DocumentsScreen').then((m) => m.DocumentsScreen));
+
+const countOf = (count: number): string => {
+  if (!count) return pick('Resume un PDF, enlace o recibo', 'Summarize a PDF, link or receipt');
+  return count === 1
+    ? pick('1 resumen guardado', '1 saved summary')
+    : pick(`${count} resúmenes guardados`, `${count} saved summaries`);
+};
+
+/** How many documents were read, and all of them when it is expanded. */
+export function DocumentsWidget() {
+  const { docSummaries } = useAppLater();
+  return (
+    <WidgetShell
+      iconName="document-text"
+      color={COLOR}
+      title={t('documents.title')}
+      subtitle={t('documents.subtitle')}
+      renderExpanded={<ExpandedScreen code={screen} />}
+    >
+      <Words tone="secondary">{countOf(docSummaries.length)}</Words>
+    </WidgetShell>
+  );
+}

@@ -1,0 +1,84 @@
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { radius, spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { photograph } from '#/ui/camera/photograph';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Words } from '#/ui/text/Words';
+import { addPage, readPages, removePage, usePages, useReading } from './reading';
+
+export async function photographPage(): Promise<void> {
+  const photo = await photograph({
+    title: t('documents.pages.add'),
+    message: t('documents.pages.hint'),
+    icon: 'document-outline',
+  });
+  if (photo) addPage(photo);
+}
+
+const summarise = (count: number): string =>
+  count === 1
+    ? pick('Resumir 1 página', 'Summarize 1 page')
+    : pick(`Resumir ${count} páginas`, `Summarize ${count} pages`);
+
+/** The photographed pages, in their order, until they are read. */
+export function Pages() {
+  const pages = usePages();
+  const isBusy = useReading() !== null;
+  if (!pages.length) return null;
+  return (
+    <Panel>
+      <Inset style={styles.card}>
+        <Words as="h4">{t('documents.pages.title')}</Words>
+        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+          {pages.map((page, at) => (
+            <View key={page.uri + at}>
+              <Image
+                source={{ uri: `data:image/jpeg;base64,${page.base64}` }}
+                accessibilityLabel={t('documents.pages.page', { number: at + 1 })}
+                style={styles.page}
+              />
+              <Words as="caption" center>
+                {at + 1}
+              </Words>
+              {isBusy ? null : (
+                <RoundButton
+                  icon="close"
+                  size={16}
+                  label={t('documents.pages.remove', { number: at + 1 })}
+                  onPress={() => removePage(page)}
+                  style={styles.remove}
+                />
+              )}
+            </View>
+          ))}
+          <RoundButton
+            icon="add"
+            label={t('documents.pages.add')}
+            disabled={isBusy}
+            onPress={() => void photographPage()}
+            style={styles.add}
+          />
+        </ScrollView>
+        <PrimaryButton
+          fullWidth
+          leadingIcon="sparkles"
+          loading={isBusy}
+          title={summarise(pages.length)}
+          accessibilityLabel={pick('Resumir páginas', 'Summarize pages')}
+          onPress={() => void readPages()}
+        />
+      </Inset>
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  strip: { gap: spacing.md, alignItems: 'flex-start' },
+  page: { width: 84, height: 112, borderRadius: radius.sm },
+  remove: { position: 'absolute', top: 4, right: 4, width: 28, height: 28 },
+  add: { marginTop: 36 },
+});

@@ -1,0 +1,58 @@
+import { dayKey, dayOf, MINUTE } from '#/core/days';
+import { fold } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { Reminder } from '#/rules/agenda/record';
+import type { DocDeadline } from '#/rules/notes/deadlines';
+import { allowReminders } from '#/services/reminders/allow';
+import { showToast } from '#/services/toast';
+import { addReminder } from '#/state/actions/reminders';
+import type { Live } from '#/state/store';
+
+export const deadlineName = ({ label }: DocDeadline): string =>
+  label || pick('Vencimiento del documento', 'Document due date');
+
+/** Whether a due date stands among the reminders, also since an earlier visit. */
+export const isReminded = (reminders: readonly Reminder[], deadline: DocDeadline): boolean =>
+  reminders.some(
+    ({ title, dateISO }) => dayOf(dateISO) === deadline.iso && fold(title) === fold(deadlineName(deadline)),
+  );
+
+const SOON_MS = MINUTE / 12;
+
+/** Makes a reminder of a due date, in the morning of its day. It rings where notifications are allowed. */
+export async function remindOf(app: Live, deadline: DocDeadline): Promise<void> {
+  const when = new Date(deadline.date);
+  if (!when.getHours() && !when.getMinutes()) when.setHours(9, 0, 0, 0);
+  if (when.getTime() <= Date.now() + SOON_MS) {
+    showToast({
+      title: pick('La fecha ya pasó', 'Date already passed'),
+      message: pick('Este vencimiento ya quedó atrás.', 'This due date is in the past.'),
+      tone: 'error',
+    });
+    return;
+  }
+  const rings = await allowReminders(t('documents.remindReason'));
+  const filed = addReminder(app, {
+    kind: 'reminder',
+    title: deadlineName(deadline),
+    dateISO: when.toISOString(),
+    repeat: 'none',
+  });
+  if (!filed || rings) return;
+  showToast({
+    title: pick('Guardado (sin notificación)', 'Saved (no notification)'),
+    message: pick(
+      'Guardamos el recordatorio, pero las notificaciones están desactivadas, así que puede que no te avise.',
+      'We saved the reminder, but notifications are off, so it may not alert you.',
+    ),
+    tone: 'success',
+  });
+}
+
+/** "hoy", "en 20 días" */
+export function inDays({ iso }: DocDeadline, today: string): string {
+  const days = Math.round((Date.parse(iso) - Date.parse(today)) / 86_400_000);
+  if (iso === dayKey() || days <= 0) return t('documents.dueIn.today');
+  return days === 1 ? t('documents.dueIn.tomorrow') : t('documents.dueIn.days', { count: days });
+}

@@ -1,0 +1,136 @@
+import { useSyncExternalStore } from 'react';
+import { createCell } from '#/core/cell';
+import { instead } from '#/core/failure';
+import { facts } from '#/core/text';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { pickPdf } from '#/platform/pdfFile';
+import type { DocSummary } from '#/rules/notes/record';
+import { isVisionConfigured } from '#/services/ai/transport';
+import {
+  summarizeDocument,
+  summarizeImagesAsDocument,
+  summarizeWebArticle,
+} from '#/services/ai/vision/documents';
+import type { DocumentSummary } from '#/services/ai/vision/summary';
+import { navigate, navigationRef } from '#/services/navigation';
+import { showToast } from '#/services/toast';
+import { addDocSummary } from '#/state/actions/notes';
+import { running } from '#/state/running';
+import type { TakenPhoto } from '#/ui/camera/photograph';
+
+// A document takes a minute to be read, so this goes on when the screen is left. What couldn't be read stays for another
+// try, but only as long as the app runs: photos are never stored.
+
+/** The largest PDF that is read. */
+export const MAX_PDF_BYTES = 20 * 1024 * 1024;
+
+export type Reading = { label: string; hint?: string };
+
+const reading = createCell<Reading | null>(null);
+const pages = createCell<readonly TakenPhoto[]>([]);
+
+export const useReading = () => useSyncExternalStore(reading.subscribe, reading.peek, reading.peek);
+export const usePages = () => useSyncExternalStore(pages.subscribe, pages.peek, pages.peek);
+
+export const addPage = (photo: TakenPhoto): void => pages.set([...pages.peek(), photo]);
+export const removePage = (photo: TakenPhoto): void =>
+  pages.set(pages.peek().filter((page) => page !== photo));
+
+const sayError = (title: string, message: string) => showToast({ title, message, tone: 'error' });
+
+/** Whether documents can be read here at all; says so where they can't. */
+export function canRead(): boolean {
+  if (isVisionConfigured()) return true;
+  sayError(t('documents.errors.notConfiguredT'), t('documents.errors.notConfiguredB'));
+  return false;
+}
+
+const isWaitedFor = () => navigationRef.getCurrentRoute()?.name === 'Documents';
+
+/** Files what was read, and opens it unless the user has gone on to something else. */
+function file(summary: DocumentSummary, from: Pick<DocSummary, 'kind' | 'fileName'>): void {
+  const { title, docType, tags, fullText = '' } = summary;
+  const doc = addDocSummary(running.state, {
+    ...from,
+    title,
+    docType,
+    tags,
+    summary: { ...summary, fullText: undefined },
+    fullText,
+  });
+  if (!doc) return;
+  if (isWaitedFor()) navigate('Document', { id: doc.id });
+  else {
+    showToast({
+      message: title,
+      tone: 'success',
+      action: { label: t('documents.open'), onPress: () => navigate('Document', { id: doc.id }) },
+    });
+  }
+}
+
+/** Runs one reading at a time. Answers whether it gave a summary. */
+async function read(
+  about: Reading,
+  from: Pick<DocSummary, 'kind' | 'fileName'>,
+  ask: () => Promise<DocumentSummary | null>,
+  failed: [title: string, message: string],
+): Promise<boolean> {
+  if (reading.peek()) return false;
+  reading.set(about);
+  const summary = await ask().catch(instead(null));
+  reading.set(null);
+  if (summary) file(summary, from);
+  else sayError(...failed);
+  return summary !== null;
+}
+
+const FAILED = (): [string, string] => [t('documents.errors.failT'), t('documents.errors.failB')];
+
+export async function readPdf(): Promise<void> {
+  if (reading.peek() || !canRead()) return;
+  const pdf = await pickPdf(MAX_PDF_BYTES).catch(instead(null));
+  if (!pdf) return;
+  const { name, size, base64 } = pdf;
+  if (size > MAX_PDF_BYTES) return sayError(t('documents.errors.tooBigT'), t('documents.errors.tooBigB'));
+  const about = { label: t('documents.pdf.reading') };
+  await read(about, { kind: 'pdf', fileName: name }, () => summarizeDocument({ base64, name }), FAILED());
+}
+
+/** Answers whether the page was read, so that the field can be emptied. */
+export async function readLink(typed: string): Promise<boolean> {
+  const url = typed.trim();
+  if (!url || reading.peek() || !canRead()) return false;
+  if (!/^https?:\/\//i.test(url)) {
+    sayError(t('documents.url.badT'), t('documents.url.badB'));
+    return false;
+  }
+  return read(
+    { label: t('documents.url.reading') },
+    { kind: 'url', fileName: url },
+    () => summarizeWebArticle(url),
+    [t('documents.url.errT'), t('documents.url.errB')],
+  );
+}
+
+export async function readPages(): Promise<void> {
+  const photos = pages.peek();
+  if (!photos.length || !canRead()) return;
+  const about = (hint: string) => ({ label: pick('Escaneando documento', 'Scanning document'), hint });
+  const count = photos.length;
+  const isRead = await read(
+    about(pick('Preparando páginas…', 'Preparing pages…')),
+    { kind: 'scan', fileName: facts(pick('Escaneo', 'Scan'), `${count} ${pick('págs.', 'pages')}`) },
+    () =>
+      summarizeImagesAsDocument({
+        pages: photos.map(({ base64 }) => base64),
+        onProgress(done, total) {
+          const [page, all] = [Math.min(done + 1, total), total];
+          reading.set(about(pick(`Leyendo página ${page} de ${all}…`, `Reading page ${page} of ${all}…`)));
+        },
+      }),
+    FAILED(),
+  );
+  if (isRead) pages.set([]);
+}

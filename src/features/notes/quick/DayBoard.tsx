@@ -1,0 +1,170 @@
+import { StyleSheet, View } from 'react-native';
+import { addDays, type DayKey, mondayOf, parseDay, readClock } from '#/core/days';
+import { capitalise } from '#/core/text';
+import { dayName } from '#/i18n/dayName';
+import { t, weekdays } from '#/i18n/t';
+import { fmtHM, formatTime } from '#/i18n/time';
+import { liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
+import { useApp } from '#/state/app';
+import { onHill } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { BOARD, INK, PAPER, SOFT } from './board';
+import type { QuickAdd } from './useQuickAdd';
+
+const HOUR = 50;
+const HOURS = 4;
+
+/** The week around the chosen day. */
+export function Week({ quick }: { quick: QuickAdd }) {
+  const today = useToday();
+  const monday = mondayOf(quick.day ?? today);
+  return (
+    <View style={styles.week}>
+      {Array.from({ length: 7 }, (_, at) => addDays(monday, at)).map((day) => {
+        const date = parseDay(day)!;
+        const isChosen = day === quick.day;
+        const color = isChosen ? INK : '#FFFFFF';
+        return (
+          <ScalePressable
+            key={day}
+            accessibilityLabel={dayName(day, today)}
+            aria-selected={isChosen}
+            haptic={8}
+            onPress={() => quick.setDay(isChosen ? null : day)}
+            style={[styles.day, isChosen && styles.chosen]}
+          >
+            <Words as="caption" color={color} maxFontSizeMultiplier={1.1}>
+              {capitalise(weekdays('narrow')[date.getDay()] ?? '')}
+            </Words>
+            <Words as="h3" color={color} maxFontSizeMultiplier={1.1}>
+              {date.getDate()}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The first full hour on the board: the event stands in its upper half. */
+const firstHour = (minutes: number): number =>
+  Math.min(24 - HOURS, Math.max(0, Math.floor((minutes - 60) / 60)));
+
+/** Where the new event begins on the board. */
+export const topOf = (minutes: number): number => 17 + ((minutes - firstHour(minutes) * 60) / 60) * HOUR;
+
+function Block({
+  from,
+  length,
+  title,
+  time,
+  isNew = false,
+}: {
+  from: number;
+  length: number;
+  title: string;
+  time: string;
+  isNew?: boolean;
+}) {
+  const color = isNew ? '#FFFFFF' : INK;
+  return (
+    <View
+      style={[
+        styles.block,
+        {
+          top: from + 1.5,
+          height: Math.max(24, (Math.min(120, length) / 60) * HOUR - 3),
+          backgroundColor: isNew ? PAPER.fresh : PAPER.old,
+        },
+      ]}
+    >
+      <Words as="h4" lines={1} color={color} style={styles.words}>
+        {title}
+      </Words>
+      <Words as="bodySmall" color={isNew ? '#FFFFFF' : SOFT}>
+        {time}
+      </Words>
+    </View>
+  );
+}
+
+/** The hours around the event, with what is in the agenda already. A tap on an hour moves it there. */
+export function Hours({ quick }: { quick: QuickAdd }) {
+  const { agenda } = useApp();
+  const today = useToday();
+  const start = readClock(quick.time) ?? 540;
+  const first = firstHour(start);
+  const top = (minutes: number) => 17 + ((minutes - first * 60) / 60) * HOUR;
+  const day: DayKey = quick.day ?? today;
+  const others = liveEventsOn(agenda, day).flatMap((event) => {
+    const begin = minutesOfDay(event.date);
+    const isInSight = begin !== null && begin >= first * 60 - 30 && begin < (first + HOURS) * 60 + 15;
+    return isInSight ? [{ event, begin }] : [];
+  });
+  return (
+    <View style={BOARD}>
+      {Array.from({ length: HOURS + 1 }, (_, at) => first + at).map((hour) => (
+        <ScalePressable
+          key={hour}
+          accessibilityLabel={t('quickAdd.moveTo', { time: fmtHM(hour % 24, 0) })}
+          disabled={!quick.text.trim()}
+          onPress={() => quick.setHour(hour * 60)}
+          style={[styles.hour, { top: top(hour * 60) - HOUR / 2 }]}
+        >
+          <Words as="caption" color={SOFT} maxFontSizeMultiplier={1.1} style={styles.time}>
+            {fmtHM(hour % 24, 0)}
+          </Words>
+          <View style={styles.line} />
+        </ScalePressable>
+      ))}
+      {others.map(({ event, begin }) => (
+        <Block
+          key={event.id}
+          from={top(begin)}
+          length={event.durationMin ?? 60}
+          title={event.title}
+          time={formatTime(event.date)}
+        />
+      ))}
+      {quick.isRead && quick.day ? (
+        <Block
+          isNew
+          from={top(start)}
+          length={60}
+          title={quick.said.event.title}
+          time={formatTime(quick.date)}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row' },
+  day: { flex: 1, height: 58, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  chosen: { backgroundColor: onHill.now },
+  hour: {
+    position: 'absolute',
+    left: 16,
+    right: 12,
+    height: HOUR,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  time: { width: 48 },
+  line: { flex: 1, height: 1, backgroundColor: '#EDE6D7' },
+  block: {
+    position: 'absolute',
+    left: 64,
+    right: 12,
+    borderRadius: 12,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    pointerEvents: 'none',
+  },
+  words: { flex: 1 },
+});

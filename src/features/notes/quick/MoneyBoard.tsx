@@ -1,0 +1,169 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { dayOf } from '#/core/days';
+import { clamp } from '#/core/read';
+import { categoryLook } from '#/data/money/categories';
+import { dayName } from '#/i18n/dayName';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { catDisplayLabel } from '#/rules/money/category';
+import { categoryProgress } from '#/rules/money/progress';
+import { countedUnder } from '#/rules/money/summary';
+import { useApp } from '#/state/app';
+import { onHill } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { BOARD, INK, PAPER, SOFT } from './board';
+import type { QuickAdd } from './useQuickAdd';
+
+/** So many stand side by side; the others are scrolled to. */
+const IN_SIGHT = 6;
+
+/** The categories, those used most first. */
+export function Categories({ quick, width }: { quick: QuickAdd; width: number }) {
+  const wide = width / IN_SIGHT;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.line}>
+      {quick.usual.map((category) => {
+        const isChosen = category.key === quick.category;
+        const color = isChosen ? INK : '#FFFFFF';
+        const name = catDisplayLabel(category) || category.key;
+        return (
+          <ScalePressable
+            key={category.key}
+            accessibilityLabel={name}
+            aria-selected={isChosen}
+            haptic={8}
+            onPress={() => quick.setCategory(category.key)}
+            style={[styles.category, { width: wide }, isChosen && styles.chosen]}
+          >
+            <Icon name={categoryLook(category.key).icon} size={22} color={color} />
+            <Words as="caption" lines={1} color={color} maxFontSizeMultiplier={1.1}>
+              {name}
+            </Words>
+          </ScalePressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+/** The middle of the chosen category, for the thread; null where it has to be scrolled to. */
+export function placeOf(quick: QuickAdd, width: number): number | null {
+  const at = quick.usual.findIndex(({ key }) => key === quick.category);
+  return at >= 0 && at < IN_SIGHT ? (width / IN_SIGHT) * (at + 0.5) : null;
+}
+
+function Row({
+  title,
+  note,
+  sum,
+  isNew = false,
+}: {
+  title: string;
+  note: string;
+  sum: string;
+  isNew?: boolean;
+}) {
+  const color = isNew ? '#FFFFFF' : INK;
+  return (
+    <View style={[styles.row, { backgroundColor: isNew ? PAPER.fresh : PAPER.old }]}>
+      <Words as="h4" lines={1} color={color} style={styles.title}>
+        {title}
+      </Words>
+      <Words as="bodySmall" lines={1} color={isNew ? '#FFFFFF' : SOFT} style={styles.note}>
+        {note}
+      </Words>
+      <Words as="h4" color={color}>
+        {sum}
+      </Words>
+    </View>
+  );
+}
+
+/** What is left in the category, and what was bought there last. */
+export function Ledger({ quick }: { quick: QuickAdd }) {
+  const { budget } = useApp();
+  const today = useToday();
+  const { amount, category, note } = quick;
+  const { categories, expenses, currency } = budget;
+  const money = (sum: number) => fmtMoney(sum, currency);
+  const limit = categoryProgress(budget).items.find(({ key }) => key === category);
+  const left = (limit?.remaining ?? 0) - (amount ?? 0);
+  const share = (sum: number) => `${100 * clamp(sum / (limit?.limit || 1), 0, 1)}%` as const;
+  const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
+  const shown = last.slice(0, amount ? 2 : 3);
+  const name = catDisplayLabel(categories.find(({ key }) => key === category)) || category;
+  return (
+    <View style={[BOARD, styles.ledger]}>
+      {limit?.hasLimit ? (
+        <>
+          <View style={styles.head}>
+            <Words as="h3" color={INK}>
+              {t(left < 0 ? 'quickAdd.over' : 'quickAdd.left', { amount: money(Math.abs(left)) })}
+            </Words>
+            <Words as="bodySmall" color={SOFT}>
+              {t('quickAdd.of', { amount: money(limit.limit) })}
+            </Words>
+          </View>
+          <View style={styles.bar}>
+            <View style={{ width: share(limit.spent), backgroundColor: '#CDB88D' }} />
+            <View style={{ width: share(amount ?? 0), backgroundColor: PAPER.fresh }} />
+          </View>
+        </>
+      ) : (
+        <Words as="h3" color={INK}>
+          {name}
+        </Words>
+      )}
+      <View style={styles.rows}>
+        {amount ? (
+          <Row isNew title={note || name} note={t('common.today').toLowerCase()} sum={money(amount)} />
+        ) : null}
+        {shown.map((expense) => (
+          <Row
+            key={expense.id}
+            title={expense.note || name}
+            note={dayName(dayOf(expense.date) ?? today, today).toLowerCase()}
+            sum={money(expense.amount)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexGrow: 0, marginHorizontal: -8 },
+  category: {
+    height: 60,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+    paddingHorizontal: 2,
+  },
+  chosen: { backgroundColor: onHill.now },
+  ledger: { paddingTop: 14, paddingLeft: 50, paddingRight: 16, gap: 8 },
+  head: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: 6 },
+  bar: {
+    flexDirection: 'row',
+    gap: 2,
+    height: 12,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: PAPER.old,
+  },
+  rows: { gap: 4, marginTop: 8, marginLeft: -14 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 44,
+    paddingHorizontal: 14,
+    borderRadius: 12,
+  },
+  title: { flexShrink: 1 },
+  note: { flex: 1 },
+});

@@ -1,0 +1,181 @@
+import { useEffect, useMemo, useState } from 'react';
+import { addDays, clockText, type DayKey, dayKey } from '#/core/days';
+import { instead } from '#/core/failure';
+import { fold, withinSentence } from '#/core/text';
+import { onDay } from '#/i18n/dayName';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { formatTime } from '#/i18n/time';
+import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import type { Expense } from '#/rules/money/record';
+import { mostUsed } from '#/rules/money/usual';
+import { readSaid } from '#/rules/notes/said';
+import { aiParseEvent } from '#/services/ai/prompts/day';
+import { goBack } from '#/services/navigation';
+import { isProxyConfigured } from '#/services/proxy';
+import { showToast } from '#/services/toast';
+import { addEvents, type NewEvent } from '#/state/actions/agenda';
+import { bookExpenses } from '#/state/actions/money';
+import { useApp } from '#/state/app';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useToday } from '#/ui/useToday';
+
+export type Kind = 'event' | 'expense';
+
+/** Whoever adds something quickly doesn't wait longer: what the app understood by itself is good enough. */
+const PATIENCE_MS = 6000;
+
+/** The sentence is read once typing rests, so that nothing jumps about between two words. */
+const REST_MS = 400;
+
+function useRested<T>(value: T): T {
+  const [rested, setRested] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setRested(value), REST_MS);
+    return () => clearTimeout(timer);
+  }, [value]);
+  return rested;
+}
+
+type Corrections = { day?: DayKey | null; time?: string; category?: string; amount?: number | null };
+
+/** The last category in which the same thing was bought. */
+const categoryBefore = (expenses: readonly Expense[], note: string): string | undefined =>
+  note ? expenses.find((expense) => fold(expense.note) === fold(note))?.category : undefined;
+
+/** "mañana a las 17:00"; the day alone where no hour was named. */
+export const whenOf = (date: string): string => {
+  const day = date.slice(0, 10);
+  return [onDay(day), date.slice(11) !== DEFAULT_TIME && t('quickAdd.at', { time: formatTime(date) })]
+    .filter(Boolean)
+    .join(' ');
+};
+
+/** One sentence, and what becomes of it: an event of the agenda, or an expense. */
+export function useQuickAdd() {
+  const app = useApp();
+  const today = useToday();
+  const { budget } = app;
+  const { draft, change, clear } = useDraft({ text: '' }, 'quick-add');
+  const [chosenKind, setKind] = useState<Kind | null>(null);
+  const [corrected, setCorrected] = useState<Corrections>({});
+  const [isBusy, setBusy] = useState(false);
+  const sentence = useRested(draft.text);
+  const said = useMemo(() => readSaid(sentence.trim()), [sentence]);
+  const kind = chosenKind ?? (said.expense ? 'expense' : 'event');
+
+  const usual = mostUsed(budget.categories, budget.expenses, today);
+  const note = said.expense?.note ?? sentence.trim();
+  const category = resolveBudgetCategory(
+    budget.categories,
+    corrected.category ??
+      categoryBefore(budget.expenses, note) ??
+      said.expense?.category ??
+      (budget.categories.length ? usual[0]?.key : 'otros'),
+  );
+  const amount = corrected.amount ?? said.expense?.amount ?? null;
+
+  const { event } = said;
+  const day = corrected.day === undefined ? event.date.slice(0, 10) || null : corrected.day;
+  const time = corrected.time ?? (event.date.slice(11) || DEFAULT_TIME);
+  const date = day ? `${day}T${time}` : '';
+
+  /** The AI knows several events in one sentence; without it the sentence is read here. */
+  async function eventsOf(text: string): Promise<NewEvent[]> {
+    const own = readSaid(text).event;
+    const isCorrected = corrected.day !== undefined || corrected.time !== undefined;
+    if (isCorrected) return [{ ...own, date }];
+    const late = new Promise<[]>((resolve) => setTimeout(() => resolve([]), PATIENCE_MS));
+    const parsed = isProxyConfigured()
+      ? await Promise.race([aiParseEvent(text).catch(instead([])), late])
+      : [];
+    if (!parsed.length) return [own];
+    return parsed.map(({ childName: _, location, ...one }) => ({
+      ...one,
+      date: one.date ?? (parsed.length === 1 ? own.date : ''),
+      location: location ?? '',
+    }));
+  }
+
+  async function saveEvents(text: string): Promise<void> {
+    setBusy(true);
+    const events = await eventsOf(text);
+    setBusy(false);
+    let added = 0;
+    const takeBack = app.undoable(() => {
+      added = addEvents(
+        app,
+        events.map((one) => ({ category: 'other', ...one, childId: null, notes: '' })),
+      ).length;
+    });
+    if (!added) return showToast({ message: t('quickAdd.lost'), tone: 'error' });
+    const [only] = events;
+    clear();
+    showToast({
+      tone: 'success',
+      message:
+        events.length > 1
+          ? t('quickAdd.savedMany', { count: events.length })
+          : only!.date
+            ? t('quickAdd.saved', { title: only!.title, when: whenOf(only!.date) })
+            : t('quickAdd.savedUndated', { title: only!.title }),
+      action: { label: t('common.undo'), onPress: takeBack },
+    });
+    goBack();
+  }
+
+  function saveExpense(): void {
+    if (!amount) return;
+    const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note }]));
+    const known = findCategory(budget.categories, category);
+    clear();
+    setCorrected({});
+    setKind('expense');
+    showToast({
+      tone: 'success',
+      message: t('quickAdd.noted', {
+        amount: fmtMoney(amount, budget.currency),
+        category: known ? withinSentence(catDisplayLabel(known)) : category,
+      }),
+      action: { label: t('common.undo'), onPress: takeBack },
+    });
+  }
+
+  return {
+    text: draft.text,
+    setText(text: string) {
+      change({ text });
+      // Whoever empties the field begins anew.
+      if (!text.trim()) setCorrected({});
+    },
+    /** Whether the reading belongs to what stands in the field now. */
+    isRead: sentence === draft.text && sentence.trim() !== '',
+    sentence,
+    said,
+    kind,
+    setKind,
+    day,
+    time,
+    date,
+    setDay: (next: DayKey | null) => setCorrected((now) => ({ ...now, day: next })),
+    setHour: (minutes: number) =>
+      setCorrected((now) => ({ ...now, day: day ?? today, time: clockText(minutes) })),
+    amount,
+    setAmount: (next: number | null) => setCorrected((now) => ({ ...now, amount: next })),
+    note,
+    category,
+    setCategory: (next: string) => setCorrected((now) => ({ ...now, category: next })),
+    usual,
+    isBusy,
+    tomorrow: addDays(dayKey(), 1),
+    async save() {
+      const text = draft.text.trim();
+      if (kind === 'expense') return saveExpense();
+      if (!text) return goBack();
+      if (!isBusy) await saveEvents(text);
+    },
+  };
+}
+
+export type QuickAdd = ReturnType<typeof useQuickAdd>;

@@ -1,0 +1,106 @@
+import { useMemo } from 'react';
+import { t } from '#/i18n/t';
+import { PET_MED_UNITS, type PetMedication } from '#/rules/pets/record';
+import { doseTimes, type PetMedForm, removePetMed, savePetMed } from '#/state/actions/pets';
+import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { useCanRemind } from '#/ui/useCanRemind';
+
+type Draft = Omit<PetMedForm, 'timesPerDay'> & { often: string };
+
+const DRAFT: Draft = { name: '', dose: '', unit: 'mg', often: '1', withFood: false };
+const OFTEN = ['1', '2', '3'];
+
+/** A medicine of a pet, new or known. Its alarms ring at even distances. */
+export function MedSheet({
+  petId,
+  opened,
+  onClose,
+}: {
+  petId: string;
+  /** "new", or the medicine to change. */
+  opened: PetMedication | 'new' | null;
+  onClose: () => void;
+}) {
+  const app = useApp();
+  const { allow } = useCanRemind();
+  const med = opened === 'new' ? null : opened;
+  const initial = useMemo<Draft>(
+    () =>
+      med
+        ? {
+            name: med.name,
+            dose: med.dose,
+            unit: med.unit,
+            often: String(med.timesPerDay),
+            withFood: med.withFood,
+          }
+        : DRAFT,
+    [med],
+  );
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'name',
+      kind: 'title',
+      label: t('pets.meds.name'),
+      placeholder: t('pets.meds.namePlaceholder'),
+      missing: t('pets.meds.missingName'),
+    },
+    {
+      key: 'often',
+      kind: 'choice',
+      label: t('pets.meds.often'),
+      // A stored medicine may be given four times.
+      options: [...OFTEN, ...(initial.often === '4' ? ['4'] : [])].map((key) => ({ key, label: key })),
+    },
+    {
+      key: 'dose',
+      kind: 'text',
+      icon: 'eyedrop-outline',
+      label: t('pets.meds.dose'),
+      placeholder: `${t('pets.meds.dose')}: ${t('pets.meds.dosePlaceholder').toLowerCase()}`,
+    },
+    {
+      key: 'unit',
+      kind: 'choice',
+      label: t('pets.meds.unit'),
+      options: PET_MED_UNITS.map((key) => ({ key, label: t(`pets.unit.${key}`) })),
+      when: ({ dose }) => dose.trim() !== '',
+    },
+    {
+      key: 'withFood',
+      kind: 'switch',
+      icon: 'restaurant-outline',
+      label: t('pets.meds.withFood'),
+      hint: t('pets.meds.withFoodHint'),
+    },
+  ];
+  const timesOf = ({ often }: Draft) =>
+    med?.times.length === Number(often) ? med.times : doseTimes(Number(often));
+  const remove = () => {
+    if (!med) return;
+    onClose();
+    withUndo(app, t('pets.meds.removed', { name: med.name }), () => removePetMed(app, med.id));
+  };
+  return (
+    <RecordSheet
+      visible={opened !== null}
+      onClose={onClose}
+      fields={fields}
+      initial={initial}
+      action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
+      follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).join(', ') })}
+      onSave={({ often, ...draft }) => {
+        savePetMed(app, petId, med?.id ?? null, {
+          ...draft,
+          name: draft.name.trim(),
+          dose: draft.dose.trim(),
+          timesPerDay: Number(often),
+        });
+        void allow(t('pets.meds.prime'));
+      }}
+      onDelete={med ? remove : undefined}
+    />
+  );
+}

@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+import { t } from '#/i18n/t';
+import { checkFood } from '#/rules/pets/petFood';
+import { aiPetFoodInfo, type PetFoodVerdict } from '#/services/ai/prompts/pets';
+import { useNewest } from '#/ui/useNewest';
+import { type Eater, type Said, sayAbout, sayVerdict } from './answer';
+
+/** A pause in typing after which a food that the app knows is answered by itself. */
+const PAUSE_MS = 350;
+
+/** A question about a food, from typing it to the answer. What the app doesn't know by itself is asked of the AI. */
+export function useFoodQuestion(eater: Eater) {
+  const [text, setText] = useState('');
+  const [asked, setAsked] = useState('');
+  const [verdict, setVerdict] = useState<PetFoodVerdict | null>(null);
+  const { busy, ask: askNewest, stop } = useNewest();
+
+  const take = (food: string) => {
+    stop();
+    setAsked(food);
+    setVerdict(null);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new text is looked at
+  useEffect(() => {
+    const food = text.trim();
+    if (!food || food === asked || checkFood(food, eater).finding === 'unknown') return;
+    const timer = setTimeout(() => take(food), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [text]);
+
+  async function ask(food = text.trim(), about = eater) {
+    take(food);
+    if (!food || checkFood(food, about).finding !== 'unknown') return;
+    const { species, breed, allergies } = about;
+    const told = await askNewest(() => aiPetFoodInfo(food, species, { breed, allergies }));
+    if (told?.answer) setVerdict(told.answer);
+  }
+
+  const isUnsure = Boolean(verdict?.isUnsure);
+  const own = asked ? sayAbout(asked, eater) : null;
+  const said: Said | null = verdict && !isUnsure ? sayVerdict(verdict, eater) : own;
+  return {
+    text,
+    /** What the answer is about. */
+    asked,
+    isThinking: busy,
+    /** The AI couldn't be reached: the same question can be asked again. */
+    isUnsure,
+    said: busy && own ? { ...own, word: '', reason: t('petFood.thinking') } : said,
+    write: (next: string) => {
+      setText(next);
+      if (!next.trim()) take('');
+    },
+    ask,
+    askAbout: (food: string) => {
+      setText(food);
+      void ask(food);
+    },
+    clear: () => {
+      setText('');
+      take('');
+    },
+  };
+}

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import { t } from '#/i18n/t';
+import { normalizeBarcode, type PetFoodProduct } from '#/rules/pets/product';
+import { lookupPetProduct } from '#/services/petProduct';
+import { useNewest } from '#/ui/useNewest';
+
+export type Label = { name: string; ingredients: string };
+
+/** The label of a food: found by its barcode, or copied by hand. */
+export function useLabel() {
+  const { busy, ask, stop } = useNewest();
+  const [label, setLabel] = useState<Label | null>(null);
+  const [code, setCode] = useState('');
+  /** Why somebody has to copy the ingredients. */
+  const [asking, setAsking] = useState<string | null>(null);
+  /** What was typed stays until it is a label. */
+  const [typed, setTyped] = useState('');
+  const [product, setProduct] = useState<PetFoodProduct | null>(null);
+
+  async function scan(text: string) {
+    const barcode = normalizeBarcode(text);
+    if (!barcode) return;
+    setCode(barcode);
+    const told = await ask(() => lookupPetProduct(barcode));
+    if (!told) return;
+    const found = told.answer ?? null;
+    setProduct(found);
+    if (found?.ingredientsText) {
+      setLabel({ name: found.name, ingredients: found.ingredientsText });
+      setTyped(found.ingredientsText);
+    } else {
+      const name = found?.name;
+      setAsking(
+        name ? t('petFood.label.noIngredients', { name }) : t('petFood.label.missing', { code: barcode }),
+      );
+    }
+  }
+
+  return {
+    label,
+    code,
+    isLooking: busy,
+    asking,
+    typed,
+    write: setTyped,
+    scan,
+    type: () => setAsking(''),
+    stopTyping: () => setAsking(null),
+    check: () => {
+      if (typed.trim()) setLabel({ name: product?.name ?? '', ingredients: typed.trim() });
+      setAsking(null);
+    },
+    clear: () => {
+      stop();
+      setLabel(null);
+      setProduct(null);
+      setTyped('');
+    },
+  };
+}

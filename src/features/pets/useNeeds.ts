@@ -1,0 +1,23 @@
+import { useMemo } from 'react';
+import { MINUTE } from '#/core/days';
+import { inTime, needsOf, type PetNeed } from '#/rules/pets/next';
+import type { PetAppointment } from '#/rules/pets/record';
+import { visitsOf } from '#/rules/pets/visits';
+import { useApp } from '#/state/app';
+import { useNow } from '#/ui/useNow';
+
+/** What the pets need next, each by its id, and of all in the order of time. */
+export function useNeeds(): {
+  needs: ReadonlyMap<string, readonly PetNeed[]>;
+  all: readonly PetNeed[];
+  visits: readonly PetAppointment[];
+} {
+  const { pets, petMeds, petAppointments, agenda } = useApp();
+  const minute = Math.floor(useNow() / MINUTE);
+  return useMemo(() => {
+    const visits = visitsOf(petAppointments, agenda);
+    const now = new Date(minute * MINUTE);
+    const needs = new Map(pets.map((pet) => [pet.id, needsOf(pet, { meds: petMeds, visits }, now)]));
+    return { needs, all: inTime([...needs.values()].flat()), visits };
+  }, [pets, petMeds, petAppointments, agenda, minute]);
+}

@@ -1,0 +1,366 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { dayKey, readDate } from '#/core/days';
+import { instead } from '#/core/failure';
+import { facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { dayName } from '#/i18n/dayName';
+import { pick } from '#/i18n/pick';
+import { t, tList } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { shareText } from '#/platform/shareText';
+import type { Pet, PetAppointment } from '#/rules/pets/record';
+import { visitsOf } from '#/rules/pets/visits';
+import type { PetAppointmentDraft } from '#/services/ai/prompts/pets';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { cancelVisit } from '#/state/actions/pets';
+import { useApp, useLoaded } from '#/state/app';
+import { withUndo } from '#/state/undo';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { TextField } from '#/ui/fields/TextField';
+import { useMomentDialog } from '#/ui/fields/useMomentDialog';
+import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
+import { Hill } from '#/ui/surfaces/Hill';
+import { HillContext } from '#/ui/surfaces/hillContext';
+import { Dashed, Lying } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { PetSign } from '../animals/Animals';
+import { OverHill, type Standing } from '../animals/OverHill';
+import { CallScript } from './CallScript';
+import { TicketPaper } from './TicketPaper';
+import { useVisit } from './useVisit';
+
+const MOST_PETS = 3;
+const ABOVE = { ticket: 144, asking: 158 };
+const PLACES = [[206], [110, 302], [76, 206, 336]];
+const SIZES = [0.86, 0.8, 0.58];
+
+/** Those it may be about look over the hill. A cat knows where it is going. */
+function waiting(pets: readonly Pet[]): Standing[] {
+  const shown = pets.slice(0, MOST_PETS);
+  if (!shown.length) return [{ id: 'den', species: 'other', x: 206, size: 1.1, isEmpty: true }];
+  return shown.map(({ id, species }, at) => ({
+    id,
+    species,
+    x: PLACES[shown.length - 1]![at]!,
+    size: SIZES[shown.length - 1]!,
+    mood: species === 'dog' ? 'happy' : 'no',
+    look: at < shown.length / 2 ? [1, 0] : [-0.9, 0.7],
+  }));
+}
+
+async function copy(text: string) {
+  const how = await shareText(text).catch(instead('dismissed'));
+  if (how === 'copied') showToast({ message: t('pets.visit.copied'), icon: 'copy-outline' });
+}
+
+/** The field on the hill, with what could be written into it below. */
+function Asking({ visit, focus }: { visit: ReturnType<typeof useVisit>; focus: Pet | null }) {
+  const { accent } = useAccentColours();
+  const { once } = useOnce();
+  return (
+    <>
+      <Words as="displayMedium" role="heading" aria-level={2}>
+        {focus ? t('pets.visit.whoOne', { name: focus.name }) : t('pets.visit.who')}
+      </Words>
+      <HillContext.Provider value={false}>
+        <TextField
+          multiline
+          accent={accent}
+          value={visit.text}
+          onChangeText={visit.write}
+          accessibilityLabel={t('pets.visit.who')}
+          placeholder={t('pets.visit.placeholder')}
+          style={styles.field}
+        />
+      </HillContext.Provider>
+      <PrimaryButton
+        tone="white"
+        size="lg"
+        fullWidth
+        leadingIcon="sparkles"
+        title={t('pets.visit.prepare')}
+        disabled={!visit.text.trim()}
+        onPress={() => once(visit.prepare)}
+      />
+    </>
+  );
+}
+
+/** All visits that were filed, those to come first. */
+function Others({
+  visits,
+  onManage,
+}: {
+  visits: readonly PetAppointment[];
+  onManage: (visit: PetAppointment) => void;
+}) {
+  const { pets } = useApp();
+  if (!visits.length) return null;
+  const now = Date.now();
+  return (
+    <>
+      <Heading>{t('pets.visit.others')}</Heading>
+      <Lying>
+        {visits.map((visit) => {
+          const pet = pets.find(({ id }) => id === visit.petId);
+          const when = readDate(visit.whenISO);
+          const reason = visit.reason || t('pets.visit.noReason');
+          return (
+            <Thing
+              key={visit.id}
+              leading={<PetSign species={pet?.species ?? 'other'} />}
+              title={reason}
+              note={facts(
+                pet?.name,
+                when ? `${dayName(dayKey(when))}, ${fmtTime(when)}` : t('pets.visit.noDate'),
+              )}
+              done={when !== null && when.getTime() < now}
+              trailing={
+                <RoundButton
+                  icon="ellipsis-vertical"
+                  label={t('pets.visit.manage', { reason })}
+                  onPress={() => onManage(visit)}
+                  style={styles.more}
+                />
+              }
+            />
+          );
+        })}
+      </Lying>
+    </>
+  );
+}
+
+const MOST_OTHERS = 8;
+
+/** The ones to come, the next first; then those that are over, the last first. */
+function inOrder(visits: readonly PetAppointment[]): PetAppointment[] {
+  const now = Date.now();
+  const at = ({ whenISO }: PetAppointment) => readDate(whenISO)?.getTime() ?? now;
+  const ahead = visits.filter((visit) => at(visit) >= now).sort((a, b) => at(a) - at(b));
+  const over = visits.filter((visit) => at(visit) < now).sort((a, b) => at(b) - at(a));
+  return [...ahead, ...over].slice(0, MOST_OTHERS);
+}
+
+/** A visit to the vet: said in one's own words, put right on its ticket, and filed in the agenda. */
+export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
+  const app = useApp();
+  const { pets, petAppointments, agenda } = app;
+  const isRead = useLoaded('pets');
+  const { modules } = useColors();
+  const { once } = useOnce();
+  const focus = pets.find(({ id }) => id === route?.params?.petId) ?? (pets.length === 1 ? pets[0]! : null);
+  const visit = useVisit(focus);
+  const { ticket } = visit;
+  const [calling, setCalling] = useState<Partial<PetAppointmentDraft> | null>(null);
+  const pet = visit.petOf(ticket?.petId);
+  const visits = visitsOf(petAppointments, agenda);
+  const others = inOrder(visits.filter(({ id }) => id !== ticket?.id));
+  const { ask, dialog } = useMomentDialog({
+    value: ticket?.when ?? null,
+    onChange: (when) => visit.change({ when }),
+    thenTime: true,
+  });
+  const hasTicket = ticket !== null || visit.isReading;
+
+  const choosePet = async (): Promise<string | null> => {
+    const petId = await chooseOption<string>({
+      title: t('pets.visit.which'),
+      message: t('pets.visit.whichWhy'),
+      icon: 'paw-outline',
+      options: pets.map(({ id, name }) => ({ label: name, icon: 'paw-outline', value: id })),
+    });
+    if (petId) visit.change({ petId });
+    return petId;
+  };
+  const file = async () => {
+    if (!ticket) return;
+    const petId = ticket.petId ?? (pets.length ? await choosePet() : null);
+    if (petId || !pets.length) await visit.file({ ...ticket, petId });
+  };
+  const callAbout = ({
+    petId,
+    when,
+    ...about
+  }: Pick<PetAppointmentDraft, 'reason' | 'doctor' | 'clinic'> & {
+    petId: string | null;
+    when: Date | null;
+  }) =>
+    setCalling({
+      ...about,
+      petName: visit.petOf(petId)?.name ?? '',
+      whenISO: when && `${dayName(dayKey(when))}, ${fmtTime(when)}`,
+    });
+  const manage = async (one: PetAppointment) => {
+    const deed = await chooseOption<'edit' | 'script' | 'cancel'>({
+      title: one.reason || t('pets.visit.noReason'),
+      message: facts(visit.petOf(one.petId)?.name, one.clinic),
+      icon: 'calendar-outline',
+      options: [
+        { label: t('pets.visit.edit'), icon: 'create-outline', value: 'edit' },
+        { label: t('pets.visit.script'), icon: 'call-outline', value: 'script' },
+        { label: t('pets.visit.cancel'), icon: 'trash-outline', tone: 'destructive', value: 'cancel' },
+      ],
+    });
+    if (deed === 'edit') visit.edit(one);
+    if (deed === 'script') callAbout({ ...one, when: readDate(one.whenISO) });
+    if (deed === 'cancel') withUndo(app, t('pets.visit.cancelled'), () => cancelVisit(app, one.id));
+  };
+
+  const patient: Standing[] = pet
+    ? [
+        {
+          id: pet.id,
+          species: pet.species,
+          x: 206,
+          size: 0.93,
+          mood: ticket?.isFiled ? 'calm' : 'no',
+          look: [0, 0.8],
+        },
+      ]
+    : waiting(focus ? [focus] : pets);
+  const examples = tList('pets.visit.example').map((example, at) =>
+    example.replace('{{name}}', pets[at % Math.max(1, pets.length)]?.name ?? t('pets.visit.somebody')),
+  );
+  return (
+    <Screen
+      section="hogar"
+      accent={modules.cleaning.from}
+      title={t('pets.visit.title')}
+      right={
+        ticket ? (
+          <RoundButton icon="add" label={t('pets.visit.again')} onPress={visit.startOver} />
+        ) : undefined
+      }
+    >
+      {isRead && (
+        <Hill
+          crest={
+            <OverHill
+              pets={hasTicket ? patient : waiting(focus ? [focus] : pets)}
+              above={hasTicket ? ABOVE.ticket : ABOVE.asking}
+              collar={!hasTicket}
+              hasPaws={!hasTicket}
+            />
+          }
+        >
+          {hasTicket ? (
+            <>
+              <TicketPaper
+                ticket={ticket}
+                pet={pet}
+                isReading={visit.isReading}
+                onWhen={() => ask('date')}
+                onPet={() => once(choosePet)}
+                onCopy={() => once(() => copy(ticket?.code ?? ''))}
+              />
+              {ticket && (
+                <View style={styles.buttons}>
+                  <PrimaryButton
+                    tone="white"
+                    leadingIcon={ticket.isFiled ? 'checkmark' : 'calendar-outline'}
+                    title={t(
+                      ticket.isFiled
+                        ? 'pets.visit.filed'
+                        : ticket.when
+                          ? 'pets.visit.file'
+                          : 'pets.visit.noDate',
+                    )}
+                    disabled={ticket.isFiled || visit.isReading}
+                    onPress={() => (ticket.when ? once(file) : ask('date'))}
+                    style={styles.grow}
+                  />
+                  <PrimaryButton
+                    variant="secondary"
+                    leadingIcon="call"
+                    title={t('pets.visit.say')}
+                    onPress={() => callAbout(ticket)}
+                    style={styles.grow}
+                  />
+                </View>
+              )}
+            </>
+          ) : (
+            <Asking visit={visit} focus={focus} />
+          )}
+        </Hill>
+      )}
+      {ticket && (
+        <>
+          {visit.isUnread ? (
+            <Remark icon="cloud-offline-outline">{t('pets.visit.noAnswer')}</Remark>
+          ) : (
+            <Remark name={t(ticket.isFiled ? 'pets.visit.inAgenda' : 'pets.visit.toCall')}>
+              {ticket.isFiled
+                ? t('pets.visit.inAgendaWhy')
+                : [ticket.reply, t('pets.visit.toCallWhy')].filter(Boolean).join(' ')}
+            </Remark>
+          )}
+          <TextField
+            value={visit.text}
+            onChangeText={visit.write}
+            accessibilityLabel={t('pets.visit.change')}
+            placeholder={t('pets.visit.change')}
+            onSubmitEditing={() => once(visit.prepare)}
+            returnKeyType="send"
+            dictation
+            right={
+              visit.text.trim() ? (
+                <RoundButton
+                  icon="send"
+                  label={t('pets.visit.prepare')}
+                  onPress={() => once(visit.prepare)}
+                />
+              ) : undefined
+            }
+          />
+        </>
+      )}
+      {!hasTicket && (
+        <>
+          <Heading>{t('pets.visit.examples')}</Heading>
+          <Dashed>
+            {examples.map((example) => (
+              <ScalePressable
+                key={example}
+                accessibilityLabel={example}
+                haptic={8}
+                dim={0.7}
+                onPress={() => visit.write(example)}
+                style={styles.example}
+              >
+                <Words as="h4">{pick(`«${example}»`, `“${example}”`)}</Words>
+              </ScalePressable>
+            ))}
+          </Dashed>
+        </>
+      )}
+      <Others visits={others} onManage={(one) => void manage(one)} />
+      {dialog}
+      <CallScript
+        about={calling}
+        onCopy={(text) => once(() => copy(text))}
+        onClose={() => setCalling(null)}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { marginHorizontal: -spacing.cardPad },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  grow: { flexGrow: 1, paddingHorizontal: 12 },
+  example: { minHeight: 44, justifyContent: 'center' },
+  more: { borderWidth: 0, backgroundColor: 'transparent' },
+});

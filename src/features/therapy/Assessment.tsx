@@ -1,0 +1,375 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { own } from '#/core/read';
+import { partsOf, type Side } from '#/data/body/figure';
+import {
+  ACKNOWLEDGEMENTS,
+  DURATION_OPTIONS,
+  HINT_LABELS,
+  HISTORY,
+  NEURO,
+  NIGHT_PAIN,
+  NO_CONTROL,
+  type Option,
+  SWELLING,
+  SYMPTOMS,
+  SYSTEMIC,
+} from '#/data/therapy/questions';
+import { BODY_REGIONS, REGION_NAMES, SLUG_TO_REGION } from '#/data/therapy/regions';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { Onset, TherapyAssessment } from '#/rules/therapy/record';
+import type { Duration, Hints, ParsedTherapyUtterance } from '#/rules/therapy/utterance';
+import { mix, withAlpha } from '#/theme/colour';
+import { radius, spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ChoiceOption, MultiOption } from '#/ui/choices/choices';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { Segments } from '#/ui/choices/Segments';
+import { QuestionPage } from '#/ui/questions/QuestionPage';
+import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { BodyLight } from './BodyLight';
+import { heatColor } from './heat';
+import { useTherapy } from './useTherapy';
+
+const STEPS = ['zone', 'feel', 'time', 'pain', 'neuro', 'systemic', 'history', 'confirm'] as const;
+type Step = (typeof STEPS)[number];
+
+const MOST_MUSCLES = 2;
+
+/** What is known before the first question: a tapped muscle, or what was said. */
+export type Prefill = Partial<
+  Pick<ParsedTherapyUtterance, 'muscles' | 'symptom' | 'duration' | 'severity'>
+> & {
+  hints?: Hints;
+};
+
+type Told = {
+  muscles: string[];
+  symptom: string | null;
+  duration: Duration | null;
+  severity: number | null;
+  neuro: string[];
+  systemic: string[];
+  history: string[];
+  agreed: string[];
+};
+
+const begin = ({ muscles = [], symptom = null, duration = null, severity = null }: Prefill): Told => ({
+  muscles: [...new Set(muscles)].filter((slug) => own(SLUG_TO_REGION, slug)).slice(0, MOST_MUSCLES),
+  symptom,
+  duration,
+  severity,
+  neuro: [],
+  systemic: [],
+  history: [],
+  agreed: [],
+});
+
+const ONSETS: Record<Duration, Onset> = {
+  acute: 'acute',
+  acute2: 'acute',
+  subacute: 'subacute',
+  chronic: 'chronic',
+};
+
+/** Rows that stand among the answers of a list but mean something of their own. */
+const without = (list: readonly string[], row: Option) => list.filter((key) => key !== row.key);
+
+function assessmentOf(told: Told): TherapyAssessment {
+  const regions = [...new Set(told.muscles.map((slug) => SLUG_TO_REGION[slug]!))];
+  const hasNoControl = told.neuro.includes(NO_CONTROL.key);
+  const isSwollen = told.history.includes(SWELLING.key);
+  return {
+    region: regions[0] ?? null,
+    regions,
+    muscles: told.muscles,
+    symptom: told.symptom,
+    onset: told.duration && ONSETS[told.duration],
+    severity: told.severity,
+    neuro: without(told.neuro, NO_CONTROL),
+    systemic: without(told.systemic, NIGHT_PAIN),
+    history: without(told.history, SWELLING),
+    nightPain: told.systemic.includes(NIGHT_PAIN.key),
+    swelling: isSwollen,
+    swellingWeeks: isSwollen ? 2 : 0,
+    incontinence: hasNoControl,
+    bilateralPain: hasNoControl,
+  };
+}
+
+const toggled = (list: readonly string[], key: string) =>
+  list.includes(key) ? list.filter((one) => one !== key) : [...list, key];
+
+/** A third muscle begins the choice anew. */
+const withMuscle = (muscles: readonly string[], slug: string) =>
+  muscles.includes(slug) || muscles.length < MOST_MUSCLES ? toggled(muscles, slug) : [slug];
+
+const isAnswered = (step: Step, told: Told): boolean => {
+  if (step === 'zone') return told.muscles.length > 0;
+  if (step === 'feel') return told.symptom !== null;
+  if (step === 'time') return told.duration !== null;
+  if (step === 'pain') return told.severity !== null;
+  return step !== 'confirm' || told.agreed.length === ACKNOWLEDGEMENTS.length;
+};
+
+function Zone({ told, onMuscle }: { told: Told; onMuscle: (slug: string) => void }) {
+  const colors = useColors();
+  const { hill } = useAccentColours();
+  const { gender } = useTherapy();
+  const [side, setSide] = useState<Side>('front');
+  const lit = Object.fromEntries(told.muscles.map((slug) => [slug, told.severity ?? 5]));
+  const chosen = BODY_REGIONS.filter((region) =>
+    told.muscles.some((slug) => SLUG_TO_REGION[slug] === region),
+  );
+  const toggleRegion = (region: string) => {
+    const own = told.muscles.find((slug) => SLUG_TO_REGION[slug] === region);
+    const first = Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region)!;
+    if (!own && !partsOf(side).includes(first)) setSide(side === 'front' ? 'back' : 'front');
+    onMuscle(own ?? first);
+  };
+  return (
+    <View style={styles.zone}>
+      <View style={styles.sides}>
+        <Segments
+          segments={[
+            { key: 'front', label: t('therapy.front') },
+            { key: 'back', label: t('therapy.back') },
+          ]}
+          value={side}
+          onChange={setSide}
+        />
+      </View>
+      <BodyLight
+        side={side}
+        gender={gender}
+        scale={0.27}
+        lit={lit}
+        onMuscle={onMuscle}
+        label={t('therapy.tapMuscle')}
+        tones={{
+          top: mix(colors.surface, hill, 0.3),
+          foot: mix(colors.surface, hill, 0.42),
+          gap: mix(colors.surface, hill, colors.isDark ? 0.1 : 0.62),
+        }}
+      />
+      <Words as="bodySmall" tone="secondary" center>
+        {t('therapy.tapMuscle')}
+      </Words>
+      <PillChoice
+        label={t('therapy.assess.zone')}
+        options={BODY_REGIONS.map((region) => ({
+          key: region as string,
+          label: pickText(REGION_NAMES[region]),
+        }))}
+        value={chosen as string[]}
+        onChange={toggleRegion}
+      />
+    </View>
+  );
+}
+
+function Scale({ value, onChange }: { value: number | null; onChange: (value: number) => void }) {
+  const colors = useColors();
+  return (
+    <View role="radiogroup" aria-label={t('therapy.assess.pain')} style={styles.scale}>
+      {Array.from({ length: 11 }, (_, severity) => {
+        const isChosen = severity === value;
+        const heat = heatColor(severity);
+        return (
+          <ScalePressable
+            key={severity}
+            role="radio"
+            aria-checked={isChosen}
+            accessibilityLabel={`${severity}/10`}
+            haptic={8}
+            onPress={() => onChange(severity)}
+            style={[
+              styles.cell,
+              { backgroundColor: isChosen ? withAlpha(heat, 0.22) : colors.surface },
+              { borderColor: isChosen ? heat : colors.border },
+            ]}
+          >
+            <Words as={isChosen ? 'numeric' : 'h3'}>{String(severity)}</Words>
+          </ScalePressable>
+        );
+      })}
+    </View>
+  );
+}
+
+/** Signs to tick. "None" takes all of them back. */
+function Signs({
+  options,
+  chosen,
+  heard,
+  onChange,
+}: {
+  options: readonly Option[];
+  chosen: readonly string[];
+  /** What was said and should be ticked if it is so. */
+  heard: readonly string[];
+  onChange: (chosen: string[]) => void;
+}) {
+  const { warningInk } = useColors();
+  const labels = heard.flatMap((key) => own(HINT_LABELS, key) ?? []).map(pickText);
+  return (
+    <>
+      {labels.length ? (
+        <Panel plain>
+          <Inset style={styles.hint}>
+            <Icon name="alert-circle" size={20} color={warningInk} />
+            <Words style={styles.grow}>{t('therapy.assess.hint', { list: labels.join(', ') })}</Words>
+          </Inset>
+        </Panel>
+      ) : null}
+      <MultiOption
+        label={t('therapy.assess.none')}
+        icon="checkmark-done-outline"
+        selected={!chosen.length}
+        onPress={() => onChange([])}
+      />
+      {options.map((option) => (
+        <MultiOption
+          key={option.key}
+          label={pickText(option)}
+          selected={chosen.includes(option.key)}
+          onPress={() => onChange(toggled(chosen, option.key))}
+        />
+      ))}
+    </>
+  );
+}
+
+/** Eight questions before any exercise: where, how, since when and how much, and what would speak against it. */
+export function Assessment({
+  prefill = {},
+  onDone,
+  onCancel,
+}: {
+  prefill?: Prefill;
+  onDone: (assessment: TherapyAssessment) => void;
+  onCancel: () => void;
+}) {
+  const [at, setAt] = useState(0);
+  const [told, setTold] = useState(() => begin(prefill));
+  const set = (change: Partial<Told>) => setTold((before) => ({ ...before, ...change }));
+  const step = STEPS[at]!;
+  const isLast = at === STEPS.length - 1;
+  const { hints } = prefill;
+  const helps: Partial<Record<Step, string>> = {
+    pain: t('therapy.assess.painHelp'),
+    neuro: t('therapy.assess.neuroHelp'),
+    history: t('therapy.assess.historyHelp'),
+  };
+  const answers: Record<Step, () => React.ReactNode> = {
+    zone: () => (
+      <Zone
+        told={told}
+        onMuscle={(slug) => own(SLUG_TO_REGION, slug) && set({ muscles: withMuscle(told.muscles, slug) })}
+      />
+    ),
+    feel: () =>
+      SYMPTOMS.map((option) => (
+        <ChoiceOption
+          key={option.key}
+          icon={option.icon}
+          label={pickText(option)}
+          selected={option.key === told.symptom}
+          onPress={() => set({ symptom: option.key })}
+        />
+      )),
+    time: () =>
+      DURATION_OPTIONS.map((option) => (
+        <ChoiceOption
+          key={option.key}
+          label={pickText(option)}
+          selected={option.key === told.duration}
+          onPress={() => set({ duration: option.key })}
+        />
+      )),
+    pain: () => <Scale value={told.severity} onChange={(severity) => set({ severity })} />,
+    neuro: () => (
+      <Signs
+        options={[...NEURO, NO_CONTROL]}
+        chosen={told.neuro}
+        heard={hints?.neuro ?? []}
+        onChange={(neuro) => set({ neuro })}
+      />
+    ),
+    systemic: () => (
+      <Signs
+        options={[...SYSTEMIC, NIGHT_PAIN]}
+        chosen={told.systemic}
+        heard={hints?.systemic ?? []}
+        onChange={(systemic) => set({ systemic })}
+      />
+    ),
+    history: () => (
+      <Signs
+        options={[...HISTORY, SWELLING]}
+        chosen={told.history}
+        heard={hints?.history ?? []}
+        onChange={(history) => set({ history })}
+      />
+    ),
+    confirm: () => (
+      <>
+        <Words tone="secondary" style={styles.notice}>
+          {t('therapy.assess.notice', { brand: t('brand.name') })}
+        </Words>
+        {ACKNOWLEDGEMENTS.map((option) => (
+          <MultiOption
+            key={option.key}
+            label={pickText(option)}
+            selected={told.agreed.includes(option.key)}
+            onPress={() => set({ agreed: toggled(told.agreed, option.key) })}
+          />
+        ))}
+      </>
+    ),
+  };
+  const isHeard = hints !== undefined && at === 0;
+  return (
+    <QuestionPage
+      at={at}
+      count={STEPS.length}
+      isContinued
+      onBack={() => (at > 0 ? setAt(at - 1) : onCancel())}
+      title={isHeard ? t('therapy.assess.prefilled') : undefined}
+      question={t(`therapy.assess.${step}`)}
+      help={helps[step]}
+      next={{
+        title: isLast ? t('therapy.assess.build') : t('common.next'),
+        trailingIcon: isLast ? 'sparkles' : undefined,
+        disabled: !isAnswered(step, told),
+        onPress: () => (isLast ? onDone(assessmentOf(told)) : setAt(at + 1)),
+      }}
+    >
+      {answers[step]()}
+    </QuestionPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  sides: { width: 216 },
+  zone: { alignItems: 'center', gap: spacing.md },
+  scale: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingHorizontal: spacing.cardPad },
+  cell: {
+    flexBasis: 46,
+    flexGrow: 1,
+    maxWidth: 56,
+    height: 56,
+    borderWidth: 1.5,
+    borderRadius: radius.md,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  hint: { flexDirection: 'row', gap: spacing.md, alignItems: 'center' },
+  grow: { flex: 1 },
+  notice: { paddingHorizontal: spacing.cardPad, marginBottom: spacing.sm },
+});

@@ -1,0 +1,207 @@
+import { StyleSheet, View } from 'react-native';
+import Svg, { Line } from 'react-native-svg';
+import { own } from '#/core/read';
+import { bodyOutline, type Side } from '#/data/body/figure';
+import { crisisLines } from '#/data/mood/crisisLines';
+import { REASONS } from '#/data/therapy/questions';
+import { SLUG_TO_REGION } from '#/data/therapy/regions';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { TherapyAssessment } from '#/rules/therapy/record';
+import type { TherapyScreeningResult } from '#/rules/therapy/screening';
+import { callNumber } from '#/services/open';
+import { useApp } from '#/state/app';
+import { mix } from '#/theme/colour';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useFrame } from '#/ui/screen/frame';
+import { InColumn } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
+import { Words } from '#/ui/text/Words';
+import { BodyLight, bodySize, placeIn } from './BodyLight';
+import { useTherapy } from './useTherapy';
+
+export type Blocked = {
+  told: TherapyAssessment;
+  screening: TherapyScreeningResult;
+  /** The region is left alone although nothing speaks against exercises. */
+  isRestricted?: boolean;
+};
+
+export const STOP_ACCENTS = { block: '#C2500A', emergency: '#B3141F' };
+
+const SCALE = 0.26;
+const DOWN = 28;
+const MOST_REASONS = 3;
+const ROW = 40;
+/** Where the reasons begin, below the title. */
+const BELOW_TITLE = 176;
+
+const PLACES = { chest: 'chest', leg: 'hamstring', foot: 'calves' };
+
+type Sign = { text: string; slug?: string };
+
+/** What was seen, the gravest first, each with the place on the body it speaks of. */
+function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
+  return screening.blockedBy.slice(0, MOST_REASONS).flatMap((flag): Sign[] => {
+    if (flag === 'severe_pain') {
+      return [{ text: t('therapy.blocked.strong', { severity: told.severity }), slug: muscle }];
+    }
+    const reason = own(REASONS, flag);
+    if (!reason) return [];
+    const slug = reason.on && PLACES[reason.on];
+    return [{ text: pickText(reason), slug }];
+  });
+}
+
+/** The same body as at the start, now with what speaks against exercises, and who can help. */
+export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => void }) {
+  const { told, screening, isRestricted = false } = blocked;
+  const { hill } = useAccentColours();
+  const { width, gutter } = useFrame();
+  const { gender, program } = useTherapy();
+  const { profile } = useApp();
+  const { emergency: number } = crisisLines(profile?.region || profile?.country);
+  const isEmergency = screening.level === 'emergency';
+  const muscle = told.muscles[0];
+  const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
+  const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
+  const lit: Record<string, number> = muscle ? { [muscle]: told.severity ?? 5 } : {};
+  if (screening.blockedBy.includes('chest_pain')) lit.chest = 8;
+
+  const room = width - 2 * (gutter + spacing.cardPad);
+  const size = bodySize(gender, SCALE);
+  const left = room - 54 - size.width / 2;
+  const isLumbar = muscle !== undefined && SLUG_TO_REGION[muscle] === 'lumbar';
+  let free = BELOW_TITLE;
+  const signs = signsOf(blocked, muscle).map((sign) => {
+    const place = sign.slug ? placeIn(gender, side, SCALE, sign.slug) : null;
+    const y = Math.max(free, place ? DOWN + place.y : 0);
+    free = y + ROW;
+    return { ...sign, y, to: place && { x: left + place.x, y: DOWN + place.y } };
+  });
+  const isPaused = program?.status === 'paused' && program.pausedReason === 'redflag';
+  return (
+    <>
+      <Hill>
+        <View style={{ height: DOWN + size.height - 10 }}>
+          <View style={[styles.body, { left, top: DOWN }]}>
+            <BodyLight
+              side={side}
+              gender={gender}
+              scale={SCALE}
+              lit={lit}
+              label={signs.map(({ text }) => text).join(', ')}
+              runsDown={side === 'back' && isLumbar && screening.blockedBy.includes('radiating_pain')}
+              fading={isEmergency}
+              tones={{
+                top: mix(hill, '#FFFFFF', 0.48),
+                foot: mix(hill, '#FFFFFF', 0.28),
+                gap: mix(hill, '#1E0804', 0.35),
+              }}
+            />
+          </View>
+          <Words as="displayMedium" role="heading" style={styles.title}>
+            {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
+          </Words>
+          <Words style={styles.line}>
+            {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
+          </Words>
+          {signs.map(({ text, y, to }) => (
+            <View key={text} style={styles.untouched}>
+              {to ? (
+                <Svg width={room} height={DOWN + size.height} style={styles.lines} aria-hidden>
+                  <Line
+                    x1={Math.min(170, 14 + text.length * 8.4)}
+                    y1={y}
+                    x2={to.x - 6}
+                    y2={to.y}
+                    stroke="#FFFFFF"
+                    strokeWidth={1.5}
+                    strokeDasharray="0.1 5"
+                    strokeLinecap="round"
+                  />
+                </Svg>
+              ) : null}
+              <Words as="h4" maxFontSizeMultiplier={1.1} style={[styles.sign, { top: y - 12 }]}>
+                {text}
+              </Words>
+            </View>
+          ))}
+        </View>
+        {isEmergency && number ? (
+          <PrimaryButton
+            tone="white"
+            size="lg"
+            fullWidth
+            leadingIcon="call"
+            title={t('therapy.blocked.call', { number })}
+            onPress={() => void callNumber(number)}
+          />
+        ) : null}
+        <PrimaryButton
+          {...(isEmergency && number ? { variant: 'secondary' } : { tone: 'white' })}
+          fullWidth
+          title={t('therapy.blocked.understood')}
+          onPress={onClose}
+        />
+      </Hill>
+      {isEmergency ? null : (
+        <>
+          <Heading>{t('therapy.blocked.helpers')}</Heading>
+          <Panel>
+            <Thing
+              icon="medkit-outline"
+              title={t('therapy.blocked.doctor')}
+              note={t('therapy.blocked.doctorWhy')}
+            />
+            <Thing
+              icon="body-outline"
+              title={t('therapy.blocked.physio')}
+              note={t('therapy.blocked.physioWhy')}
+            />
+            {number ? (
+              <Thing
+                icon="call-outline"
+                title={t('therapy.blocked.number', { number })}
+                note={t('therapy.blocked.numberWhy')}
+                trailing={
+                  <RoundButton
+                    icon="call"
+                    label={t('therapy.blocked.call', { number })}
+                    onPress={() => void callNumber(number)}
+                  />
+                }
+              />
+            ) : null}
+          </Panel>
+        </>
+      )}
+      {screening.referral && !isRestricted ? (
+        <InColumn>
+          <Words as="bodySmall" tone="secondary">
+            {pickText(screening.referral)}
+          </Words>
+        </InColumn>
+      ) : null}
+      <Remark icon="pause-circle">
+        {t(isPaused ? 'therapy.blocked.paused' : 'therapy.blocked.noExercises')}
+      </Remark>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { position: 'absolute' },
+  lines: { position: 'absolute', left: 0, top: 0 },
+  title: { maxWidth: 250 },
+  line: { width: 200, marginTop: spacing.sm },
+  sign: { position: 'absolute', left: 0, lineHeight: 24 },
+  untouched: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
+});

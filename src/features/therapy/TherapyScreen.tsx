@@ -1,0 +1,323 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { DAY } from '#/core/days';
+import type { ScreenProps } from '#/data/routes';
+import type { TherapyExercise } from '#/data/therapy/exercises';
+import { t } from '#/i18n/t';
+import { regionName, regionWord } from '#/rules/therapy/names';
+import { programChecksFor } from '#/rules/therapy/program';
+import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
+import { regionOf } from '#/rules/therapy/screening';
+import type { TherapySession } from '#/rules/therapy/session';
+import { showOptionSheet } from '#/services/optionSheet';
+import { bodyCare, localNow, therapyProgram } from '#/services/therapy/store';
+import { showToast } from '#/services/toast';
+import {
+  answerCheck,
+  endTherapy,
+  finishProgramDay,
+  finishSession,
+  pauseTherapy,
+  planSession,
+  startProgram,
+  todaysPlan,
+} from '#/state/actions/therapy';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { useBackHandler } from '#/ui/screen/backHandler';
+import { Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Words } from '#/ui/text/Words';
+import { Assessment, type Prefill } from './Assessment';
+import { POSES } from './figure/poses';
+import { doseText, wordsFor } from './names';
+import { Player } from './Player';
+import { Program } from './Program';
+import { Start } from './Start';
+import { PosePicture, Steps } from './Steps';
+import { type Blocked, STOP_ACCENTS, Stop } from './Stop';
+import { useTherapy } from './useTherapy';
+import { VoiceIntake } from './VoiceIntake';
+
+const ACCENT = '#14B8A6';
+
+type Told = { assessment: TherapyAssessment; session: TherapySession };
+
+type Page =
+  | { name: 'start' | 'voice' | 'program' }
+  /** `forProgram` where fourteen days follow, not a single session. */
+  | { name: 'assess'; prefill?: Prefill; forProgram: boolean }
+  | { name: 'blocked'; blocked: Blocked }
+  | ({ name: 'preview' } & Told)
+  | { name: 'player'; exercises: readonly TherapyExercise[]; told?: Told }
+  | { name: 'done'; result: SessionResult; isProgram: boolean };
+
+const begin = (jumpTo?: 'assess' | 'program'): Page =>
+  jumpTo === 'assess' ? { name: 'assess', forProgram: false } : { name: jumpTo ?? 'start' };
+
+/** The exercises of a single session, before it begins. */
+function Preview({ session, onStart }: { session: TherapySession; onStart: () => void }) {
+  const [open, setOpen] = useState<TherapyExercise | null>(null);
+  const { exercises } = session;
+  return (
+    <>
+      <Hill>
+        <Words as="displayMedium">{t('therapy.preview.title')}</Words>
+        <Words as="bodyLarge">
+          {exercises.length
+            ? t('therapy.preview.line', { count: exercises.length })
+            : t('therapy.preview.none')}
+        </Words>
+        {exercises.length ? (
+          <PrimaryButton
+            tone="white"
+            size="lg"
+            fullWidth
+            leadingIcon="play"
+            title={t('therapy.preview.start')}
+            onPress={onStart}
+          />
+        ) : null}
+      </Hill>
+      {exercises.length ? (
+        <Panel>
+          {exercises.map((exercise) => (
+            <Thing
+              key={exercise.id}
+              leading={<PosePicture pose={POSES[exercise.id]!} width={72} height={60} />}
+              title={wordsFor(exercise).name}
+              note={doseText(exercise)}
+              onPress={() => setOpen(exercise)}
+            />
+          ))}
+        </Panel>
+      ) : null}
+      <Steps exercise={open} onClose={() => setOpen(null)} />
+    </>
+  );
+}
+
+/** What a session ends with: praise for the whole of it, and for stopping in time. */
+function Done({ result, onClose }: { result: SessionResult; onClose: () => void }) {
+  const [title, text] = result.worsened
+    ? [t('therapy.done.stopped'), t('therapy.done.stoppedText')]
+    : result.completed
+      ? [t('therapy.done.complete'), t('therapy.done.completeText')]
+      : [t('therapy.done.partly'), t('therapy.done.partlyText')];
+  return (
+    <Hill>
+      <View style={styles.done}>
+        <Words as="displayLarge" role="heading">
+          {title}
+        </Words>
+        <Words as="bodyLarge">{text}</Words>
+        <PrimaryButton tone="white" size="lg" fullWidth title={t('therapy.done.back')} onPress={onClose} />
+      </View>
+    </Hill>
+  );
+}
+
+/** From an ache to help: what hurts, whether it is safe, and then exercises for today or for fourteen days. */
+export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
+  const [view, setView] = useState<Page>(() => begin(route.params?.jumpTo));
+  const { active, program, isRead } = useTherapy();
+  const { width } = useWindowDimensions();
+  /** The last assessment leads straight to a program for a day, unless it hurt more since. */
+  const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
+  const home = () => setView({ name: 'start' });
+  useBackHandler(
+    view.name === 'start' || view.name === 'player' || view.name === 'assess' ? undefined : home,
+  );
+
+  const create = (assessment: TherapyAssessment) => {
+    const built = startProgram(assessment);
+    if (built.allowed) return setView({ name: 'program' });
+    recent.current = null;
+    const { screening, reason } = built;
+    setView({
+      name: 'blocked',
+      blocked: { told: assessment, screening, isRestricted: reason !== undefined },
+    });
+  };
+  const finishAssessment = (assessment: TherapyAssessment, forProgram: boolean) => {
+    recent.current = { assessment, at: Date.now() };
+    if (forProgram) return create(assessment);
+    const session = planSession(assessment);
+    if (session.allowed) return setView({ name: 'preview', assessment, session });
+    recent.current = null;
+    setView({ name: 'blocked', blocked: { told: assessment, screening: session.screening } });
+  };
+  const reassess = () => setView({ name: 'assess', forProgram: true });
+
+  const offerProgram = () => {
+    const last = recent.current;
+    const known = last && Date.now() - last.at < DAY && regionOf(last.assessment) ? last.assessment : null;
+    const region = (known && regionOf(known)) ?? active[0]?.region;
+    const where = region ? t('therapy.program.where', { region: regionWord(region) }) : '';
+    showOptionSheet({
+      title: t('therapy.program.title'),
+      message: t('therapy.program.confirm', { where }),
+      icon: 'shield-checkmark',
+      accent: ACCENT,
+      options: [
+        {
+          label: t('therapy.program.begin'),
+          icon: 'play',
+          tone: 'primary',
+          onPress: () => (known ? create(known) : reassess()),
+        },
+      ],
+    });
+  };
+
+  const answer = (region: string, feeling: Feeling): ProgramChange | null => {
+    const wasActive = active.some((entry) => entry.region === region);
+    const changed = answerCheck(region, feeling);
+    const isGone = wasActive && !bodyCare.peek().regions.some((entry) => entry.region === region);
+    if (isGone) showToast({ tone: 'success', message: t('therapy.start.recovered') });
+    if (changed === 'paused') {
+      showOptionSheet({
+        title: t('therapy.program.pausedT'),
+        message: t('therapy.program.pausedMsg'),
+        icon: 'pause-circle',
+        accent: ACCENT,
+        cancelLabel: t('therapy.program.understood'),
+        options: [
+          {
+            label: t('therapy.program.reassess'),
+            icon: 'clipboard-outline',
+            tone: 'primary',
+            onPress: reassess,
+          },
+        ],
+      });
+    }
+    return changed;
+  };
+
+  const playProgram = () => {
+    if (!program) return;
+    const { exercises } = todaysPlan(program);
+    const checks = programChecksFor(program, localNow());
+    const left = exercises.filter(({ id }) => !checks[id]);
+    setView({ name: 'player', exercises: left.length ? left : exercises });
+  };
+  const finish = (exercises: readonly TherapyExercise[], told: Told | undefined, result: SessionResult) => {
+    if (result.worsened) recent.current = null;
+    if (told) finishSession(told.assessment, told.session, result);
+    else
+      finishProgramDay(
+        exercises.map(({ id }) => id),
+        result,
+      );
+    setView({ name: 'done', result, isProgram: !told });
+  };
+  const openMenu = () =>
+    showOptionSheet({
+      title: t('therapy.program.menu'),
+      icon: 'options-outline',
+      accent: ACCENT,
+      options: [
+        ...(therapyProgram.peek()?.status === 'active'
+          ? [{ label: t('therapy.program.menuPause'), icon: 'pause', onPress: pauseTherapy }]
+          : []),
+        {
+          label: t('therapy.program.menuAbandon'),
+          icon: 'trash-outline',
+          tone: 'destructive',
+          onPress: () => {
+            endTherapy();
+            home();
+          },
+        },
+      ],
+    });
+
+  if (view.name === 'assess') {
+    return (
+      <Assessment
+        prefill={view.prefill}
+        onDone={(assessment) => finishAssessment(assessment, view.forProgram)}
+        onCancel={home}
+      />
+    );
+  }
+  if (view.name === 'player') {
+    const { exercises, told } = view;
+    return <Player exercises={exercises} onEnd={(result) => finish(exercises, told, result)} />;
+  }
+
+  const running = view.name === 'program' && program && program.status !== 'ended' ? program : null;
+  const header = running
+    ? {
+        title: regionName(running.region),
+        subtitle: t('therapy.program.title'),
+        lower: 110,
+        right: (
+          <RoundButton icon="ellipsis-horizontal" label={t('therapy.program.more')} onPress={openMenu} />
+        ),
+      }
+    : view.name === 'start'
+      ? {
+          title: t('therapy.title'),
+          subtitle: t('therapy.subtitle'),
+          lower: 305,
+          sun: { x: width - 50, y: 134, r: 24 },
+        }
+      : { title: t('therapy.title') };
+  const accent =
+    view.name === 'blocked'
+      ? STOP_ACCENTS[view.blocked.screening.level === 'emergency' ? 'emergency' : 'block']
+      : undefined;
+  return (
+    <Screen
+      key={view.name}
+      section="bienestar"
+      accent={accent}
+      {...header}
+      onBack={view.name === 'start' ? undefined : home}
+    >
+      {!isRead ? null : view.name === 'start' ? (
+        <Start
+          onAssess={() => setView({ name: 'assess', forProgram: false })}
+          onVoice={() => setView({ name: 'voice' })}
+          onMuscle={(muscle) =>
+            setView({ name: 'assess', forProgram: false, prefill: { muscles: [muscle] } })
+          }
+          onAnswer={answer}
+          onCreate={offerProgram}
+          onProgram={() => setView({ name: 'program' })}
+        />
+      ) : view.name === 'voice' ? (
+        <VoiceIntake
+          onParsed={(prefill) => setView({ name: 'assess', forProgram: false, prefill })}
+          onCancel={() => setView({ name: 'assess', forProgram: false })}
+        />
+      ) : view.name === 'blocked' ? (
+        <Stop blocked={view.blocked} onClose={home} />
+      ) : view.name === 'preview' ? (
+        <Preview
+          session={view.session}
+          onStart={() => setView({ name: 'player', exercises: view.session.exercises, told: view })}
+        />
+      ) : view.name === 'done' ? (
+        <Done result={view.result} onClose={() => (view.isProgram ? setView({ name: 'program' }) : home())} />
+      ) : running ? (
+        <Program program={running} onAnswer={answer} onPlay={playProgram} onReassess={reassess} />
+      ) : (
+        <EmptyState
+          icon="body-outline"
+          title={t('therapy.program.none')}
+          description={t('therapy.program.noneText')}
+          action={{ label: t('therapy.start.create'), onPress: offerProgram }}
+        />
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({ done: { gap: spacing.lg } });

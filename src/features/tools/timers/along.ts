@@ -1,0 +1,49 @@
+import { t } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
+import type { Timer } from '#/rules/tools/record';
+import { phaseOf, statusOf } from '#/rules/tools/timer';
+import { showToast } from '#/services/toast';
+import { running } from '#/state/running';
+
+const OVER = [0, 400, 200, 400, 200, 600];
+const WORK = [0, 300, 100, 300];
+const REST = [0, 250];
+
+const isRunning = (timer: Timer) => statusOf(timer, Date.now()) === 'running';
+const steps = new Map<string, string>();
+let beat: ReturnType<typeof setInterval> | null = null;
+let inSight = 0;
+
+/** Until the answer is called, a screen shows the timers: nothing else has to say when to work and when to rest. */
+export function keepInSight(): () => void {
+  inSight++;
+  return () => void inSight--;
+}
+
+/** Buzzes when a timer is over, and between work and rest, wherever in the app its user is. */
+function look() {
+  const { timers } = running.state;
+  for (const timer of timers) {
+    const phase = isRunning(timer) ? phaseOf(timer, Date.now()) : null;
+    const step = phase ? `${phase.kind} ${phase.round}` : statusOf(timer, Date.now());
+    const before = steps.get(timer.id);
+    steps.set(timer.id, step);
+    if (!before || before === step || timer.endsAt === null) continue;
+    if (step === 'done') vibrate(OVER);
+    if (!phase || before === 'paused') continue;
+    vibrate(phase.kind === 'work' ? WORK : REST);
+    if (!inSight) showToast({ message: t(`timers.line.${phase.kind}`, phase), icon: 'timer-outline' });
+  }
+  if (beat && !timers.some(isRunning)) {
+    clearInterval(beat);
+    beat = null;
+    steps.clear();
+  }
+}
+
+/** Goes along with the timers that run, until the last one is over. */
+export async function goAlong(): Promise<void> {
+  if (beat || !running.state.timers.some(isRunning)) return;
+  beat = setInterval(look, 1000);
+  look();
+}

@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { remainingMs } from '#/rules/tools/timer';
+import { useApp } from '#/state/app';
+import { useSeconds } from '#/ui/useSeconds';
+import { goAlong } from './along';
+
+/** The timers by the time they have left, with the clock that moves them. */
+export function useTimers() {
+  const { timers } = useApp();
+  const isRunning = timers.some(({ endsAt }) => endsAt !== null && endsAt > Date.now() - 2000);
+  const now = useSeconds(isRunning);
+  useEffect(() => {
+    if (isRunning) void goAlong();
+  }, [isRunning]);
+  const byTime = timers.toSorted((a, b) => remainingMs(a, now) - remainingMs(b, now));
+  return { timers: byTime, now };
+}

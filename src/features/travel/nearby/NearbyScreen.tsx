@@ -1,0 +1,278 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { getLang } from '#/i18n/language';
+import { t } from '#/i18n/t';
+import { type Around, around } from '#/rules/travel/around';
+import type { Point } from '#/rules/travel/record';
+import { getCoords } from '#/services/location';
+import { openOnMap } from '#/services/open';
+import {
+  geocode,
+  nearby,
+  PLACE_CATEGORIES,
+  type PlaceCategory,
+  type PlaceResult,
+  PlacesError,
+  searchPlaces,
+} from '#/services/places';
+import { showToast } from '#/services/toast';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { Rings } from '#/ui/charts/Rings';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { TextField } from '#/ui/fields/TextField';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useTravelAccent } from '../words';
+
+const ICONS: Record<PlaceCategory, string> = {
+  gym: 'barbell',
+  restaurant: 'restaurant',
+  veterinary_care: 'paw',
+  pharmacy: 'medkit',
+  park: 'leaf',
+};
+const KINDS = Object.keys(PLACE_CATEGORIES) as PlaceCategory[];
+/** What another screen asks for in words: "taller mecánico". */
+const WORDS = 'words';
+type Kind = PlaceCategory | typeof WORDS;
+
+type Problem = 'noResults' | 'noLocation' | 'notConfigured' | 'failed';
+type Result = {
+  kind: Kind;
+  /** Where it was looked: null for where the user is. */
+  place: string | null;
+  from: Point | null;
+  places: PlaceResult[];
+  problem: Problem | null;
+};
+
+/** Where the kinds need the whole width to stand on one line. */
+const NARROW = 380;
+
+const isKind = (value: unknown): value is PlaceCategory => KINDS.includes(value as PlaceCategory);
+
+const problemOf = (error: Error): Problem =>
+  error instanceof PlacesError && error.code === 'not_configured' ? 'notConfigured' : 'failed';
+
+const stars = (rating: number | null) => (rating === null ? '' : figure(rating, 1));
+
+/** One place in words: whether it is open, and how far. */
+function stateOf({ place, minutes }: Around<PlaceResult>): string {
+  const walk = t('nearby.walk', { count: minutes });
+  if (place.openNow === null) return walk.charAt(0).toUpperCase() + walk.slice(1);
+  return `${t(place.openNow ? 'nearby.open' : 'nearby.closed')}, ${walk}`;
+}
+
+function Row({ spot, onPress }: { spot: Around<PlaceResult>; onPress: () => void }) {
+  const { textTertiary } = useColors();
+  const { place, minutes } = spot;
+  const name = place.name ?? t('nearby.unnamed');
+  return (
+    <Thing
+      title={name}
+      note={
+        <Words as="bodySmall" tone="secondary" lines={2}>
+          {place.openNow === false ? (
+            <Words as="bodySmall" tone="danger">
+              {`${t('nearby.closed')}${place.address ? ', ' : ''}`}
+            </Words>
+          ) : null}
+          {place.address}
+        </Words>
+      }
+      label={`${name}, ${stateOf(spot)}`}
+      onPress={onPress}
+      trailing={
+        <View style={styles.end}>
+          {place.rating === null ? null : (
+            <View style={styles.rating}>
+              <Icon name="star" size={12} color={textTertiary} />
+              <Words as="bodySmall" tone="secondary">
+                {stars(place.rating)}
+              </Words>
+            </View>
+          )}
+          <Words as="numeric" lines={1} style={styles.minutes}>
+            {t('nearby.minutes', { count: minutes })}
+          </Words>
+        </View>
+      }
+    />
+  );
+}
+
+/** What is around the user, or around a place that they type, and how far it is on foot. */
+export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
+  const accent = useTravelAccent();
+  const { width } = useFrame();
+  const { category, query = '' } = route.params ?? {};
+  const words = !isKind(category) ? query.trim() : '';
+  const [kind, setKind] = useState<Kind>(words ? WORDS : isKind(category) ? category : 'gym');
+  const [result, setResult] = useState<Result | null>(null);
+  const [chosen, setChosen] = useState<PlaceResult | null>(null);
+  const [isElsewhere, setElsewhere] = useState(false);
+  const [typed, setTyped] = useState('');
+  const { ask, busy } = useNewest();
+
+  async function look(place: string | null) {
+    const told = await ask(async (signal) => {
+      const here = place === null ? await getCoords() : null;
+      const from =
+        place !== null ? await geocode(place, { signal }) : here && { lat: here.lat, lng: here.lon };
+      if (!from) return null;
+      const places =
+        kind === WORDS
+          ? await searchPlaces({ ...from, query: words, lang: getLang(), max: 10, signal })
+          : await nearby({ ...from, category: kind, signal });
+      return { from, places };
+    });
+    if (!told) return;
+    const { answer, problem } = told;
+    const found = answer?.places ?? [];
+    const why = problem ? problemOf(problem) : !answer ? 'noLocation' : found.length ? null : 'noResults';
+    setChosen(null);
+    setResult({ kind, place, from: answer?.from ?? null, places: found, problem: why });
+    if (why === 'noLocation') setElsewhere(true);
+  }
+  const lookElsewhere = () => {
+    if (typed.trim()) void look(typed.trim());
+    else showToast({ tone: 'warn', message: t('nearby.missing') });
+  };
+
+  const { rings, spots } = result?.from
+    ? around(result.from, result.places)
+    : { rings: [5, 10, 15], spots: [] };
+  const main =
+    spots.find(({ place }) => place === chosen) ??
+    spots.find(({ place }) => place.openNow !== false) ??
+    spots[0] ??
+    null;
+  // What has no point, or no room on the rings, is opened on the map at once.
+  const others = result?.places.filter((place) => !spots.some((spot) => spot.place === place)) ?? [];
+  const isCurrent = result !== null && result.kind === kind;
+  return (
+    <Screen
+      title={result?.place ? t('nearby.titleIn', { place: result.place }) : t('nearby.title')}
+      accent={accent}
+      right={
+        <RoundButton
+          icon={isElsewhere ? 'close' : 'search'}
+          label={t(isElsewhere ? 'common.close' : 'nearby.elsewhere')}
+          onPress={() => setElsewhere(!isElsewhere)}
+        />
+      }
+    >
+      {isElsewhere ? (
+        <View style={styles.elsewhere}>
+          <View style={styles.grow}>
+            <TextField
+              autoFocus
+              accessibilityLabel={t('nearby.elsewhere')}
+              placeholder={t('nearby.elsewherePlaceholder')}
+              value={typed}
+              onChangeText={setTyped}
+              onSubmitEditing={lookElsewhere}
+              returnKeyType="search"
+            />
+          </View>
+          <RoundButton icon="search" label={t('nearby.elsewhere')} onPress={lookElsewhere} />
+        </View>
+      ) : null}
+      <Hill>
+        <Rings rings={rings} spots={spots} chosen={main} onChoose={({ place }) => setChosen(place)} />
+        <View style={styles.foot}>
+          <View style={styles.grow} aria-live="polite">
+            {busy ? (
+              <Words>{t('nearby.looking')}</Words>
+            ) : isCurrent && main ? (
+              <>
+                <Words as="h2" lines={2}>
+                  {main.place.name ?? t('nearby.unnamed')}
+                </Words>
+                <Words>{stateOf(main)}</Words>
+              </>
+            ) : isCurrent && result.problem ? (
+              <>
+                <Words as="h3">{t(`nearby.${result.problem}`)}</Words>
+                <Words>{t(`nearby.${result.problem}Body`)}</Words>
+              </>
+            ) : (
+              <Words>{t('nearby.hint')}</Words>
+            )}
+          </View>
+          {isCurrent && main ? (
+            <PrimaryButton
+              tone="white"
+              leadingIcon="navigate"
+              title={t('nearby.go')}
+              accessibilityLabel={t('nearby.goTo', { name: main.place.name ?? t('nearby.unnamed') })}
+              onPress={() => void openOnMap(main.place)}
+            />
+          ) : (
+            <PrimaryButton
+              tone="white"
+              title={t('nearby.search')}
+              loading={busy}
+              onPress={() => void look(result?.place ?? null)}
+            />
+          )}
+        </View>
+      </Hill>
+      <View style={width < NARROW ? undefined : styles.kinds}>
+        <PillChoice<Kind>
+          short
+          label={t('nearby.hint')}
+          value={kind}
+          onChange={setKind}
+          options={[
+            ...(words ? [{ key: WORDS, label: words, icon: 'search' } as const] : []),
+            ...KINDS.map((key) => ({ key, label: t(`nearby.cat.${key}`), icon: ICONS[key] })),
+          ]}
+        />
+      </View>
+      {spots.length > 1 || others.length ? (
+        <Panel plain>
+          {spots
+            .filter((spot) => spot !== main)
+            .map((spot) => (
+              <Row
+                key={spot.place.id ?? `${spot.place.name} ${spot.minutes}`}
+                spot={spot}
+                onPress={() => setChosen(spot.place)}
+              />
+            ))}
+          {others.map((place, at) => (
+            <Thing
+              key={place.id ?? at}
+              title={place.name ?? t('nearby.unnamed')}
+              note={place.address}
+              role="link"
+              onPress={() => void openOnMap(place)}
+            />
+          ))}
+        </Panel>
+      ) : null}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  elsewhere: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  grow: { flex: 1 },
+  kinds: { paddingHorizontal: spacing.cardPad },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  rating: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  minutes: { minWidth: 56, textAlign: 'right' },
+});

@@ -1,0 +1,316 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type DayKey, daysBetween } from '#/core/days';
+import type { ScreenProps } from '#/data/routes';
+import { figure } from '#/i18n/figure';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { budgetTotal } from '#/rules/travel/cost';
+import { daysUntil } from '#/rules/travel/order';
+import { nightsBetween, type Trip } from '#/rules/travel/record';
+import { countMade, daysOfTrip, planOf, totalDays } from '#/rules/travel/route';
+import { isInAgenda } from '#/rules/travel/stops';
+import { navigate } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { showToast } from '#/services/toast';
+import { planTrip } from '#/state/actions/itinerary';
+import { removeLooseStop, scheduleTrip } from '#/state/actions/travel';
+import { useApp, useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { InColumn, Screen } from '#/ui/screen/Screen';
+import { EmptyState } from '#/ui/surfaces/EmptyState';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { BigNumber } from '#/ui/text/BigNumber';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useNewest } from '#/ui/useNewest';
+import { useToday } from '#/ui/useToday';
+import { useTripCost } from '../cost/costOfTrip';
+import { type EditedStop, StopSheet } from '../sheets/StopSheet';
+import { TripSheet } from '../sheets/TripSheet';
+import { showTripMenu } from '../tripMenu';
+import { datesAndPeople, nameOf, useTravelAccent, whenOf } from '../words';
+import { ChangePlan } from './ChangePlan';
+import { Cities } from './Cities';
+import { Days } from './Days';
+import { Fund } from './Fund';
+import { TickList } from './Lists';
+import { Around, Places } from './Places';
+import { PlanProgress, usePlanning } from './PlanProgress';
+import { Preferences } from './Preferences';
+import { planQuickly } from './quickPlan';
+import { Tips } from './Tips';
+
+function schedule(trip: Trip): void {
+  const count = scheduleTrip(running.state, trip.id);
+  showToast(
+    count
+      ? { tone: 'success', title: t('travel.agenda.done'), message: t('travel.agenda.count', { count }) }
+      : { tone: 'warn', message: t('travel.agenda.first') },
+  );
+}
+
+/** Offers the agenda to whoever has watched a plan until it was whole, once. */
+function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
+  const wasWorking = useRef(false);
+  const isOffered = useRef(false);
+  const isDone = trip?.generation?.status === 'done';
+  useEffect(() => {
+    const hasEnded = wasWorking.current && !isWorking;
+    wasWorking.current = isWorking;
+    if (!trip || !hasEnded || !isDone || isOffered.current || !trip.startISO) return;
+    if (isInAgenda(running.state.agenda, trip)) return;
+    isOffered.current = true;
+    void chooseOption({
+      title: t('travel.agenda.askTitle'),
+      message: t('travel.agenda.askBody'),
+      icon: 'calendar',
+      cancelLabel: t('travel.agenda.no'),
+      options: [{ label: t('travel.agenda.yes'), icon: 'calendar', tone: 'primary', value: true }],
+    }).then((yes) => yes && schedule(trip));
+  }, [trip, isWorking, isDone]);
+}
+
+function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
+  const { agenda } = useApp();
+  const days = daysUntil(trip, today);
+  const isScheduled = isInAgenda(agenda, trip);
+  const hasDays = daysOfTrip(trip).length > 0;
+  return (
+    <Hill>
+      <Words as="displayHuge" lines={3} role="heading" style={styles.name}>
+        {nameOf(trip)}
+      </Words>
+      <Words as="bodyLarge">{datesAndPeople(trip)}</Words>
+      <View style={styles.foot}>
+        {days !== null && days > 0 ? (
+          <View style={styles.left}>
+            <BigNumber size="numericHuge" room={120}>
+              {figure(days)}
+            </BigNumber>
+            <Words>{t('travel.hero.pack', { count: days })}</Words>
+          </View>
+        ) : (
+          <Words as="h3" style={styles.left}>
+            {whenOf(trip, today)}
+          </Words>
+        )}
+        {hasDays && trip.startISO ? (
+          <PrimaryButton
+            tone="white"
+            leadingIcon={isScheduled ? 'checkmark' : 'calendar'}
+            title={t(isScheduled ? 'travel.agenda.follows' : 'travel.hero.schedule')}
+            onPress={() => (isScheduled ? navigate('Agenda') : schedule(trip))}
+          />
+        ) : null}
+      </View>
+    </Hill>
+  );
+}
+
+/** Nights, what the trip costs, and what that is a day until it begins. A tap tells more of the costs. */
+function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
+  const { budget } = useApp();
+  const { divider } = useColors();
+  const cost = useTripCost(trip, budget.currency);
+  const nights = nightsBetween(trip.startISO, trip.endISO);
+  const target = trip.budgetTarget;
+  const total = target || (cost ? (cost.estimate?.total ?? budgetTotal(trip)) : 0);
+  const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
+  const currency = target ? budget.currency : cost?.estimate?.currency;
+  const money = (amount: number) => fmtMoney(Math.round(amount), currency);
+  const figures = [
+    { label: t('travel.facts.nights'), value: nights ? figure(nights) : '–' },
+    {
+      label: t(target ? 'travel.facts.budget' : 'travel.facts.cost'),
+      value: total ? money(total) : '–',
+    },
+    {
+      label: t('travel.facts.perDay'),
+      value: total && days > 0 ? money(Math.ceil(total / days)) : '–',
+    },
+  ];
+  return (
+    <Panel
+      onPress={() => navigate('TripCost', { tripId: trip.id })}
+      label={`${t('travel.cost.title')}: ${figures.map(({ label, value }) => `${label} ${value}`).join(', ')}`}
+    >
+      <View style={styles.figures}>
+        {figures.map(({ label, value }, at) => (
+          <View key={label} style={[styles.figure, at > 0 && [styles.wide, { borderColor: divider }]]}>
+            <Words as="bodySmall" tone="secondary" lines={2}>
+              {label}
+            </Words>
+            <Words as="numericLarge" lines={1} adjustsFontSizeToFit>
+              {value}
+            </Words>
+          </View>
+        ))}
+      </View>
+    </Panel>
+  );
+}
+
+/** Stops without an hour, which somebody has typed or the quick plan has found. */
+function LooseStops({ trip }: { trip: Trip }) {
+  if (!trip.itinerary.length) return null;
+  return (
+    <>
+      <Heading>{t('travel.stop.loose')}</Heading>
+      <Panel>
+        {[...trip.itinerary]
+          .sort((a, b) => a.day - b.day)
+          .map(({ id, day, title, note }) => (
+            <Thing
+              key={id}
+              leading={<Words as="numeric">{figure(day)}</Words>}
+              title={title}
+              note={note}
+              trailing={
+                <RoundButton
+                  icon="close"
+                  label={t('travel.stop.remove', { title })}
+                  onPress={() => removeLooseStop(running.state, trip.id, id)}
+                />
+              }
+            />
+          ))}
+      </Panel>
+    </>
+  );
+}
+
+function Itinerary({ trip }: { trip: Trip }) {
+  const [edited, setEdited] = useState<EditedStop | null>(null);
+  const isWorking = usePlanning(trip);
+  const { ask, busy } = useNewest();
+  const made = daysOfTrip(trip).length;
+  const plan = planOf(trip);
+  const total = totalDays(plan);
+  const missing = total - countMade(trip.aiItinerary, plan);
+  // A new plan is asked for below the old one, and tells there how far it is.
+  const isAnew = trip.generation?.isAnew === true;
+  const isIdle = !isWorking && trip.generation?.status !== 'running' && trip.generation?.status !== 'partial';
+  return (
+    <>
+      <Heading right={made ? t('travel.plan.count', { done: made, total, count: total }) : undefined}>
+        {t('travel.plan.title')}
+      </Heading>
+      {isAnew ? null : <PlanProgress trip={trip} />}
+      {made ? (
+        <>
+          <Days trip={trip} onEdit={setEdited} />
+          {isIdle && missing > 0 ? (
+            <InColumn>
+              <PrimaryButton
+                size="sm"
+                leadingIcon="sparkles"
+                title={t('travel.plan.missing', { count: missing })}
+                onPress={() => planTrip(running.state, trip.id)}
+                style={styles.start}
+              />
+            </InColumn>
+          ) : null}
+          {isAnew ? <PlanProgress trip={trip} /> : null}
+          {isWorking ? null : <ChangePlan trip={trip} />}
+        </>
+      ) : isWorking || trip.generation?.status === 'running' ? null : (
+        <InColumn>
+          <View style={styles.make}>
+            <Words tone="secondary">{t('travel.plan.makeBody')}</Words>
+            <PrimaryButton
+              leadingIcon="sparkles"
+              title={t('travel.plan.make')}
+              onPress={() => planTrip(running.state, trip.id)}
+            />
+            <PrimaryButton
+              variant="secondary"
+              size="sm"
+              title={t('travel.plan.quick')}
+              loading={busy}
+              onPress={() => void ask(() => planQuickly(trip))}
+            />
+          </View>
+        </InColumn>
+      )}
+      <LooseStops trip={trip} />
+      <StopSheet trip={trip} of={edited} onClose={() => setEdited(null)} />
+    </>
+  );
+}
+
+/** One trip: when it begins, its days with their stops, and all that belongs to it. */
+export function TripScreen({ route }: ScreenProps<'Trip'>) {
+  const { trips } = useApp();
+  const isRead = useLoaded('trips');
+  const today = useToday();
+  const accent = useTravelAccent();
+  const [isEditing, setEditing] = useState(false);
+  const [isChoosing, setChoosing] = useState(false);
+  const trip = trips.find(({ id }) => id === route.params?.tripId);
+  const isWorking = usePlanning(trip ?? ({ id: '' } as Trip));
+  useAgendaOffer(trip, isWorking);
+  if (!trip) {
+    return (
+      <Screen title={t('travel.title')} accent={accent}>
+        {isRead ? (
+          <EmptyState
+            icon="airplane"
+            title={t('travel.gone')}
+            action={{ label: t('travel.title'), onPress: () => navigate('Travel') }}
+          />
+        ) : null}
+      </Screen>
+    );
+  }
+  const menu = () =>
+    void showTripMenu(trip.id, {
+      onEdit: () => setEditing(true),
+      onPreferences: () => setChoosing(true),
+    });
+  return (
+    <Screen
+      title={t('travel.title')}
+      accent={accent}
+      right={<RoundButton icon="ellipsis-horizontal" label={t('travel.menu.title')} onPress={menu} />}
+    >
+      <TripHill trip={trip} today={today} />
+      <Figures trip={trip} today={today} />
+      <Itinerary trip={trip} />
+      <View>
+        <TickList trip={trip} list="packing" />
+        <TickList trip={trip} list="checklist" />
+        <Places trip={trip} />
+        <Around trip={trip} />
+        <Cities trip={trip} />
+        <Tips trip={trip} />
+      </View>
+      <Fund trip={trip} />
+      <TripSheet visible={isEditing} trip={trip} onClose={() => setEditing(false)} />
+      <Preferences trip={trip} visible={isChoosing} onClose={() => setChoosing(false)} />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { marginTop: -4 },
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: spacing.md,
+    marginTop: spacing.sm,
+  },
+  left: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  figures: { flexDirection: 'row' },
+  figure: { flex: 3, paddingLeft: spacing.cardPad, paddingRight: 6, paddingVertical: spacing.md },
+  wide: { flex: 4, borderLeftWidth: 1 },
+  start: { alignSelf: 'flex-start' },
+  make: { gap: spacing.md, alignItems: 'flex-start' },
+});

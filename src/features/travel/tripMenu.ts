@@ -1,0 +1,89 @@
+import { Platform } from 'react-native';
+import { getLang } from '#/i18n/language';
+import { currencySymbol } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { settings } from '#/platform/settings';
+import { shareText } from '#/platform/shareText';
+import type { TripEstimate } from '#/rules/travel/cost';
+import { tripHtml } from '#/rules/travel/printed';
+import type { Trip } from '#/rules/travel/record';
+import { shareLink } from '#/rules/travel/share';
+import { goBack, navigationRef } from '#/services/navigation';
+import { chooseOption } from '#/services/optionSheet';
+import { printHtml } from '#/services/print';
+import { showToast } from '#/services/toast';
+import { removeTrip } from '#/state/actions/travel';
+import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
+import { costOfTrip } from './cost/costOfTrip';
+import { nameOf } from './words';
+
+const tripOf = (id: string) => running.state.trips.find((trip) => trip.id === id);
+
+/** Where the page for shared trips lies: beside the app's home page, or beside the app itself in a browser. */
+const site = (): string =>
+  settings.updatePageUrl || (Platform.OS === 'web' ? globalThis.location.origin : '');
+
+export const canShare = (): boolean => site() !== '';
+
+async function share(trip: Trip): Promise<void> {
+  const { estimate }: { estimate: TripEstimate | null } = await costOfTrip(
+    trip,
+    running.state.budget.currency,
+  );
+  const link = shareLink(site(), trip, {
+    lang: getLang(),
+    estimate,
+    symbol: currencySymbol(estimate?.currency),
+  });
+  const brand = t('brand.name');
+  const line = trip.dest
+    ? t('travel.share.message', { dest: trip.dest, brand })
+    : t('travel.share.myTrip', { brand });
+  const how = await shareText(`${line}\n${link}`).catch(() => 'failed' as const);
+  if (how === 'copied') showToast({ tone: 'success', message: t('travel.share.copied') });
+  if (how === 'failed') showToast({ tone: 'error', message: t('travel.share.failed') });
+}
+
+/** On its own page a trip that is gone leaves nothing to see. */
+export function removeWithUndo(id: string): void {
+  const route = navigationRef.getCurrentRoute();
+  const isOpen = (route?.params as { tripId?: string } | undefined)?.tripId === id;
+  withUndo(running.state, t('travel.removed'), () => removeTrip(running.state, id));
+  if (isOpen) goBack();
+}
+
+/** What can be done with a trip as a whole. */
+export async function showTripMenu(
+  id: string,
+  own: { onEdit?: () => void; onPreferences?: () => void } = {},
+): Promise<void> {
+  const trip = tripOf(id);
+  if (!trip) return;
+  const chosen = await chooseOption<'edit' | 'preferences' | 'share' | 'print' | 'remove'>({
+    title: nameOf(trip),
+    message: t('travel.menu.title'),
+    icon: 'airplane',
+    options: [
+      ...(own.onEdit
+        ? [{ label: t('travel.menu.edit'), icon: 'create-outline', value: 'edit' as const }]
+        : []),
+      ...(own.onPreferences
+        ? [{ label: t('travel.menu.preferences'), icon: 'options-outline', value: 'preferences' as const }]
+        : []),
+      ...(canShare()
+        ? [{ label: t('travel.menu.share'), icon: 'share-social-outline', value: 'share' as const }]
+        : []),
+      { label: t('travel.menu.print'), icon: 'print-outline', value: 'print' },
+      { label: t('travel.menu.remove'), icon: 'trash-outline', tone: 'destructive', value: 'remove' },
+    ],
+  });
+  if (chosen === 'edit') own.onEdit?.();
+  if (chosen === 'preferences') own.onPreferences?.();
+  if (chosen === 'share') await share(trip);
+  if (chosen === 'print') {
+    const { ok } = await printHtml(tripHtml(trip, running.state.budget.currency), { fileName: nameOf(trip) });
+    if (!ok) showToast({ tone: 'error', message: t('travel.share.failed') });
+  }
+  if (chosen === 'remove') removeWithUndo(id);
+}

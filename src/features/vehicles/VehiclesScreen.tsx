@@ -1,0 +1,266 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Svg, { G } from 'react-native-svg';
+import { facts } from '#/core/text';
+import type { ScreenProps } from '#/data/routes';
+import { t } from '#/i18n/t';
+import { summarize, type VehicleDueItem } from '#/rules/vehicles/due';
+import { fuelEconomy } from '#/rules/vehicles/fuel';
+import type { Vehicle } from '#/rules/vehicles/record';
+import { roadAhead } from '#/rules/vehicles/road';
+import { distanceText, dueName, dueWhen, economyText, specsOf } from '#/rules/vehicles/words';
+import { navigate } from '#/services/navigation';
+import { useApp, useLoaded } from '#/state/app';
+import { DRAWN_WIDTH } from '#/theme/ground';
+import { spacing } from '#/theme/tokens';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { RoundButton } from '#/ui/buttons/RoundButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Photo } from '#/ui/people/Photo';
+import { useFrame } from '#/ui/screen/frame';
+import { Screen } from '#/ui/screen/Screen';
+import { Hill } from '#/ui/surfaces/Hill';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Heading } from '#/ui/text/Heading';
+import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
+import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { CarBehind, CarSign } from './drawings/Cars';
+import { VehicleSheet } from './VehicleSheet';
+
+/** From four on the row scrolls. */
+const MOST_BESIDE = 3;
+const MOST_DUES = 4;
+const PORTRAIT = 112;
+
+type Seen = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
+
+/** A photo of the vehicle, or the vehicle itself from behind. */
+function Portrait({ vehicle, size = PORTRAIT }: { vehicle: Vehicle; size?: number }) {
+  if (vehicle.photoUri)
+    return <Photo uri={vehicle.photoUri} icon="car-sport" width={size} round={size / 2} />;
+  return (
+    <Svg width={size} height={size} viewBox="-72 -116 144 132" aria-hidden>
+      <CarBehind plate={vehicle.plate} />
+    </Svg>
+  );
+}
+
+const Sign = ({ vehicle }: { vehicle: Vehicle }) =>
+  vehicle.photoUri ? <Photo uri={vehicle.photoUri} icon="car-sport" width={44} round={22} /> : <CarSign />;
+
+/** The vehicles side by side, each with its distance and what it needs next. */
+function Row({ seen }: { seen: readonly Seen[] }) {
+  const { width, gutter } = useFrame();
+  const inset = gutter + spacing.cardPad;
+  const column = (Math.min(width, DRAWN_WIDTH * 1.3) - 2 * gutter) / Math.min(seen.length, MOST_BESIDE);
+  const size = seen.length < MOST_BESIDE ? PORTRAIT : 88;
+  return (
+    <ScrollView
+      horizontal
+      scrollEnabled={seen.length > MOST_BESIDE}
+      showsHorizontalScrollIndicator={false}
+      style={[styles.row, { marginHorizontal: -inset }]}
+      contentContainerStyle={[styles.columns, { minWidth: width, paddingHorizontal: gutter }]}
+    >
+      {seen.map(({ vehicle, dues: [next] }) => {
+        const { odometer } = vehicle;
+        const distance = odometer && distanceText(odometer.value, odometer.unit);
+        const what = next ? `${dueName(next)}: ${dueWhen(next)}` : t('vehicles.road.nothing');
+        return (
+          <ScalePressable
+            key={vehicle.id}
+            accessibilityLabel={[vehicle.name, distance, what].filter(Boolean).join(', ')}
+            accessibilityHint={t('vehicles.openOne', { name: vehicle.name })}
+            haptic={8}
+            onPress={() => navigate('VehicleDetail', { vehicleId: vehicle.id })}
+            style={[styles.column, { width: column }]}
+          >
+            <Portrait vehicle={vehicle} size={size} />
+            <Words as={seen.length < MOST_BESIDE ? 'h2' : 'h3'} center lines={1} style={styles.name}>
+              {vehicle.name}
+            </Words>
+            {distance ? (
+              <Words as="bodySmall" center lines={1}>
+                {distance}
+              </Words>
+            ) : null}
+          </ScalePressable>
+        );
+      })}
+    </ScrollView>
+  );
+}
+
+const toneOf = ({ urgency }: VehicleDueItem) =>
+  urgency === 'overdue' ? 'danger' : urgency === 'soon' ? 'warning' : 'secondary';
+
+/** All vehicles, and what they need next. */
+export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
+  const { vehicles } = useApp();
+  const isRead = useLoaded('vehicles');
+  const { modules } = useColors();
+  // What is due depends on the day.
+  useToday();
+  const [isAdding, setAdding] = useState(false);
+  const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle) }));
+  const { overdue, soon } = summarize(seen.flatMap(({ dues }) => dues));
+  const subtitle = overdue
+    ? t('vehicles.late', { count: overdue })
+    : soon
+      ? t('vehicles.soon', { count: soon })
+      : t('vehicles.fine');
+  const add = () => setAdding(true);
+  const sheet = <VehicleSheet visible={isAdding} onClose={() => setAdding(false)} />;
+  const open = ({ id }: Vehicle) => navigate('VehicleDetail', { vehicleId: id });
+
+  if (embedded) {
+    return (
+      <Screen embedded section="hogar" accent={modules.cleaning.from}>
+        {seen.length > 0 && (
+          <Panel>
+            {seen.map(({ vehicle, dues: [next] }) => (
+              <Thing
+                key={vehicle.id}
+                leading={<Sign vehicle={vehicle} />}
+                title={vehicle.name}
+                note={
+                  next ? (
+                    <Words as="bodySmall" tone={toneOf(next)}>
+                      {`${dueName(next)}: ${dueWhen(next)}`}
+                    </Words>
+                  ) : (
+                    t('vehicles.road.nothing')
+                  )
+                }
+                onPress={() => open(vehicle)}
+              />
+            ))}
+          </Panel>
+        )}
+        <View style={styles.center}>
+          <PrimaryButton variant="secondary" leadingIcon="add" title={t('vehicles.add')} onPress={add} />
+        </View>
+        {sheet}
+      </Screen>
+    );
+  }
+
+  const next = seen
+    .flatMap(({ vehicle, dues }) => dues.map((due) => ({ vehicle, due })))
+    .sort(
+      (a, b) =>
+        Number(b.due.overdue) - Number(a.due.overdue) || (a.due.daysLeft ?? 0) - (b.due.daysLeft ?? 0),
+    )
+    .slice(0, MOST_DUES);
+  return (
+    <Screen
+      section="hogar"
+      accent={modules.cleaning.from}
+      title={t('vehicles.title')}
+      subtitle={isRead && seen.length ? subtitle : undefined}
+      right={seen.length ? <RoundButton icon="add" label={t('vehicles.add')} onPress={add} /> : undefined}
+    >
+      {isRead && (
+        <Hill>
+          {seen.length > 0 ? (
+            <Row seen={seen} />
+          ) : (
+            <>
+              <View style={styles.center}>
+                <Svg width={150} height={130} viewBox="-72 -116 144 132" aria-hidden>
+                  <G>
+                    <CarBehind />
+                  </G>
+                </Svg>
+              </View>
+              <Words as="displayMedium" role="heading" aria-level={2}>
+                {t('vehicles.empty.title')}
+              </Words>
+              <Words>{t('vehicles.empty.body')}</Words>
+            </>
+          )}
+          <View style={styles.buttons}>
+            {seen.length > 0 ? (
+              <PrimaryButton
+                tone="white"
+                leadingIcon="sparkles"
+                title={t('vehicles.road.whatsWrong')}
+                onPress={() =>
+                  navigate(
+                    'VehicleDiagnosis',
+                    seen.length === 1 ? { vehicleId: seen[0]!.vehicle.id } : undefined,
+                  )
+                }
+              />
+            ) : (
+              <PrimaryButton
+                tone="white"
+                leadingIcon="add"
+                title={t('vehicles.empty.action')}
+                onPress={add}
+              />
+            )}
+          </View>
+        </Hill>
+      )}
+      {next.length > 0 && (
+        <>
+          <Heading>{t('vehicles.shop.due')}</Heading>
+          <Panel>
+            {next.map(({ vehicle, due }) => (
+              <Thing
+                key={`${vehicle.id} ${due.id}`}
+                icon={due.source === 'document' ? 'document-text' : 'build'}
+                title={dueName(due)}
+                note={
+                  <Words as="bodySmall" tone={toneOf(due)}>
+                    {facts(seen.length > 1 && vehicle.name, dueWhen(due))}
+                  </Words>
+                }
+                onPress={() => open(vehicle)}
+              />
+            ))}
+          </Panel>
+        </>
+      )}
+      {seen.length > 0 && (
+        <>
+          <Heading>{t('vehicles.mine')}</Heading>
+          <Panel plain>
+            {seen.map(({ vehicle }) => {
+              const unit = vehicle.odometer?.unit ?? 'km';
+              const { avgL100kmOrMpg } = fuelEconomy(vehicle.fuel, unit);
+              return (
+                <Thing
+                  key={vehicle.id}
+                  leading={<Sign vehicle={vehicle} />}
+                  title={vehicle.name}
+                  note={facts(
+                    specsOf(vehicle),
+                    vehicle.plate,
+                    avgL100kmOrMpg !== null && economyText(avgL100kmOrMpg, unit),
+                  )}
+                  onPress={() => open(vehicle)}
+                />
+              );
+            })}
+          </Panel>
+          <ModuleHistory module="vehicles" />
+        </>
+      )}
+      {sheet}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexGrow: 0 },
+  columns: { justifyContent: 'center' },
+  column: { alignItems: 'center' },
+  name: { marginTop: 4 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 6 },
+  center: { alignItems: 'center' },
+});

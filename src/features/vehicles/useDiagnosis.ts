@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { dayKey } from '#/core/days';
+import { fmtMoney } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { ownCurrency } from '#/rules/money/currency';
+import type { Vehicle } from '#/rules/vehicles/record';
+import {
+  aiVehicleDiagnosis,
+  URGENCIES,
+  type Urgency,
+  type VehicleDiagnosis,
+} from '#/services/ai/prompts/vehicles';
+import { type DashboardLightScan, scanDashboardLight } from '#/services/ai/vision/car';
+import { getCityRegion } from '#/services/location';
+import { addMaintenance } from '#/state/actions/vehicles';
+import { useApp } from '#/state/app';
+import { usePhotoReading } from '#/ui/camera/usePhotoReading';
+import { useDraft } from '#/ui/forms/useDraft';
+import { useNewest } from '#/ui/useNewest';
+
+const URGENCY_OF: Record<DashboardLightScan['severity'], Urgency> = {
+  critical: 'now',
+  warning: 'soon',
+  info: 'watch',
+};
+
+/** "90 € a 250 €", "€90 to €250"; null where nobody could say. */
+export function priceText({ low, high, currency }: VehicleDiagnosis['costRange']): string | null {
+  if (high <= 0) return null;
+  const most = fmtMoney(high, currency);
+  return high > low ? `${fmtMoney(low, currency)} ${pick('a', 'to')} ${most}` : most;
+}
+
+/** What is wrong with a vehicle: first which light it is, then what may be behind it or behind what its driver notices. */
+export function useDiagnosis(vehicle: Vehicle | null) {
+  const app = useApp();
+  const { busy, ask, stop } = useNewest();
+  /** What the driver notices, until there is an answer to it. */
+  const { draft, change, clear: forget } = useDraft({ text: '' }, 'car-trouble');
+  const { text } = draft;
+  const [noticed, setNoticed] = useState('');
+  const [diagnosis, setDiagnosis] = useState<VehicleDiagnosis | null>(null);
+  const [isFailed, setFailed] = useState(false);
+  const [isKept, setKept] = useState(false);
+
+  const clear = () => {
+    stop();
+    setDiagnosis(null);
+    setFailed(false);
+    setKept(false);
+  };
+  const diagnose = async (symptom: string) => {
+    clear();
+    const told = await ask(async () => {
+      // Nobody is asked for their position here; prices are then those of the country.
+      const place = await getCityRegion({ ask: false });
+      const region = place ? [place.city, place.region, place.country] : [app.profile?.country];
+      return aiVehicleDiagnosis({
+        vehicle,
+        symptom,
+        currency: ownCurrency(app.budget),
+        region: region.filter(Boolean).join(', '),
+      });
+    });
+    if (!told) return;
+    setDiagnosis(told.answer ?? null);
+    setFailed(!told.answer);
+    if (!told.answer || symptom !== text.trim()) return;
+    setNoticed(symptom);
+    forget();
+  };
+  const sayLight = ({ light, meaning }: DashboardLightScan) =>
+    t('vehicles.diag.light', { light: [light, meaning].filter(Boolean).join(' — ') });
+  const photo = usePhotoReading<DashboardLightScan>({
+    read: ({ base64 }, onFailure) => {
+      // What was said about another light doesn't hold for this one.
+      clear();
+      return scanDashboardLight({ base64, onFailure });
+    },
+    nothing: t('vehicles.diag.noLight'),
+    onFound: (light) => diagnose(sayLight(light)),
+  });
+  const light = photo.state.phase === 'found' ? photo.state.found : null;
+  const both = [light && URGENCY_OF[light.severity], diagnosis?.urgency];
+
+  /** Writes it down among the services, as something to show at the garage. */
+  const keep = () => {
+    if (!vehicle || !diagnosis) return;
+    const price = priceText(diagnosis.costRange);
+    const symptom = light ? sayLight(light) : noticed;
+    const causes = diagnosis.causes.slice(0, 3).map(({ name }) => name);
+    addMaintenance(app, vehicle.id, {
+      type: 'other',
+      label: t('vehicles.diag.noteLabel'),
+      dateISO: dayKey(),
+      odo: vehicle.odometer?.value ?? null,
+      notes: [
+        symptom && t('vehicles.diag.noteSymptom', { text: symptom }),
+        causes.length && t('vehicles.diag.noteCauses', { text: causes.join(' · ') }),
+        price && t('vehicles.diag.noteCost', { text: price }),
+      ]
+        .filter(Boolean)
+        .join('\n'),
+    });
+    setKept(true);
+  };
+
+  return {
+    text,
+    write: (next: string) => change({ text: next }),
+    noticed,
+    photo,
+    light,
+    diagnosis,
+    isThinking: busy,
+    isFailed,
+    /** The more urgent of what the light and what its causes say. */
+    urgency: URGENCIES.find((urgency) => both.includes(urgency)) ?? null,
+    diagnose: () => diagnose(text.trim()),
+    /** Asks once more about the light on the photo. */
+    again: () => light && diagnose(sayLight(light)),
+    takePhoto: (from: 'camera' | 'gallery') => photo.take(from),
+    startOver: () => {
+      clear();
+      photo.clear();
+      if (noticed && !text) change({ text: noticed });
+      setNoticed('');
+    },
+    isKept,
+    keep,
+  };
+}

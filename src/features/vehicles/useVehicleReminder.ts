@@ -1,0 +1,57 @@
+import { type DayKey, dayKey, dayOf } from '#/core/days';
+import { onDay } from '#/i18n/dayName';
+import { t } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
+import { announcingOf } from '#/rules/vehicles/announced';
+import type { VehicleDueItem } from '#/rules/vehicles/due';
+import type { Vehicle } from '#/rules/vehicles/record';
+import { announcedOn } from '#/services/reminders/deadlines';
+import { showToast } from '#/services/toast';
+import { announceDue } from '#/state/actions/vehicles';
+import { useApp } from '#/state/app';
+import { useCanRemind } from '#/ui/useCanRemind';
+
+/** The bell of what falls due on a vehicle: whether it will ring, when, and switching it. */
+export function useVehicleReminder(vehicle: Vehicle) {
+  const app = useApp();
+  const { canRemind, allow } = useCanRemind();
+
+  /** The next morning on which it is announced; null where none is left. */
+  const nextOn = (due: VehicleDueItem, askedISO?: string | null): DayKey | null => {
+    const day = dayOf(due.dueISO);
+    const [next] = day
+      ? announcedOn({ day, askedISO }, new Date()).sort((a, b) => a.getTime() - b.getTime())
+      : [];
+    return next ? dayKey(next) : null;
+  };
+  const stateOf = (due: VehicleDueItem) => {
+    const { remind, askedISO } = announcingOf(vehicle, due);
+    const next = nextOn(due, askedISO);
+    return {
+      isOn: canRemind && remind && next !== null,
+      /** Within a sentence, and in few letters. */
+      next: next && onDay(next),
+      short: shortDay(next),
+    };
+  };
+  const toggle = async (due: VehicleDueItem) => {
+    if (stateOf(due).isOn) {
+      announceDue(app, vehicle.id, due, false);
+      showToast({ message: t('vehicles.road.notReminded'), icon: 'notifications-off-outline' });
+      return;
+    }
+    const can = await allow(t('vehicles.road.prime'));
+    announceDue(app, vehicle.id, due, true);
+    const day = nextOn(due, new Date().toISOString());
+    showToast(
+      can && day
+        ? {
+            message: t('vehicles.road.remindedOn', { day: onDay(day) }),
+            tone: 'success',
+            icon: 'notifications-outline',
+          }
+        : { message: t('vehicles.road.cantRemind'), tone: 'warn', icon: 'notifications-off-outline' },
+    );
+  };
+  return { stateOf, toggle };
+}

@@ -1,0 +1,44 @@
+import { addDays, type DayKey, lastDays } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { remember } from '#/core/remember';
+import type { UserProfile } from '#/rules/profile/record';
+import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
+import { measured } from './day';
+import type { BodyRecords } from './lastNight';
+import { median } from './statistics';
+
+const HISTORY_DAYS = 21;
+
+/** Minutes of sleep that people of an age need: as a rule, at least, at most. */
+function needAt(age: number): [ideal: number, least: number, most: number] {
+  if (age > 0 && age < 18) return [540, 480, 600];
+  return age >= 65 ? [450, 420, 480] : [480, 420, 540];
+}
+
+/** What was slept before today: the phone's last weeks, and every night that was written down. */
+const nightsBefore = remember(
+  (healthDaily: BodyRecords['healthDaily'], sleep: BodyRecords['sleep'], today: DayKey): number[] =>
+    [
+      ...lastDays(addDays(today, -1), HISTORY_DAYS).map((day) => measured(healthDaily?.[day]?.sleepMin)),
+      ...(sleep ?? []).map((night) => (night.dateISO === today ? 0 : round(measured(night.hours) * 60))),
+    ].filter(Boolean),
+);
+
+/**
+ * The minutes of sleep that this person needs: their own goal, else what they usually sleep, within what is healthy at
+ * their age. Whatever tells somebody how much sleep they lack goes by it.
+ */
+export function sleepNeed(
+  {
+    healthDaily,
+    sleep,
+    profile,
+  }: Pick<BodyRecords, 'healthDaily' | 'sleep'> & { profile?: UserProfile | null },
+  today: DayKey,
+  goalHours: number | null = wellnessAnalysisOpts(profile ?? null).sleepGoalHours,
+): number {
+  const [ideal, least, most] = needAt(measured(profile?.age));
+  if (measured(goalHours)) return clamp(measured(goalHours) * 60, least, most);
+  const nights = nightsBefore(healthDaily, sleep, today);
+  return nights.length < 7 ? ideal : clamp(median(nights) ?? ideal, least, most);
+}

@@ -1,0 +1,69 @@
+import { expect, test } from 'vitest';
+import { readCleaningTask, withPlan } from './chore';
+import { isStillDone, taskState, tickChore } from './cleaningState';
+import { buildHogarState } from './hogar';
+import { cleaningPlanHtml } from './printedPlan';
+import type { CleaningTask } from './record';
+
+const chore = (fields: Partial<CleaningTask>) => readCleaningTask({ title: 'Barrer', ...fields })!;
+const at = (day: string) => new Date(`${day}T10:00`);
+
+test('who washes up every day has a streak, and a tick taken back leaves the days before', () => {
+  let dishes = chore({ frequency: 'daily' });
+  for (const day of ['2026-05-10', '2026-05-11', '2026-05-12'])
+    dishes = { ...dishes, ...tickChore(dishes, at(day)) };
+  const streak = () =>
+    buildHogarState({ cleaning: [dishes], vehicles: [], pets: [], school: [] }, at('2026-05-12').getTime())
+      .streak;
+  expect(streak()).toBe(3);
+  dishes = { ...dishes, ...tickChore(dishes, at('2026-05-12')) };
+  expect([streak(), dishes.done]).toEqual([2, true]);
+});
+
+test('a new plan leaves alone what was typed, and what both plans have keeps its id and its ticks', () => {
+  const known = [
+    chore({ id: 'a', title: 'Barrer', source: 'ai', dates: ['2026-05-11'] }),
+    chore({ id: 'b', title: 'Planchar', source: 'ai' }),
+    chore({ id: 'c', title: 'Regar', source: 'manual' }),
+  ];
+  const plan = [
+    chore({ id: 'x', title: 'barrer', source: 'ai' }),
+    chore({ id: 'y', title: 'Regar', source: 'ai' }),
+  ];
+  expect(withPlan(known, plan).map(({ id, dates }) => [id, dates.length])).toEqual([
+    ['a', 1],
+    ['c', 0],
+  ]);
+});
+
+test.each([
+  ['2026-06-05', 1],
+  ['2026-06-06', 0],
+  ['2026-06-08', -2],
+])('a monthly chore of Saturdays, done in May, on %s', (today, daysLeft) => {
+  const windows = chore({ frequency: 'monthly', day: 'sab', done: true, done_at: '2026-05-02T10:00:00Z' });
+  expect(taskState(windows, at(today).getTime()).daysLeft).toBe(daysLeft);
+});
+
+test.each([
+  ['daily', '2026-05-12', true],
+  ['daily', '2026-05-13', false],
+  ['weekly', '2026-05-18', true],
+  ['weekly', '2026-05-19', false],
+] as const)('a %s tick of Tuesday the 12th on %s still counts: %s', (frequency, today, counts) => {
+  const task = chore({ frequency, day: 'mar', done: true, done_at: at('2026-05-12').toISOString() });
+  expect(isStillDone(task, at(today).getTime())).toBe(counts);
+});
+
+test('the printed plan has a table for each person, and prints names as they were typed', () => {
+  const html = cleaningPlanHtml([
+    chore({ title: 'Baño <b>', assignee: ' Ana & Co ', frequency: 'weekly', day: 'mar' }),
+    chore({ title: 'Regar', assignee: 'Ana & Co' }),
+    chore({ title: 'Barrer', zone: 'pets' }),
+  ]);
+  expect(html?.match(/<section>/g)).toHaveLength(2);
+  expect(html).toContain('Baño &lt;b&gt;</td>');
+  expect(html).toContain('Ana &amp; Co<small>2 tareas');
+  expect(html).toContain('Mascotas</td>');
+  expect(cleaningPlanHtml([])).toBeNull();
+});

@@ -1,0 +1,38 @@
+import { dayKey, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { oneOf } from '#/core/read';
+import { CHORE_FREQUENCIES, type ChoreFrequency } from '#/data/household/frequencies';
+import { ZONES, type Zone } from '#/data/household/zones';
+import { onDay } from '#/i18n/dayName';
+import { t, weekdays } from '#/i18n/t';
+import { zoneOf } from './chore';
+import { isLate, taskState } from './cleaningState';
+import type { CleaningTask } from './record';
+
+/** The area of a chore. What has none belongs to the whole home. */
+export const zoneName = (zone: string): string => t(`cleaning.zone.${oneOf(zone, ZONES, 'home') as Zone}`);
+
+/** "lunes", "Monday" */
+export const weekdayName = (day: WeekdayKey): string =>
+  weekdays('long')[(WEEKDAYS.indexOf(day) + 1) % 7] ?? '';
+
+/** How often a chore comes back: "cada día", "cada martes". */
+export function rhythmOf({ frequency, day }: { frequency: string; day?: string | null }): string {
+  const often = oneOf(frequency, CHORE_FREQUENCIES, 'weekly') as ChoreFrequency;
+  const weekday = oneOf(day, WEEKDAYS, null);
+  return often === 'daily' || !weekday
+    ? t(`cleaning.freq.${often}`)
+    : t(`cleaning.on.${often}`, { day: weekdayName(weekday) });
+}
+
+/** What is said below a chore: where, when, and who does it. */
+export function choreNote(task: CleaningTask, now: number = Date.now()): string {
+  const { doneToday, daysLeft, dueMs, urgency } = taskState(task, now);
+  const due = () => onDay(dayKey(dueMs), dayKey(now));
+  const when = () => {
+    if (doneToday) return rhythmOf(task);
+    if (urgency === 'overdue') return t('cleaning.wasDue', { day: due() });
+    if (isLate(task, now)) return t('cleaning.late');
+    return daysLeft > 0 ? t('cleaning.next', { day: due() }) : rhythmOf(task);
+  };
+  return [zoneName(zoneOf(task)), when(), task.assignee].filter(Boolean).join(', ');
+}

@@ -1,0 +1,94 @@
+import { dayKey, dayOf, daysBetween } from '#/core/days';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { computeStreak } from '#/rules/habits/streak';
+import { total } from '#/rules/money/amount';
+import type { Pet } from '#/rules/pets/record';
+import { vaccineReminderItems } from '#/rules/pets/vaccines';
+import { type DueUrgency, dueItems } from '#/rules/vehicles/due';
+import type { Vehicle } from '#/rules/vehicles/record';
+import { choresOn, prioritized } from './cleaningState';
+import type { CleaningTask, SchoolPayment } from './record';
+
+/** Something with a day, and how many days there are until then; below 0 it is late. */
+type Coming = { title: string; daysLeft: number };
+
+/** The household in short: its chores of today, and what comes next for school, pets and vehicles. */
+export type HogarState = {
+  /** The chore to do first of those that are due. */
+  todayTask: CleaningTask | null;
+  /** The one after it. */
+  nextTask: CleaningTask | null;
+  tasksDone: number;
+  /** Those that were done today, and those that are due by now. */
+  tasksTotal: number;
+  /** Chores that are due on a later day. */
+  tasksAhead: number;
+  /** Days in a row on which somebody has done something. */
+  streak: number;
+  /** Nobody can say that a dose was given, so after its day it isn't asked for any more. */
+  nextVaccine: Coming | null;
+  nextVehicle: (Coming & { urgency: DueUrgency }) | null;
+  nextPayment: (Coming & { amount: number; currency?: string }) | null;
+  pets: number;
+  vehicles: number;
+  school: { pendingCount: number; pendingAmount: number };
+};
+
+export type Household = {
+  cleaning: readonly CleaningTask[];
+  vehicles: readonly Vehicle[];
+  pets: readonly Pet[];
+  school: readonly SchoolPayment[];
+  /** That of the budget, for payments without one of their own. */
+  currency?: string;
+};
+
+const soonest = <T extends Coming>(items: readonly T[]): T | null =>
+  items.reduce<T | null>((next, item) => (next && next.daysLeft <= item.daysLeft ? next : item), null);
+
+export function buildHogarState(
+  { cleaning, vehicles, pets, school, currency: usual }: Household,
+  now: number = Date.now(),
+): HogarState {
+  const today = dayKey(now);
+  const pending = prioritized(cleaning, now);
+  const due = pending.filter(({ state }) => state.daysLeft <= 0);
+  const tasksDone = choresOn(cleaning, today).done.length;
+  const unpaid = school.filter(({ paid }) => !paid);
+  return {
+    todayTask: due[0]?.task ?? null,
+    nextTask: due[1]?.task ?? null,
+    tasksDone,
+    tasksTotal: tasksDone + due.length,
+    tasksAhead: pending.length - due.length,
+    streak: computeStreak(
+      cleaning.flatMap(({ dates }) => dates),
+      new Date(now),
+    ).current,
+    nextVaccine: soonest(
+      vaccineReminderItems(pets, now)
+        .map(({ title, dueMs }) => ({ title, daysLeft: daysBetween(today, dayKey(dueMs)) }))
+        .filter(({ daysLeft }) => daysLeft >= 0),
+    ),
+    nextVehicle: soonest(
+      vehicles.flatMap((vehicle) =>
+        dueItems(vehicle, { nowMs: now }).flatMap(({ label, labelKey, daysLeft, urgency }) => {
+          if (urgency === 'ok' || daysLeft === null) return [];
+          const name = label ?? t(labelKey ?? 'household.reminder');
+          return [{ title: facts(name, vehicle.name), daysLeft, urgency }];
+        }),
+      ),
+    ),
+    nextPayment: soonest(
+      unpaid.flatMap(({ title, amount, currency = usual, dueDate }) => {
+        const day = dayOf(dueDate);
+        const name = title || t('household.notice.school');
+        return day ? [{ title: name, amount, currency, daysLeft: daysBetween(today, day) }] : [];
+      }),
+    ),
+    pets: pets.length,
+    vehicles: vehicles.length,
+    school: { pendingCount: unpaid.length, pendingAmount: total(unpaid.map(({ amount }) => amount)) },
+  };
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { piecesOfSaid, readSaid } from './said';
+
+const NOW = new Date(2026, 4, 12, 9, 41);
+const said = (sentence: string) => readSaid(sentence, NOW);
+
+test.each([
+  ['12,50 de pan', 12.5, 'pan', 'comida'],
+  ['Pan, 2 euros', 2, 'Pan', 'comida'],
+  ['24.90 for sneakers', 24.9, 'sneakers', 'ropa'],
+  ['Zapatillas de Hugo 24,90', 24.9, 'Zapatillas de Hugo', 'ropa'],
+  ['Alquiler 1.250,00 €', 1250, 'Alquiler', 'hogar'],
+])('"%s" is an expense of %s', (sentence, amount, note, category) => {
+  expect(said(sentence).expense).toEqual({ amount, note, category });
+});
+
+test.each([
+  ['dentista mañana a las 5', '2026-05-13T17:00'],
+  ['Dentista de Vega el jueves a las 17:30', '2026-05-14T17:30'],
+  ['Reunión a las 10.30', '2026-05-12T10:30'],
+  ['Comprar 2 entradas', ''],
+])('"%s" is an event, not an expense', (sentence, date) => {
+  expect(said(sentence)).toMatchObject({ expense: null, event: { date } });
+});
+
+test('the words that were understood are marked, and together the pieces are the sentence', () => {
+  const sentence = 'Dentista de Vega el jueves a las 17:30';
+  expect(piecesOfSaid(sentence, said(sentence), false)).toEqual([
+    { text: 'Dentista de Vega ', isUnderstood: false },
+    { text: 'el jueves a las 17:30', isUnderstood: true },
+  ]);
+  const bought = 'Zapatillas 24,90';
+  expect(piecesOfSaid(bought, said(bought), true).at(-1)).toEqual({ text: '24,90', isUnderstood: true });
+});

@@ -1,0 +1,82 @@
+import { fold } from '#/core/text';
+import { categoryMatching } from '#/data/notes/expenseWords';
+import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
+import { readMoney } from '#/rules/money/amount';
+
+/** A piece of a sentence. What was understood is shown in another colour. */
+export type SaidPiece = { text: string; isUnderstood: boolean };
+
+export type SaidExpense = { amount: number; note: string; category: string | null };
+
+export type Said = {
+  event: TypedEvent;
+  /** The amount that the sentence names; null where it is about something else. */
+  expense: SaidExpense | null;
+};
+
+const SIGNS = '€|\\$|£|euros?|dólares|dolares|dollars?|bucks|pavos|eur|usd|pesos';
+/** "12,50", "24.90", "1.250,00": only amounts are written with two decimals. */
+const WITH_CENTS =
+  /(?<!\b(?:las?|at|by|around)\s)(?<![\d.,:/])\d{1,3}(?:[.\s]?\d{3})*[.,]\d{2}(?![\d:/]|[.,]\d)/;
+const WITH_SIGN = new RegExp(
+  `(?:[€$£]\\s?\\d[\\d.,]*)|(?<![\\d.,:/])\\d[\\d.,]*\\s?(?:${SIGNS})(?![\\p{L}\\d])`,
+  'iu',
+);
+
+/** The amount of money as it stands in a sentence. */
+function amountIn(sentence: string): { written: string; amount: number } | null {
+  const written = (WITH_SIGN.exec(sentence) ?? WITH_CENTS.exec(sentence))?.[0];
+  const amount = written ? readMoney(written.replace(new RegExp(SIGNS, 'gi'), '').trim()) : 0;
+  return written && amount > 0 ? { written, amount } : null;
+}
+
+/** "de pan", "for bread", "en el cine": the words that join a thing to its price. */
+const JOINS =
+  /^(?:de|del|en|por|para|for|on|at|of|in)\s+(?:(?:el|la|los|las|the)\s+)?|\s+(?:por|de|for|en)$/gi;
+
+function readExpense(sentence: string): SaidExpense | null {
+  const found = amountIn(sentence);
+  if (!found) return null;
+  const note = sentence
+    .replace(found.written, ' ')
+    .replace(/\s+/g, ' ')
+    .replace(/^[\s,;:-]+|[\s,;:-]+$/g, '')
+    .replace(JOINS, '')
+    .trim();
+  return { amount: found.amount, note, category: categoryMatching(note) };
+}
+
+/** What one sentence tells, without an AI: "dentista mañana a las 5", "12,50 de pan". */
+export const readSaid = (sentence: string, now: Date = new Date()): Said => ({
+  event: readTypedEvent(sentence, now),
+  expense: readExpense(sentence),
+});
+
+/** The sentence around the amount that was found in it. */
+function aroundAmount(sentence: string): SaidPiece[] {
+  const { written = '' } = amountIn(sentence) ?? {};
+  const at = sentence.indexOf(written);
+  return [
+    { text: sentence.slice(0, at), isUnderstood: false },
+    { text: written, isUnderstood: true },
+    { text: sentence.slice(at + written.length), isUnderstood: false },
+  ].filter(({ text }) => text);
+}
+
+/** The sentence in pieces, with the words marked that named a day, an hour or an amount. */
+export function piecesOfSaid(sentence: string, said: Said, isExpense: boolean): SaidPiece[] {
+  if (isExpense) return aroundAmount(sentence);
+  const rest = fold(said.event.title).split(' ');
+  const pieces: SaidPiece[] = [];
+  let at = 0;
+  for (const text of sentence.match(/\S+\s*/g) ?? []) {
+    const word = fold(text);
+    const isRest = word === rest[at] || word.replace(/[,.;:]$/, '') === rest[at];
+    if (isRest) at++;
+    const isUnderstood = said.event.date !== '' && !isRest;
+    const last = pieces.at(-1);
+    if (last?.isUnderstood === isUnderstood) last.text += text;
+    else pieces.push({ text, isUnderstood });
+  }
+  return pieces;
+}

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { checkFood, saferFoods } from './petFood';
+
+const luna = { species: 'dog', allergies: ['Pollo'] };
+
+test.each([
+  ['chocolate', luna, 'toxic'],
+  ['pollo con cebolla', luna, 'toxic'],
+  ['pollo', luna, 'allergen'],
+  ['Dried chicken meal 20%', luna, 'allergen'],
+  ['pavo', luna, 'safe'],
+  ['pollo', { species: 'dog', allergies: ['turkey'] }, 'safe'],
+  ['salmón', { species: 'cat', allergies: ['fish'] }, 'allergen'],
+  ['fresas', { species: 'dog', allergies: ['fresa'] }, 'allergen'],
+  ['poultry meal', luna, 'unclear'],
+  ['carne de vacuno', luna, 'safe'],
+  ['arroz sin pollo', luna, 'safe'],
+  ['¿Puede comer mi perro arroz cocido?', luna, 'safe'],
+  ['poulet, oignon', luna, 'unknown'],
+  ['arroz con oignon', luna, 'unknown'],
+  ['vitaminas', luna, 'unknown'],
+  ['manzana', { species: 'other' }, 'unknown'],
+  ['aguacate', { species: 'other' }, 'unknown'],
+  ['chocolate', { species: 'other' }, 'toxic'],
+  ['té', luna, 'toxic'],
+  ['', luna, 'unknown'],
+])('%j for %j is %s', (text, pet, finding) => {
+  expect(checkFood(text, pet).finding).toBe(finding);
+});
+
+test('a label is read part by part, and what nobody knows is named', () => {
+  const label = 'Harina de arroz, guisantes (10 %), pollo 14 %, sal; vitaminas y oignon.';
+  const { parts, unknown, worst } = checkFood(label, luna, { onLabel: true });
+  expect(parts.map(({ text }) => text).join('')).toBe(label);
+  expect(
+    parts.filter(({ finding }) => finding !== 'plain').map(({ text, finding }) => [text.trim(), finding]),
+  ).toEqual([
+    ['Harina de arroz', 'safe'],
+    ['guisantes', 'safe'],
+    ['pollo 14 %', 'allergen'],
+    ['sal', 'caution'],
+    ['vitaminas', 'safe'],
+    ['oignon.', 'unknown'],
+  ]);
+  expect([unknown, worst?.allergy]).toEqual([['oignon'], 'Pollo']);
+});
+
+test('nothing is offered instead that the pet is allergic to', () => {
+  expect(saferFoods(['Pollo o pavo cocido', 'Plain cooked poultry', 'Zanahoria'], luna, String)).toEqual([
+    'Zanahoria',
+  ]);
+});

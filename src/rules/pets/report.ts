@@ -1,0 +1,78 @@
+import { readDate } from '#/core/days';
+import { facts } from '#/core/text';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import type { UserProfile } from '#/rules/profile/record';
+import type { PrintableDoc } from '#/rules/records/printed';
+import type { Pet, PetMedication, PetSymptom } from './record';
+import { dueVaccines } from './vaccines';
+import { petWeight, weightChange } from './weight';
+import { ageText } from './words';
+
+const dateText = (value: string): string => {
+  const date = readDate(value);
+  return date ? writeDate(date, { day: 'numeric', month: 'long', year: 'numeric' }) : '';
+};
+
+const medLine = ({ name, dose, unit, freq, times, withFood }: PetMedication): string =>
+  facts(
+    name,
+    dose && `${dose} ${t(`pets.unit.${unit}`)}`,
+    freq,
+    times.join(', '),
+    withFood && t('meds.withFood'),
+  );
+
+/** All that a vet asks about a pet, on one page. */
+export function petReport(
+  pet: Pet,
+  {
+    meds,
+    symptoms,
+    units,
+  }: { meds: readonly PetMedication[]; symptoms: readonly PetSymptom[]; units?: UserProfile['units'] },
+  nowMs: number = Date.now(),
+): PrintableDoc {
+  const weight = weightChange(pet.weightLog, units);
+  const [first] = pet.weightLog;
+  const since =
+    first && weight?.before
+      ? `${petWeight(first.kg, units)} (${dateText(first.dateISO)}) → ${petWeight(weight.last.kg, units)}`
+      : weight && petWeight(weight.last.kg, units);
+  const due = dueVaccines(pet, nowMs).filter(({ status }) => status === 'due');
+  return {
+    title: `${pet.name} · ${t('petReport.kicker')}`,
+    fields: [
+      { label: t('pets.field.species'), value: t(`pets.species.${pet.species}`) },
+      ...(pet.breed ? [{ label: t('pets.field.breed'), value: pet.breed }] : []),
+      ...(ageText(pet.birthdateISO) ? [{ label: t('petReport.age'), value: ageText(pet.birthdateISO) }] : []),
+      ...(pet.birthdateISO ? [{ label: t('petReport.birthdate'), value: dateText(pet.birthdateISO) }] : []),
+      ...(pet.microchip ? [{ label: t('pets.field.microchip'), value: pet.microchip }] : []),
+      { label: t('pets.field.allergies'), value: pet.allergies.join(', ') || t('petReport.none') },
+    ],
+    sections: [
+      { heading: t('petReport.weight'), body: since || t('petReport.noWeight') },
+      {
+        heading: t('pets.symptoms.title'),
+        body:
+          symptoms
+            .map(({ dateISO, severity, note }) =>
+              facts(dateText(dateISO), t(`pets.symptoms.${severity}`), note),
+            )
+            .join('\n') || t('petReport.noSymptoms'),
+      },
+      {
+        heading: t('pets.meds.title'),
+        body:
+          meds
+            .filter(({ active }) => active)
+            .map(medLine)
+            .join('\n') || t('petReport.noMeds'),
+      },
+      ...(due.length
+        ? [{ heading: t('petReport.next'), body: due.map(({ name }) => pickText(name)).join('\n') }]
+        : []),
+    ],
+  };
+}

@@ -1,0 +1,67 @@
+import { addDays, clockText, type DayKey, dayKey, dayOf, readDate } from '#/core/days';
+import { round } from '#/core/read';
+import { capitalise } from '#/core/text';
+import { onDay } from '#/i18n/dayName';
+import { isEN } from '#/i18n/language';
+import { pick } from '#/i18n/pick';
+import { months, t } from '#/i18n/t';
+import { fmtTime } from '#/i18n/time';
+import { fmtDistance, isImperial } from '#/i18n/units';
+import type { Pet } from './record';
+
+/** "3 meses", "4 años"; empty while nobody knows the birthday. */
+export function ageText(birthdateISO: string, today: DayKey = dayKey()): string {
+  const born = dayOf(birthdateISO);
+  if (!born || born > today) return '';
+  const [year = 0, month = 0, day = 0] = born.split('-').map(Number);
+  const [nowYear = 0, nowMonth = 0, nowDay = 0] = today.split('-').map(Number);
+  const months = 12 * (nowYear - year) + nowMonth - month - (nowDay < day ? 1 : 0);
+  return months < 12
+    ? t('pets.age.months', { count: months })
+    : t('pets.age.years', { count: Math.floor(months / 12) });
+}
+
+/** "Mestiza, 4 años" */
+export const petLine = ({ species, breed, birthdateISO }: Pet, today?: DayKey): string =>
+  [breed || t(`pets.species.${species}`), ageText(birthdateISO, today)].filter(Boolean).join(', ');
+
+/** "pollo ni trigo", "chicken or wheat": after a "no". */
+export function noneOf(foods: readonly string[]): string {
+  const names = foods.map((food) => (isEN() ? food : food.charAt(0).toLowerCase() + food.slice(1)).trim());
+  const last = names.pop() ?? '';
+  return names.length ? `${names.join(', ')} ${pick('ni', 'or')} ${last}` : last;
+}
+
+/** "21 de mayo", "May 21" */
+export function shortDay(day: DayKey): string {
+  const date = readDate(day)!;
+  const month = months()[date.getMonth()] ?? '';
+  return pick(`${date.getDate()} de ${month}`, `${capitalise(month)} ${date.getDate()}`);
+}
+
+/** "hoy", "mañana", "21 de mayo" */
+export const dayWord = (day: DayKey, today: DayKey): string =>
+  day <= addDays(today, 1) ? onDay(day, today) : shortDay(day);
+
+/** When something is due, for a tag: "20:00" over "hoy", "21" over "mayo"; and in one sentence. */
+export function tagWords(
+  { day, minutes }: { day: DayKey; minutes: number | null },
+  today: DayKey,
+): { top: string; below: string; spoken: string } {
+  const time = minutes === null ? '' : fmtTime(clockText(minutes));
+  const spoken = [onDay(day, today), time].filter(Boolean).join(', ');
+  if (time && day <= addDays(today, 1)) {
+    // "8:00 PM" is too long for a tag: the half of the day takes the second line.
+    const [top = '', half] = time.split(' ');
+    return { top, below: half ?? t(day === today ? 'pets.visit.today' : 'pets.visit.tomorrow'), spoken };
+  }
+  const date = readDate(day)!;
+  return { top: String(date.getDate()), below: months()[date.getMonth()] ?? '', spoken };
+}
+
+/** "a 450 m", "a 2,3 km", as the user measures. */
+export function farAway(km: number, units?: string | null): string {
+  const distance =
+    km < 1 && !isImperial(units) ? `${Math.max(50, round(1000 * km))} m` : fmtDistance(km, units);
+  return t('pets.nearby.distance', { distance });
+}

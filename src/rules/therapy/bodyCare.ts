@@ -1,0 +1,151 @@
+import { type DayKey, HOUR } from '#/core/days';
+import { clamp, own, round } from '#/core/read';
+import {
+  GROUP_LABELS,
+  REGION_LABELS,
+  REGION_TO_TRAINING_GROUPS,
+  type TrainingGroup,
+} from '#/data/therapy/regions';
+import type { Pair } from '#/i18n/pick';
+import type { BodyCare, BodyCareRegion, Feeling } from './record';
+
+/** Below this an ache is gone. */
+export const RESOLVED_BELOW = 0.5;
+
+/** How long after the last answer it is worth asking again. */
+const ASK_AGAIN_AFTER = 20 * HOUR;
+
+/** From these severities on, training spares the region or leaves it out. */
+const SPARED_FROM = 2;
+const AVOIDED_FROM = 5;
+
+/** What an answer changes. "The same" heals nothing. */
+const STEPS: Record<Feeling, number> = { better: -2, same: 0, worse: 1.5 };
+
+export const emptyBodyCare = (): BodyCare => ({ regions: [], anyRedFlag: false, updatedAt: null });
+
+const entryOf = (care: BodyCare, region: string) => care.regions.find((entry) => entry.region === region);
+
+const withEntry = (care: BodyCare, entry: BodyCareRegion): BodyCareRegion[] => [
+  ...care.regions.filter(({ region }) => region !== entry.region),
+  entry,
+];
+
+/** Notes what an assessment has told of a region. Since when it hurts stays as it was first told. */
+export function upsertRegion(
+  care: BodyCare,
+  told: {
+    region: string;
+    severity: number;
+    now: string;
+    muscle?: string | null;
+    symptom?: string | null;
+    onset?: string | null;
+  },
+): BodyCare {
+  const { region, now } = told;
+  const before = entryOf(care, region);
+  const severity = clamp(told.severity, 0, 10);
+  const trendFrom = (last: number): Feeling =>
+    severity < last ? 'better' : severity > last ? 'worse' : 'same';
+  const entry: BodyCareRegion = {
+    region,
+    severity,
+    muscle: told.muscle ?? before?.muscle ?? null,
+    symptom: told.symptom ?? before?.symptom ?? null,
+    onset: told.onset ?? before?.onset ?? null,
+    since: before?.since ?? now,
+    trend: before ? trendFrom(before.severity) : null,
+    lastCheck: now,
+    answeredOn: before?.answeredOn ?? null,
+  };
+  return { ...care, regions: withEntry(care, entry), updatedAt: now };
+}
+
+/** The answer to "how is it today?", or a session that was stopped because it hurt more. */
+export function applyDailyCheck(care: BodyCare, region: string, answer: Feeling, now: string): BodyCare {
+  const before = entryOf(care, region);
+  if (!before) return care;
+  const severity = clamp(before.severity + STEPS[answer], 0, 10);
+  const regions =
+    severity < RESOLVED_BELOW
+      ? care.regions.filter((entry) => entry !== before)
+      : withEntry(care, { ...before, severity, trend: answer, lastCheck: now });
+  return { ...care, regions, updatedAt: now };
+}
+
+/** The question is asked in two places and answered once a day: a second "better" would heal what still hurts. */
+export const isAnswered = (care: BodyCare, region: string, today: DayKey): boolean =>
+  entryOf(care, region)?.answeredOn === today;
+
+export const withAnswered = (care: BodyCare, region: string, today: DayKey): BodyCare => ({
+  ...care,
+  regions: care.regions.map((entry) => (entry.region === region ? { ...entry, answeredOn: today } : entry)),
+});
+
+export const setRedFlag = (care: BodyCare, flag: boolean, now: string): BodyCare => ({
+  ...care,
+  anyRedFlag: flag,
+  updatedAt: now,
+});
+
+/** Whether it is time to ask how a region feels. */
+export function needsRecheck(care: BodyCare, region: string, now: string): boolean {
+  const entry = entryOf(care, region);
+  if (!entry) return false;
+  const age = Date.parse(now) - Date.parse(entry.lastCheck ?? '');
+  return !(age < ASK_AGAIN_AFTER);
+}
+
+export type ActiveBodyCare = {
+  active: BodyCareRegion[];
+  hasActive: boolean;
+  maxSeverity: number;
+  anyRedFlag: boolean;
+};
+
+export function getActiveBodyCare(care: BodyCare): ActiveBodyCare {
+  const active = care.regions.filter(({ severity }) => severity >= RESOLVED_BELOW);
+  return {
+    active,
+    hasActive: active.length > 0,
+    maxSeverity: Math.max(0, ...active.map(({ severity }) => severity)),
+    anyRedFlag: care.anyRedFlag,
+  };
+}
+
+/** The muscle groups that training leaves out or loads less, because of what hurts. */
+export function trainingAdjustments(care: BodyCare): {
+  avoidGroups: TrainingGroup[];
+  reduceGroups: TrainingGroup[];
+} {
+  const groupsOf = (keep: (severity: number) => boolean) => [
+    ...new Set(
+      getActiveBodyCare(care)
+        .active.filter(({ severity }) => keep(severity))
+        .flatMap(({ region }) => own(REGION_TO_TRAINING_GROUPS, region) ?? []),
+    ),
+  ];
+  const avoidGroups = groupsOf((severity) => severity >= AVOIDED_FROM);
+  const reduceGroups = groupsOf((severity) => severity >= SPARED_FROM && severity < AVOIDED_FROM);
+  return { avoidGroups, reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)) };
+}
+
+const named = (table: Readonly<Record<string, Pair>>, key: string, english: boolean): string =>
+  own(table, key)?.[english ? 'en' : 'es'] ?? key;
+
+/** What an AI that plans something for the body has to spare, in a sentence; "" where nothing hurts. */
+export function trainingLimitationsText(care: BodyCare, english = false): string {
+  const { active } = getActiveBodyCare(care);
+  if (!active.length) return '';
+  const { avoidGroups, reduceGroups } = trainingAdjustments(care);
+  const regions = active
+    .map(({ region, severity }) => `${named(REGION_LABELS, region, english)} (${round(severity, 1)}/10)`)
+    .join(', ');
+  const [avoid, reduce] = [avoidGroups, reduceGroups].map(
+    (groups) => groups.map((group) => named(GROUP_LABELS, group, english)).join(', ') || '—',
+  );
+  return english
+    ? `Active discomfort: ${regions}. Do NOT load: ${avoid}. Reduce volume: ${reduce}.`
+    : `Molestia activa: ${regions}. NO cargar: ${avoid}. Reducir volumen: ${reduce}.`;
+}

@@ -1,0 +1,366 @@
+import { addDays, type DayKey, dayNumber, daysBetween } from '#/core/days';
+import { clamp, round } from '#/core/read';
+import { THERAPY_EXERCISE_LIBRARY, type TherapyExercise, type TherapyType } from '#/data/therapy/exercises';
+import { RESOLVED_BELOW } from './bodyCare';
+import { choose, inOrderOf, TYPES } from './choice';
+import type {
+  BodyCare,
+  Feeling,
+  Outcome,
+  Phase,
+  ProgramChange,
+  TherapyAssessment,
+  TherapyProgram,
+  TherapyProgramDay,
+} from './record';
+import {
+  regionOf,
+  THERAPY_PREGNANCY_RESTRICTED,
+  type TherapyScreeningResult,
+  therapyScreening,
+} from './screening';
+import { HIGH_SEVERITY } from './session';
+
+// A program lasts fourteen days. "Now" is the local time with its offset ("2026-05-12T21:40:00+02:00"): it begins with
+// the user's own day, so an evening in America doesn't count for tomorrow.
+
+export const PROGRAM_TOTAL_DAYS = 14;
+const LIGHT_DAYS = [4, 7, 11];
+const REASSESS_DAY = 14;
+
+const PHASES: readonly Phase[] = ['acute', 'subacute', 'loading'];
+/** How many days a phase lasts at least before "better" leads on. */
+const MIN_DAYS_IN_PHASE: Partial<Record<Phase, number>> = { acute: 3, subacute: 4 };
+const DOSE: Record<Phase, number> = { acute: 0.75, subacute: 1, loading: 1.25 };
+const LIGHT_DOSE = 0.5;
+const QUOTAS: Record<Phase, Record<TherapyType, number>> = {
+  acute: { release: 1, mobility: 1, stretch: 2, activation: 0 },
+  subacute: { release: 1, mobility: 1, stretch: 2, activation: 1 },
+  loading: { release: 1, mobility: 1, stretch: 1, activation: 2 },
+};
+/** From this pain on the program waits until somebody has looked at it. */
+const PAUSED_FROM = 7;
+/** So many times "the same", this late in the program, and a professional should look at it. */
+const NUDGE_AFTER = 5;
+const NUDGE_FROM_DAY = 10;
+const MOST_ADJUSTMENTS = 40;
+
+type Library = readonly TherapyExercise[];
+
+const dayIn = (now: string): DayKey => now.slice(0, 10);
+
+/** What is done on one day, in its order. */
+export function composeDayExercises(
+  {
+    region,
+    phase,
+    day,
+    kind,
+    severity,
+    restrictedRegions,
+  }: {
+    region: string;
+    phase: Phase;
+    day: number;
+    kind: TherapyProgramDay['kind'];
+    severity: number | null;
+    restrictedRegions: readonly string[];
+  },
+  library: Library = THERAPY_EXERCISE_LIBRARY,
+): TherapyExercise[] {
+  if (restrictedRegions.includes(region)) return [];
+  const candidates = library.filter((one) => one.region === region);
+  const gentle = candidates.filter(({ acuteOk }) => acuteOk);
+  const isHigh = severity !== null && severity >= HIGH_SEVERITY;
+  const spareOf = (pool: Library) =>
+    inOrderOf(pool, isHigh ? TYPES.filter((type) => type !== 'activation') : TYPES);
+
+  if (kind !== 'session') {
+    const isRestful = gentle.some(({ type }) => type === 'release' || type === 'stretch');
+    return choose(gentle, {
+      quotas: { release: 1, stretch: 1 },
+      day,
+      least: isRestful ? 0 : 2,
+      most: 2,
+      spare: spareOf(gentle),
+    });
+  }
+  const pool = phase === 'acute' || isHigh ? gentle : candidates;
+  // Strengthening begins with what was safe in the first days, too.
+  const allowed =
+    phase === 'subacute' ? pool.filter(({ type, acuteOk }) => type !== 'activation' || acuteOk) : pool;
+  const quotas = isHigh ? { ...QUOTAS[phase], activation: 0 } : QUOTAS[phase];
+  return choose(allowed, { quotas, day, least: 2, most: 5, spare: spareOf(pool) });
+}
+
+function makeDay(
+  day: number,
+  phase: Phase,
+  region: string,
+  severity: number | null,
+  restrictedRegions: readonly string[],
+  library: Library,
+): TherapyProgramDay {
+  const kind = day === REASSESS_DAY ? 'reassess' : LIGHT_DAYS.includes(day) ? 'light' : 'session';
+  const exercises = composeDayExercises({ region, phase, day, kind, severity, restrictedRegions }, library);
+  return {
+    day,
+    kind,
+    phase,
+    doseFactor: kind === 'session' ? DOSE[phase] : LIGHT_DOSE,
+    exerciseIds: exercises.map(({ id }) => id),
+    recheck: kind === 'light',
+  };
+}
+
+/** The phase for which each day is planned at the beginning. */
+const plannedPhase = (start: Phase, day: number): Phase =>
+  start === 'acute'
+    ? day <= 4
+      ? 'acute'
+      : day <= 9
+        ? 'subacute'
+        : 'loading'
+    : day <= 6
+      ? 'subacute'
+      : 'loading';
+
+export type BuiltProgram =
+  | { allowed: true; program: TherapyProgram }
+  | { allowed: false; screening: TherapyScreeningResult; reason?: 'no_exercises' };
+
+export function buildTherapyProgram(
+  told: TherapyAssessment,
+  now: string,
+  library: Library = THERAPY_EXERCISE_LIBRARY,
+): BuiltProgram {
+  const screening = therapyScreening(told);
+  if (!screening.allowed) return { allowed: false, screening };
+  const region = regionOf(told)!;
+  const { restrictedRegions } = screening;
+  if (restrictedRegions.includes(region) || !library.some((one) => one.region === region)) {
+    return { allowed: false, screening, reason: 'no_exercises' };
+  }
+  const severity = told.severity ?? 0;
+  const start: Phase = told.onset === 'acute' || severity >= HIGH_SEVERITY ? 'acute' : 'subacute';
+  const days = Array.from({ length: PROGRAM_TOTAL_DAYS }, (_, at) =>
+    makeDay(at + 1, plannedPhase(start, at + 1), region, severity, restrictedRegions, library),
+  );
+  return {
+    allowed: true,
+    program: {
+      v: 1,
+      id: `tp_${region}_${Date.parse(now) || 0}`,
+      region,
+      status: 'active',
+      pausedReason: null,
+      pausedOn: null,
+      startDate: dayIn(now),
+      startedAt: now,
+      totalDays: PROGRAM_TOTAL_DAYS,
+      baseline: { severity, onset: told.onset, symptom: told.symptom, muscles: told.muscles },
+      assessment: told,
+      phase: start,
+      phaseStartDay: 1,
+      sameStreak: 0,
+      professionalNudge: false,
+      days,
+      checksByDay: {},
+      completedDays: [],
+      adjustments: [],
+    },
+  };
+}
+
+/** The day of the program: 1 on the first, 0 before it. A pause holds it where it was. */
+export function dayIndexFor({ startDate, pausedOn }: TherapyProgram, now: string): number {
+  const day = daysBetween(startDate, pausedOn ?? dayIn(now));
+  return day < 0 ? 0 : day + 1;
+}
+
+export const programChecksFor = ({ checksByDay }: TherapyProgram, now: string): Record<string, true> =>
+  checksByDay[dayIn(now)] ?? {};
+
+const planOf = (program: TherapyProgram, now: string) =>
+  program.days.find(({ day }) => day === dayIndexFor(program, now));
+
+export function programProgressForDay(program: TherapyProgram, now: string): { done: number; total: number } {
+  const ids = planOf(program, now)?.exerciseIds ?? [];
+  const checks = programChecksFor(program, now);
+  return { done: ids.filter((id) => checks[id]).length, total: ids.length };
+}
+
+export function toggleProgramCheck(program: TherapyProgram, exerciseId: string, now: string): TherapyProgram {
+  const { [exerciseId]: done, ...others } = programChecksFor(program, now);
+  const checks = done ? others : { ...others, [exerciseId]: true as const };
+  return { ...program, checksByDay: { ...program.checksByDay, [dayIn(now)]: checks } };
+}
+
+/** A day that was whole stays so, also when a tick is taken back later. */
+export function markDayCompleteIfDone(program: TherapyProgram, now: string): TherapyProgram {
+  const { done, total } = programProgressForDay(program, now);
+  const today = dayIn(now);
+  if (!total || done < total || program.completedDays.includes(today)) return program;
+  return { ...program, completedDays: [...program.completedDays, today] };
+}
+
+export type ResolvedDay = Pick<TherapyProgramDay, 'day' | 'kind' | 'phase' | 'recheck'> & {
+  exercises: TherapyExercise[];
+};
+
+/** A day as it is shown: its exercises with as many sets as its phase asks for. */
+export function resolveProgramDay(
+  program: TherapyProgram,
+  day: number,
+  library: Library = THERAPY_EXERCISE_LIBRARY,
+): ResolvedDay | null {
+  const plan = program.days.find((one) => one.day === day);
+  if (!plan) return null;
+  const exercises = plan.exerciseIds.flatMap((id) => {
+    const exercise = library.find((one) => one.id === id);
+    if (!exercise) return [];
+    const sets = Math.max(1, round(exercise.dose.sets * plan.doseFactor));
+    return [{ ...exercise, dose: { ...exercise.dose, sets } }];
+  });
+  return { day, kind: plan.kind, phase: plan.phase, recheck: plan.recheck, exercises };
+}
+
+const severityOf = (care: BodyCare, region: string): number | null =>
+  care.regions.find((entry) => entry.region === region)?.severity ?? null;
+
+const isResolved = (severity: number | null) => severity === null || severity < RESOLVED_BELOW;
+
+/** Follows the answer of the day: on to the next phase, back to the one before, a pause, or the end. */
+export function adaptProgram(
+  program: TherapyProgram,
+  care: BodyCare,
+  {
+    feedback,
+    now,
+    library = THERAPY_EXERCISE_LIBRARY,
+  }: { feedback: Feeling; now: string; library?: Library },
+): { program: TherapyProgram; changed: ProgramChange | null } {
+  const day = Math.max(1, dayIndexFor(program, now));
+  if (program.status !== 'active' || day > program.totalDays) return { program, changed: null };
+
+  const severity = severityOf(care, program.region);
+  const from = program.phase;
+  const logged = (to: Phase, changed: ProgramChange) =>
+    [...program.adjustments, { at: now, day, feedback, from, to, changed }].slice(-MOST_ADJUSTMENTS);
+
+  if (feedback !== 'worse' && isResolved(severity)) {
+    const adjustments = logged(from, 'completed');
+    return { program: { ...program, status: 'completed', adjustments }, changed: 'completed' };
+  }
+  if ((severity ?? 0) >= PAUSED_FROM) {
+    const paused = pauseProgram(program, now, 'severity');
+    return { program: { ...paused, adjustments: logged(from, 'paused') }, changed: 'paused' };
+  }
+
+  const at = PHASES.indexOf(from);
+  const isRipe = day - program.phaseStartDay + 1 >= (MIN_DAYS_IN_PHASE[from] ?? Number.POSITIVE_INFINITY);
+  const step = feedback === 'worse' ? -1 : feedback === 'better' && isRipe ? 1 : 0;
+  const phase = PHASES[clamp(at + step, 0, PHASES.length - 1)]!;
+  const changed = phase === from ? 'hold' : feedback === 'worse' ? 'regress' : 'progress';
+  const sameStreak = feedback === 'same' ? program.sameStreak + 1 : 0;
+  const restricted = program.assessment.history.includes('pregnant') ? THERAPY_PREGNANCY_RESTRICTED : [];
+  return {
+    changed,
+    program: {
+      ...program,
+      phase,
+      phaseStartDay: phase === from ? program.phaseStartDay : day,
+      sameStreak,
+      professionalNudge: program.professionalNudge || (sameStreak >= NUDGE_AFTER && day >= NUDGE_FROM_DAY),
+      adjustments: logged(phase, changed),
+      days: program.days.map((plan) =>
+        plan.day < day ? plan : makeDay(plan.day, phase, program.region, severity, restricted, library),
+      ),
+    },
+  };
+}
+
+/** A pause of the user's own has no reason; after one for safety only a new assessment leads on. */
+export const pauseProgram = (
+  program: TherapyProgram,
+  now: string,
+  reason: TherapyProgram['pausedReason'] = null,
+): TherapyProgram => ({
+  ...program,
+  status: 'paused',
+  pausedReason: reason,
+  pausedOn: program.pausedOn ?? dayIn(now),
+  professionalNudge: program.professionalNudge || reason !== null,
+});
+
+/** Goes on with the day on which the program was paused: the days in between don't count. */
+export function resumeProgram(program: TherapyProgram, now: string): TherapyProgram {
+  if (program.status !== 'paused' || program.pausedReason) return program;
+  const rested = Math.max(0, daysBetween(program.pausedOn ?? dayIn(now), dayIn(now)));
+  return { ...program, status: 'active', pausedOn: null, startDate: addDays(program.startDate, rested) };
+}
+
+export function finishProgram(
+  program: TherapyProgram,
+  care: BodyCare,
+): { program: TherapyProgram; outcome: Outcome } {
+  const severity = severityOf(care, program.region);
+  const gained = program.baseline.severity - (severity ?? 0);
+  const outcome = isResolved(severity)
+    ? 'resolved'
+    : gained >= 2
+      ? 'improved'
+      : gained <= -1
+        ? 'worse'
+        : 'same';
+  return { program: { ...program, status: 'ended' }, outcome };
+}
+
+/** Days in a row: the run that ends today, or yesterday while today is still to come, and the longest ever. */
+export function streakFrom(days: readonly DayKey[], today: DayKey): { current: number; longest: number } {
+  const numbers = new Set(days.map(dayNumber));
+  const runTo = (last: number) => {
+    let length = 0;
+    while (numbers.has(last - length)) length++;
+    return length;
+  };
+  const now = dayNumber(today);
+  const ends = [...numbers].filter((day) => !numbers.has(day + 1));
+  return { current: runTo(now) || runTo(now - 1), longest: Math.max(0, ...ends.map(runTo)) };
+}
+
+export type TherapyProgramSummary = {
+  active: boolean;
+  dayIndex: number;
+  totalDays: number;
+  status: TherapyProgram['status'] | null;
+  phase: Phase | null;
+  todayDone: number;
+  todayTotal: number;
+  adherencePct: number;
+  streak: { current: number; longest: number };
+  needsReassess: boolean;
+  professionalNudge: boolean;
+};
+
+export function programSummary(program: TherapyProgram | null, now: string): TherapyProgramSummary {
+  const totalDays = program?.totalDays ?? PROGRAM_TOTAL_DAYS;
+  const dayIndex = program ? dayIndexFor(program, now) : 0;
+  const { done, total } = program ? programProgressForDay(program, now) : { done: 0, total: 0 };
+  const elapsed = Math.min(dayIndex, totalDays);
+  const active = program?.status === 'active';
+  return {
+    active,
+    dayIndex,
+    totalDays,
+    status: program?.status ?? null,
+    phase: program?.phase ?? null,
+    todayDone: done,
+    todayTotal: total,
+    adherencePct:
+      program && elapsed ? Math.min(100, round((100 * program.completedDays.length) / elapsed)) : 0,
+    streak: streakFrom(program?.completedDays ?? [], dayIn(now)),
+    needsReassess: active && dayIndex > totalDays,
+    professionalNudge: program?.professionalNudge ?? false,
+  };
+}

@@ -1,0 +1,167 @@
+import { expect, test } from 'vitest';
+import { THERAPY_EXERCISE_LIBRARY } from '#/data/therapy/exercises';
+import { BODY_REGIONS, SLUG_TO_REGION } from '#/data/therapy/regions';
+import { applyDailyCheck, emptyBodyCare, trainingLimitationsText, upsertRegion } from './bodyCare';
+import {
+  adaptProgram,
+  buildTherapyProgram,
+  dayIndexFor,
+  finishProgram,
+  markDayCompleteIfDone,
+  pauseProgram,
+  programSummary,
+  resolveProgramDay,
+  resumeProgram,
+  toggleProgramCheck,
+} from './program';
+import { readAssessment, readProgram, type TherapyProgram } from './record';
+import { therapyScreening } from './screening';
+import { buildTherapySession } from './session';
+import { parseTherapyUtterance } from './utterance';
+
+/** Nine in the evening in New York, when it is the next day already in London. */
+const on = (day: number) => `2026-05-${day}T21:00:00-04:00`;
+const told = (more: object) =>
+  readAssessment({ region: 'cervical', severity: 4, onset: 'subacute', ...more });
+
+const started = (more = {}): TherapyProgram => {
+  const built = buildTherapyProgram(told(more), on(12));
+  if (!built.allowed) throw new Error('refused');
+  return built.program;
+};
+const hurting = (severity: number, region = 'cervical') =>
+  upsertRegion(emptyBodyCare(), { region, severity, now: on(12) });
+
+test.each([
+  ['nothing else', { severity: 0 }, 'ok', []],
+  ['a strong pain that tingles', { severity: 7, neuro: ['tingling'] }, 'block', ['severe_pain', 'tingling']],
+  ['the chest', { severity: 8, systemic: ['chest_pain'] }, 'emergency', ['chest_pain', 'severe_pain']],
+  ['the bladder', { incontinence: true, bilateralPain: true }, 'emergency', ['cauda_equina_signs']],
+  ['blood thinners alone', { history: ['anticoagulants'] }, 'ok', []],
+  [
+    'a leg that swells with them',
+    { history: ['anticoagulants'], swelling: true },
+    'block',
+    ['anticoagulant_with_swelling'],
+  ],
+  ['a pregnancy', { history: ['pregnant'] }, 'caution', ['pregnancy_restricted_zone']],
+  ['no answer on how much it hurts', { severity: null }, 'block', ['incomplete_assessment']],
+])('an ache with %s is judged', (_, more, level, flags) => {
+  expect(therapyScreening(told(more))).toMatchObject({ level, blockedBy: flags });
+});
+
+test('every muscle that can be marked gives a whole session in the first days', () => {
+  for (const [muscle, region] of Object.entries(SLUG_TO_REGION)) {
+    const { exercises } = buildTherapySession(
+      told({ region, regions: [region], muscles: [muscle], onset: 'acute', severity: 6 }),
+    );
+    expect(exercises.length, muscle).toBeGreaterThanOrEqual(3);
+    expect(
+      exercises.every(({ acuteOk }) => acuteOk),
+      muscle,
+    ).toBe(true);
+  }
+  for (const region of BODY_REGIONS) {
+    const types = THERAPY_EXERCISE_LIBRARY.filter((one) => one.region === region).map(({ type }) => type);
+    expect(types.sort(), region).toEqual([
+      'activation',
+      'activation',
+      'mobility',
+      'release',
+      'stretch',
+      'stretch',
+    ]);
+  }
+});
+
+test('a second region gets its share, and a restricted one none', () => {
+  const ids = (more: object) => buildTherapySession(told(more)).exercises.map(({ region }) => region);
+  expect(new Set(ids({ regions: ['hip', 'knee'] }))).toEqual(new Set(['hip', 'knee']));
+  expect(new Set(ids({ regions: ['lumbar', 'hip'], history: ['pregnant'] }))).toEqual(new Set(['hip']));
+});
+
+test('what hurts is spared by the training', () => {
+  const care = [
+    { region: 'knee', severity: 6 },
+    { region: 'hip', severity: 3 },
+  ].reduce((all, one) => upsertRegion(all, { ...one, now: on(12) }), emptyBodyCare());
+  expect(trainingLimitationsText(care, true)).toBe(
+    'Active discomfort: knee (6/10), hip (3/10). Do NOT load: quads, hamstrings, calves. Reduce volume: glutes.',
+  );
+});
+
+test.each([
+  ['better', 4, 2],
+  ['better', 2.4, undefined],
+  ['same', 4, 4],
+  ['worse', 9.5, 10],
+] as const)('"%s" on a pain of %s leaves %s', (answer, before, after) => {
+  expect(applyDailyCheck(hurting(before), 'cervical', answer, on(13)).regions[0]?.severity).toBe(after);
+});
+
+test('a program counts the user’s own days, and stands still while it is paused', () => {
+  const program = started();
+  expect([dayIndexFor(program, on(12)), dayIndexFor(program, on(13))]).toEqual([1, 2]);
+  const paused = pauseProgram(program, on(14));
+  expect(dayIndexFor(paused, on(20))).toBe(3);
+  const resumed = resumeProgram(paused, on(20));
+  expect([dayIndexFor(resumed, on(20)), dayIndexFor(resumed, on(21))]).toEqual([3, 4]);
+  expect(resumeProgram(pauseProgram(program, on(14), 'severity'), on(15)).status).toBe('paused');
+});
+
+test('a day is whole once all of it is ticked, and the summary says so', () => {
+  const plan = resolveProgramDay(started(), 1)!;
+  const ticked = plan.exercises.reduce((all, { id }) => toggleProgramCheck(all, id, on(12)), started());
+  const done = markDayCompleteIfDone(ticked, on(12));
+  expect(programSummary(done, on(12))).toMatchObject({
+    dayIndex: 1,
+    todayDone: plan.exercises.length,
+    todayTotal: plan.exercises.length,
+    adherencePct: 100,
+    streak: { current: 1 },
+  });
+  expect(readProgram(JSON.parse(JSON.stringify(done)))).toEqual(done);
+});
+
+test.each([
+  ['too early to go on', 'acute', 13, 'better', 4, 'hold'],
+  ['on to the next phase', 'acute', 14, 'better', 4, 'progress'],
+  ['nothing before the first phase', 'acute', 14, 'worse', 5, 'hold'],
+  ['a pain of 7 waits for a professional', 'acute', 14, 'better', 7.5, 'paused'],
+  ['healed', 'acute', 14, 'better', 0, 'completed'],
+] as const)('%s', (_, onset, day, feedback, severity, changed) => {
+  const program = started({ onset });
+  expect(adaptProgram(program, hurting(severity), { feedback, now: on(day) }).changed).toBe(changed);
+});
+
+test.each([
+  [4, 'improved'],
+  [5, 'same'],
+  [7, 'worse'],
+  [0, 'resolved'],
+])('a pain of 6 that ends at %s is "%s"', (severity, outcome) => {
+  expect(finishProgram(started({ severity: 6 }), hurting(severity)).outcome).toBe(outcome);
+});
+
+test.each([
+  [
+    'Me duele mucho la espalda baja desde hace 3 semanas, un 7 de 10',
+    { regions: ['lumbar'], muscles: ['lower-back'], symptom: 'soreness', duration: 'subacute', severity: 7 },
+  ],
+  [
+    'Tengo el cuello tenso y me duele la espalda',
+    { regions: ['cervical', 'lumbar'], symptom: 'muscle_tension' },
+  ],
+  ['Me molesta el cuello, del 1 al 10, un 8', { regions: ['cervical'], severity: 8 }],
+  [
+    'My lower back has been stiff for 2 months, about a 4',
+    { duration: 'subacute', symptom: 'stiffness', severity: 4 },
+  ],
+  ['Me duele la rodilla desde ayer, ocho de diez', { regions: ['knee'], duration: 'acute', severity: 8 }],
+  ['hace mucho tiempo que me duele el codo', { regions: ['forearm'], duration: 'chronic', severity: 6 }],
+  ['ESPALDA, CUELLO y HOMBRO', { regions: ['lumbar', 'cervical'] }],
+  ['Tengo dolor de pecho y fiebre', { muscles: ['chest'], hints: { systemic: ['fever', 'chest_pain'] } }],
+  ['…', { regions: [], symptom: null, duration: null, severity: null }],
+])('"%s" is understood', (spoken, understood) => {
+  expect(parseTherapyUtterance(spoken)).toMatchObject(understood);
+});

@@ -1,0 +1,194 @@
+import { addMonths, type DayKey, dayKey, daysBetween, firstOfMonth, parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
+import { t } from '#/i18n/t';
+import { tripPaymentsUntil } from '#/rules/money/month';
+import type { FinanceGoal } from '#/rules/money/record';
+import { BUDGET_SHARES, type BudgetShare, nightsBetween, type Trip, type TripBudgetCategory } from './record';
+
+// What a trip costs, and how the money for it comes together.
+
+export type PriceRange = { min: number; max: number };
+
+export const PRICES = [
+  'hotel3',
+  'hotel4',
+  'hotel5',
+  'airbnb',
+  'flightRT',
+  'activityAvg',
+  'guideDay',
+  'foodDay',
+] as const;
+
+/** What things cost in a place at a time of the year, in the money of `currency`. */
+export type TripPriceRanges = { currency: string; season: string; confidence: string; note: string } & Record<
+  (typeof PRICES)[number],
+  PriceRange | null
+>;
+
+/** Where nobody knows the prices of a place, in dollars. */
+export const USUAL_PRICES: TripPriceRanges = {
+  currency: 'USD',
+  season: '',
+  confidence: 'baja',
+  note: '',
+  hotel3: { min: 60, max: 110 },
+  hotel4: { min: 110, max: 190 },
+  hotel5: { min: 200, max: 400 },
+  airbnb: { min: 50, max: 140 },
+  flightRT: { min: 150, max: 600 },
+  activityAvg: { min: 25, max: 80 },
+  guideDay: { min: 120, max: 300 },
+  foodDay: { min: 25, max: 60 },
+};
+
+const middle = (range: PriceRange | null | undefined) => (range ? round((range.min + range.max) / 2) : 0);
+
+export type TripEstimate = {
+  flights: number;
+  lodging: number;
+  food: number;
+  activities: number;
+  total: number;
+  currency: string;
+  nights: number;
+  travelers: number;
+};
+
+const atLeast1 = (count: number | null | undefined) => Math.max(1, round(count ?? 1) || 1);
+
+export const peopleOf = (trip: Trip): number => atLeast1(trip.adults ?? trip.travelers);
+
+/** A room for every two people, unless the trip says otherwise. */
+export const roomsOf = (trip: Trip): number => atLeast1(trip.rooms ?? Math.ceil(peopleOf(trip) / 2));
+
+/** What the trip may cost, at three stars and with something to visit every other day; null without prices. */
+export function estimateOf(trip: Trip, ranges: TripPriceRanges): TripEstimate | null {
+  const [travelers, nights] = [
+    atLeast1(trip.travelers ?? trip.adults),
+    atLeast1(nightsBetween(trip.startISO, trip.endISO)),
+  ];
+  const parts = {
+    flights: middle(ranges.flightRT) * travelers,
+    lodging: middle(ranges.hotel3) * nights * roomsOf(trip),
+    food: middle(ranges.foodDay) * nights * travelers,
+    activities: middle(ranges.activityAvg) * travelers * Math.max(1, Math.ceil(nights / 2)),
+  };
+  const total = sum(Object.values(parts));
+  return total > 0 ? { ...parts, total, currency: ranges.currency, nights, travelers } : null;
+}
+
+/** The same in other money. Its parts still add up to the total. */
+export function estimateIn(estimate: TripEstimate, rate: number, currency: string): TripEstimate {
+  const [flights = 0, lodging = 0, food = 0, activities = 0] = [
+    estimate.flights,
+    estimate.lodging,
+    estimate.food,
+    estimate.activities,
+  ].map((amount) => round(amount * rate));
+  const total = flights + lodging + food + activities;
+  return { ...estimate, flights, lodging, food, activities, total, currency };
+}
+
+/** The categories of a trip's budget added up. */
+export const budgetTotal = (trip: Trip): number =>
+  round(sum(trip.budget.categories.map(({ amount }) => amount)), 2);
+
+/** What the user wants to spend: the sum they have named, else what their budget adds up to. */
+export const targetOf = (trip: Trip): number => trip.budgetTarget || budgetTotal(trip);
+
+/** A share of the costs is called in the language of the moment, a category of the user's own as they called it. */
+export const categoryName = ({ key, name }: TripBudgetCategory): string =>
+  key ? t(`travel.breakdown.${key}`) : name;
+
+/** The budget with the shares that it hasn't got yet. */
+export function withShares(
+  categories: readonly TripBudgetCategory[],
+  amounts: Readonly<Record<BudgetShare, number>>,
+  newId: () => string,
+): TripBudgetCategory[] {
+  const missing = BUDGET_SHARES.filter(
+    (share) => amounts[share] > 0 && !categories.some(({ key }) => key === share),
+  );
+  return [
+    ...categories,
+    ...missing.map((key) => ({
+      id: newId(),
+      key,
+      name: t(`travel.breakdown.${key}`),
+      amount: round(amounts[key]),
+    })),
+  ];
+}
+
+// Saving for it
+
+/** How well a goal without a trip of its own fits one: by its day and by its name. */
+function suits(goal: FinanceGoal, { startISO, dest }: Trip): number {
+  const isDue = Boolean(startISO) && goal.deadlineISO?.slice(0, 10) === startISO;
+  const isNamed = dest !== '' && fold(goal.title).includes(fold(dest));
+  // What was due long before a trip belonged to another one.
+  const isOver = Boolean(startISO && goal.deadlineISO) && daysBetween(goal.deadlineISO!, startISO) > 180;
+  return isOver ? 0 : Number(isDue) * 2 + Number(isNamed);
+}
+
+/** The savings goal of a trip. One that suits another trip better, or was made for it, is not taken. */
+export function goalOfTrip(
+  goals: readonly FinanceGoal[],
+  trip: Trip,
+  trips: readonly Trip[],
+): FinanceGoal | null {
+  const own = goals.find(({ tripId }) => tripId === trip.id);
+  if (own) return own;
+  const others = trips.filter(({ id }) => id !== trip.id && !goals.some(({ tripId }) => tripId === id));
+  const before = trips.findIndex(({ id }) => id === trip.id);
+  const isOfOther = (goal: FinanceGoal, mine: number) =>
+    others.some((other) => {
+      const theirs = suits(goal, other);
+      return theirs > mine || (theirs === mine && trips.indexOf(other) < before);
+    });
+  const free = goals
+    .filter(({ kind, tripId }) => kind === 'travel' && !tripId)
+    .map((goal) => ({ goal, fits: suits(goal, trip) }))
+    .filter(({ goal, fits }) => fits > 0 && !isOfOther(goal, fits))
+    .sort((a, b) => b.fits - a.fits);
+  return free[0]?.goal ?? null;
+}
+
+export type SavingPlan = {
+  /** What is still to be put aside. */
+  left: number;
+  monthly: number;
+  /** The day of each payment. */
+  days: DayKey[];
+};
+
+/** How many months there are to save in. The goals count the same: one that follows this plan is never called late. */
+export const monthsUntil = (start: string, today: DayKey = dayKey()): number =>
+  Math.max(1, tripPaymentsUntil(start, parseDay(today)!.getTime()) ?? 0);
+
+/**
+ * What is to be put aside each month. It begins on the first of next month; where the last payment would then come too
+ * late, today.
+ */
+export function savingPlan(
+  { target, saved, start }: { target: number; saved: number; start: string },
+  today: DayKey = dayKey(),
+): SavingPlan {
+  const left = round(Math.max(0, target - saved), 2);
+  let months = monthsUntil(start, today);
+  const inTime = (first: DayKey) => !start || addMonths(first, months - 1) < start;
+  let first = addMonths(firstOfMonth(today), 1);
+  if (start && daysBetween(today, start) > 0 && !inTime(first)) {
+    first = today;
+    // Months are longer than thirty days, so that the last one may not fit.
+    if (months > 1 && !inTime(first)) months -= 1;
+  }
+  return {
+    left,
+    monthly: Math.ceil(left / months),
+    days: Array.from({ length: months }, (_, at) => addMonths(first, at)),
+  };
+}

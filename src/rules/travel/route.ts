@@ -1,0 +1,161 @@
+import { addDays, type DayKey } from '#/core/days';
+import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
+import { fold } from '#/core/text';
+import {
+  clampDays,
+  type ItineraryDay,
+  type ItineraryPlan,
+  nightsBetween,
+  type PlannedSegment,
+  type Trip,
+  type TripSegment,
+} from './record';
+
+// Which cities a trip leads to, for how many days, and which of those days have a plan.
+
+/** Stands for a trip's only city, which has no entry of its own. */
+export const ONLY_CITY = 'synthetic';
+
+/** The nights of a trip, and a day more where it came with one. Without dates, the days that its plan has. */
+const daysOf = ({ startISO, endISO, withLastDay, aiItinerary }: Trip): number => {
+  const nights = nightsBetween(startISO, endISO);
+  if (!nights) return clampDays(aiItinerary?.segments[0]?.days.at(-1)?.day ?? 1);
+  return clampDays(nights + (withLastDay ? 1 : 0));
+};
+
+/** The cities that a trip is planned over. */
+export function citiesOf(trip: Trip): TripSegment[] {
+  if (trip.segments.length) return trip.segments;
+  const { dest: city, startISO, endISO, place } = trip;
+  return city ? [{ id: ONLY_CITY, city, days: daysOf(trip), startISO, endISO, place }] : [];
+}
+
+export const planOf = (trip: Trip): PlannedSegment[] =>
+  citiesOf(trip).map(({ city, days }) => ({ city, days: clampDays(days) }));
+
+export const totalDays = (plan: readonly PlannedSegment[]): number => sum(plan.map(({ days }) => days));
+
+/** A city that was renamed keeps its days: they are then found by its place in the order. */
+const segmentAt = (itinerary: ItineraryPlan | null, plan: readonly PlannedSegment[], at: number) => {
+  const segments = itinerary?.segments ?? [];
+  const named = segments.find(({ city }) => fold(city) === fold(plan[at]?.city));
+  if (named) return named;
+  const there = segments[at];
+  return there && plan.some(({ city }) => fold(city) === fold(there.city)) ? undefined : there;
+};
+
+const plannedDays = (itinerary: ItineraryPlan | null, plan: readonly PlannedSegment[], at: number) =>
+  new Set(
+    segmentAt(itinerary, plan, at)
+      ?.days.filter(({ blocks }) => blocks.length)
+      .map(({ day }) => day),
+  );
+
+/** Days of one city that are asked for together. */
+export type Batch = { at: number; city: string; days: number[] };
+
+/** Few enough for an answer that arrives whole, and soon. */
+export const BATCH_DAYS = 2;
+
+/** The days that are still missing, in the order of the trip. */
+export function missingBatches(
+  itinerary: ItineraryPlan | null,
+  plan: readonly PlannedSegment[],
+  most = BATCH_DAYS,
+): Batch[] {
+  return plan.flatMap(({ city, days }, at) => {
+    const there = plannedDays(itinerary, plan, at);
+    const batches: Batch[] = [];
+    for (let day = 1; day <= days; day++) {
+      if (there.has(day)) continue;
+      const last = batches.at(-1);
+      if (last && last.days.length < most && last.days.at(-1) === day - 1) last.days.push(day);
+      else batches.push({ at, city, days: [day] });
+    }
+    return batches;
+  });
+}
+
+/** How many of the planned days there are. */
+export const countMade = (itinerary: ItineraryPlan | null, plan: readonly PlannedSegment[]): number =>
+  totalDays(plan) - sum(missingBatches(itinerary, plan).map(({ days }) => days.length));
+
+const nothingYet = (): ItineraryPlan => ({
+  segments: [],
+  packing: [],
+  budgetBreakdown: { transport: 0, lodging: 0, food: 0, activities: 0 },
+  tips: [],
+  generatedAt: Date.now(),
+});
+
+/** The itinerary with these days of a city. Days that were there are replaced, and cities stay in their order. */
+export function withDays(
+  itinerary: ItineraryPlan | null,
+  plan: readonly PlannedSegment[],
+  at: number,
+  days: readonly ItineraryDay[],
+): ItineraryPlan {
+  const before = itinerary ?? nothingYet();
+  const target = segmentAt(before, plan, at);
+  const fresh = days.filter(({ blocks }) => blocks.length);
+  const numbers = new Set(fresh.map(({ day }) => day));
+  const segment = {
+    city: target?.city ?? plan[at]?.city ?? '',
+    days: [...(target?.days ?? []).filter(({ day }) => !numbers.has(day)), ...fresh].sort(
+      (a, b) => a.day - b.day,
+    ),
+  };
+  const others = before.segments.filter((one) => one !== target);
+  const order = (city: string) => {
+    const place = plan.findIndex((one) => fold(one.city) === fold(city));
+    return place < 0 ? before.segments.findIndex((one) => one.city === city) : place;
+  };
+  const segments = [...others.map((one) => ({ one, place: order(one.city) })), { one: segment, place: at }]
+    .sort((a, b) => a.place - b.place)
+    .map(({ one }) => one);
+  return { ...before, segments, generatedAt: Date.now() };
+}
+
+/** Every place of an itinerary by the words that find it, so that no other day has it again. */
+export const placesIn = (itinerary: ItineraryPlan | null): string[] =>
+  (itinerary?.segments ?? [])
+    .flatMap(({ days }) => days.flatMap(({ blocks }) => blocks))
+    .map(({ placeQuery, title }) => placeQuery || title)
+    .filter(Boolean);
+
+export type DatedDay = ItineraryDay & {
+  city: string;
+  /** Where it stands in the stored itinerary. */
+  at: number;
+  /** From 1, over the whole trip. */
+  number: number;
+  date: DayKey | null;
+};
+
+/**
+ * The days of the itinerary in their order, each with its date. Those that a shortened trip has no room for any more
+ * are left out; they are there again once it is longer.
+ */
+export const daysOfTrip = rememberFor((trip: Trip): DatedDay[] => {
+  const plan = planOf(trip);
+  const segments = trip.aiItinerary?.segments ?? [];
+  let before = 0;
+  return segments.flatMap(({ city, days }, at) => {
+    const stay = plan.find((one) => fold(one.city) === fold(city)) ?? plan[at];
+    const room = stay?.days ?? days.length;
+    const own = trip.segments.find((one) => one.city === stay?.city)?.startISO;
+    const first = own || (trip.startISO && addDays(trip.startISO, before));
+    const shown = days
+      .filter(({ day }) => day <= room)
+      .map((day) => ({
+        ...day,
+        city,
+        at,
+        number: before + day.day,
+        date: first ? addDays(first, day.day - 1) : null,
+      }));
+    before += room;
+    return shown;
+  });
+});

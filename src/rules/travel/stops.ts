@@ -1,0 +1,89 @@
+import { readClock } from '#/core/days';
+import { facts, fold } from '#/core/text';
+import type { AgendaEvent } from '#/rules/agenda/record';
+import type { ItineraryBlock, Trip } from './record';
+import { daysOfTrip } from './route';
+
+// The stops of an itinerary as events of the agenda, and how those follow when the plan changes.
+
+type Stop = Pick<AgendaEvent, 'title' | 'date' | 'notes'> & {
+  id: string;
+  durationMin?: number;
+  /** Tells a stop from the others when their places in the plan have shifted. */
+  mark: string;
+};
+
+const FIRST_HOUR = 9;
+const LAST_HOUR = 21;
+
+/** A stop without a time gets the next full hour of its day. */
+const timeOf = ({ time }: ItineraryBlock, at: number): string =>
+  readClock(time) !== null && /^\d\d:\d\d$/.test(time)
+    ? time
+    : `${String(Math.min(LAST_HOUR, FIRST_HOUR + at)).padStart(2, '0')}:00`;
+
+/** Every stop that has a date. */
+export function stopsOf(trip: Trip): Stop[] {
+  const known = new Map<string, number>();
+  return daysOfTrip(trip).flatMap(({ city, at, day, date, blocks }) =>
+    blocks.flatMap((block, position) => {
+      const title = block.title || block.placeQuery;
+      if (!date || !title) return [];
+      const name = `${fold(city)}|${day}|${fold(title)}`;
+      const times = (known.get(name) ?? 0) + 1;
+      known.set(name, times);
+      return {
+        id: `travel:${trip.id}:${at}:${day}:${position}`,
+        mark: `${name}|${times}`,
+        title,
+        date: `${date}T${timeOf(block, position)}`,
+        notes: facts(block.note, block.why, block.placeQuery && `📍 ${block.placeQuery}`, city),
+        ...(block.durationMin > 0 && { durationMin: block.durationMin }),
+      };
+    }),
+  );
+}
+
+const isOf = (trip: Trip, { source, tripId }: AgendaEvent) => source === 'travel' && tripId === trip.id;
+
+export const isInAgenda = (agenda: readonly AgendaEvent[], trip: Trip): boolean =>
+  agenda.some((event) => isOf(trip, event));
+
+const eventOf = (trip: Trip, { mark: _, ...stop }: Stop): AgendaEvent => ({
+  ...stop,
+  category: 'activity',
+  location: '',
+  source: 'travel',
+  tripId: trip.id,
+});
+
+/** The agenda with all stops of the trip, in place of those that it had. */
+export const withStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] => [
+  ...agenda.filter((event) => !isOf(trip, event)),
+  ...stopsOf(trip).map((stop) => eventOf(trip, stop)),
+];
+
+export const withoutStops = (agenda: readonly AgendaEvent[], trip: Trip): AgendaEvent[] =>
+  agenda.filter((event) => !isOf(trip, event));
+
+/**
+ * The agenda after a trip has changed, if its stops are there. What the user did to an event stays: its tick, another
+ * hour, and that it was deleted.
+ */
+export function followTrip(agenda: AgendaEvent[], before: Trip, after: Trip): AgendaEvent[] {
+  if (!isInAgenda(agenda, before)) return agenda;
+  const old = new Map(stopsOf(before).map((stop) => [stop.mark, stop]));
+  const events = new Map(agenda.filter((event) => isOf(before, event)).map((event) => [event.id, event]));
+  const followed = stopsOf(after).flatMap((stop) => {
+    const was = old.get(stop.mark);
+    if (!was) return [eventOf(after, stop)];
+    const event = events.get(was.id);
+    if (!event) return [];
+    const moved = { ...event, id: stop.id };
+    if (stop.date !== was.date) moved.date = stop.date;
+    if (stop.notes !== was.notes) moved.notes = stop.notes;
+    if (stop.durationMin !== was.durationMin) moved.durationMin = stop.durationMin;
+    return [moved];
+  });
+  return [...agenda.filter((event) => !isOf(before, event)), ...followed];
+}

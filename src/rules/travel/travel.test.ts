@@ -1,0 +1,246 @@
+import { expect, test } from 'vitest';
+import { parseDay } from '#/core/days';
+import { changeLang } from '#/i18n/language';
+import { neededToCatchUp } from '#/rules/money/goals';
+import { readFinanceGoal } from '#/rules/money/record';
+import { around } from './around';
+import { airportOf, flightLinks, stopLinks } from './booking';
+import { estimateIn, estimateOf, goalOfTrip, savingPlan, USUAL_PRICES } from './cost';
+import { flightAdvice } from './flights';
+import { namedStop, namedTrip } from './named';
+import { readTrip, type Trip } from './record';
+import { daysOfTrip, missingBatches, planOf, withDays } from './route';
+import { sharedTrip, shareLink } from './share';
+import { followTrip, withStops } from './stops';
+
+const TODAY = '2026-05-12';
+const stop = (title: string, more: object = {}) => ({ title, placeQuery: title, durationMin: 60, ...more });
+const day = (number: number, ...titles: string[]) => ({
+  day: number,
+  blocks: titles.map((title) => stop(title)),
+});
+const trip = (given: Record<string, unknown> = {}): Trip =>
+  readTrip({
+    id: 't',
+    dest: 'Lisboa',
+    startISO: '2026-06-01',
+    endISO: '2026-06-04',
+    travelers: 2,
+    aiItinerary: {
+      segments: [{ city: 'Lisboa', days: [day(1, 'Alfama', 'Cena'), day(2, 'Belém'), day(3, 'Chiado')] }],
+    },
+    ...given,
+  })!;
+
+test('a trip keeps what others write, and reads their words', () => {
+  const read = trip({
+    tripType: 'nature',
+    budgetLevel: 'high',
+    interests: ['culture', 'outdoors', 'golf'],
+    tripStyle: 'hidden',
+    children: [7],
+    rooms: 2,
+    currency: 'EUR',
+    itinerary: [
+      { id: 'a', place: 'Castillo', dayISO: '2026-06-03' },
+      { id: 'b', day: 1, title: 'Alfama' },
+      { id: 'c', day: 2, title: 'Playa' },
+    ],
+    budget: { categories: [{ id: 'x', name: 'Lodging', amount: '300' }] },
+  });
+  expect(read).toMatchObject({
+    tripType: 'adventure',
+    budgetLevel: 'premium',
+    interests: ['history', 'nature'],
+    tripStyle: 'hidden',
+    children: [7],
+    rooms: 2,
+    currency: 'EUR',
+    budget: { categories: [{ key: 'lodging', amount: 300 }] },
+  });
+  // The second one stands in the plan already.
+  expect(read.itinerary.map(({ day, title }) => [day, title])).toEqual([
+    [3, 'Castillo'],
+    [2, 'Playa'],
+  ]);
+});
+
+test('missing days are asked for a few at a time, within a city', () => {
+  const long = trip({ endISO: '2026-06-08' });
+  const batches = missingBatches(long.aiItinerary, planOf(long));
+  expect(batches).toEqual([
+    { at: 0, city: 'Lisboa', days: [4, 5] },
+    { at: 0, city: 'Lisboa', days: [6, 7] },
+  ]);
+  const two = trip({
+    segments: [
+      { id: 'l', city: 'Lisboa', days: 3 },
+      { id: 'p', city: 'Oporto', days: 1 },
+    ],
+  });
+  const [batch] = missingBatches(two.aiItinerary, planOf(two));
+  expect(batch).toEqual({ at: 1, city: 'Oporto', days: [1] });
+  const made = readTrip({
+    ...two,
+    aiItinerary: withDays(two.aiItinerary, planOf(two), 1, [
+      { ...day(1, 'Ribeira'), theme: '', dayBudget: 0 } as never,
+    ]),
+  })!;
+  expect(daysOfTrip(made).map(({ date, city }) => `${date} ${city}`)).toEqual([
+    '2026-06-01 Lisboa',
+    '2026-06-02 Lisboa',
+    '2026-06-03 Lisboa',
+    '2026-06-04 Oporto',
+  ]);
+});
+
+test('stops in the agenda follow the plan and keep what the user did to them', () => {
+  const before = trip();
+  const agenda = withStops([], before);
+  expect(agenda.map(({ date, durationMin }) => [date, durationMin])).toEqual([
+    ['2026-06-01T09:00', 60],
+    ['2026-06-01T10:00', 60],
+    ['2026-06-02T09:00', 60],
+    ['2026-06-03T09:00', 60],
+  ]);
+  const lived = agenda
+    .filter(({ title }) => title !== 'Chiado')
+    .map((event) => (event.title === 'Belém' ? { ...event, done: true } : event));
+  const moved = trip({
+    startISO: '2026-06-11',
+    endISO: '2026-06-14',
+    aiItinerary: {
+      segments: [{ city: 'Lisboa', days: [day(1, 'Cena'), day(2, 'Belém', 'Tranvía'), day(3, 'Chiado')] }],
+    },
+  });
+  expect(followTrip(lived, before, moved).map(({ title, date, done }) => [title, date, done])).toEqual([
+    ['Cena', '2026-06-11T09:00', undefined],
+    ['Belém', '2026-06-12T09:00', true],
+    ['Tranvía', '2026-06-12T10:00', undefined],
+  ]);
+  expect(followTrip([], before, moved)).toEqual([]);
+});
+
+test('the costs reckon with three stars and a room for two, and add up in other money', () => {
+  const estimate = estimateOf(trip(), USUAL_PRICES)!;
+  expect(estimate).toMatchObject({ lodging: 255, flights: 750, food: 258, activities: 212, total: 1475 });
+  expect(estimateIn(estimate, 0.92, '€')).toMatchObject({ total: 1357, currency: '€' });
+});
+
+test.each([
+  ['until the first of the last month', 600, 0, '2026-10-09', 120, ['2026-06-01', '2026-10-01'], 5],
+  ['from today where that would be late', 1357, 0, '2026-06-01', 1357, ['2026-05-12', '2026-05-12'], 1],
+  ['only for the rest', 2036, 1400, '2026-06-25', 318, ['2026-05-12', '2026-06-12'], 2],
+  ['without a date next month', 300, 0, '', 300, ['2026-06-01', '2026-06-01'], 1],
+])('saving %s', (_, target, saved, start, monthly, [first, last], months) => {
+  const plan = savingPlan({ target, saved, start }, TODAY);
+  expect(plan).toMatchObject({ monthly });
+  expect([plan.days[0], plan.days.at(-1), plan.days.length]).toEqual([first, last, months]);
+  // Whoever saves as planned isn't called late.
+  const goal = { target, saved, monthlyContribution: monthly, deadlineISO: start, tripId: 'l' };
+  expect(neededToCatchUp({ ...goal, nowMs: parseDay(TODAY)!.getTime() })).toBeNull();
+});
+
+test('a goal belongs to one trip', () => {
+  const goal = (more: object) => readFinanceGoal({ kind: 'travel', target: 900, ...more })!;
+  const [june, same, later] = [
+    trip(),
+    trip({ id: 's', dest: 'Roma' }),
+    trip({ id: 'l', startISO: '2027-06-01', endISO: '2027-06-05' }),
+  ];
+  const trips = [june, same, later];
+  const untold = goal({ id: 'old', title: 'Viaje a Lisboa', deadlineISO: '2026-06-01' });
+  const owners = (goals: ReturnType<typeof goal>[]) => trips.map((one) => goalOfTrip(goals, one, trips)?.id);
+  expect(owners([untold])).toEqual(['old', undefined, undefined]);
+  expect(owners([{ ...untold, tripId: 'l' }])).toEqual([undefined, undefined, 'old']);
+});
+
+test.each([
+  ['Madrid', 'MAD'],
+  ['Madrid Barajas', 'MAD'],
+  ['Nueva York, USA', 'NYC'],
+  ['Roma, Italia', 'ROM'],
+  ['Santiago de Compostela', null],
+  ['Porto Alegre', null],
+  ['Cartagena, España', null],
+  ['Paris, Texas', null],
+  ['MAD', null],
+])('%s flies to %s', (place, code) => expect(airportOf(place)).toBe(code));
+
+test('links carry what is known of the trip', () => {
+  const urls = flightLinks(trip({ origin: 'Madrid', children: [7, 30] })).map(({ url }) => url);
+  expect(urls[1]).toBe(
+    'https://www.kayak.com/flights/MAD-LIS/2026-06-01/2026-06-04/2adults/1children?sort=price_a',
+  );
+  expect(flightLinks(trip({ dest: 'Santiago de Compostela', origin: 'Madrid' }))).toHaveLength(1);
+  const stops = { place: 'Belém', city: 'Lisboa', date: TODAY };
+  expect(stopLinks({ kind: 'food', ...stops })).toEqual([]);
+  expect(stopLinks({ kind: 'sight', ...stops })).toHaveLength(3);
+});
+
+test.each([
+  ['2026-05-15', '', 'high', 'buy', 'Compra ya si la fecha es fija'],
+  ['2026-05-26', 'baja', 'ok', 'watch', 'El precio aún es razonable'],
+  ['2026-06-20', 'ALTA', 'good', 'buy', 'Buen momento para comprar'],
+  ['2026-07-21', '', 'ok', 'watch', 'Precio normal: puedes vigilar'],
+  ['2026-07-21', 'low', 'ok', 'wait', 'Mejor esperar'],
+  ['2026-11-20', '', 'high', 'wait', 'Mejor esperar'],
+])('flights on %s in season "%s"', (startISO, season, level, verdict, heading) => {
+  expect(flightAdvice({ startISO, season }, { today: TODAY })).toMatchObject({ level, verdict, heading });
+});
+
+test('nobody is advised about a flight that has left', () =>
+  expect(flightAdvice({ startISO: '2026-05-11' }, { today: TODAY })).toBeNull());
+
+test('what the user has typed is not looked up', () => {
+  const found = { place: { lat: 38.7, lng: -9.1 } };
+  const block = trip().aiItinerary!.segments[0]!.days[0]!.blocks[0]!;
+  expect(namedTrip(trip())).toBeNull();
+  expect(namedTrip(trip(found))).toEqual({ name: 'Lisboa' });
+  expect(namedTrip(trip({ ...found, dest: 'Calle Mayor 5' }))).toBeNull();
+  expect(namedStop(trip(), block, 'Lisboa')).toEqual({ name: 'Alfama', city: undefined });
+  expect(namedStop(trip(), { ...block, placeQuery: '' }, 'Lisboa')).toBeNull();
+});
+
+test('a shared link stays short enough for servers, and loses the packing list first', () => {
+  const long = 'Ñandú en el río '.repeat(5);
+  const days = Array.from({ length: 14 }, (_, at) => day(at + 1, ...Array.from({ length: 5 }, () => long)));
+  const large = trip({
+    endISO: '2026-06-15',
+    packing: Array.from({ length: 24 }, () => long),
+    aiItinerary: { segments: [{ city: 'Lisboa', days }] },
+  });
+  const link = shareLink('https://tolvex.test/', large, { lang: 'es' });
+  expect(link.length).toBeLessThanOrEqual(8000);
+  const data = JSON.parse(decodeURIComponent(link.split('?d=')[1]!));
+  expect(data.pack).toBeUndefined();
+  expect(data.it).toHaveLength(14);
+  // Stops that were typed one by one have no activities, so that the page dates them by their day.
+  const typed = trip({ aiItinerary: null, itinerary: [{ day: 2, title: 'Playa' }] });
+  expect(sharedTrip(typed, { lang: 'es' }).it).toEqual([{ d: 2, t: 'Playa' }]);
+});
+
+test('places around somebody lie in their real direction and never on each other', () => {
+  const here = { lat: 40.42, lng: -3.68 };
+  const at = (north: number, east: number) => ({ lat: here.lat + north, lng: here.lng + east });
+  const { rings, spots } = around(here, [at(0.003, 0), at(0.0031, 0), at(0, 0.01), { lat: null, lng: null }]);
+  expect(rings).toEqual([5, 10, 15]);
+  expect(spots.map(({ minutes }) => minutes)).toEqual([5, 6, 14]);
+  expect(spots[0]?.turn).toBeCloseTo(-Math.PI / 2);
+  expect(Math.abs(spots[1]!.turn - spots[0]!.turn)).toBeGreaterThan(0.3);
+  expect(spots[2]?.turn).toBeCloseTo(0);
+});
+
+test('the shares of a budget are known in either language', () => {
+  changeLang('en');
+  const read = trip({
+    budget: {
+      categories: [
+        { name: 'Alojamiento', amount: 5 },
+        { name: 'Regalos', amount: 3 },
+      ],
+    },
+  });
+  changeLang('es');
+  expect(read.budget.categories.map(({ key }) => key)).toEqual(['lodging', undefined]);
+});

@@ -1,0 +1,161 @@
+import { uuidOf } from '#/core/ids';
+import { isRecord, recordsOf, textList, textOr } from '#/core/read';
+import type { CommunityItem } from '#/rules/community/record';
+import {
+  budgetPayload,
+  type Couple,
+  EMPTY_BUDGET,
+  expensePayload,
+  resolveBudget,
+  resolveLedger,
+  UNNAMED,
+} from '#/rules/money/coupleSpace';
+import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+import { getCommunityUserId } from '#/services/backend';
+import { STORAGE_KEYS } from '#/storage/keys';
+import { merge } from '#/storage/merge';
+import { keyOf } from '#/storage/storage';
+import { createStored } from '#/storage/stored';
+import { type Answer, given, write } from './call';
+import { createGroup, joinByCode } from './groups';
+import { changeItem, createItem, deleteItem, fetchItems } from './items';
+
+/** The space in which this phone shares its money with a partner. */
+export type CoupleSpace = {
+  groupId: string;
+  /** Entries that were on the phone before and don't belong to the space. */
+  apart: string[];
+};
+
+export const coupleSpace = createStored<CoupleSpace | null>({
+  key: keyOf(STORAGE_KEYS.COUPLE_GROUP),
+  initial: null,
+  read: (stored) =>
+    isRecord(stored) && textOr(stored.groupId)
+      ? { groupId: textOr(stored.groupId), apart: textList(stored.apart) }
+      : null,
+});
+
+/** Something that was changed on this phone and isn't at the backend yet. */
+export type CoupleChange = { id: string; groupId: string } & (
+  | { what: 'expense'; entry: CoupleLedgerEntry }
+  | { what: 'settle'; entries: string[] }
+  | { what: 'remove'; entry: string }
+  | { what: 'budget'; before: CoupleBudget; after: CoupleBudget }
+);
+
+/**
+ * In the order in which they were made. They wait for a connection, and for the partner to join: until then nobody's
+ * share could be written down.
+ */
+export const coupleChanges = createStored<CoupleChange[]>({
+  key: 'gavro.couple.changes',
+  initial: [],
+  read: (stored) =>
+    recordsOf<CoupleChange>(stored).filter(({ id, groupId }) => textOr(id) && textOr(groupId)),
+});
+
+export type CoupleRecords = { ledger: CoupleLedgerEntry[]; budget: CoupleBudget };
+
+/** What is known of the space, with the changes that it hasn't been told of yet. */
+export function withChanges(seen: CoupleRecords, changes: readonly CoupleChange[]): CoupleRecords {
+  let { ledger, budget } = seen;
+  for (const change of changes) {
+    if (change.what === 'budget') budget = merge(change.before, change.after, budget) as CoupleBudget;
+    else if (change.what === 'remove') ledger = ledger.filter(({ id }) => id !== change.entry);
+    else if (change.what === 'settle') {
+      const paid = new Set(change.entries);
+      ledger = ledger.map((entry) => (paid.has(entry.id) ? { ...entry, settled: true } : entry));
+    } else if (!ledger.some(({ id }) => id === change.entry.id)) ledger = [change.entry, ...ledger];
+  }
+  return { ledger, budget };
+}
+
+const budgetId = (groupId: string) => uuidOf(`${groupId}/budget`);
+
+/** Both phones make the same one, so a space never has two budgets. */
+const createBudget = (groupId: string, payload: object) =>
+  createItem(groupId, {
+    id: budgetId(groupId),
+    type: 'couple_budget',
+    title: 'Nuestro presupuesto',
+    payload,
+  });
+
+/** `currency` holds for both from now on. With the same `id` a second try makes no second space. */
+export async function createCoupleSpace(
+  alias: string,
+  { id, currency }: { id?: string; currency?: string } = {},
+): Promise<Answer<{ groupId: string; joinCode: string }>> {
+  const made = await createGroup({ id, kind: 'pair', name: 'Nuestro', alias });
+  if (!made.ok) return made;
+  const budget = await createBudget(made.group.id, { ...(currency && { currency }) });
+  return budget.ok ? { ok: true, groupId: made.group.id, joinCode: made.group.join_code } : budget;
+}
+
+/** Only the code of a space for two is accepted: a larger group must not see a couple's money. */
+export const joinCoupleSpace = (code: string, alias: string): Promise<Answer<{ groupId: string }>> =>
+  joinByCode(code, alias, 'pair');
+
+/** The budget that counts is the newest one. */
+export const recordsIn = (
+  expenses: readonly CommunityItem[],
+  budget: readonly CommunityItem[],
+  myUid: string,
+): CoupleRecords => ({
+  ledger: resolveLedger(expenses, myUid),
+  budget: budget[0] ? resolveBudget(budget[0].payload, myUid) : EMPTY_BUDGET,
+});
+
+/** All that a space holds. A failed reading says so: it isn't an empty space. */
+export async function fetchCoupleRecords(groupId: string): Promise<Answer<CoupleRecords>> {
+  const [myUid, { ok, error, items }] = await Promise.all([
+    getCommunityUserId(),
+    fetchItems(groupId, { types: ['couple_expense', 'couple_budget'] }),
+  ]);
+  if (!ok || !myUid) return { ok: false, error: error ?? 'no-session' };
+  const budget = items.filter(({ type }) => type === 'couple_budget');
+  return { ok: true, ...recordsIn(items, budget, myUid) };
+}
+
+export const pushSharedExpense = (groupId: string, entry: CoupleLedgerEntry, two: Couple) =>
+  createItem(groupId, {
+    id: entry.id,
+    type: 'couple_expense',
+    title: entry.label || UNNAMED,
+    payload: expensePayload(entry, two),
+  });
+
+/** Squares up these expenses and no others: the partner may have added some meanwhile. All of them, or none. */
+export const settleSharedLedger = (groupId: string, entries: readonly string[]): Promise<Answer> =>
+  write([groupId], async (backend) => {
+    await given(backend.rpc('settle_expenses', { p_group: groupId, p_items: entries }));
+    return {};
+  });
+
+/** Brings a change onto the budget as it is by then. `item` is the one that the space uses, if it has any. */
+export async function pushCoupleBudget(
+  groupId: string,
+  { before, after }: { before: CoupleBudget; after: CoupleBudget },
+  two: Couple,
+  item?: Pick<CommunityItem, 'id'>,
+): Promise<Answer> {
+  const made = item ? null : await createBudget(groupId, {});
+  if (made && !made.ok) return made;
+  const id = item?.id ?? budgetId(groupId);
+  return changeItem({ id, payload: budgetPayload(before, two) }, { payload: budgetPayload(after, two) });
+}
+
+export function sendChange(change: CoupleChange, two: Couple, budget?: CommunityItem): Promise<Answer> {
+  const { groupId } = change;
+  switch (change.what) {
+    case 'expense':
+      return pushSharedExpense(groupId, change.entry, two);
+    case 'settle':
+      return settleSharedLedger(groupId, change.entries);
+    case 'remove':
+      return deleteItem(change.entry);
+    case 'budget':
+      return pushCoupleBudget(groupId, change, two, budget);
+  }
+}

@@ -1,0 +1,73 @@
+import { settings } from '#/platform/settings';
+import type { CleaningTask } from '#/rules/household/record';
+import { type SharedPlanTask, type Tick, toShare } from '#/rules/household/sharedPlan';
+import { type Answer, given, Refusal, write } from '#/services/community/call';
+import { listen } from '#/services/community/listen';
+import { uuid } from '#/services/device';
+import { getSharedToken, sharedToken } from './sharedToken';
+
+const site = () => settings.updatePageUrl.replace(/\/+$/, '');
+
+/** The public address of a plan: it opens the app, or else the browser. */
+export const planLink = (token: string): string => `${site()}/plan.html?t=${encodeURIComponent(token)}`;
+
+/**
+ * Shares the chores as they are now, and answers the link: the same one each time, until the plan is ended. A token that
+ * was brought along by somebody else's copy leads to a plan of theirs, so this phone takes a new one.
+ */
+export async function createSharedPlan(
+  tasks: readonly CleaningTask[],
+): Promise<Answer<{ token: string; url: string }>> {
+  if (!site()) return { ok: false, error: 'no-backend' };
+  const known = await getSharedToken();
+  const chores = toShare(tasks);
+  const answer = await write(
+    [chores.length],
+    async (backend) => {
+      for (const token of [known, uuid().replaceAll('-', '')]) {
+        if (token && (await given(backend.rpc('share_plan', { p_token: token, p_tasks: chores }))))
+          return { token, url: planLink(token) };
+      }
+      throw new Refusal('create-failed');
+    },
+    'no-backend',
+  );
+  if (answer.ok) await sharedToken.set(answer.token);
+  return answer;
+}
+
+/** The chores of a plan. "gone" when its owner has ended it. */
+export const fetchSharedPlan = (
+  token: string | null | undefined,
+): Promise<Answer<{ tasks: SharedPlanTask[] }>> =>
+  write([token], async (backend) => {
+    if (!(await given(backend.rpc('join_plan', { p_token: token })))) throw new Refusal('gone');
+    const found = backend.from('shared_plan_tasks').select().eq('token', token!).order('place');
+    return { tasks: (await given(found)) as SharedPlanTask[] };
+  });
+
+/** Ticks a chore of a plan, or takes the tick back. Answers what the plan then holds: a later change may have won. */
+export const toggleSharedTask = (id: string, tick: Tick): Promise<Answer<{ task: SharedPlanTask }>> =>
+  write([id], async (backend) => {
+    const changed = await given(backend.from('shared_plan_tasks').update(tick).eq('id', id).select());
+    if (!changed?.length) throw new Refusal('missing');
+    return { task: changed[0] as SharedPlanTask };
+  });
+
+/** Calls back whenever the plan may have changed. Answers how to stop. */
+export const subscribeSharedPlan = (token: string, onChange: () => void): (() => void) =>
+  listen(
+    { name: `sharedplan:${token}`, tables: ['shared_plan_tasks'], filter: `token=eq.${token}` },
+    onChange,
+  );
+
+/** Ends the plan that this phone shares: its link leads nowhere, and nothing of it stays on the server. */
+export async function endSharedPlan(): Promise<boolean> {
+  const token = await getSharedToken();
+  const answer = await write([token], async (backend) => {
+    await given(backend.from('shared_plans').delete().eq('token', token!));
+    return {};
+  });
+  if (answer.ok) await sharedToken.set(null);
+  return answer.ok;
+}

@@ -1,0 +1,36 @@
+import { addDays, at, dayKey } from '#/core/days';
+import { fmtMoney } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { recurringDueSoon } from '#/rules/money/couple';
+import { isBooked } from '#/rules/money/coupleSpace';
+import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+import type { Wish } from './registry';
+
+const MORNING = '10:00';
+
+/** On the day a shared bill is due, unless one of the two has booked it already. */
+export function coupleBillReminders(
+  { recurring, currency }: CoupleBudget,
+  ledger: readonly CoupleLedgerEntry[],
+  space: string,
+  now: Date,
+): Wish[] {
+  const today = dayKey(now);
+  return recurringDueSoon(recurring, { nowMs: now.getTime() }).flatMap((bill): Wish[] => {
+    const due = addDays(today, bill.daysUntil);
+    if (isBooked(ledger, space, bill, due)) return [];
+    const pays = t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') });
+    return [
+      {
+        key: `${bill.id}/${due}`,
+        when: at(due, MORNING)!,
+        about: bill.label,
+        request: {
+          title: t('couple.bills.notice.title', { name: bill.label }),
+          body: t('couple.bills.notice.body', { amount: fmtMoney(bill.amount, currency), pays }),
+          data: { kind: 'couple' },
+        },
+      },
+    ];
+  });
+}

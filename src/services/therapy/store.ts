@@ -1,0 +1,45 @@
+import { two } from '#/core/days';
+import { emptyBodyCare } from '#/rules/therapy/bodyCare';
+import {
+  type BodyCare,
+  readBodyCare,
+  readHistory,
+  readProgram,
+  type TherapyHistoryEntry,
+  type TherapyProgram,
+} from '#/rules/therapy/record';
+import { createStored } from '#/storage/stored';
+
+// Where the body hurts, and what is done about it. Coach, plan and training read it, too.
+
+const MOST_HISTORY = 200;
+
+export const bodyCare = createStored<BodyCare>({
+  key: 'gavro.therapy.bodycare.v1',
+  initial: emptyBodyCare(),
+  read: readBodyCare,
+});
+
+/** There is at most one at a time. */
+export const therapyProgram = createStored<TherapyProgram | null>({
+  key: 'gavro.therapy.program.v1',
+  initial: null,
+  read: readProgram,
+});
+
+export const therapyHistory = createStored<TherapyHistoryEntry[]>({
+  key: 'gavro.therapy.history.v1',
+  initial: [],
+  read: readHistory,
+});
+
+export const noteTherapy = (entry: TherapyHistoryEntry): void =>
+  void therapyHistory.set((history) => [...history, entry].slice(-MOST_HISTORY));
+
+/** The moment with its offset, "2026-05-12T21:40:00-04:00": it begins with the user's own day and is still exact. */
+export function localNow(date = new Date()): string {
+  const ahead = -date.getTimezoneOffset();
+  const shifted = new Date(date.getTime() + ahead * 60_000).toISOString().slice(0, 19);
+  const [hours, minutes] = [Math.floor(Math.abs(ahead) / 60), Math.abs(ahead) % 60];
+  return `${shifted}${ahead < 0 ? '-' : '+'}${two(hours)}:${two(minutes)}`;
+}

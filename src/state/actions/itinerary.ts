@@ -1,0 +1,244 @@
+import { createCell } from '#/core/cell';
+import { uid } from '#/core/ids';
+import { fold } from '#/core/text';
+import { resolveCurrency } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { alone } from '#/platform/alone';
+import { withShares } from '#/rules/travel/cost';
+import type { GenerationParams, ItineraryGeneration, Trip, TripListItem } from '#/rules/travel/record';
+import {
+  type Batch,
+  countMade,
+  missingBatches,
+  placesIn,
+  planOf,
+  totalDays,
+  withDays,
+} from '#/rules/travel/route';
+import { orFailure } from '#/services/ai/ask';
+import { aiTripItinerary } from '#/services/ai/prompts/itinerary';
+import { isOffline } from '#/services/ai/transport';
+import { showToast } from '#/services/toast';
+import type { RunningApp } from '../running';
+import type { Live } from '../store';
+import { withUndo } from '../undo';
+import { changeTrip } from './travel';
+
+// The AI plans a trip a few days at a time. Whoever asked for it may do something else, or close the app: each piece is
+// saved when it comes, and the next start goes on with the days that are missing.
+
+/** The trips that this window plans just now. */
+export const planning = createCell<ReadonlySet<string>>(new Set());
+
+const MOST_TRIES = 3;
+const PAUSE_MS = 800;
+/** Without a connection it is tried again this often while the app is open. */
+const OFFLINE_MS = 20_000;
+/** A trip has at most this many pieces. Whatever goes wrong, it ends. */
+const MOST_PIECES = 60;
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const tripOf = (app: Live, id: string) => app.trips.find((trip) => trip.id === id);
+
+const paramsOf = (trip: Trip, adjust = ''): GenerationParams => ({
+  interests: trip.interests,
+  pace: trip.pace ?? undefined,
+  foodieLevel: trip.foodieLevel ?? undefined,
+  budgetLevel: trip.budgetLevel ?? undefined,
+  mobility: trip.mobility ?? undefined,
+  tripStyle: trip.tripStyle ?? undefined,
+  travelers: trip.travelers ? String(trip.travelers) : undefined,
+  adjust,
+});
+
+/** Whether the trip has neither a packing list nor costs: then the AI is asked for them, too. */
+const lacksExtras = ({ packing, budget }: Trip) => !packing.length && !budget.categories.length;
+
+const withNew = (items: readonly TripListItem[], labels: readonly string[]): TripListItem[] => {
+  const known = new Set(items.map(({ label }) => fold(label)));
+  const fresh = labels.filter((label) => fold(label) && !known.has(fold(label)) && known.add(fold(label)));
+  return [...items, ...fresh.map((label) => ({ id: uid(), label, done: false }))];
+};
+
+type Extras = { packing: string[]; tips: string[]; budgetBreakdown: Parameters<typeof withShares>[1] };
+
+/** What came with a plan, beside what the trip has. */
+export const extrasFor = (trip: Trip, { packing, tips, budgetBreakdown }: Extras): Partial<Trip> => ({
+  packing: withNew(trip.packing, packing),
+  checklist: withNew(trip.checklist, tips),
+  budget: { ...trip.budget, categories: withShares(trip.budget.categories, budgetBreakdown, uid) },
+});
+
+const noteProgress = (trip: Trip, part: Partial<ItineraryGeneration> = {}): ItineraryGeneration => {
+  const plan = planOf(trip);
+  const { problem: _, ...before }: Partial<ItineraryGeneration> = trip.generation ?? {};
+  const target = before.isAnew ? (before.draft ?? null) : trip.aiItinerary;
+  return {
+    status: 'running',
+    startedAt: Date.now(),
+    params: null,
+    ...before,
+    total: totalDays(plan),
+    doneDays: countMade(target, plan),
+    plannedSegments: plan,
+    ...part,
+  };
+};
+
+/** Asks for some days and adds them to the trip as it is by then. Answers whether any came. */
+async function makePiece(
+  app: Live,
+  id: string,
+  { at, city, days }: Batch,
+  feature?: string,
+): Promise<boolean> {
+  const trip = tripOf(app, id)!;
+  const { isAnew, draft, params } = trip.generation!;
+  const answer = await orFailure((onFailure) =>
+    aiTripItinerary({
+      ...(params ?? paramsOf(trip)),
+      segments: [{ city, days: days.length }],
+      avoid: placesIn(isAnew ? (draft ?? null) : trip.aiItinerary),
+      currency: codeOf(app.budget.currency),
+      withExtras: lacksExtras(trip),
+      feature,
+      onFailure,
+    }),
+  );
+  const made = answer?.segments[0]?.days.slice(0, days.length) ?? [];
+  if (!answer || !made.length) return false;
+  // The AI counts from 1.
+  const numbered = made.map((day, position) => ({ ...day, day: days[position]! }));
+  changeTrip(app, id, (latest) => {
+    const generation = latest.generation;
+    if (!generation) return {};
+    const plan = planOf(latest);
+    const place = plan.findIndex((one) => fold(one.city) === fold(city));
+    if (place < 0 && plan.length <= at) return {};
+    const target = generation.isAnew ? (generation.draft ?? null) : latest.aiItinerary;
+    const itinerary = withDays(target, plan, place < 0 ? at : place, numbered);
+    const next = generation.isAnew
+      ? { ...latest, generation: { ...generation, draft: itinerary } }
+      : { ...latest, aiItinerary: itinerary };
+    return {
+      aiItinerary: next.aiItinerary,
+      generation: noteProgress(next),
+      ...(lacksExtras(latest) && extrasFor(latest, answer)),
+    };
+  });
+  return true;
+}
+
+/** The code of the budget's money, or the sign that the user has given it. */
+export function codeOf(currency: string): string {
+  const { code, symbol } = resolveCurrency(currency);
+  return code === 'CUSTOM' ? symbol : code;
+}
+
+/** All days are there. A plan that was made anew takes the place of the old one, which can be taken back. */
+function finish(app: Live, id: string): void {
+  const trip = tripOf(app, id);
+  if (!trip?.generation) return;
+  const { draft, isAnew, ...generation } = noteProgress(trip, { status: 'done' });
+  if (!isAnew || !draft) {
+    changeTrip(app, id, { generation });
+    return;
+  }
+  const note = { tone: 'success', message: t('travel.plan.exchanged', { dest: trip.dest }) } as const;
+  withUndo(app, note, () => changeTrip(app, id, { aiItinerary: draft, generation }));
+}
+
+/** It can't go on now. A plan that was begun anew is given up if nothing of it is there; the old one never left. */
+function stop(app: Live, id: string, error: unknown): void {
+  const trip = tripOf(app, id);
+  if (!trip?.generation) return;
+  const reason = error instanceof Error && error.message ? error.message : t('travel.plan.failed');
+  const { isAnew, draft, ...generation } = trip.generation;
+  if (isAnew && !draft) {
+    const plan = planOf(trip);
+    const made = countMade(trip.aiItinerary, plan);
+    const status = made < totalDays(plan) ? 'partial' : 'done';
+    changeTrip(app, id, { generation: { ...generation, status, doneDays: made } });
+    showToast({ tone: 'warn', title: t('travel.plan.asBefore'), message: reason });
+    return;
+  }
+  // Without a connection it goes on by itself once there is one.
+  const status = isOffline(error) ? 'running' : 'partial';
+  changeTrip(app, id, { generation: { ...trip.generation, status, problem: reason } });
+}
+
+async function work(app: Live, id: string): Promise<void> {
+  let tries = 0;
+  let feature: string | undefined = 'trip-plan';
+  for (let piece = 0; piece < MOST_PIECES; piece++) {
+    const trip = tripOf(app, id);
+    if (trip?.generation?.status !== 'running') return;
+    const target = trip.generation.isAnew ? (trip.generation.draft ?? null) : trip.aiItinerary;
+    const [batch] = missingBatches(target, planOf(trip));
+    if (!batch) return finish(app, id);
+    let failure: unknown = null;
+    const isMade = await makePiece(app, id, batch, feature).catch((error) => {
+      failure = error;
+      return false;
+    });
+    feature = undefined;
+    if (isMade) tries = 0;
+    else if (++tries >= MOST_TRIES || isOffline(failure)) return stop(app, id, failure);
+    else await pause(PAUSE_MS * tries);
+  }
+}
+
+/** Plans the days that are missing. One window does it; a second one goes on when that is closed. */
+async function run(app: Live, id: string): Promise<void> {
+  if (planning.peek().has(id)) return;
+  planning.set(new Set([...planning.peek(), id]));
+  try {
+    await alone(`tolvex-trip-${id}`, async (isFirst) => {
+      // What the other window has saved last is still on its way here.
+      if (!isFirst) await pause(2000);
+      await work(app, id);
+    });
+  } catch (error) {
+    console.error('A trip could not be planned', error);
+    stop(app, id, error);
+  } finally {
+    planning.set(new Set([...planning.peek()].filter((one) => one !== id)));
+    if (tripOf(app, id)?.generation?.status === 'running') setTimeout(() => void run(app, id), OFFLINE_MS);
+  }
+}
+
+/**
+ * Has the AI plan a trip, or with `isAnew` plan it anew: the old plan stays until the new one is whole. `adjust` is what
+ * the new one is to do better.
+ */
+export function planTrip(app: Live, id: string, { isAnew = false, adjust = '' } = {}): void {
+  const trip = tripOf(app, id);
+  if (!trip || planning.peek().has(id) || !planOf(trip).length) return;
+  const begun = { ...trip, generation: null };
+  changeTrip(app, id, {
+    generation: noteProgress(begun, {
+      params: paramsOf(trip, adjust),
+      ...(isAnew && trip.aiItinerary && { isAnew: true, doneDays: 0 }),
+    }),
+  });
+  void run(app, id);
+}
+
+/** Goes on with the days that are missing, after a failure. */
+export function goOnPlanning(app: Live, id: string): void {
+  changeTrip(app, id, (trip) => ({ generation: noteProgress(trip, { status: 'running' }) }));
+  void run(app, id);
+}
+
+/** Gives up a plan that came only half way; the one before is still there. */
+export const dropDraft = (app: Live, id: string): void =>
+  changeTrip(app, id, (trip) => {
+    const { draft: _, isAnew: __, problem: ___, ...generation } = noteProgress(trip);
+    return { generation: { ...generation, status: 'done' } };
+  });
+
+/** Looks after the plans that an earlier run of the app, or a lost connection, has left half way. */
+export async function lookAfterPlans({ store, state }: RunningApp): Promise<void> {
+  await store.load();
+  for (const { id, generation } of state.trips) if (generation?.status === 'running') void run(state, id);
+}

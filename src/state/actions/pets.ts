@@ -1,0 +1,172 @@
+import { clockText } from '#/core/days';
+import { uid } from '#/core/ids';
+import { withLast, withoutId, withPatch } from '#/core/lists';
+import { round } from '#/core/read';
+import { facts } from '#/core/text';
+import { t } from '#/i18n/t';
+import { localText } from '#/rules/agenda/record';
+import {
+  type Pet,
+  type PetAppointment,
+  type PetFoodSupply,
+  type PetMedication,
+  type PetSymptom,
+  readPet,
+} from '#/rules/pets/record';
+import type { Live } from '../store';
+import { activateModule, logActivity } from './activity';
+import { addEvents } from './agenda';
+
+/** A pet as its form has it. */
+export type PetForm = Pick<Pet, 'name' | 'species' | 'breed' | 'birthdateISO' | 'microchip' | 'allergies'> & {
+  bagGrams: number | null;
+  /** How long a bag lasts. */
+  bagDays: number | null;
+};
+
+/** Another bag begins now. The one that is open stays open when only its days were put right. */
+function supplyOf({ bagGrams, bagDays }: PetForm, known?: PetFoodSupply): PetFoodSupply | undefined {
+  if (!bagGrams || !bagDays) return undefined;
+  const openedISO = known?.bagGrams === bagGrams ? known.openedISO : new Date().toISOString();
+  return { bagGrams, gramsPerDay: round(bagGrams / bagDays, 1), openedISO };
+}
+
+/** Adds a pet, or changes the one with this id. Answers the id. Whoever has a pet keeps the module. */
+export function savePet(app: Live, id: string | null, form: PetForm): string {
+  const { bagGrams: _, bagDays: __, ...fields } = form;
+  const known = app.pets.find((pet) => pet.id === id);
+  if (known) {
+    const food = supplyOf(form, known.food);
+    app.setPets((pets) => withPatch(pets, known.id, { ...fields, food }));
+    return known.id;
+  }
+  const pet = readPet({ ...fields, id: uid(), food: supplyOf(form), weightLog: [] });
+  if (!pet) return '';
+  app.setPets((pets) => withLast(pets, pet));
+  activateModule(app, 'Pets');
+  const species = t(`pets.species.${pet.species}`);
+  logActivity(app, {
+    module: 'pets',
+    kind: 'pets.add',
+    title: pet.name,
+    subtitle: species,
+    detail: {
+      [t('pets.field.name')]: pet.name,
+      [t('pets.field.species')]: species,
+      ...(pet.breed && { [t('pets.field.breed')]: pet.breed }),
+      ...(pet.allergies.length && { [t('pets.field.allergies')]: pet.allergies.join(', ') }),
+    },
+    ref: pet.id,
+    source: 'user',
+  });
+  return pet.id;
+}
+
+/** The same food was bought again. */
+export const openNewBag = (app: Live, petId: string): void =>
+  app.setPets((pets) =>
+    withPatch(pets, petId, ({ food }) => ({
+      food: food && { ...food, openedISO: new Date().toISOString() },
+    })),
+  );
+
+/** A pet takes along all that was written down about it: medicines with their alarms, symptoms, and visits with their events. */
+export function removePet(app: Live, id: string): void {
+  const isIts = ({ petId }: { petId: string | null }) => petId === id;
+  const events = new Set(app.petAppointments.filter(isIts).map(({ agendaId }) => agendaId));
+  app.setPets((pets) => withoutId(pets, id));
+  app.setPetMeds((meds) => meds.filter((med) => !isIts(med)));
+  app.setPetSymptoms((symptoms) => symptoms.filter((symptom) => !isIts(symptom)));
+  app.setPetAppointments((visits) => visits.filter((visit) => !isIts(visit)));
+  if (events.size) app.setAgenda((agenda) => agenda.filter((event) => !events.has(event.id)));
+}
+
+// ---------- symptoms ----------
+
+export const addSymptom = (app: Live, symptom: Omit<PetSymptom, 'id'>): void =>
+  app.setPetSymptoms((symptoms) => [{ ...symptom, id: uid() }, ...symptoms]);
+
+export const removeSymptom = (app: Live, id: string): void =>
+  app.setPetSymptoms((symptoms) => withoutId(symptoms, id));
+
+// ---------- medicines ----------
+
+/** The doses of a day, evenly from eight to eight; a single one at nine. */
+export function doseTimes(count: number): string[] {
+  if (count < 2) return ['09:00'];
+  return Array.from({ length: count }, (_, at) => clockText(60 * Math.round(8 + (12 * at) / (count - 1))));
+}
+
+export type PetMedForm = Pick<PetMedication, 'name' | 'dose' | 'unit' | 'withFood' | 'timesPerDay'>;
+
+/** Adds a medicine, or changes the one with this id. Its alarms follow by themselves. */
+export function savePetMed(app: Live, petId: string, id: string | null, form: PetMedForm): void {
+  const known = app.petMeds.find((med) => med.id === id);
+  const isSame = known?.times.length === form.timesPerDay;
+  const fields = {
+    ...form,
+    times: isSame ? known.times : doseTimes(form.timesPerDay),
+    freq: t('pets.meds.timesPerDay', { count: form.timesPerDay }),
+  };
+  app.setPetMeds((meds) =>
+    known
+      ? withPatch(meds, known.id, fields)
+      : withLast(meds, { ...fields, id: uid(), petId, active: true, notifIds: [] }),
+  );
+}
+
+/** A paused medicine keeps its times and rings no alarm. */
+export const pausePetMed = (app: Live, id: string, isPaused: boolean): void =>
+  app.setPetMeds((meds) => withPatch(meds, id, { active: !isPaused }));
+
+export const removePetMed = (app: Live, id: string): void => app.setPetMeds((meds) => withoutId(meds, id));
+
+// ---------- visits to the vet ----------
+
+export type VisitForm = Pick<PetAppointment, 'petId' | 'reason' | 'doctor' | 'clinic' | 'code'> & {
+  when: Date;
+};
+
+/**
+ * Files a visit in the agenda, or moves the one with this id there. Both keep each other's time from then on. Answers the
+ * id of the visit.
+ */
+export function fileVisit(app: Live, id: string | null, { when, ...visit }: VisitForm): string {
+  const known = app.petAppointments.find((one) => one.id === id);
+  const pet = app.pets.find((one) => one.id === visit.petId);
+  const date = localText(when);
+  const line = (label: string, value: string) => value && `${label}: ${value}`;
+  const fields = {
+    title: facts(t('pets.visit.event'), visit.reason, pet?.name),
+    date,
+    location: visit.clinic,
+    notes: [
+      line(t('pets.visit.doctor'), visit.doctor),
+      line(t('pets.visit.clinic'), visit.clinic),
+      line(t('pets.visit.code'), visit.code),
+    ]
+      .filter(Boolean)
+      .join('\n'),
+  };
+  const event = app.agenda.find((one) => one.id === known?.agendaId);
+  const agendaId = event?.id ?? uid();
+  if (event) app.setAgenda((agenda) => withPatch(agenda, agendaId, { ...fields, deferred: undefined }));
+  else addEvents(app, [{ ...fields, id: agendaId, category: 'medical' }]);
+  const whole: PetAppointment = {
+    ...visit,
+    id: known?.id ?? uid(),
+    whenISO: date,
+    status: 'confirmed',
+    agendaId,
+    notificationId: known?.notificationId ?? null,
+  };
+  app.setPetAppointments((visits) => withLast(visits, whole));
+  return whole.id;
+}
+
+/** A cancelled visit takes its event along. */
+export function cancelVisit(app: Live, id: string): void {
+  const agendaId = app.petAppointments.find((visit) => visit.id === id)?.agendaId;
+  app.setPetAppointments((visits) => withoutId(visits, id));
+  if (agendaId) app.setAgenda((agenda) => withoutId(agenda, agendaId));
+}

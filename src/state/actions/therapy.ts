@@ -1,0 +1,216 @@
+import { noteFailure } from '#/core/failure';
+import { SLUG_TO_REGION } from '#/data/therapy/regions';
+import {
+  applyDailyCheck,
+  isAnswered,
+  setRedFlag,
+  trainingAdjustments,
+  upsertRegion,
+  withAnswered,
+} from '#/rules/therapy/bodyCare';
+import {
+  adaptProgram,
+  type BuiltProgram,
+  buildTherapyProgram,
+  dayIndexFor,
+  finishProgram,
+  markDayCompleteIfDone,
+  pauseProgram,
+  programChecksFor,
+  programSummary,
+  resolveProgramDay,
+  resumeProgram,
+  toggleProgramCheck,
+} from '#/rules/therapy/program';
+import type {
+  BodyCare,
+  Feeling,
+  ProgramChange,
+  SessionResult,
+  TherapyAssessment,
+  TherapyProgram,
+} from '#/rules/therapy/record';
+import { regionOf, type TherapyScreeningResult } from '#/rules/therapy/screening';
+import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
+import { bodyCare, localNow, noteTherapy, therapyProgram } from '#/services/therapy/store';
+import { running } from '../running';
+import { planStrength } from './plan';
+
+/** Keeps what hurts. Where training has to spare other muscles than before, the strength plan is made anew. */
+function keepCare(care: BodyCare): void {
+  const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek()));
+  const before = spared();
+  void bodyCare.set(care);
+  if (spared() === before) return;
+  const plan = running.store.load().then(() => planStrength(running.state));
+  plan.catch(noteFailure);
+}
+
+const keepProgram = (program: TherapyProgram) => void therapyProgram.set(program);
+
+/** What was told of each marked region, with the muscle that was marked there. */
+function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string[], now: string): BodyCare {
+  return regions.reduce(
+    (all, region) =>
+      upsertRegion(all, {
+        region,
+        severity: told.severity ?? 0,
+        now,
+        muscle: told.muscles.find((muscle) => SLUG_TO_REGION[muscle] === region),
+        symptom: told.symptom,
+        onset: told.onset,
+      }),
+    care,
+  );
+}
+
+const regionsOf = (told: TherapyAssessment): string[] =>
+  told.regions.length ? [...new Set(told.regions)] : [regionOf(told) ?? []].flat();
+
+/**
+ * Something speaks against exercises. The ache is noted all the same, so that the next training spares it, and a running
+ * program waits for somebody who has looked at it.
+ */
+function stopFor(told: TherapyAssessment, { level, blockedBy }: TherapyScreeningResult, now: string): void {
+  if (told.severity !== null)
+    keepCare(setRedFlag(noted(bodyCare.peek(), told, regionsOf(told), now), true, now));
+  const program = therapyProgram.peek();
+  if (program?.status === 'active') keepProgram(pauseProgram(program, now, 'redflag'));
+  else if (program?.status === 'paused') keepProgram({ ...program, pausedReason: 'redflag' });
+  noteTherapy({ at: now, type: 'blocked', region: regionOf(told), level, flags: blockedBy });
+}
+
+/** A single session for today; where the answers speak of something serious, there is none. */
+export function planSession(told: TherapyAssessment): TherapySession {
+  const session = buildTherapySession(told);
+  if (!session.allowed) stopFor(told, session.screening, localNow());
+  return session;
+}
+
+/** Ends the program before, if there is one. Answers whether the next one should still advise to see somebody. */
+function settle(old: TherapyProgram | null, now: string): boolean {
+  if (!old) return false;
+  const { outcome } = finishProgram(old, bodyCare.peek());
+  if (old.status !== 'ended') {
+    const { adherencePct } = programSummary(old, now);
+    noteTherapy({ at: now, type: 'programEnd', programId: old.id, outcome, adherencePct });
+  }
+  return old.professionalNudge && (outcome === 'same' || outcome === 'worse');
+}
+
+/** Fourteen days for the region that was marked first. */
+export function startProgram(told: TherapyAssessment): BuiltProgram {
+  const now = localNow();
+  const built = buildTherapyProgram(told, now);
+  if (!built.allowed) {
+    if (!built.reason) stopFor(told, built.screening, now);
+    return built;
+  }
+  const professionalNudge = settle(therapyProgram.peek(), now);
+  const program = { ...built.program, professionalNudge };
+  const { region, id } = program;
+  keepCare(setRedFlag(noted(bodyCare.peek(), told, [region], now), false, now));
+  keepProgram(program);
+  noteTherapy({ at: now, type: 'programStart', programId: id, region, severity: told.severity });
+  return { allowed: true, program };
+}
+
+/** Hands the program the answer of the day, if it is for its region. */
+function adapt(region: string, feedback: Feeling, care: BodyCare, now: string): ProgramChange | null {
+  const program = therapyProgram.peek();
+  if (program?.region !== region) return null;
+  const { program: adapted, changed } = adaptProgram(program, care, { feedback, now });
+  keepProgram(adapted);
+  return changed;
+}
+
+/** The answer to "how is it today?", once a day for each region. Answers what it changed in the program. */
+export function answerCheck(region: string, feedback: Feeling): ProgramChange | null {
+  const now = localNow();
+  const today = now.slice(0, 10);
+  if (isAnswered(bodyCare.peek(), region, today)) return null;
+  const care = withAnswered(applyDailyCheck(bodyCare.peek(), region, feedback, now), region, today);
+  keepCare(care);
+  noteTherapy({ at: now, type: 'recheck', region, feedback });
+  return adapt(region, feedback, care, now);
+}
+
+/** "It hurts more" always counts, whatever was answered before. */
+function worsened(regions: readonly string[], now: string): void {
+  const care = regions.reduce((all, region) => applyDailyCheck(all, region, 'worse', now), bodyCare.peek());
+  keepCare(care);
+  for (const region of regions) adapt(region, 'worse', care, now);
+}
+
+export function finishSession(told: TherapyAssessment, session: TherapySession, result: SessionResult): void {
+  const now = localNow();
+  const regions = regionsOf(told);
+  keepCare(noted(bodyCare.peek(), told, regions, now));
+  if (result.worsened) worsened(regions, now);
+  noteTherapy({
+    at: now,
+    type: 'session',
+    region: regionOf(told),
+    regions,
+    severity: told.severity,
+    exerciseIds: session.exercises.map(({ id }) => id),
+    ...result,
+  });
+}
+
+/** The exercises that the program has for today. After its last day that one stays. */
+export function todaysPlan(program: TherapyProgram, now = localNow()) {
+  const day = Math.min(Math.max(1, dayIndexFor(program, now)), program.totalDays);
+  return { day, exercises: resolveProgramDay(program, day)?.exercises ?? [] };
+}
+
+export function tickExercise(id: string): void {
+  const now = localNow();
+  const program = therapyProgram.peek();
+  if (program) keepProgram(markDayCompleteIfDone(toggleProgramCheck(program, id, now), now));
+}
+
+/** Ticks what was done of the exercises that were played, and follows up where it hurt more. */
+export function finishProgramDay(played: readonly string[], result: SessionResult): void {
+  const now = localNow();
+  const program = therapyProgram.peek();
+  if (!program) return;
+  const done = played
+    .slice(0, result.doneCount)
+    .filter((id) => !programChecksFor(program, now)[id])
+    .reduce((all, id) => toggleProgramCheck(all, id, now), program);
+  keepProgram(markDayCompleteIfDone(done, now));
+  if (result.worsened) worsened([program.region], now);
+  noteTherapy({
+    at: now,
+    type: 'programDay',
+    programId: program.id,
+    day: todaysPlan(program, now).day,
+    exerciseIds: [...played],
+    ...result,
+  });
+}
+
+export function pauseTherapy(): void {
+  const now = localNow();
+  const program = therapyProgram.peek();
+  if (program?.status !== 'active') return;
+  keepProgram(pauseProgram(program, now));
+  noteTherapy({ at: now, type: 'programPause', programId: program.id });
+}
+
+export function resumeTherapy(): void {
+  const now = localNow();
+  const program = therapyProgram.peek();
+  if (!program) return;
+  keepProgram(resumeProgram(program, now));
+  noteTherapy({ at: now, type: 'programResume', programId: program.id });
+}
+
+export function endTherapy(): void {
+  const now = localNow();
+  const program = therapyProgram.peek();
+  if (!program) return;
+  settle(program, now);
+  keepProgram(finishProgram(program, bodyCare.peek()).program);
+}

@@ -1,0 +1,354 @@
+import { daysBetween } from '#/core/days';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
+import { round } from '#/core/read';
+import { fold } from '#/core/text';
+import { addActivatedModule } from '#/data/modules';
+import { t } from '#/i18n/t';
+import { isPending } from '#/rules/household/payments';
+import { isBillOfGoal } from '#/rules/money/bills';
+import { goalOfTrip, savingPlan } from '#/rules/travel/cost';
+import {
+  clampDays,
+  costOf,
+  type ItineraryBlock,
+  type ItineraryDay,
+  readTrip,
+  type Trip,
+  type TripListItem,
+  type TripPlace,
+  type TripSegment,
+  type TripStop,
+} from '#/rules/travel/record';
+import { citiesOf, ONLY_CITY } from '#/rules/travel/route';
+import { followTrip, stopsOf, withoutStops, withStops } from '#/rules/travel/stops';
+import type { Live } from '../store';
+import { logActivity } from './activity';
+import { addPayment, changePayment, removePayment, removeSavingsGoal } from './money';
+import { saveSavingsGoal } from './wealth';
+
+// Trips, and what hangs on them: stops in the agenda, money put aside. Both follow when a trip changes.
+
+const tripOf = (app: Live, id: string): Trip | undefined => app.trips.find((trip) => trip.id === id);
+
+type Change = Partial<Trip> | ((trip: Trip) => Partial<Trip>);
+
+/** Both names that a goal or payment gets for a place, to tell them from one that the user has chosen. */
+const namesFor = (key: 'goalName' | 'paymentName', dest: string) =>
+  (['es', 'en'] as const).map((lng) => fold(t(`travel.saving.${key}`, { lng, dest })));
+
+/** The goal and the payment of a trip that was moved or leads elsewhere. */
+function followWithMoney(app: Live, before: Trip, after: Trip): void {
+  const goal = goalOfTrip(app.financeGoals, before, app.trips);
+  if (!goal || (before.startISO === after.startISO && before.dest === after.dest)) return;
+  const renamed = (key: 'goalName' | 'paymentName', name: string) =>
+    after.dest && namesFor(key, before.dest).includes(fold(name))
+      ? t(`travel.saving.${key}`, { dest: after.dest })
+      : name;
+  saveSavingsGoal(app, goal.id, {
+    title: renamed('goalName', goal.title),
+    deadlineISO: after.startISO || null,
+    tripId: after.id,
+  });
+  const payment = app.payments.find((one) => isPending(one) && isBillOfGoal(goal)(one));
+  const name = payment && renamed('paymentName', payment.name);
+  if (payment && name !== payment.name) changePayment(app, payment.id, { name });
+}
+
+/** Changes a trip. Its stops in the agenda and its savings goal follow. */
+export function changeTrip(app: Live, id: string, change: Change): void {
+  const before = tripOf(app, id);
+  app.setTrips((trips) => withPatch(trips, id, change));
+  const after = tripOf(app, id);
+  if (!before || !after || before === after) return;
+  const isSamePlan = (['aiItinerary', 'startISO', 'endISO', 'segments', 'dest'] as const).every(
+    (field) => before[field] === after[field],
+  );
+  if (isSamePlan) return;
+  app.setAgenda((agenda) => followTrip(agenda, before, after));
+  followWithMoney(app, before, after);
+}
+
+/** Adds a trip out of whatever is known of it: what the user typed, or a plan of the assistant. */
+export function addTrip(app: Live, known: Partial<Trip> | Record<string, unknown>): Trip {
+  const trip = readTrip({ createdAt: new Date().toISOString(), ...known })!;
+  app.setTrips((trips) => [...withoutId(trips, trip.id), trip]);
+  // The section stays also where a server has switched it off.
+  app.setActivatedModules((routes) => addActivatedModule(routes, 'Travel'));
+  logActivity(app, {
+    module: 'travel',
+    kind: 'travel.add',
+    ref: trip.id,
+    title: { es: 'Viaje nuevo', en: 'New trip' },
+    subtitle: trip.dest,
+  });
+  return trip;
+}
+
+/** What the form of a trip holds. */
+export type TripForm = Pick<
+  Trip,
+  | 'dest'
+  | 'origin'
+  | 'destAirport'
+  | 'nearbyAirports'
+  | 'startISO'
+  | 'endISO'
+  | 'travelers'
+  | 'tripType'
+  | 'transport'
+  | 'accommodation'
+  | 'notes'
+  | 'budgetTarget'
+>;
+
+/** Writes what the form holds; everything else about a trip stays. Answers its id. */
+export function saveTrip(app: Live, id: string | null, form: TripForm): string {
+  const known = id ? tripOf(app, id) : undefined;
+  if (!known) return addTrip(app, form).id;
+  changeTrip(app, known.id, {
+    ...form,
+    // Another destination lies elsewhere.
+    ...(fold(form.dest) !== fold(known.dest) && { place: null }),
+  });
+  return known.id;
+}
+
+/**
+ * Deletes a trip with its stops in the agenda and its monthly payment. Its savings goal stays if there is money in it.
+ */
+export function removeTrip(app: Live, id: string): void {
+  const trip = tripOf(app, id);
+  if (!trip) return;
+  const goal = goalOfTrip(app.financeGoals, trip, app.trips);
+  app.setTrips((trips) => withoutId(trips, id));
+  app.setAgenda((agenda) => withoutStops(agenda, trip));
+  if (!goal) return;
+  if (goal.saved > 0) {
+    for (const payment of app.payments)
+      if (isPending(payment) && isBillOfGoal(goal)(payment)) removePayment(app, payment.id);
+  } else removeSavingsGoal(app, goal.id);
+}
+
+// The agenda
+
+/** Puts every stop of the itinerary into the agenda, and answers how many there are. */
+export function scheduleTrip(app: Live, id: string): number {
+  const trip = tripOf(app, id);
+  const count = trip ? stopsOf(trip).length : 0;
+  if (!trip || !count) return 0;
+  app.setAgenda((agenda) => withStops(agenda, trip));
+  logActivity(app, {
+    module: 'travel',
+    kind: 'travel.schedule',
+    ref: id,
+    title: { es: 'Viaje en la agenda', en: 'Trip in the calendar' },
+    subtitle: trip.dest,
+  });
+  return count;
+}
+
+// The cities
+
+/** Adds a city at the end. The destination of a trip that had only one becomes the first. */
+export function addCity(app: Live, id: string, city: string, days: number, place?: Trip['place']): void {
+  changeTrip(app, id, (trip) => ({
+    segments: [
+      ...citiesOf(trip).map((one) =>
+        one.id === ONLY_CITY ? { ...one, id: uid(), startISO: '', endISO: '' } : one,
+      ),
+      { id: uid(), city: city.trim(), days: clampDays(days), startISO: '', endISO: '', place } as TripSegment,
+    ],
+  }));
+}
+
+export const setCityDays = (app: Live, id: string, cityId: string, days: number): void =>
+  changeTrip(app, id, ({ segments }) => ({
+    segments: withPatch(segments, cityId, { days: clampDays(days) }),
+  }));
+
+/** Takes a city out, with the days that were planned there. */
+export function removeCity(app: Live, id: string, cityId: string): void {
+  changeTrip(app, id, (trip) => {
+    const gone = trip.segments.find((one) => one.id === cityId);
+    const segments = withoutId(trip.segments, cityId);
+    if (!gone) return {};
+    const left = trip.aiItinerary?.segments.filter(({ city }) => fold(city) !== fold(gone.city)) ?? [];
+    const [first] = segments;
+    return {
+      segments,
+      aiItinerary: trip.aiItinerary && left.length ? { ...trip.aiItinerary, segments: left } : null,
+      // A trip is called after a city that it leads to.
+      ...(first && fold(trip.dest) === fold(gone.city) && { dest: first.city, place: first.place ?? null }),
+    };
+  });
+}
+
+/** One more day in the last city. */
+export function addDay(app: Live, id: string): void {
+  changeTrip(app, id, (trip) => {
+    const cities = citiesOf(trip);
+    return {
+      segments: cities.map((city, at) => ({
+        ...city,
+        id: city.id === ONLY_CITY ? uid() : city.id,
+        days: clampDays(city.days + (at === cities.length - 1 ? 1 : 0)),
+      })),
+    };
+  });
+}
+
+// The itinerary, by hand
+
+/** Where a stop stands: the city, the number of its day there, and its place in that day. */
+export type StopAt = { at: number; day: number; position: number };
+
+const changeDay = (
+  app: Live,
+  id: string,
+  { at, day }: Omit<StopAt, 'position'>,
+  change: (blocks: ItineraryBlock[]) => ItineraryBlock[],
+) =>
+  changeTrip(app, id, ({ aiItinerary }) => {
+    if (!aiItinerary) return {};
+    const changed = (one: ItineraryDay): ItineraryDay => {
+      const blocks = change(one.blocks);
+      return { ...one, blocks, dayBudget: one.dayBudget + costOf(blocks) - costOf(one.blocks) };
+    };
+    return {
+      aiItinerary: {
+        ...aiItinerary,
+        segments: aiItinerary.segments.map((segment, position) =>
+          position === at
+            ? { ...segment, days: segment.days.map((one) => (one.day === day ? changed(one) : one)) }
+            : segment,
+        ),
+      },
+    };
+  });
+
+const EMPTY_STOP: ItineraryBlock = {
+  time: '',
+  title: '',
+  kind: 'activity',
+  placeQuery: '',
+  durationMin: 0,
+  cost: 0,
+  note: '',
+  why: '',
+};
+
+export const changeStop = (
+  app: Live,
+  id: string,
+  { position, ...day }: StopAt,
+  stop: Partial<ItineraryBlock>,
+): void =>
+  changeDay(app, id, day, (blocks) =>
+    blocks.map((block, at) => (at === position ? { ...block, ...stop } : block)),
+  );
+
+export const addStopToDay = (
+  app: Live,
+  id: string,
+  day: Omit<StopAt, 'position'>,
+  stop: Partial<ItineraryBlock>,
+): void => changeDay(app, id, day, (blocks) => [...blocks, { ...EMPTY_STOP, ...stop }]);
+
+export const removeStop = (app: Live, id: string, { position, ...day }: StopAt): void =>
+  changeDay(app, id, day, (blocks) => blocks.filter((_, at) => at !== position));
+
+/** A stop of a trip that has no plan by the hour; without a date it belongs to the first day. */
+export function addLooseStop(
+  app: Live,
+  id: string,
+  { title, date, note }: { title: string; date?: string | null; note?: string },
+): string {
+  const stopId = uid();
+  changeTrip(app, id, ({ startISO, itinerary }) => {
+    const day = startISO && date ? Math.max(1, daysBetween(startISO, date) + 1) : 1;
+    const stop: TripStop = { id: stopId, day, type: 'activity', title, ...(note && { note }) };
+    return { itinerary: [...itinerary, stop] };
+  });
+  return stopId;
+}
+
+export const removeLooseStop = (app: Live, id: string, stopId: string): void =>
+  changeTrip(app, id, ({ itinerary }) => ({ itinerary: withoutId(itinerary, stopId) }));
+
+// Its lists
+
+export type TripList = 'packing' | 'checklist';
+
+export const tickItem = (app: Live, id: string, list: TripList, itemId: string): void =>
+  changeTrip(app, id, (trip) => ({
+    [list]: withPatch<TripListItem>(trip[list], itemId, ({ done }) => ({ done: !done })),
+  }));
+
+export const addItem = (app: Live, id: string, list: TripList, label: string): void =>
+  changeTrip(app, id, (trip) => ({
+    [list]: [...trip[list], { id: uid(), label: label.trim(), done: false }],
+  }));
+
+export const removeItem = (app: Live, id: string, list: TripList, itemId: string): void =>
+  changeTrip(app, id, (trip) => ({ [list]: withoutId(trip[list], itemId) }));
+
+export type TripPlaces = 'hotels' | 'restaurants' | 'attractions';
+
+/** Writes a place of the trip; without a position it is a new one. What the user has named stays on the device. */
+export const savePlace = (
+  app: Live,
+  id: string,
+  list: TripPlaces,
+  position: number | null,
+  form: Pick<TripPlace, 'name' | 'address' | 'rating'>,
+): void =>
+  changeTrip(app, id, (trip) => ({
+    [list]:
+      position === null
+        ? [...trip[list], { ...form, isOwn: true }]
+        : trip[list].map((place, at) =>
+            at === position ? { ...place, ...form, ...(place.name !== form.name && { isOwn: true }) } : place,
+          ),
+  }));
+
+export const removePlace = (app: Live, id: string, list: TripPlaces, position: number): void =>
+  changeTrip(app, id, (trip) => ({ [list]: trip[list].filter((_, at) => at !== position) }));
+
+// Saving for it
+
+/**
+ * Saves for a trip: one goal and one monthly payment, made or changed. What the goal holds already counts, so that only
+ * the rest is spread over the months. `share` is what the user pays of the costs.
+ */
+export function saveForTrip(app: Live, id: string, share: number): void {
+  const trip = tripOf(app, id);
+  const target = round(share, 2);
+  if (!trip || target <= 0) return;
+  const known = goalOfTrip(app.financeGoals, trip, app.trips);
+  const plan = savingPlan({ target, saved: known?.saved ?? 0, start: trip.startISO });
+  const dest = trip.dest || t('travel.untitled');
+  const goalId = saveSavingsGoal(app, known?.id ?? null, {
+    target,
+    monthlyContribution: plan.monthly,
+    deadlineISO: trip.startISO || null,
+    kind: 'travel',
+    tripId: id,
+    ...(!known && { title: t('travel.saving.goalName', { dest }) }),
+  });
+  const goal = app.financeGoals.find((one) => one.id === goalId);
+  const payment = goal && app.payments.find((one) => isPending(one) && isBillOfGoal(goal)(one));
+  if (plan.left <= 0) {
+    if (payment) removePayment(app, payment.id);
+    return;
+  }
+  const due = {
+    amount: plan.monthly,
+    dueISO: plan.days[0]!,
+    recurrence: 'monthly',
+    source: 'goal',
+    goalId,
+  } as const;
+  if (payment) changePayment(app, payment.id, due);
+  else addPayment(app, { ...due, name: t('travel.saving.paymentName', { dest }), category: 'travel' });
+}

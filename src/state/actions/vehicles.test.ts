@@ -1,0 +1,36 @@
+import 'fake-indexeddb/auto';
+import { expect, test } from 'vitest';
+import { Vault } from '#/storage/vault';
+import { createRunningApp } from '../running';
+import { Store } from '../store';
+import { addFuel, addMaintenance, addVehicle, removeFuel, saveVehicle } from './vehicles';
+
+const newApp = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
+type App = ReturnType<typeof newApp>;
+
+const FORM = { name: 'Clio', make: '', model: '', year: null, plate: null, fuelType: null, photoUri: null };
+const type = (app: App, reading: number) => saveVehicle(app, 'v', { ...FORM, reading, unit: 'km' });
+const fill = (id: string, odo: number) => (app: App) => addFuel(app, 'v', { id, odo });
+
+test.each<[string, ((app: App) => unknown)[], number | null]>([
+  ['a fill moves it on', [fill('a', 77_486)], 77_486],
+  ['a service does, too', [(app) => addMaintenance(app, 'v', { type: 'oil', odo: 75_000 })], 75_000],
+  ['an older one leaves it', [fill('a', 70_000)], 74_000],
+  ['a digit too many is put right', [fill('a', 774_860), fill('a', 77_486)], 77_486],
+  [
+    'a removed one takes it back',
+    [fill('a', 76_000), fill('b', 774_860), (app) => removeFuel(app, 'v', 'b')],
+    76_000,
+  ],
+  [
+    'what was typed since stands',
+    [fill('a', 76_000), (app) => type(app, 80_000), (app) => removeFuel(app, 'v', 'a')],
+    80_000,
+  ],
+])('the odometer follows its entries: %s', (_, deeds, reading) => {
+  const app = newApp();
+  addVehicle(app, { id: 'v', name: 'Clio' });
+  type(app, 74_000);
+  for (const deed of deeds) deed(app);
+  expect(app.vehicles[0]?.odometer?.value ?? null).toBe(reading);
+});

@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import type { MoodEntry } from '#/rules/mood/record';
+import { readMiPlanIntake } from '#/rules/plan/record';
+import type { WorkoutPlan } from '#/rules/training/record';
+import { button, expect, journey, kept, seen } from './harness';
+
+const CHOSEN = { targetMuscles: ['chest', 'back', 'shoulders', 'quads'], days: 4, experience: 'beginner' };
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+  const next = say('Siguiente', 'Next');
+
+  /** The neck, tension, since yesterday, no warning signs. */
+  async function assess(page: Page, severity: number) {
+    await page.getByRole('checkbox', { name: say('Cuello', 'Neck'), exact: true }).click();
+    await button(page, next).click();
+    await page.getByRole('radio', { name: say('Tensión muscular', 'Muscle tension') }).click();
+    await button(page, next).click();
+    await page.getByRole('radio', { name: say('Hoy o ayer', 'Today or yesterday') }).click();
+    await button(page, next).click();
+    await page.getByRole('radio', { name: `${severity}/10`, exact: true }).click();
+    for (let step = 0; step < 4; step++) await button(page, next).click();
+    for (const tick of await page.getByRole('checkbox').all()) await tick.click();
+    await button(page, say('Crear mi terapia', 'Build my therapy')).click();
+  }
+
+  /** The muscles that the strength plan trains. */
+  const trained = async (page: Page) =>
+    Object.keys(((await kept(page, '@velmora:training_plan')) as WorkoutPlan | null)?.weeklyVolume ?? {});
+
+  journey(
+    `a neck that hurts gets a session, then fourteen days; with an 8 the app stops (${look.language})`,
+    async ({ open, picture }) => {
+      const page = await open({
+        ...look,
+        route: '/HabitsTab',
+        state: {
+          miplanIntake: readMiPlanIntake(CHOSEN)!,
+          mood: [{ id: 'm', date: '2026-05-11', score: 4 } as MoodEntry],
+        },
+      });
+      await button(page, say('Empezar evaluación', 'Start assessment')).click();
+      await assess(page, 4);
+      await button(page, say('Iniciar sesión terapéutica', 'Start therapy session')).click();
+      await picture(page, `therapy-exercise-${look.language}`);
+      const [set, on, last] = [
+        button(page, say('Serie hecha', 'Set done')),
+        button(page, say('Siguiente ejercicio', 'Next exercise')),
+        button(page, say('Terminar sesión', 'Finish session')),
+      ];
+      while (!(await last.isVisible())) {
+        if (await on.isVisible()) await on.click();
+        else await set.click();
+      }
+      await last.click();
+      await expect(page.getByText(say('Sesión completa', 'Session complete'))).toBeVisible();
+      await button(page, say('Volver', 'Back')).last().click();
+
+      await button(page, say('Crear mi programa', 'Create my program')).click();
+      await button(page, say('Empezar programa', 'Start program')).click();
+      await expect(page.getByText(say('Día 1', 'Day 1'), { exact: true })).toBeVisible();
+      // What is done lies down below the others.
+      for (let left = 4; left; left--) await page.getByRole('checkbox', { checked: false }).first().click();
+      await expect(page.getByText(say('4 de 4', '4 of 4'))).toBeVisible();
+      await button(page, say('Cuello: Mejor', 'Neck: Better')).click();
+      await picture(page, `therapy-program-${look.language}`);
+
+      // The wellness tab was drawn before; it knows all the same.
+      for (let screen = 0; screen < 2; screen++) await button(page, say('Atrás', 'Back')).click();
+      await expect(seen(page, '2/10', { exact: true })).toBeVisible();
+      await expect(page.getByText(say('4/4 hoy', '4/4 today'))).toBeVisible();
+      await expect.poll(() => trained(page)).toEqual(['chest', 'back', 'shoulders', 'quads']);
+
+      await page.goto('/Therapy?jumpTo=assess');
+      await assess(page, 8);
+      await expect(
+        page.getByText(say('Esto necesita un profesional', 'This needs a professional')),
+      ).toBeVisible();
+      await expect(page.getByText(say('Tu programa queda en pausa', 'Your program is paused'))).toBeVisible();
+      await picture(page, `therapy-stop-${look.language}`);
+      await expect.poll(() => trained(page)).toEqual(['chest', 'quads']);
+
+      await page.goto('/Therapy');
+      await expect(seen(page, '8/10')).toBeVisible();
+      await page.getByText(say('Programa de tu cuello', 'Program for your neck')).click();
+      await expect(page.getByText(say('En pausa por tu seguridad', 'Paused for your safety'))).toBeVisible();
+    },
+  );
+}
