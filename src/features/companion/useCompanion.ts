@@ -29,13 +29,21 @@ export async function noteGrowth({ stageIndex, xp }: { stageIndex: number; xp: n
 export function useCompanion() {
   const app = useAppLater();
   const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
-  const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
+  const {
+    dailyTargets,
+    meals,
+    foodLog,
+    todayFoodTotals,
+    earnedKcalToday,
+    budgetNormalized,
+    goalsNormalized,
+  } = app;
   const today = useToday();
   const { maxStageIndex, maxXp } = useStored(highest);
   // Separate memos, so that ticking a habit doesn't compute the food and money data again.
   const nutrition = useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
   );
   const savings = useMemo(
     () => getSavingsRing(financeGoals, goalsNormalized),
