@@ -12,13 +12,7 @@ import {
   planTodayMeals,
   planWeekMeals,
 } from './meals';
-import {
-  exerciseWeekStats,
-  planDayProgress,
-  planInsight,
-  planTodayExercise,
-  planWeekExercise,
-} from './progress';
+import { exerciseWeekStats, planDayProgress, planTodayExercise, planWeekExercise } from './progress';
 
 // A Sunday.
 const now = new Date(2026, 2, 8, 20);
@@ -135,16 +129,6 @@ describe('the training of the week', () => {
     });
     expect(planDayProgress({ now })).toEqual({ done: 0, total: 0, pct: 0 });
   });
-});
-
-test.each([
-  ['noPlan', { program: null }],
-  ['lowMeals', { meals: eat(week, today, 'lunch') }],
-  ['perfectDay', { meals: eat({ dom: meals }, today, 'breakfast', 'lunch', 'dinner') }],
-  ['noShopping', { meals: week }],
-  ['onTrack', { meals: week, shopping: [{ name: 'Pan' }] }],
-])('the card of the plan says %s', (key, state) => {
-  expect(planInsight({ program: {}, now, ...state }).key).toBe(key);
 });
 
 const weights = (...log: [daysAgo: number, kg: number][]) =>

@@ -5,7 +5,8 @@ import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
-import { eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
+import { planMealHasRealDup } from '#/rules/meals/dayMacros';
+import { dishesOf, eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
@@ -22,6 +23,15 @@ export type LogFoodOptions = {
 /** Black coffee and tea don't end a fast. */
 const BREAKS_FAST = 10;
 
+/** A dish of the plan that stands in the diary was eaten: nobody is asked for it again. */
+function tickPlanned(app: Live, entries: readonly FoodLogEntry[], day: DayKey): void {
+  const diet = app.profile?.dietStyle;
+  for (const { slot, dish } of dishesOf(app.meals[weekdayKey(day)])) {
+    const entry = entries.find((one) => planMealHasRealDup({ mealType: slot, name: dish.name }, [one]));
+    if (entry) app.setMeals((plan) => markMealEaten(plan, day, slot, true, { diet, entry: entry.id }));
+  }
+}
+
 /** Food that was eaten. Answers the entries as they stand in the diary. */
 export function logFoodEntries(
   app: Live,
@@ -36,6 +46,7 @@ export function logFoodEntries(
   const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
   // With their ids, since the store may make this change a second time, on what it has read by then.
   app.setFoodLog((log) => addEntries(log, added, filing).next);
+  tickPlanned(app, added, day);
   logActivity(app, {
     module: 'meals',
     kind: 'food.log',
@@ -55,6 +66,9 @@ export const updateFoodEntry = (app: Live, id: string, patch: Partial<FoodLogEnt
 
 /** Deletes an entry. The line that told of it goes with the last of its entries. */
 export function removeFoodEntry(app: Live, id: string): void {
+  const day = Object.keys(app.foodLog).find((key) => app.foodLog[key]!.some((entry) => entry.id === id));
+  const told = day && eatenOn(app.meals, day).find(({ entry }) => entry === id);
+  if (told) app.setMeals((plan) => markMealEaten(plan, day, told.slot, false));
   app.setFoodLog((log) => removeEntry(log, id));
   const isThere = (entry: string) =>
     Object.values(app.foodLog).some((day) => day.some((one) => one.id === entry));

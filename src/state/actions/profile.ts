@@ -1,5 +1,6 @@
 import { numberOr, readText } from '#/core/read';
 import { PROTOCOLS } from '#/data/fasting/protocols';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { GOAL_KEY, glassesForWeight, waterGoal } from '#/rules/food/water';
 import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
 import { firstBudget } from '#/rules/profile/firstPlan';
@@ -33,6 +34,20 @@ export function chooseDiet(app: Live, dietStyle: string): void {
       : null),
   }));
   app.setMiplanIntake((plan) => plan && { ...plan, dietStyle });
+}
+
+/** How often somebody eats a day: for the personal plan, and for the food section where it was asked there. */
+export function chooseMealCount(app: Live, mealsPerDay: number): void {
+  if (getSectionAnswers(app.profile, 'food').mealsPerDay)
+    app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, 'food', { mealsPerDay }) }));
+  app.setMiplanIntake((plan) => plan && { ...plan, mealsPerDay });
+}
+
+/** Files the answers with which a section is tuned. */
+export function tuneSection(app: Live, section: string, answers: QuestionnaireAnswers): void {
+  app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, section, answers) }));
+  const { mealsPerDay } = foodIntakeOf(app.profile);
+  if (section === 'food' && mealsPerDay) chooseMealCount(app, mealsPerDay);
 }
 
 /** Files what the user has said about themselves, each thing where the app looks for it. */
