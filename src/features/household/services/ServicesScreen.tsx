@@ -33,7 +33,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { Catalogue, ServiceRow } from './Catalogue';
-import { Fridge, PAPER } from './Fridge';
+import { Fridge, PAPER, Paper } from './Fridge';
 import { ProSheet } from './ProSheet';
 import { RequestSheet } from './RequestSheet';
 
@@ -221,6 +221,15 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const isUrgent = answer?.urgency === 'now';
   const subtitle = pros.length ? t('services.saved', { count: pros.length }) : t('services.subtitle');
   const callOrEdit = (pro: ServicePro) => (pro.phone ? call(pro) : setSaving(pro));
+  const icon = answer?.service?.icon ?? 'construct';
+  const front = answer && (
+    <FrontNote
+      answer={answer}
+      pro={fitting || undefined}
+      onWrite={() => setWriting(answer)}
+      onSave={() => setSaving({ serviceKey: answer.service?.key })}
+    />
+  );
   return (
     <Screen
       embedded={embedded}
@@ -229,28 +238,19 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       accent={isUrgent ? danger : undefined}
       onBack={answer ? again : undefined}
     >
-      {!embedded && (
+      {embedded ? (
+        front && (
+          <View style={styles.paper}>
+            <Paper icon={icon}>{front}</Paper>
+          </View>
+        )
+      ) : (
         <Fridge
           pros={onDoor}
           onCall={callOrEdit}
           onRemove={remove}
           onAdd={() => setSaving({})}
-          front={
-            answer
-              ? {
-                  icon: answer.service?.icon ?? 'construct',
-                  isTall: !fitting,
-                  content: (
-                    <FrontNote
-                      answer={answer}
-                      pro={fitting || undefined}
-                      onWrite={() => setWriting(answer)}
-                      onSave={() => setSaving({ serviceKey: answer.service?.key })}
-                    />
-                  ),
-                }
-              : undefined
-          }
+          front={front && { icon, isTall: !fitting, content: front }}
         />
       )}
       <Hill embedded={embedded}>
@@ -321,6 +321,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  paper: { marginTop: spacing.lg },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   have: { textDecorationLine: 'underline', paddingVertical: 4 },
   line: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },

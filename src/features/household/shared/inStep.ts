@@ -1,7 +1,7 @@
 import { withPatch } from '#/core/lists';
 import { mergeTicks } from '#/rules/household/sharedPlan';
 import { fetchSharedPlan, subscribeSharedPlan, toggleSharedTask } from '#/services/household/sharedPlan';
-import { getSharedToken, sharedToken } from '#/services/household/sharedToken';
+import { sharedToken } from '#/services/household/sharedToken';
 import { running } from '#/state/running';
 
 const { store, state } = running;
@@ -43,12 +43,9 @@ async function exchangeSoon(): Promise<void> {
   }
 }
 
-/**
- * As long as a plan is shared, its ticks and those of the user's own list are the same. Called at the start, and when a
- * plan was shared or ended.
- */
-export async function keepInStep(): Promise<void> {
-  const token = await getSharedToken();
+/** Follows the plan that is shared now: a new one, or none after it was ended or everything was erased. */
+function follow(): void {
+  const token = sharedToken.peek();
   if (token === (followed?.token ?? null)) return;
   followed?.stop();
   followed = null;
@@ -70,4 +67,15 @@ export async function keepInStep(): Promise<void> {
     },
   };
   ask();
+}
+
+let isFollowing = false;
+
+/** As long as a plan is shared, its ticks and those of the user's own list are the same. */
+export async function keepInStep(): Promise<void> {
+  if (isFollowing) return;
+  isFollowing = true;
+  await sharedToken.get();
+  sharedToken.subscribe(follow);
+  follow();
 }
