@@ -6,8 +6,8 @@ const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 /** The widgets on the board, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 
-/** Ten years of data. Without the fasting, whose open window to eat rightly comes first. */
-const LUCIA = { years: 10, state: { fasting: {} as never }, now: '2026-05-12T13:05:00+02:00' };
+/** Ten years of data. Without the fasting and the school, whose window to eat and next payment rightly come first. */
+const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '2026-05-12T13:05:00+02:00' };
 
 /** How many things of the day are done. */
 async function doneOn(page: Page): Promise<number> {

@@ -20,6 +20,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -90,9 +91,11 @@ function FrontNote({
         />
       </View>
       {!pro && service && (
-        <Words as="bodySmall" color={PAPER.red} role="button" onPress={onSave} style={styles.have}>
-          {t('services.have')}
-        </Words>
+        <ScalePressable hitSlop={8} dim={0.6} onPress={onSave}>
+          <Words as="bodySmall" color={PAPER.red} style={styles.have}>
+            {t('services.have')}
+          </Words>
+        </ScalePressable>
       )}
     </>
   );
@@ -200,6 +203,8 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       showToast({ tone: 'error', title: t('services.errors.emptyT'), message: t('services.errors.emptyB') });
       return;
     }
+    const [known] = findServices(problem);
+    if (known && !isProxyConfigured()) return choose(known);
     const told = await ask(() => aiDiagnoseServiceNeed({ problem }));
     if (!told) return;
     if (!told.answer) {
