@@ -16,6 +16,9 @@ const settings = {
   voiceEN: process.env.TOLVEX_VOICE_EN ?? '',
   /** Where the public food database can reach whoever makes this build. */
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
+  /** Under what Google knows this app, on Android and in the browser, so that people can let it read their purchases. */
+  googleAndroidId: process.env.TOLVEX_GOOGLE_ANDROID_ID ?? '',
+  googleWebId: process.env.TOLVEX_GOOGLE_WEB_ID ?? '',
   /** The public recipe database; the last part of its address is the key, and "1" is everybody's. */
   recipesUrl: process.env.TOLVEX_RECIPES_URL ?? 'https://www.themealdb.com/api/json/v1/1',
   /** The public statistics that tell by how much prices rise. */
@@ -113,7 +116,8 @@ const config: ExpoConfig = {
   version: settings.appVersionName,
   orientation: 'portrait',
   userInterfaceStyle: 'automatic',
-  scheme: 'tolvex',
+  // The second is how a sign-in with another service leads back.
+  scheme: ['tolvex', 'app.tolvex'],
   icon: './assets/icon.png',
   android: {
     adaptiveIcon: { foregroundImage: './assets/icon.png', backgroundColor: '#0F766E' },

@@ -10,6 +10,7 @@ import {
   changeCoupleBudget,
   enterCoupleSpace,
   followCoupleSpace,
+  leaveCoupleSpace,
   noteShared,
   settleShared,
 } from '#/state/actions/couple';
@@ -83,7 +84,7 @@ test('a debt waits for the partner to join, outlives their leaving, and only wha
 });
 
 test('both plan at the same time, and a failed reading empties nothing', async () => {
-  const { join, items } = await connect();
+  const { groupId, join, items } = await connect();
   await join();
   const plan = (key: string, planned: number) => ({ key, label: key, planned });
   changeCoupleBudget(ana, { incomeMe: 2000, categories: [plan('super', 300), plan('salidas', 80)] });
@@ -115,4 +116,11 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   fetched.mockRestore();
   await followCoupleSpace(ana);
   expect([owed(), await coupleChanges.get()]).toEqual([15, []]);
+
+  // Out and in again with the same code: nothing is there twice.
+  const before = [ana.coupleLedger, ana.coupleBudget];
+  await leaveCoupleSpace();
+  expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
+  await followCoupleSpace(ana);
+  expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
 });

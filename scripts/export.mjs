@@ -17,6 +17,7 @@ export const TEST_SETTINGS = {
   TOLVEX_API_SECRET: 'a-secret-for-tests',
   TOLVEX_SUPABASE_URL: 'http://backend.test',
   TOLVEX_SUPABASE_ANON_KEY: 'a-public-key-for-tests',
+  TOLVEX_GOOGLE_WEB_ID: 'an-id-for-tests',
 };
 
 const SOURCES = [

@@ -23,19 +23,26 @@ journey('a moment of panic: one tap, 72 seconds, one session in the history', as
   await expect(session).toHaveCount(1);
 });
 
-journey('a breath on the wellness tab begins with a tap, in English and in the dark', async ({ open }) => {
-  const page = await open({
-    route: '/HabitsTab',
-    years: 1,
-    language: 'en',
-    dark: true,
-    state: { profile: { onboarded: true, sectionIntakePrompted2: { wellness: true } } },
-  });
-  await page.getByRole('button', { name: 'Crisis / SOS, Calm now 4-8' }).click();
-  await expect(page.getByText('Round 1 of 6')).toBeVisible();
-  await page.getByRole('button', { name: 'Would you rather talk to someone?' }).click();
-  await expect(page.getByText('You are not alone. Help is available right now.')).toBeVisible();
-});
+journey(
+  'a breath on the wellness tab begins with a tap, in the dark and without a connection',
+  async ({ open }) => {
+    const page = await open({
+      route: '/HabitsTab',
+      years: 1,
+      language: 'en',
+      dark: true,
+      state: { profile: { onboarded: true, sectionIntakePrompted2: { wellness: true } } },
+    });
+    const sos = page.getByRole('button', { name: 'Crisis / SOS, Calm now 4-8' });
+    await expect(sos).toBeVisible();
+    await page.waitForLoadState('networkidle');
+    await page.context().setOffline(true);
+    await sos.click();
+    await expect(page.getByText('Round 1 of 6')).toBeVisible();
+    await page.getByRole('button', { name: 'Would you rather talk to someone?' }).click();
+    await expect(page.getByText('You are not alone. Help is available right now.')).toBeVisible();
+  },
+);
 
 /** Everything the device says in its own voice, in `window.said`. */
 const SPEAKS = `window.said = [];

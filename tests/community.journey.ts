@@ -1,6 +1,17 @@
 import type { Locator, Page } from '@playwright/test';
 import { button, expect, journey, seen } from './harness';
 
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+type Look = (typeof LOOKS)[number];
+const speaking =
+  ({ language }: Look) =>
+  (es: string, en: string) =>
+    language === 'en' ? en : es;
+type Say = ReturnType<typeof speaking>;
+
 /** The backend keeps real time, so the phones do too. */
 const phone = (name: string, more: object = {}) => ({
   route: '/Community',
@@ -10,45 +21,59 @@ const phone = (name: string, more: object = {}) => ({
 });
 
 /** Makes a group and answers its code. */
-async function newGroup(page: Page, name: string): Promise<string> {
-  await button(page, 'Encender un fuego').click();
-  await page.getByRole('textbox', { name: 'Nombre del grupo' }).fill(name);
-  await button(page, 'Encender').click();
-  await page.getByRole('button', { name: 'Invitar' }).first().click();
+async function newGroup(page: Page, name: string, say: Say): Promise<string> {
+  await button(page, say('Encender un fuego', 'Light a fire')).click();
+  await page.getByRole('textbox', { name: say('Nombre del grupo', 'Name of the group') }).fill(name);
+  await button(page, say('Encender', 'Light it')).click();
+  await page
+    .getByRole('button', { name: say('Invitar', 'Invite') })
+    .first()
+    .click();
   const code = await seen(page, /^[A-Z2-9]{7}$/).innerText();
   await page.keyboard.press('Escape');
   return code;
 }
 
-journey('two phones in one group: a goal, and only what each of them shares', async ({ open, picture }) => {
-  const [ana, eva] = await Promise.all([open(phone('Ana')), open(phone('Eva'))]);
-  const code = await newGroup(ana, 'Casa');
-  await eva.getByLabel('Código del grupo').fill(code.toLowerCase());
-  await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();
-  await expect(ana.getByRole('button', { name: /^Eva:/ })).toBeVisible();
-  await picture(ana, 'community-group');
+for (const look of LOOKS) {
+  const say = speaking(look);
+  journey(
+    `two phones in one group: a goal, and what each shares (${look.language})`,
+    async ({ open, picture }) => {
+      const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+      const code = await newGroup(ana, 'Casa', say);
+      await eva.getByLabel(say('Código del grupo', 'Group code')).fill(code.toLowerCase());
+      await expect(eva.getByRole('button', { name: /^Ana:/ })).toBeVisible();
+      await expect(ana.getByRole('button', { name: /^Eva:/ })).toBeVisible();
+      await picture(ana, `community-group-${look.language}`);
 
-  await button(ana, 'Añadir').first().click();
-  await button(ana, 'Una meta de ahorro').click();
-  await ana.getByRole('textbox', { name: 'Meta' }).fill('Casa rural');
-  await ana.getByRole('textbox', { name: /¿Cuánto queréis juntar/ }).fill('50');
-  await button(ana, 'Empezar').click();
-  await expect(seen(ana, '0 %')).toBeVisible();
-  await eva.getByRole('button', { name: /Casa rural/ }).click();
-  await eva.getByRole('textbox', { name: /Cuánto pones/ }).fill('12,50');
-  await button(eva, 'Aportar').click();
-  for (const page of [ana, eva]) await expect(seen(page, '25 %')).toBeVisible();
-  await picture(eva, 'community-goal');
+      await button(ana, say('Añadir', 'Add')).first().click();
+      await button(ana, say('Una meta de ahorro', 'A savings goal')).click();
+      await ana.getByRole('textbox', { name: say('Meta', 'Goal') }).fill('Casa rural');
+      await ana
+        .getByRole('textbox', { name: say('¿Cuánto queréis juntar', 'How much do you want to save') })
+        .fill('50');
+      await button(ana, say('Empezar', 'Begin')).click();
+      await expect(seen(ana, say('0 %', '0%'))).toBeVisible();
+      await eva.getByRole('button', { name: /Casa rural/ }).click();
+      await eva.getByRole('textbox', { name: say('Cuánto pones', 'How much') }).fill(say('12,50', '12.50'));
+      await button(eva, say('Aportar', 'Add')).last().click();
+      for (const page of [ana, eva]) await expect(seen(page, say('25 %', '25%'))).toBeVisible();
+      await picture(eva, `community-goal-${look.language}`);
 
-  await ana.goBack();
-  await eva.goBack();
-  await ana.getByRole('button', { name: /Lo que compartes/ }).click();
-  await ana.getByRole('switch', { name: 'Tu racha' }).click();
-  await eva.getByRole('button', { name: /^Ana:/ }).click();
-  await expect(seen(eva, 'Ana lleva 1 día sin fallar')).toBeVisible();
-  await ana.getByRole('switch', { name: 'Tu racha' }).click();
-  await expect(seen(eva, 'Ana está aquí')).toBeVisible();
-});
+      await ana.goBack();
+      await eva.goBack();
+      await ana.getByRole('button', { name: say('Lo que compartes', 'What you share') }).click();
+      const streak = ana.getByRole('switch', { name: say('Tu racha', 'Your streak') });
+      await streak.click();
+      await eva.getByRole('button', { name: /^Ana:/ }).click();
+      await expect(
+        seen(eva, say('Ana lleva 1 día sin fallar', 'Ana hasn’t missed a day: 1 so far')),
+      ).toBeVisible();
+      await streak.click();
+      await expect(seen(eva, say('Ana está aquí', 'Ana is here'))).toBeVisible();
+    },
+  );
+}
 
 journey('one moon and one shopping list for two, in English and in the dark', async ({ open, picture }) => {
   const look = { language: 'en', dark: true } as const;
@@ -82,52 +107,68 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await picture(ana, 'community-shopping');
 });
 
-/** Types an amount into the form that is open, and the rest by its answers. */
-async function share(page: Page, amount: string, what: string, ...answers: string[]) {
-  await button(page, 'Añadir gasto').first().click();
-  await page.getByRole('textbox', { name: '¿Cuánto ha sido?' }).fill(amount);
-  await page.getByRole('textbox', { name: '¿Qué han pagado?' }).fill(what);
-  for (const answer of answers) await page.getByRole('radio', { name: answer }).click();
-  await button(page, 'Añadir gasto').last().click();
+for (const look of LOOKS) {
+  const say = speaking(look);
+  /** Fills in the form of an expense. */
+  const share = async (page: Page, amount: string, what: string, split?: string) => {
+    const add = button(page, say('Añadir gasto', 'Add expense'));
+    await add.first().click();
+    await page.getByRole('textbox', { name: say('¿Cuánto ha sido?', 'How much was it?') }).fill(amount);
+    await page.getByRole('textbox', { name: say('¿Qué han pagado?', 'What was it for?') }).fill(what);
+    if (split) await page.getByRole('radio', { name: split }).click();
+    await add.last().click();
+  };
+
+  journey(
+    `a couple’s expenses on two phones, one of them offline for a while (${look.language})`,
+    async ({ open, picture }) => {
+      const here = { ...look, route: '/CoupleFinance' };
+      const inEuros = { user: { name: 'Ana' }, coupleBudget: { currency: 'EUR' } };
+      const [ana, eva] = await Promise.all([
+        open(phone('Ana', { ...here, state: inEuros })),
+        open(phone('Eva', here)),
+      ]);
+      await button(ana, say('Crear espacio', 'Create a space')).click();
+      const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+      await button(eva, say('Tengo un código', 'I have a code')).click();
+      await eva.getByLabel(say('Código del grupo', 'Group code')).fill(code);
+      await expect(seen(ana, say('Eva y tú', 'Eva and you'))).toBeVisible();
+
+      for (const [page, income] of [
+        [ana, '2000'],
+        [eva, '1000'],
+      ] as const) {
+        await page
+          .getByRole('button', { name: say('Lo que gana cada uno', 'What each of you earns') })
+          .click();
+        await page.getByRole('textbox', { name: say('Ganas al mes', 'You earn a month') }).fill(income);
+        await button(page, say('Guardar', 'Save')).click();
+      }
+      await expect(seen(ana, say('Tú 2000', 'You €2,000'))).toBeVisible();
+      await expect(seen(ana, say('Eva 1000', 'Eva €1,000'))).toBeVisible();
+      await share(ana, '90', 'Casa', say('Por ingreso', 'By income'));
+      await expect(seen(eva, say('Le debes a Ana', 'You owe Ana'))).toBeVisible();
+      await expect(seen(eva, say('30', '€30'), { exact: true })).toBeVisible();
+
+      await eva.context().setOffline(true);
+      await share(eva, '45', 'Pizza');
+      const left = say('7,50', '€7.50');
+      await expect(seen(eva, left, { exact: true })).toBeVisible();
+      await eva.context().setOffline(false);
+      await expect(seen(ana, left, { exact: true })).toBeVisible();
+      await picture(ana, `couple-${look.language}`);
+
+      await button(eva, say('Saldar', 'Settle up')).click();
+      await button(eva, say('Sí, saldar', 'Yes, settle up')).click();
+      for (const page of [ana, eva]) {
+        const square = seen(page, say('Están a mano', "You're all square"));
+        await expect(square).toBeVisible();
+        await page.reload();
+        await expect(square).toBeVisible();
+      }
+    },
+  );
 }
-
-journey('a couple’s expenses on two phones, one of them offline for a while', async ({ open, picture }) => {
-  const look = { route: '/CoupleFinance' };
-  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
-  await button(ana, 'Crear espacio').click();
-  const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
-  await button(eva, 'Tengo un código').click();
-  await eva.getByLabel('Código del grupo').fill(code);
-  await expect(seen(ana, 'Eva y tú', { exact: false })).toBeVisible();
-
-  for (const [page, income] of [
-    [ana, '2000'],
-    [eva, '1000'],
-  ] as const) {
-    await page.getByRole('button', { name: /Lo que gana cada uno/ }).click();
-    await page.getByRole('textbox', { name: 'Ganas al mes' }).fill(income);
-    await button(page, 'Guardar').click();
-  }
-  await expect(seen(ana, /Tú 2000\s€, Eva 1000\s€/)).toBeVisible();
-  await share(ana, '90', 'Súper', 'Por ingreso');
-  await expect(seen(eva, 'Le debes a Ana')).toBeVisible();
-  await expect(seen(eva, '30', { exact: true })).toBeVisible();
-
-  await eva.context().setOffline(true);
-  await share(eva, '45', 'Cena');
-  await expect(seen(eva, '7,50', { exact: true })).toBeVisible();
-  await eva.context().setOffline(false);
-  await expect(seen(ana, '7,50', { exact: true })).toBeVisible();
-  await picture(ana, 'couple');
-
-  await button(eva, 'Saldar').click();
-  await button(eva, 'Sí, saldar').click();
-  for (const page of [ana, eva]) {
-    await expect(seen(page, /Están a mano/)).toBeVisible();
-    await page.reload();
-    await expect(seen(page, /Están a mano/)).toBeVisible();
-  }
-});
 
 const before = {
   coupleLedger: [
@@ -210,8 +251,8 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   ]);
   await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
   const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
-  await button(eva, 'I have a code').click();
-  await eva.getByLabel('Group code').fill(code.slice(5));
+  await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
+  await button(eva, 'Join').click();
   await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
   await picture(ana, 'couple-dark');
 

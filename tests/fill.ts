@@ -45,6 +45,7 @@ const WRITER = `
   import { STORAGE_KEYS } from '#/storage/keys';
   import { person } from './tests/person';
   import { coachDiary } from './tests/person/coach';
+  import { meditationDays } from './tests/person/calm';
   globalThis.fill = async ({ years, state, keys = {}, now, language }) => {
     const today = dayKey(now ? new Date(now) : new Date());
     const store = new Store();
@@ -53,8 +54,13 @@ const WRITER = `
     for (const [name, value] of Object.entries(all))
       store.live['set' + name[0].toUpperCase() + name.slice(1)](value);
     await store.keeper.flush();
-    const diary = years ? { [keyOf(STORAGE_KEYS.DAILY_COACH)]: coachDiary(today, years, language) } : {};
-    const texts = Object.entries({ ...diary, ...keys });
+    const kept = years
+      ? {
+          [keyOf(STORAGE_KEYS.DAILY_COACH)]: coachDiary(today, years, language),
+          'gavro.meditation.log.v1': meditationDays(today, years),
+        }
+      : {};
+    const texts = Object.entries({ ...kept, ...keys });
     if (texts.length) await keyValue.write({ set: texts });
   };`;
 

@@ -6,7 +6,7 @@ const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 /** The widgets on the board, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 
-/** Ten years of data. Without the fasting and the school, whose window to eat and next payment rightly come first. */
+/** Ten years of data. Without the fasting and the school's bills, of which the letter would rightly speak first. */
 const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '2026-05-12T13:05:00+02:00' };
 
 /** How many things of the day are done. */

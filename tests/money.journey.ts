@@ -138,3 +138,52 @@ journey(
     await expect(pay).toBeVisible();
   },
 );
+
+journey(
+  'what is still to pay is the same everywhere, and what the bank has told already is there once',
+  async ({ open, picture }) => {
+    const bill = (name: string, amount: number, dueISO: string) =>
+      ({ id: name, name, amount, dueISO, recurrence: 'once', category: 'servicios' }) as HouseholdPayment;
+    const budget = {
+      setup: true,
+      income: 2000,
+      currency: 'EUR',
+      categories: [
+        { key: 'comida', label: 'Comida', limit: 400 },
+        { key: 'servicios', label: 'Servicios', limit: 300 },
+      ],
+      expenses: [
+        { id: 'a', amount: 60, category: 'comida', note: 'Compra', date: '2026-05-04T10:00' },
+        { id: 'b', amount: 40, category: 'servicios', note: 'RECIBO AGUA', date: '2026-05-11T10:00' },
+      ],
+    };
+    const page = await open({
+      route: '/Payments',
+      state: {
+        user: { name: 'Ana' },
+        profile: { onboarded: true, sectionIntakePrompted2: { money: true } },
+        budget: budget as never,
+        payments: [bill('Multa', 60, '2026-04-20'), bill('Agua', 40, '2026-05-20')],
+        school: [{ id: 's', title: 'Comedor', amount: 96, dueDate: '2026-05-25', paid: false }] as never,
+      },
+    });
+    const left = async (amount: string) => {
+      await page.goto('/BudgetTab');
+      await expect(page.getByText(`Quedan ${amount} € para 20 días.`)).toBeVisible();
+      await page.goto('/Budget');
+      await expect(seen(page, amount, { exact: true })).toBeVisible();
+    };
+    await expect(seen(page, '196', { exact: true })).toBeVisible();
+    await picture(page, 'payments-late');
+    await left('1704');
+
+    await page.goto('/Payments');
+    await button(page, 'Marcar pagado: Agua').click();
+    await expect(page.getByText(/Ya lo tenías apuntado/)).toBeVisible();
+    await expect(seen(page, '156', { exact: true })).toBeVisible();
+    await left('1744');
+    await page.goto('/Ledger');
+    await expect(seen(page, '100', { exact: true })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^RECIBO AGUA/ })).toHaveCount(1);
+  },
+);

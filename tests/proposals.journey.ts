@@ -14,7 +14,7 @@ journey(
         exercise: { mar: workout },
       },
     });
-    await page.getByRole('button', { name: 'Hacerlo' }).first().click();
+    await page.getByRole('button', { name: 'Aligerar mi día' }).first().click();
     await expect(page.getByText(/Movilidad suave, 20 min/)).toBeVisible();
     await page.getByRole('button', { name: /^Confirmar/ }).click();
     await expect(page.getByRole('button', { name: /^Confirmar/ })).toHaveCount(0);

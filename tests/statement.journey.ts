@@ -85,6 +85,7 @@ for (const look of LOOKS) {
       await tap(say('Seguir', 'Keep going'));
       await expect(seen(page, say('Te quedan', 'Left to spend'))).toBeVisible();
       await page.goto('/Budget');
+      await expect(left(page, 1850)).toBeVisible();
 
       await pick('movimientos.xls', Buffer.from(APRIL, 'latin1'));
       await expect(page.getByText(say('En abril te quedaron', 'In April you had left'))).toBeVisible();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { Subscription } from '#/rules/money/record';
+import type { StatementInsight, Subscription } from '#/rules/money/record';
 import { expect, journey } from './harness';
 
 const LOOKS = [
@@ -29,10 +29,20 @@ const SOME = [
   subscription('Nube de Fotos', 2.99, { lastUsedISO: '2026-05-12' }),
 ];
 
+const RISEN = {
+  type: 'price-increase',
+  key: 'nube de fotos',
+  payload: { name: 'Nube de Fotos', pct: 20, prev: 2.99, current: 3.59 },
+} as StatementInsight;
+
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
   journey(`a light that nobody needs is turned off (${look.language})`, async ({ open, picture }) => {
-    const page = await open({ ...look, route: '/Subscriptions', state: { subscriptions: SOME } });
+    const page = await open({
+      ...look,
+      route: '/Subscriptions',
+      state: { subscriptions: SOME, statementInsights: [RISEN] },
+    });
     const tap = tapIn(page);
     await picture(page, `subscriptions-${look.language}`);
     await tap(say('Cómo cancelar Gramola Music', 'How to cancel Gramola Music'));
@@ -46,5 +56,8 @@ for (const look of LOOKS) {
     await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toBeVisible();
     await tap(say('Gimnasio: usada hoy', 'Gimnasio: used today'));
     await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toHaveCount(0);
+    await tap(say('Actualizar el precio de Nube de Fotos', 'Update the price of Nube de Fotos'));
+    await expect(page.getByText(say('3,59 € al mes', '$3.59 a month'))).toBeVisible();
+    await picture(page, `subscriptions-below-${look.language}`);
   });
 }

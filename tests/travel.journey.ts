@@ -1,5 +1,5 @@
 import type { Collections } from '../src/state/collections';
-import { type Asked, expect, journey } from './harness';
+import { type Asked, button, expect, journey, seen } from './harness';
 
 const BUDGET = {
   income: 1000,
@@ -191,3 +191,29 @@ for (const look of [
     },
   );
 }
+
+journey('a couple opens a fund for their trip, once', async ({ open, picture }) => {
+  const trips = [
+    { id: 'lisbon', dest: 'Lisboa', startISO: '2099-06-01', travelers: 2, budgetTarget: 1200 },
+  ] as unknown as Collections['trips'];
+  // The backend keeps real time.
+  const page = await open({
+    route: '/Community',
+    now: null,
+    state: { budget: BUDGET, trips, user: { name: 'Ana' } },
+  });
+  await button(page, 'Encender un fuego').click();
+  await page.getByRole('radio', { name: 'Solo dos' }).click();
+  await page.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Nosotros');
+  await button(page, 'Encender').click();
+  await expect(page).toHaveURL(/CommunityGroup/);
+
+  await page.goto('/Trip?tripId=lisbon');
+  await page.getByRole('button', { name: /Comparte los gastos/ }).click();
+  await expect(page).toHaveURL(/CommunityItem/);
+  await expect(seen(page, /1200/)).toBeVisible();
+  await picture(page, 'trip-fund');
+  await page.goto('/Trip?tripId=lisbon');
+  await page.getByRole('button', { name: /Bote del viaje/ }).click();
+  await expect(seen(page, /1200/)).toBeVisible();
+});

@@ -21,7 +21,7 @@ async function pickDay(page: Page, field: string, monthsBack: number, day: strin
 /** What to add, and its form. */
 async function add(page: Page, what: string) {
   await page.getByRole('button', { name: /^(¿Qué quieres apuntar|What do you want to add)/ }).click();
-  await page.getByRole('button', { name: what }).click();
+  await page.getByRole('button', { name: what, exact: true }).click();
   return page.getByRole('dialog').last();
 }
 

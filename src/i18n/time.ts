@@ -99,11 +99,17 @@ export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): stri
   return format.format(date);
 }
 
-/** "mar, 14 oct". Text that is no date is shown as the user typed it. */
+/** The year of a date, to be written where it isn't this one. */
+export const otherYear = (date: Date): Intl.DateTimeFormatOptions =>
+  date.getFullYear() === new Date().getFullYear() ? {} : { year: 'numeric' };
+
+/** "mar, 14 oct", with the year where it isn't this one. Text that is no date is shown as the user typed it. */
 export function formatDate(value: unknown): string {
   if (!value) return '';
   const date = readDate(value);
-  return date ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short' }) : String(value);
+  return date
+    ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short', ...otherYear(date) })
+    : String(value);
 }
 
 /**

@@ -22,6 +22,9 @@ export const settings = {
   supportEmail: text('supportEmail'),
   voiceEN: text('voiceEN'),
   foodDbContact: text('foodDbContact'),
+  /** Google's id of this app on the phone, and that of its page in the browser. */
+  googleAndroidId: text('googleAndroidId'),
+  googleWebId: text('googleWebId'),
   /** The public recipe database, its key included. */
   recipesUrl: text('recipesUrl').replace(/\/+$/, ''),
   /** The public statistics of consumer prices. */

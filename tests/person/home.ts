@@ -156,6 +156,32 @@ export const home: Area = ({ days, today, say }) => {
           })),
       },
     ],
+    petSymptoms: lastDays(today, days.length)
+      .filter((_, at) => at % 170 === 90)
+      .map((day, at) => ({
+        id: `symptom_${day}`,
+        petId: 'luna',
+        dateISO: instant(day, '20:00'),
+        note:
+          at % 2
+            ? say('Se rasca la oreja', 'Scratches its ear')
+            : say('No quiso cenar', 'Didn’t want dinner'),
+        severity: at % 3 ? 'mild' : 'moderate',
+      })),
+    petAppointments: lastDays(today, days.length)
+      .filter((_, at) => at % 365 === 200)
+      .map((day) => ({
+        id: `visit_${day}`,
+        petId: 'luna',
+        reason: say('Revisión anual', 'Yearly check-up'),
+        doctor: '',
+        clinic: 'Clínica Retiro',
+        whenISO: `${day}T18:30`,
+        code: '',
+        status: 'confirmed',
+        agendaId: null,
+        notificationId: null,
+      })),
     vehicles: [
       {
         id: 'car',

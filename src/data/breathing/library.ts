@@ -51,7 +51,6 @@ export const INTENTS: readonly BreathingIntent[] = [
 export type BreathingPattern = {
   id: string;
   intent: IntentKey;
-  icon: string;
   /** How many breaths a session has. */
   rounds: number;
   name: Text;
@@ -63,7 +62,6 @@ export type BreathingPattern = {
 const pattern = (
   id: string,
   intent: IntentKey,
-  icon: string,
   seconds: readonly number[],
   rounds: number,
   name: Text,
@@ -71,7 +69,6 @@ const pattern = (
 ): BreathingPattern => ({
   id,
   intent,
-  icon,
   rounds,
   name,
   desc,
@@ -84,7 +81,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'calm-478',
     'calm',
-    'leaf-outline',
     [4, 7, 8],
     4,
     say('Relajación 4-7-8', 'Relaxing 4-7-8'),
@@ -96,7 +92,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'calm-46',
     'calm',
-    'water-outline',
     [4, 0, 6],
     6,
     say('Calma 4-6', 'Calm 4-6'),
@@ -108,7 +103,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'sleep-478',
     'sleep',
-    'moon-outline',
     [4, 7, 8],
     6,
     say('Para dormir 4-7-8', 'Sleep 4-7-8'),
@@ -120,7 +114,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'sleep-deep',
     'sleep',
-    'bed-outline',
     [4, 0, 8],
     8,
     say('Descanso profundo 4-8', 'Deep rest 4-8'),
@@ -132,7 +125,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'energy-62',
     'energy',
-    'flash-outline',
     [6, 0, 2],
     8,
     say('Energiza 6-2', 'Energize 6-2'),
@@ -144,7 +136,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'energy-44',
     'energy',
-    'sunny-outline',
     [4, 0, 4],
     8,
     say('Activa 4-4', 'Activate 4-4'),
@@ -156,7 +147,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'focus-box',
     'focus',
-    'square-outline',
     [4, 4, 4, 4],
     5,
     say('Caja 4-4-4-4', 'Box 4-4-4-4'),
@@ -168,7 +158,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'focus-55',
     'focus',
-    'eye-outline',
     [5, 0, 5],
     6,
     say('Coherencia 5-5', 'Coherence 5-5'),
@@ -180,7 +169,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'sos-long-exhale',
     'sos',
-    'pulse-outline',
     [4, 0, 8],
     6,
     say('Calma ahora 4-8', 'Calm now 4-8'),
@@ -192,7 +180,6 @@ export const BREATHING_LIBRARY: readonly BreathingPattern[] = [
   pattern(
     'sos-physio-sigh',
     'sos',
-    'medkit-outline',
     [4, 1, 7],
     5,
     say('Suspiro fisiológico', 'Physiological sigh'),

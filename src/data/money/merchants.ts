@@ -99,7 +99,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'ropa',
     words(
-      'zara, h&m, mango, primark, pull&bear, bershka, stradivarius, massimo dutti, uniqlo, shein, nike, adidas, decathlon, old navy, zapateria, shoes, ropa, clothing',
+      'zara, h&m, mango, primark, pull&bear, bershka, stradivarius, massimo dutti, uniqlo, shein, nike, adidas, decathlon, old navy, zapateria, shoes, deportes, sports, ropa, clothing',
     ),
   ],
 ];

@@ -183,8 +183,8 @@ function Flower({
         {isClosing ? null : (
           <>
             <View style={styles.phase}>
-              <Icon name={ICONS[label]} size={18} color="#FFFFFF" />
-              <Words as={label === 'hold2' ? 'h4' : 'h3'} aria-live="polite" maxFontSizeMultiplier={1.1}>
+              <Icon name={ICONS[label]} size={label === 'hold2' ? 12 : 18} color="#FFFFFF" />
+              <Words as={label === 'hold2' ? 'caption' : 'h3'} aria-live="polite" maxFontSizeMultiplier={1.1}>
                 {t(`breathing.phase.${label}`)}
               </Words>
             </View>

@@ -14,6 +14,7 @@ import { Tappable } from '#/ui/buttons/ScalePressable';
 import { HelpLink } from '#/ui/HelpLink';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
+import { TapGuard } from '#/ui/TapGuard';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -123,6 +124,7 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
     return (
       <AccentOverride accent={accent} section="bienestar">
         <BreathStage session={session} breath={session.breath} />
+        <TapGuard shown="session" />
       </AccentOverride>
     );
   return (

@@ -1,18 +1,22 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
+import { navigate } from '#/services/navigation';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { withAlpha } from '#/theme/colour';
+import { Tappable } from '#/ui/buttons/ScalePressable';
 import { Breathe } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { BreathingScreen } from './BreathingScreen';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
+/** The pattern whose session takes a minute. */
+const ONE_MINUTE = 'calm-46';
 /** In size from 0.82 to 1.16, and back in the same time. */
 const SMALL = 0.82;
 const PULSE = { scaleTo: 1.16 / SMALL, from: 1, to: 1, duration: 3500 };
 
-/** A leaf that breathes; below it the whole exercise. */
+/** A leaf that breathes: a tap begins a minute of calm. Below it is the whole exercise. */
 export function BreathingWidget() {
   return (
     <WidgetShell
@@ -22,7 +26,12 @@ export function BreathingWidget() {
       subtitle={t('breathing.widget.subtitle')}
       renderExpanded={<BreathingScreen embedded route={{ params: {} }} />}
     >
-      <View style={styles.body}>
+      <Tappable
+        accessibilityLabel={t('breathing.start')}
+        haptic={12}
+        onPress={() => navigate('Breathing', { protocol: ONE_MINUTE, ts: Date.now() })}
+        style={styles.body}
+      >
         <Breathe {...PULSE}>
           <View style={styles.halo}>
             <View style={styles.leaf}>
@@ -30,7 +39,7 @@ export function BreathingWidget() {
             </View>
           </View>
         </Breathe>
-      </View>
+      </Tappable>
     </WidgetShell>
   );
 }

@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { type BreathingPattern, INTENTS, type IntentKey } from '#/data/breathing/library';
 import { pickText } from '#/i18n/pick';
@@ -16,6 +17,8 @@ import { Words } from '#/ui/text/Words';
 import { BreathSign } from './line';
 
 const SIGN = 80;
+/** How much of the choice before stays in sight. */
+const ASIDE = 80;
 
 function PatternRow({
   pattern,
@@ -67,26 +70,36 @@ export function Choices({
   onChoose: (pattern: BreathingPattern) => void;
 }) {
   const { gutter } = useFrame();
+  const row = useRef<ScrollView>(null);
+  const opened = useRef(chosen.intent).current;
   const first = (intent: IntentKey) => patternsByIntent(intent)[0]!;
   const intent = INTENTS.find(({ key }) => key === chosen.intent)!;
   return (
     <>
       <Heading>{t('breathing.secIntent')}</Heading>
       <ScrollView
+        ref={row}
         horizontal
         showsHorizontalScrollIndicator={false}
         style={{ marginHorizontal: -gutter }}
         contentContainerStyle={[styles.intents, { paddingHorizontal: gutter + spacing.cardPad }]}
       >
         {INTENTS.map(({ key, icon, label }) => (
-          <ChoicePill
+          <View
             key={key}
-            role="radio"
-            icon={icon}
-            label={pickText(label)}
-            chosen={key === intent.key}
-            onPress={() => key !== intent.key && onChoose(first(key))}
-          />
+            onLayout={({ nativeEvent }) => {
+              // The one that the way here has chosen may be outside of the window.
+              if (key === opened) row.current?.scrollTo({ x: nativeEvent.layout.x - ASIDE, animated: false });
+            }}
+          >
+            <ChoicePill
+              role="radio"
+              icon={icon}
+              label={pickText(label)}
+              chosen={key === intent.key}
+              onPress={() => key !== intent.key && onChoose(first(key))}
+            />
+          </View>
         ))}
       </ScrollView>
       <Words tone="secondary" style={styles.tagline}>

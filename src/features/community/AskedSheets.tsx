@@ -33,6 +33,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { invite } from './group/sheets';
 import { symbolOf } from './money';
+import { groupTitle } from './titles';
 
 type Place = { group: CommunityGroup | null; ok: boolean } | null;
 
@@ -93,9 +94,7 @@ function ShareMoment({
   }
   return (
     <View style={styles.rows}>
-      <Words tone="secondary">
-        {t('community.share.with', { name: group.name || t(`community.kind.${group.kind}`) })}
-      </Words>
+      <Words tone="secondary">{t('community.share.with', { name: groupTitle(group) })}</Words>
       <TextField
         grows
         value={text}
@@ -218,7 +217,7 @@ function Together({
     <View style={styles.rows}>
       <Words tone="secondary">
         {group
-          ? t('community.together.with', { name: group.name || t(`community.kind.${group.kind}`) })
+          ? t('community.together.with', { name: groupTitle(group) })
           : t(place.ok ? 'community.together.noGroup' : 'community.problem.offline')}
       </Words>
       {!group && (

@@ -1,11 +1,11 @@
 import { useFocusEffect } from '@react-navigation/core';
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useCallback, useRef, useState } from 'react';
+import { View } from 'react-native';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
 import { t } from '#/i18n/t';
-import { CODE_LENGTH, readJoinCode } from '#/rules/community/codes';
+import { readJoinCode } from '#/rules/community/codes';
 import type { CommunityGroup, GroupKind } from '#/rules/community/record';
 import { isCommunityConfigured } from '#/services/backend';
 import { createSendingId } from '#/services/community/call';
@@ -14,24 +14,18 @@ import { knownGroups, refreshGroups } from '#/services/community/myGroups';
 import { problemText } from '#/services/community/problem';
 import { navigate } from '#/services/navigation';
 import { useStored } from '#/storage/stored';
-import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { useMyName } from '#/ui/people/useMyName';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { Camp } from './camp/Camp';
-import { CodeField } from './camp/CodeField';
-import { ScanCode } from './camp/ScanCode';
+import { CodeEntry } from './camp/CodeEntry';
 
 const NONE: readonly CommunityGroup[] = [];
 
@@ -95,80 +89,12 @@ function NewGroup({
   );
 }
 
-/** The field for a code that somebody has given to the user. */
-function Join({
-  code: invited,
-  withName,
-}: {
-  code: string | null;
-  withName: (then: (name: string) => unknown) => void;
-}) {
-  const { accent: _, soft, ink } = useAccentColours();
-  const [code, setCode] = useState(invited ?? '');
-  const [problem, setProblem] = useState<string | null>(null);
-  const [isScanning, setScanning] = useState(false);
-  const { once, busy } = useOnce();
-  // A second invitation that is opened while the screen stands.
-  useEffect(() => {
-    if (invited) setCode(invited);
-  }, [invited]);
-
-  const join = (given: string) =>
-    withName((name) =>
-      once(async () => {
-        const joined = await joinByCode(given, name);
-        if (!joined.ok) {
-          setProblem(problemText(joined.error));
-          return;
-        }
-        setCode('');
-        void refreshGroups();
-        open(joined.groupId);
-      }),
-    );
-  const type = (text: string) => {
-    setProblem(null);
-    setCode(text);
-    if (text.length === CODE_LENGTH && text !== code && readJoinCode(text)) join(text);
-  };
-
-  return (
-    <>
-      <Heading>{t('community.haveCode')}</Heading>
-      <InColumn>
-        <View style={styles.code}>
-          <CodeField value={code} onChange={type} onSubmit={() => join(code)} disabled={busy} />
-          <ScalePressable
-            accessibilityLabel={t('community.scan.open')}
-            onPress={() => setScanning(true)}
-            haptic={10}
-            style={[styles.scan, { backgroundColor: soft }]}
-          >
-            <Icon name="qr-code-outline" size={22} color={ink} />
-          </ScalePressable>
-        </View>
-        {problem ? (
-          <Words as="bodySmall" tone="danger" aria-live="polite" style={styles.problem}>
-            {problem}
-          </Words>
-        ) : null}
-        {code.length >= 6 && (
-          <View style={styles.enter}>
-            <PrimaryButton title={t('community.join')} loading={busy} onPress={() => join(code)} />
-          </View>
-        )}
-      </InColumn>
-      <ScanCode
-        visible={isScanning}
-        onClose={() => setScanning(false)}
-        onCode={(read) => {
-          setScanning(false);
-          setCode(read);
-          join(read);
-        }}
-      />
-    </>
-  );
+async function enter(code: string, name: string): Promise<string | null> {
+  const joined = await joinByCode(code, name);
+  if (!joined.ok) return problemText(joined.error);
+  void refreshGroups();
+  open(joined.groupId);
+  return null;
 }
 
 /** The groups of the user, a place for a new one, and the way into somebody else's. */
@@ -229,7 +155,10 @@ export function CommunityScreen({ route }: ScreenProps<'Community'>) {
           </Words>
         </InColumn>
       )}
-      <Join code={readJoinCode(route?.params?.code)} withName={withName} />
+      <Heading>{t('community.haveCode')}</Heading>
+      <InColumn>
+        <CodeEntry invited={readJoinCode(route?.params?.code)} onEnter={enter} />
+      </InColumn>
       <Panel plain>
         <Thing
           icon="person-outline"
@@ -253,10 +182,3 @@ function Change() {
     </Words>
   );
 }
-
-const styles = StyleSheet.create({
-  code: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  scan: { width: 50, height: 50, borderRadius: 25, alignItems: 'center', justifyContent: 'center' },
-  problem: { marginTop: spacing.sm },
-  enter: { marginTop: spacing.md, alignItems: 'flex-start' },
-});

@@ -32,6 +32,7 @@ import { type GroupLook, useGroup } from '#/ui/useGroup';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { momentTime, react } from './group/Moments';
 import { idsOf, namesOf } from './names';
+import { groupTitle } from './titles';
 
 const COLOR = '#0E9F6E';
 const PARTS: readonly GroupPart[] = ['group', 'members', 'items', 'entries', 'days'];
@@ -156,7 +157,7 @@ export function CommunityWidget() {
     <WidgetShell
       iconName="people"
       color={COLOR}
-      title={primary.name || t('community.title')}
+      title={primary.name ? groupTitle(primary) : t('community.title')}
       subtitle={pick('Tu gente, en vivo', 'Your people, live')}
       renderExpanded={<Expanded look={look} moments={moments} />}
     >

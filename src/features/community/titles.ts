@@ -1,7 +1,7 @@
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { challengeDisplayTitle } from '#/rules/community/challenges';
-import type { CommunityItem } from '#/rules/community/record';
+import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 
 /** What nobody has named is called by what it is, in the reader's language. */
 export function itemTitle(item: CommunityItem): string {
@@ -17,4 +17,13 @@ export function itemTitle(item: CommunityItem): string {
     default:
       return item.title;
   }
+}
+
+/** Spaces that come with a shared list or a couple's money: nobody has typed their names. */
+const GIVEN = { Nuestro: 'ours', Compras: 'shopping' } as const;
+
+export function groupTitle(group: Pick<CommunityGroup, 'name' | 'kind'> | null | undefined): string {
+  const name = group?.name ?? '';
+  if (Object.hasOwn(GIVEN, name)) return t(`community.given.${GIVEN[name as keyof typeof GIVEN]}`);
+  return name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`);
 }

@@ -35,6 +35,8 @@ export function VazuPath({
   const { isDark } = useTheme();
   const land = mix(background, accent, isDark ? 0.24 : 0.22);
   const step = (width - 2 * gutter) / STAGES.length;
+  // On a narrow phone every second name stands a line lower, so that none runs into the next.
+  const lower = width < 400 ? 14 : 0;
   return (
     <View style={{ marginHorizontal: -gutter, paddingHorizontal: gutter }}>
       <Svg
@@ -70,14 +72,14 @@ export function VazuPath({
                 <Vazu
                   stage={at}
                   mood={mood}
-                  size={SIZES[at]}
+                  size={Math.min(SIZES[at]!, step)}
                   portrait
                   wave={at === stage}
                   shadow={false}
                   veil={isReached ? undefined : land}
                 />
               </View>
-              <View style={[styles.name, { marginTop: HEIGHT - GROUND[at]! - 14 }]}>
+              <View style={[styles.name, { marginTop: HEIGHT - GROUND[at]! - 14 + (at % 2) * lower }]}>
                 <Words
                   as="caption"
                   center
@@ -88,11 +90,7 @@ export function VazuPath({
                   color={at === stage ? ink : undefined}
                   tone={isReached ? undefined : 'secondary'}
                 >
-                  {!isReached
-                    ? t('companion.atXp', { count: xp })
-                    : at === reached
-                      ? t('companion.todayStage', { name: title })
-                      : title}
+                  {!isReached ? t('companion.atXp', { count: xp }) : title}
                 </Words>
               </View>
             </Tappable>

@@ -13,6 +13,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { EventSheet } from '#/ui/health/EventSheet';
+import { useOxygen } from '#/ui/health/useOxygen';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Dashed } from '#/ui/surfaces/Panel';
@@ -42,7 +43,9 @@ function ConnectRow() {
 
 function Morning() {
   const readiness = useReadiness();
-  return readiness ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
+  // With too little oxygen at night it isn't a day to push oneself.
+  const { alert } = useOxygen();
+  return readiness && !alert ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
 }
 
 /** Today's health score, what influences it, and the next appointments. */

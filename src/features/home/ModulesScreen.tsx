@@ -14,7 +14,7 @@ import { open } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { onHill, radius, spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ScalePressable, Tappable } from '#/ui/buttons/ScalePressable';
 import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
@@ -30,15 +30,27 @@ import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 
+type Worth = ReturnType<typeof worthDoing>[number];
+
 const nameOf = (route: RouteName) => pickText(MODULES[route]);
 
 /** The modules that the user wants at hand, on the hill. */
-function Space({ routes }: { routes: readonly RouteName[] }) {
+function Space({ routes, worth }: { routes: readonly RouteName[]; worth?: Worth }) {
   return (
     <Hill>
-      <Words as="displayMedium" role="heading" aria-level={2}>
-        {t('sections.hub.space')}
-      </Words>
+      {worth ? (
+        <Tappable
+          accessibilityLabel={[worth.title, worth.sub].filter(Boolean).join('. ')}
+          onPress={() => open(worth.route)}
+        >
+          <Words as="displayMedium">{worth.title}</Words>
+          {worth.sub ? <Words>{worth.sub}</Words> : null}
+        </Tappable>
+      ) : (
+        <Words as="displayMedium" role="heading" aria-level={2}>
+          {t('sections.hub.space')}
+        </Words>
+      )}
       <View style={styles.grid}>
         {routes.map((route) => (
           <ScalePressable
@@ -90,7 +102,9 @@ function CategorySheet({ category, onClose }: { category: ModuleCategory | null;
 /** All modules: those that the user wants at hand, and the rest by category. */
 export function ModulesScreen() {
   const app = useApp();
-  const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, activatedModules: _ } = app;
+  const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, personalization } = app;
+  // Read only to draw again when a module is activated: that changes what is offered.
+  app.activatedModules;
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
   const { colors } = useTheme();
   const [isArranging, setArranging] = useState(false);
@@ -100,11 +114,11 @@ export function ModulesScreen() {
   const there = HUB_ROUTES.filter((route) => routeVisible(route));
   const pins = moduleOrder.length ? moduleOrder : undefined;
   const hidden = [...hiddenModules, ...HUB_ROUTES.filter((route) => !there.includes(route))];
-  const space = buildSpace({ pins, hidden, profile });
+  const space = buildSpace({ pins, wanted: personalization.pinnedSpace, hidden, profile });
   const rest = there.filter((route) => !space.includes(route));
   // biome-ignore lint/correctness/useExhaustiveDependencies: another one tomorrow
   const discovery = useMemo(() => {
-    const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && routeVisible(route));
+    const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && rest.includes(route));
     return discoveryPick(known, usedModules(activityLog), today);
   }, [isRead, today]);
   const [worth] = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
@@ -136,7 +150,7 @@ export function ModulesScreen() {
     >
       {isRead && (
         <>
-          <Space routes={space} />
+          <Space routes={space} worth={worth} />
           {discovery && (
             <Remark
               icon="bulb-outline"
@@ -147,14 +161,6 @@ export function ModulesScreen() {
             </Remark>
           )}
           <Panel>
-            {worth && (
-              <Thing
-                icon={MODULES[worth.route].icon}
-                title={worth.title}
-                note={worth.sub || undefined}
-                onPress={() => open(worth.route)}
-              />
-            )}
             {routeVisible('Processes') && (
               <Thing
                 icon={MODULES.Processes.icon}

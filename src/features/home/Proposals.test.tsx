@@ -53,7 +53,7 @@ const press = (name: RegExp | string) => fireEvent.click(screen.getAllByRole('bu
 test('an action runs only after confirmation, which is remembered even if the action fails', async () => {
   run.mockResolvedValueOnce({ ok: false });
   const state = await hardDay();
-  press('Hacerlo');
+  press('Aligerar mi día');
   expect(run).not.toHaveBeenCalled();
   press(/^Confirmar|^Hacer/);
   await screen.findByText('No se pudo hacer');

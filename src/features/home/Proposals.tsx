@@ -4,7 +4,7 @@ import { recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
-import { t } from '#/i18n/t';
+import { t, tx } from '#/i18n/t';
 import { whenIdle } from '#/platform/idle';
 import { shouldSuppress } from '#/rules/assistant/memory';
 import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
@@ -50,7 +50,7 @@ export function Proposals({ visit }: { visit: Date }) {
   const now = useAppNow();
   const executor = useExecutor();
   const canOpen = useCanOpen(routeReady);
-  const weather = outsideOf(useLocalWeather());
+  const weather = outsideOf(useLocalWeather(visit));
   const { brainMemory } = useApp();
   const changed = useChanged();
   const [outcomes, setOutcomes] = useState<Outcome[]>([]);
@@ -129,7 +129,7 @@ export function Proposals({ visit }: { visit: Date }) {
 }
 
 function Card({
-  suggestion: { title, body, deeds, place, links },
+  suggestion: { ruleId, title, body, deeds, place, links },
   summarize,
   onDo,
   onOpen,
@@ -180,7 +180,11 @@ function Card({
         <PrimaryButton
           variant="secondary"
           size="sm"
-          title={t(deeds.length ? 'home.automation.do' : 'home.automation.open')}
+          title={
+            deeds.length
+              ? tx(`home.automation.${ruleId}.do`, { defaultValue: t('home.automation.do') })
+              : t('home.automation.open')
+          }
           onPress={deeds.length ? () => setAsking(true) : place ? onOpen : undefined}
           style={styles.button}
         />

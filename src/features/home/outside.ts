@@ -1,19 +1,28 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { MINUTE } from '#/core/days';
-import { noteFailure } from '#/core/failure';
+import { HOUR, MINUTE } from '#/core/days';
+import { instead, noteFailure } from '#/core/failure';
 import { whenIdle } from '#/platform/idle';
 import type { Outside } from '#/rules/home/state';
 import type { EnvContext } from '#/services/weather';
 
-/** The weather at the user's location. `canAsk` is true if the app doesn't know the location yet. */
-type LocalWeather = { env: EnvContext | null; canAsk: boolean };
+type LocalWeather = {
+  env: EnvContext | null;
+  /** The location isn't known yet: a tap may ask for it. */
+  canAsk: boolean;
+  /** A tap has found nothing, for want of a connection or of a location. */
+  hasFailed: boolean;
+};
+
+const UNKNOWN: LocalWeather = { env: null, canAsk: false, hasFailed: false };
+/** Older weather says nothing of now. */
+const STILL_TRUE = 3 * HOUR;
 
 /** Shared by all parts of the home, so that they show the same weather. */
-let weather: LocalWeather = { env: null, canAsk: false };
+let weather = UNKNOWN;
+let loadedAt = 0;
 const listeners = new Set<() => void>();
 
 const update = (next: LocalWeather) => {
-  if (next.env === weather.env && next.canAsk === weather.canAsk) return;
   weather = next;
   for (const listener of listeners) listener();
 };
@@ -23,7 +32,7 @@ const subscribe = (listener: () => void) => {
 };
 const current = () => weather;
 
-/** Loads the weather. Only `ask` may ask for the location. If that fails, the last weather stays. */
+/** Loads the weather. Only `ask` may ask for the location. If that fails, the last weather stays while it may be true. */
 async function load(ask: boolean): Promise<void> {
   const [{ getEnvContext }, { getCoordsDetailed, isLocationAvailable }, { isProxyConfigured }] =
     await Promise.all([
@@ -33,20 +42,25 @@ async function load(ask: boolean): Promise<void> {
     ]);
   if (!isProxyConfigured() || !isLocationAvailable()) return;
   const { coords, reason } = await getCoordsDetailed({ ask, recent: 30 * MINUTE });
-  const found = coords && (await getEnvContext({ lat: coords.lat, lng: coords.lon }));
-  update({ env: found ?? weather.env, canAsk: reason === 'denied' });
+  const found = coords && (await getEnvContext({ lat: coords.lat, lng: coords.lon }).catch(instead(null)));
+  if (found) loadedAt = Date.now();
+  const env = found ?? (Date.now() - loadedAt < STILL_TRUE ? weather.env : null);
+  update({ env, canAsk: reason === 'denied', hasFailed: !found && (ask || weather.hasFailed) });
 }
 
 const refresh = (ask: boolean) => load(ask).catch(noteFailure);
 
 export const askForWeather = (): void => void refresh(true);
 
-export function useLocalWeather(): LocalWeather {
-  useEffect(() => whenIdle(() => void refresh(false)), []);
-  return useSyncExternalStore(subscribe, current, current);
+/** The weather as it was last heard of. It is loaded anew with each visit. */
+export function useLocalWeather(visit: Date): LocalWeather {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once a visit
+  useEffect(() => whenIdle(() => void refresh(false)), [visit]);
+  const known = useSyncExternalStore(subscribe, current, current);
+  return known.env && visit.getTime() - loadedAt >= STILL_TRUE ? { ...known, env: null } : known;
 }
 
-export const outsideOf = ({ env }: LocalWeather): Outside | null =>
+export const outsideOf = ({ env }: Pick<LocalWeather, 'env'>): Outside | null =>
   env?.weather
     ? {
         tempC: env.weather.tempC,

@@ -1,15 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { shoppingAmount } from '#/rules/meals/pantryWords';
-import { toggleBought } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
-import { running } from '#/state/running';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
-import { Tick } from '#/ui/choices/Tick';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { NextToBuy } from './NextToBuy';
 import { ShoppingScreen } from './ShoppingScreen';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
@@ -18,7 +14,6 @@ const SHOWN = 4;
 /** The next products to buy; a tap marks one as bought. */
 export function ShoppingWidget() {
   const { shopping } = useApp();
-  const { ink } = useAccentColours(COLOR);
   const pending = shopping.filter(({ done }) => !done);
   const inCart = shopping.length - pending.length;
   const more = pending.length - SHOWN;
@@ -35,22 +30,7 @@ export function ShoppingWidget() {
     >
       {shopping.length ? (
         <View style={styles.list}>
-          {pending.slice(0, SHOWN).map((item) => (
-            <View key={item.id} style={styles.row}>
-              <Tick
-                done={false}
-                size={28}
-                label={item.name}
-                onPress={() => toggleBought(running.state, item.id)}
-              />
-              <Words as="h4" lines={1} style={styles.name}>
-                {item.name}
-              </Words>
-              <Words as="bodySmall" color={ink}>
-                {shoppingAmount(item)}
-              </Words>
-            </View>
-          ))}
+          <NextToBuy items={pending.slice(0, SHOWN)} color={COLOR} />
           <Words as="bodySmall" tone="secondary">
             {tally}
           </Words>
@@ -66,6 +46,4 @@ export function ShoppingWidget() {
 
 const styles = StyleSheet.create({
   list: { gap: spacing.sm },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 32 },
-  name: { flex: 1 },
 });

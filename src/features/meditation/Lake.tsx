@@ -1,6 +1,17 @@
 import { type ReactNode, useEffect, useId, useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { Animated, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import Svg, { Circle, Defs, G, LinearGradient, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
+import Svg, {
+  Circle,
+  Defs,
+  Ellipse,
+  G,
+  LinearGradient,
+  Path,
+  RadialGradient,
+  Rect,
+  Stop,
+} from 'react-native-svg';
+import { facts } from '#/core/text';
 import { MEDITATION_AMBIENTS } from '#/data/meditation/programs';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -13,7 +24,6 @@ import { inOutSine, thereAndBack, useEnter, useLoop } from '#/ui/motion';
 import { MoodFaces } from '#/ui/people/MoodFaces';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { FILL } from '#/ui/screen/layout';
-import { useOnce } from '#/ui/secondTap';
 import { playTime } from '#/ui/sound/playTime';
 import { Stage, StageControls } from '#/ui/stage/Stage';
 import { useStage } from '#/ui/stage/stageContext';
@@ -219,8 +229,28 @@ function Water({ calm, moves }: { calm: number; moves: boolean }) {
         <Rect width={width} height={height - horizon} fill={`url(#${name})`} />
         <Rect width={width} height={1.5} fill="#CFE6F0" opacity={0.45} />
       </Svg>
-      {half(0)}
-      {half(1)}
+      {calm < 1 ? (
+        <>
+          {half(0)}
+          {half(1)}
+        </>
+      ) : (
+        <Svg width={width} height={180 * scale} style={FILL} aria-hidden>
+          <Defs>
+            <LinearGradient id={`${name}m`} x1={0} y1={0} x2={0} y2={1}>
+              <Stop offset={0} stopColor={PAPER} stopOpacity={0.85} />
+              <Stop offset={1} stopColor={PAPER} stopOpacity={0.35} />
+            </LinearGradient>
+          </Defs>
+          <Ellipse
+            cx={width / 2}
+            cy={91 * scale}
+            rx={MOON.r * scale}
+            ry={79 * scale}
+            fill={`url(#${name}m)`}
+          />
+        </Svg>
+      )}
     </View>
   );
 }
@@ -340,7 +370,10 @@ function Playing({ run: { session, meditation }, onLeave }: Acting) {
     >
       <BelowImage>
         <Words as="eyebrow" color={LIGHT} center>
-          {t('meditation.phaseOf', { i: phase + 1, n: phases.length }).toUpperCase()}
+          {facts(
+            t('meditation.phaseOf', { i: phase + 1, n: phases.length }),
+            pickText(phases[phase]!.focus),
+          ).toUpperCase()}
         </Words>
         <Script session={session} phase={phase} line={line} />
         {programId === 'sos_panic' ? <HelpLink /> : null}
@@ -373,7 +406,6 @@ export function Lake({
   onBefore,
   onAfter,
 }: Acting & { onBefore: (mood: number | null) => void; onAfter: (mood: number) => void }) {
-  const { once } = useOnce();
   useBackHandler(onLeave);
   const { step, moodBefore, moodAfter } = run;
   const acting = { run, onLeave };
@@ -398,16 +430,9 @@ export function Lake({
       <Words as="h2" center>
         {question}
       </Words>
-      <MoodFaces
-        label={question}
-        onScore={(score) => once(() => (isBefore ? onBefore(score) : onAfter(score)))}
-      />
+      <MoodFaces label={question} onScore={isBefore ? onBefore : onAfter} />
       {isBefore ? (
-        <PrimaryButton
-          variant="ghost"
-          title={t('meditation.skip')}
-          onPress={() => once(() => onBefore(null))}
-        />
+        <PrimaryButton variant="ghost" title={t('meditation.skip')} onPress={() => onBefore(null)} />
       ) : null}
     </Beside>
   );

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { MeditationProgram } from '#/data/meditation/programs';
 import type { ScreenProps } from '#/data/routes';
 import { getProgram } from '#/rules/meditation/session';
+import { TapGuard } from '#/ui/TapGuard';
 import { Lake } from './Lake';
 import { Library } from './Library';
 import { Setup } from './Setup';
@@ -32,10 +33,17 @@ export function MeditationScreen({ route }: ScreenProps<'Meditation'>) {
     choose(program);
   }, [asked]);
 
-  if (run) return <Lake run={run} onLeave={end} onBefore={answerBefore} onAfter={answerAfter} />;
+  if (run)
+    return (
+      <>
+        <Lake run={run} onLeave={end} onBefore={answerBefore} onAfter={answerAfter} />
+        <TapGuard shown={run.step} />
+      </>
+    );
   return (
     <>
       <Library onChoose={choose} />
+      <TapGuard shown="library" />
       <Setup
         program={chosen}
         onClose={() => setChosen(null)}

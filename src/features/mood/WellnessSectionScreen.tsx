@@ -87,7 +87,8 @@ export function WellnessSectionScreen() {
     },
     today,
   );
-  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
+  const isOxygenLow = useOxygen().alert;
+  const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
   const spoken = notices.find(({ isOpen }) => isOpen);
   const below = notices.filter((notice) => notice !== spoken).slice(0, LINES);
   const snooze = useSnooze();
@@ -98,10 +99,13 @@ export function WellnessSectionScreen() {
 
   const aches = getActiveBodyCare(useStored(bodyCare));
   const isNew =
-    isRead && ![sleep, habits, doses, journal, mood].some((list) => list.length > 0) && !aches.hasActive;
+    isRead &&
+    ![sleep, habits, doses, journal, mood].some((list) => list.length > 0) &&
+    !aches.hasActive &&
+    !isOxygenLow;
   // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
   const [wasNew, setWasNew] = useState<boolean | null>(null);
-  if (isRead && wasNew !== isNew && (wasNew === null || !isFocused)) setWasNew(isNew);
+  if (isRead && wasNew !== isNew && (wasNew === null || !isFocused || isOxygenLow)) setWasNew(isNew);
 
   return (
     <>

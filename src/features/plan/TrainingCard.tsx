@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { WeekdayKey } from '#/core/days';
+import { dayKey, type WeekdayKey } from '#/core/days';
 import { coachName } from '#/data/coach/coaches';
 import { t } from '#/i18n/t';
-import { homeReadiness } from '#/rules/home/readiness';
+import { bodyToday } from '#/rules/home/body';
+import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { dayExercises } from '#/rules/training/day';
 import { isTimed, startSession } from '#/rules/training/session';
@@ -63,7 +64,7 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
-/** Offered after a night of poor recovery: the same workout, with one set less of each exercise. */
+/** Offered after a short night or one of poor recovery: the same workout, with one set less of each exercise. */
 function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
@@ -73,7 +74,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     !isKnown ||
     isOpen ||
     isTimed(app.exercise[weekday]) ||
-    homeReadiness(app, new Date())?.label !== 'cansado'
+    !needsGentle(homeReadiness(app, new Date())?.label, bodyToday(app, dayKey()).asleep)
   )
     return null;
   async function start(): Promise<void> {

@@ -4,7 +4,7 @@ import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan, withRunningWeek } from '#/rules/plan/explain';
-import { buildPlanInputs } from '#/rules/plan/inputs';
+import { buildPlanInputs, withKeptFasting } from '#/rules/plan/inputs';
 import { goalOf, updatedAnswers } from '#/rules/plan/intake';
 import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
 import { buildPlanPath, buildWeeklyCheckin } from '#/rules/plan/path';
@@ -29,10 +29,12 @@ export function useMyPlan() {
     () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
     [miplanIntake, profile],
   );
-  const plan = useMemo(
-    () => answers && withRunningWeek(buildPlanInputs(answers, dailyTargets), exercise),
-    [answers, dailyTargets, exercise],
-  );
+  const { enabled, protocol, windowStart, windowEnd } = fasting;
+  const plan = useMemo(() => {
+    if (!answers) return null;
+    const week = withRunningWeek(buildPlanInputs(answers, dailyTargets), exercise);
+    return withKeptFasting(week, { enabled, protocol, windowStart, windowEnd }, profile);
+  }, [answers, dailyTargets, exercise, enabled, protocol, windowStart, windowEnd, profile]);
   const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: today's dishes are others tomorrow
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);

@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { Linking, StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { LICENSE_CATALOG, type LicenseEntry } from '#/data/licenses';
 import type { ScreenProps } from '#/data/routes';
 import { isEN, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { spacing } from '#/theme/tokens';
-import { Pill } from '#/ui/choices/Pill';
+import { PillChoice } from '#/ui/choices/PillChoice';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -35,17 +35,6 @@ export function LicensesScreen(_: ScreenProps<'Licenses'>) {
       title={say('Licencias de código abierto', 'Open-source licenses')}
       subtitle={say(`El software que hace posible ${brand}`, `The software that powers ${brand}`)}
     >
-      <View style={styles.languages}>
-        {LANGUAGES.map(([one, name]) => (
-          <Pill
-            key={one}
-            label={name}
-            tone={lang === one ? 'brand' : 'default'}
-            selected={lang === one}
-            onPress={() => setLang(one)}
-          />
-        ))}
-      </View>
       <InColumn>
         <Words tone="secondary">
           {say(
@@ -54,6 +43,12 @@ export function LicensesScreen(_: ScreenProps<'Licenses'>) {
           )}
         </Words>
       </InColumn>
+      <PillChoice
+        label={say('Idioma', 'Language')}
+        options={LANGUAGES.map(([key, label]) => ({ key, label }))}
+        value={lang}
+        onChange={setLang}
+      />
 
       <Entries title={say('Librerías', 'Libraries')} entries={packages} />
       <Entries title={say('Fuentes e iconos', 'Fonts & icons')} entries={fonts} />
@@ -130,6 +125,5 @@ export function Row({ item }: { item: LicenseEntry }) {
 const Sign = ({ name }: { name: string }) => <Icon name={name} size={18} color={useColors().textTertiary} />;
 
 const styles = StyleSheet.create({
-  languages: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.sm },
   thanks: { marginTop: spacing.md },
 });

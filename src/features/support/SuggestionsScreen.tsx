@@ -51,16 +51,11 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
 
   return (
     <Screen title={t('suggestions.title')} subtitle={t('suggestions.subtitle')}>
-      <Remark icon="bulb-outline">{t('suggestions.intro')}</Remark>
-      <Panel>
-        <Thing
-          icon="chatbubbles"
-          title={t('suggestions.chat.title')}
-          note={t('suggestions.chat.offer')}
-          onPress={() => navigate('TicketChat')}
-        />
-      </Panel>
       <Form />
+      <Remark icon="chatbubbles" name={t('suggestions.chat.title')} onPress={() => navigate('TicketChat')}>
+        {t('suggestions.chat.offer')}
+      </Remark>
+      <Remark icon="bulb-outline">{t('suggestions.intro')}</Remark>
       {kept.length > 0 ? (
         <>
           <Heading>{t('suggestions.yourSuggestions')}</Heading>

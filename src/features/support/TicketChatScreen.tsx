@@ -13,14 +13,12 @@ import { radius, spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Pill } from '#/ui/choices/Pill';
+import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { ListScreen } from '#/ui/screen/Screen';
 import { useSettled } from '#/ui/secondTap';
-import { Panel } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
 import { Answer, Bubble } from '#/ui/talk/Talk';
 import { Icon } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
 import { useColors, useThemedStyles } from '#/ui/theme';
 import type { Answered, Category } from './send';
 import { TICKET_CATEGORIES, TICKET_CATEGORY_LABELS, TICKET_SCRIPTS } from './ticketScripts';
@@ -177,21 +175,19 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
 
 function Choice({ onChoose }: { onChoose: (category: Category) => void }) {
   return (
-    <>
-      <Words as="h3" style={{ paddingHorizontal: spacing.cardPad }}>
-        {t('suggestions.chat.about')}
-      </Words>
-      <Panel>
-        {TICKET_CATEGORIES.map((category) => (
-          <Thing
-            key={category}
-            icon={TICKET_SCRIPTS[category].icon}
-            title={pickText(TICKET_CATEGORY_LABELS[category])}
-            onPress={() => onChoose(category)}
-          />
-        ))}
-      </Panel>
-    </>
+    <View style={{ gap: spacing.md }}>
+      <Answer>{t('suggestions.chat.about')}</Answer>
+      <PillChoice
+        label={t('suggestions.chat.about')}
+        options={TICKET_CATEGORIES.map((key) => ({
+          key,
+          label: pickText(TICKET_CATEGORY_LABELS[key]),
+          icon: TICKET_SCRIPTS[key].icon,
+        }))}
+        value={undefined}
+        onChange={onChoose}
+      />
+    </View>
   );
 }
 

@@ -1,9 +1,11 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
+import { AREA_LABEL } from '#/data/areas';
 import { moduleByLog } from '#/data/modules';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import {
@@ -20,7 +22,7 @@ import { navigate, open } from '#/services/navigation';
 import { keepInJournal } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
-import { SECTION_ACCENTS } from '#/theme/accents';
+import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -43,7 +45,8 @@ const MOST = 2000;
 const WORTH_KEEPING = 24;
 
 const placeOf = ({ module }: ActivityEvent) => moduleByLog(module);
-const accentOf = (event: ActivityEvent) => SECTION_ACCENTS[placeOf(event)?.section ?? 'inicio'].light;
+const sectionOf = (event: ActivityEvent): SectionId => placeOf(event)?.section ?? 'inicio';
+const accentOf = (event: ActivityEvent) => SECTION_ACCENTS[sectionOf(event)].light;
 
 /** A bead for each thing done, in the colour of its section, from morning to night. */
 function Beads({ events }: { events: readonly ActivityEvent[] }) {
@@ -52,15 +55,36 @@ function Beads({ events }: { events: readonly ActivityEvent[] }) {
     <View style={styles.beads} aria-hidden>
       <View style={[styles.string, { backgroundColor: divider }]} />
       {[...events].reverse().map((event) => (
-        <Bead key={event.id} accent={accentOf(event)} />
+        <Bead key={event.id} section={sectionOf(event)} />
       ))}
     </View>
   );
 }
 
-function Bead({ accent }: { accent: string }) {
-  const colours = useAccentColours(accent);
-  return <View style={[styles.bead, { backgroundColor: colours.accent }]} />;
+/** Those of the home are rings: its colour is close to that of another section. */
+function Bead({ section }: { section: SectionId }) {
+  const { accent } = useAccentColours(SECTION_ACCENTS[section].light);
+  const { background } = useColors();
+  const isRing = section === 'inicio';
+  return (
+    <View style={[styles.bead, { borderColor: accent, backgroundColor: isRing ? background : accent }]} />
+  );
+}
+
+/** What the colours of the beads stand for. */
+function Legend({ events }: { events: readonly ActivityEvent[] }) {
+  return (
+    <View style={styles.legend}>
+      {[...new Set(events.map(sectionOf))].map((section) => (
+        <View key={section} style={styles.sign}>
+          <Bead section={section} />
+          <Words as="caption" tone="secondary">
+            {pickText(AREA_LABEL[section])}
+          </Words>
+        </View>
+      ))}
+    </View>
+  );
 }
 
 /** What the coach said can be heard again, and kept in the journal of its day. */
@@ -225,6 +249,11 @@ export function ActivityScreen() {
           }))}
         />
       )}
+      {isRead && shown.length > 0 && (
+        <InColumn>
+          <Legend events={shown} />
+        </InColumn>
+      )}
       {isRead && days.length === 0 && (
         <EmptyState
           icon="time-outline"
@@ -264,6 +293,8 @@ const styles = StyleSheet.create({
   name: { flex: 1 },
   beads: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 6, minHeight: 16 },
   string: { position: 'absolute', left: 0, right: 0, top: 7, height: 2, borderRadius: 1 },
-  bead: { width: 10, height: 10, borderRadius: 5 },
+  bead: { width: 10, height: 10, borderRadius: 5, borderWidth: 2.5 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md, rowGap: 4 },
+  sign: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   tools: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
 });

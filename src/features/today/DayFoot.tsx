@@ -63,10 +63,10 @@ function Hours() {
   const items = dayAgenda({ agenda, meds, fasting, reminders }, now);
   const ahead = items.filter((item) => isAhead(item, now));
   if (items.length < 2 && !ahead.length) return null;
-  const past = items.filter((item) => item.past).length;
+  const done = items.filter((item) => item.done).length;
   return (
     <View style={styles.hours}>
-      <Heading right={`${past}/${items.length}`} onPress={() => open('Timeline')}>
+      <Heading right={`${done}/${items.length}`} onPress={() => open('Timeline')}>
         {t('today.foot.day')}
       </Heading>
       {items.length > 1 && (

@@ -30,6 +30,8 @@ import { useNow } from '#/ui/useNow';
 
 const RIBBON = 36;
 const SUN = 36;
+/** Between a time and the ribbon. */
+const GAP = 6;
 /** The hours whose light the ribbon has, from its top to its end. */
 const LIGHTS = [7, 12, 16, 20, 22.5];
 const FURTHER_A_MINUTE = 5 / 60;
@@ -102,7 +104,7 @@ function Timed({
   along: number;
 }) {
   const { colors, isDark } = useTheme();
-  const width = useTimeWidth();
+  const width = useTimeWidth() + GAP;
   // In the dark the ribbon is bright up to now, and its end is night again.
   const isBright = isDark && isPast && contrast(colors.text, lightAt(along, isDark)) < 3;
   const { title, subtitle, minutes, done, type } = item;
@@ -140,7 +142,7 @@ function Timed({
 /** The present moment, drawn as a sun on the ribbon. */
 function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
   const { isDark, colors } = useTheme();
-  const width = useTimeWidth();
+  const width = useTimeWidth() + GAP;
   const { sun } = skyAt(useHour(), isDark);
   return (
     <View
@@ -166,7 +168,7 @@ function Ribbon({ now }: { now: number | null }) {
   const { isDark, colors } = useTheme();
   const lights = lightsOf(isDark) as [string, string, ...string[]];
   return (
-    <View style={[styles.ribbon, { left: spacing.cardPad + useTimeWidth() }]}>
+    <View style={[styles.ribbon, { left: spacing.cardPad + useTimeWidth() + GAP }]}>
       <LinearGradient colors={lights} style={FILL} />
       {now !== null && (
         <View

@@ -4,7 +4,10 @@ import { t } from '#/i18n/t';
 import { distanceUnit } from '#/i18n/units';
 import type { DistanceUnit, Vehicle } from '#/rules/vehicles/record';
 import { distanceText } from '#/rules/vehicles/words';
+import { orFailure } from '#/services/ai/ask';
+import { isVisionConfigured } from '#/services/ai/transport';
 import { readOdometer } from '#/services/ai/vision/car';
+import { messageOf } from '#/services/errorReport';
 import { showToast } from '#/services/toast';
 import { removeVehicle, saveVehicle } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
@@ -79,11 +82,15 @@ function ReadOdometer({ onRead }: { onRead: (reading: { reading: number; unit: D
       message: t('vehicles.readOdometer.why'),
     });
     if (!photo) return;
-    const found = await readOdometer({ base64: photo.base64 }).catch(() => null);
-    if (!found) {
-      showToast({ message: t('vehicles.readOdometer.nothing'), tone: 'warn', icon: 'speedometer-outline' });
-      return;
-    }
+    const warn = (message: string) => showToast({ message, tone: 'warn', icon: 'speedometer-outline' });
+    if (!isVisionConfigured()) return warn(t('vision.off'));
+    const { base64 } = photo;
+    const found = await orFailure((onFailure) => readOdometer({ base64, onFailure })).catch((error) => {
+      warn(messageOf(error));
+      return undefined;
+    });
+    if (found === null) warn(t('vehicles.readOdometer.nothing'));
+    if (!found) return;
     onRead({ reading: found.value, unit: found.unit });
     const reading = distanceText(found.value, found.unit);
     showToast({ message: t('vehicles.readOdometer.found', { reading }), icon: 'speedometer-outline' });

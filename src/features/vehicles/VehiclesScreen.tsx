@@ -48,6 +48,9 @@ function Portrait({ vehicle, size = PORTRAIT }: { vehicle: Vehicle; size?: numbe
   );
 }
 
+const Sign = ({ vehicle }: { vehicle: Vehicle }) =>
+  vehicle.photoUri ? <Photo uri={vehicle.photoUri} icon="car-sport" width={44} round={22} /> : <CarSign />;
+
 /** The vehicles side by side, each with its distance and what it needs next. */
 function Row({ seen }: { seen: readonly Seen[] }) {
   const { width, gutter } = useFrame();
@@ -121,7 +124,7 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
             {seen.map(({ vehicle, dues: [next] }) => (
               <Thing
                 key={vehicle.id}
-                leading={<CarSign />}
+                leading={<Sign vehicle={vehicle} />}
                 title={vehicle.name}
                 note={
                   next ? (
@@ -233,7 +236,7 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
               return (
                 <Thing
                   key={vehicle.id}
-                  leading={<CarSign />}
+                  leading={<Sign vehicle={vehicle} />}
                   title={vehicle.name}
                   note={facts(
                     specsOf(vehicle),

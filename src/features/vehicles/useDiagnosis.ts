@@ -73,7 +73,11 @@ export function useDiagnosis(vehicle: Vehicle | null) {
   const sayLight = ({ light, meaning }: DashboardLightScan) =>
     t('vehicles.diag.light', { light: [light, meaning].filter(Boolean).join(' — ') });
   const photo = usePhotoReading<DashboardLightScan>({
-    read: ({ base64 }, onFailure) => scanDashboardLight({ base64, onFailure }),
+    read: ({ base64 }, onFailure) => {
+      // What was said about another light doesn't hold for this one.
+      clear();
+      return scanDashboardLight({ base64, onFailure });
+    },
     nothing: t('vehicles.diag.noLight'),
     onFound: (light) => diagnose(sayLight(light)),
   });

@@ -11,6 +11,7 @@ export const aiWizard = {
     body: 'Tell me about your body skin and I’ll build a cleanse, moisturize and exfoliate routine — with what to mix and what not.',
   },
   length: '{{count}} questions · {{minutes}} min',
+  goOn: 'Go on',
   begin: 'Begin',
   write: {
     exercise: 'Write my week',

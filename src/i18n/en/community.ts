@@ -1,6 +1,7 @@
 export const community = {
   title: 'Community',
   kind: { group: 'Group', pair: 'Pair' },
+  given: { ours: 'Ours', shopping: 'Shopping' },
   code: 'Code',
   codeField: 'Group code',
   haveCode: 'Has somebody given you a code?',

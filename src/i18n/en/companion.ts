@@ -4,7 +4,6 @@ export const companion = {
   last: 'Its final shape: now its light shines back on you.',
   path: 'Its path',
   of: '{{number}} of {{count}}',
-  todayStage: '{{name}}, now',
   atXp: '{{count}} XP',
   seeAs: 'See Vazu as {{name}}',
   future: 'Future stage, revealed at {{count}} XP',
@@ -27,8 +26,8 @@ export const companion = {
     hint: 'A small one counts, too',
   },
   finance: {
-    title: 'Check your budget',
-    hint: 'A minute’s glance',
+    title: 'Log an expense',
+    hint: 'The amount and what it was for',
   },
   week: 'This week',
   balance: 'Balance {{count}} of 100',

@@ -95,6 +95,7 @@ export const couple = {
     add: 'Add a recurring bill',
     name: 'Name (Rent…)',
     unnamed: 'Recurring',
+    amount: 'How much is it each time?',
     day: 'Day of the month',
     log: 'Log',
     logNamed: 'Log {{name}}',
@@ -103,6 +104,7 @@ export const couple = {
     in_other: 'In {{count}} days',
     ago_one: 'Was due yesterday',
     ago_other: 'Was due {{count}} days ago',
+    silent: 'Notifications are off. Turn them on to hear of a bill on the day it’s due.',
     notice: { title: '{{name}} is due today', body: '{{amount}}. {{pays}}.' },
   },
   goals: {
@@ -110,6 +112,7 @@ export const couple = {
     new: 'New',
     why: 'Save together toward a home, a trip or an emergency fund — each contribution counts and you watch it grow as a team.',
     create: 'Create goal',
+    what: 'What for?',
     name: 'Goal (Down payment…)',
     nameMissing: 'Give it a name.',
     target: 'Target',

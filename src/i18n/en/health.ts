@@ -102,6 +102,7 @@ export const health = {
       restHR: 'Your pulse is calmer this month',
       spo2: 'Your oxygen is a little lower this month',
     },
+    mixed: 'How your month is going',
     flat: 'Everything is steady this month',
     name: { sleepMin: 'Sleep', steps: 'Steps', activeKcal: 'Activity', restHR: 'Resting HR', spo2: 'Oxygen' },
     bpm: 'bpm',

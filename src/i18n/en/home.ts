@@ -5,7 +5,7 @@ export const home = {
     customize: 'Choose',
     add: 'Add a widget',
     widgets: 'Your widgets',
-    choose: 'Pick the modules you want on your Home.',
+    choose: 'Pick the sections you want on your Home.',
     remove: 'Remove {{name}}',
   },
   search: {
@@ -27,7 +27,9 @@ export const home = {
     collapse: 'Collapse {{name}}',
     large: 'View large: {{name}}',
   },
+  usual: { start: 'To begin with' },
   sections: {
+    all: 'Everything there is',
     miplan: 'Eat, train and fast with a plan',
     economia: 'Know how much you can spend today',
     bienestar: 'Mood, sleep and habits',
@@ -63,6 +65,7 @@ export const home = {
     },
   },
   energy: {
+    workout: 'See today’s workout',
     recovered: 'Recovered',
     balanced: 'Balanced',
     low: 'Low battery',
@@ -167,6 +170,7 @@ export const home = {
   },
   weather: {
     ask: 'The weather where you are',
+    failed: 'It can’t be seen right now. Tap to try again.',
     askHint: 'Tap to see it, with a tip for today.',
     rain: 'Take an umbrella: it looks wet.',
     hot: 'It’s hot. Drink more water and look for shade.',
@@ -193,14 +197,17 @@ export const home = {
     failed: 'Couldn’t do it',
     dismissed: 'I won’t suggest it again',
     'hard-day-care': {
+      do: 'Lighten my day',
       title: 'Today is uphill',
       body: 'I can take some weight off your day. You choose what.',
     },
     'readiness-low': {
+      do: 'Take it easier',
       title: 'Your body asks for a gentle day',
       body: 'You got little rest. I can lighten what’s left.',
     },
     'fasting-window-guard': {
+      do: 'Shorten the fast',
       title: 'Your dinner falls in your fast',
       body: 'With a shorter fast you can have dinner in peace.',
       event: '{{name}} falls in your fasting hours. With a shorter fast you can eat there.',
@@ -224,22 +231,30 @@ export const home = {
       today: 'It’s due today. Make an appointment with the vet.',
     },
     'pantry-expiry-to-meal': {
+      do: 'Make it dinner',
       title: 'Tonight, {{name}}',
       body_one: 'It expires soon, and there’s no dinner yet.',
       body_other: '{{count}} things go off soon, and there’s no dinner yet.',
     },
     'vehicle-due': {
+      do: 'Put it on the calendar',
       title: '{{name}}',
       body: 'It’s due soon. Put it in your agenda so it doesn’t slip.',
       overdue: 'It was already due. Put it in your agenda so it doesn’t slip.',
     },
     'cycle-phase-sync': {
+      do: 'Take it easier',
       title: 'At your own pace',
       luteal: 'Your body tires sooner these days. I can adjust your day.',
       menstrual: 'On the first days, something gentle feels better.',
     },
-    'pet-food-low': { title: 'Little food left for {{name}}', body: 'I’ll put it on your shopping list.' },
+    'pet-food-low': {
+      do: 'Put it on the list',
+      title: 'Little food left for {{name}}',
+      body: 'I’ll put it on your shopping list.',
+    },
     'weather-adaptive': {
+      do: 'Adjust my day',
       title: 'The weather decides',
       hot: 'It’s very hot. I can adjust your day.',
       wet: 'It looks wet. I can move your outdoor plans to another day.',
@@ -254,6 +269,7 @@ export const home = {
       body_other: 'A good moment for one of {{count}} things at home.',
     },
     'capture-to-action': {
+      do: 'Put on the calendar',
       title: '{{name}}',
       body_one: 'One task came out of your recording. I’ll put it in your agenda.',
       body_other: '{{count}} tasks came out of your recording. I’ll put them in your agenda.',
@@ -280,6 +296,8 @@ export const home = {
     eyebrow: 'Your day at a glance',
     lowEnergy: 'you’re low on energy',
     tightMoney: 'money’s tight today',
+    overlap_one: 'two appointments overlap',
+    overlap_other: 'several appointments overlap',
     full: 'your day is packed',
     things: 'you have {{count}} things on your agenda',
     goodEnergy: 'you’re bringing good energy',
@@ -361,6 +379,11 @@ export const home = {
       cta: 'Go walk',
       reason: 'the weather is fine and you’ve walked little today',
     },
+    agendaOverlap: {
+      headline: 'Two appointments overlap',
+      why: 'Move one and you’ll make it to both.',
+      cta: 'Organize my day',
+    },
     agendaOverloaded: {
       headline: 'Your day is very full',
       why: 'Move something and breathe between one thing and the next.',
@@ -382,7 +405,7 @@ export const home = {
       cta: 'Open budget',
     },
     rescueStreak: {
-      headline: 'Don’t lose it',
+      headline: '{{name}}? That’s {{current}} days in a row.',
       why: 'Your {{current}}-day streak lives if you mark it today.',
       cta: 'Mark it',
     },

@@ -68,6 +68,5 @@ export const petFood = {
     noIngredients: 'No ingredients are noted for {{name}}. Copy them from the label.',
     camera: 'The camera reads the barcode of the food.',
     hint: 'Hold the code inside the frame',
-    product: 'Scanned food',
   },
 };

@@ -1,8 +1,9 @@
 export const process = {
   title: 'Processes',
-  subtitle: 'Plans you can act on, across your modules',
+  subtitle: 'Plans you can act on, across your sections',
   intro: 'You answer a few questions and I propose a whole plan. Nothing changes until you confirm it.',
   making: 'Building your plan',
+  openFile: 'Open the case file',
   files: 'Your case files',
   allFiles: 'See all',
   another: 'Start another',

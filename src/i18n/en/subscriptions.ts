@@ -14,6 +14,7 @@ export const subscriptions = {
     title: 'Charged this week',
     next: 'Charged next',
     trial: 'The trial ends, then {{amount}}',
+    trialOver: 'The trial has ended: now it costs {{amount}}',
     trialFree: 'The trial ends',
     every: {
       weekly: 'As every week',
@@ -64,6 +65,9 @@ export const subscriptions = {
     add: 'Add {{name}}',
     added: '{{name}} is on the list',
     dismiss: 'Dismiss',
+    update: 'Update',
+    updateName: 'Update the price of {{name}}',
+    updated: '{{name}} has its new price',
     'new-subscription': '**{{name}}** looks like a subscription: {{amount}}.',
     'price-increase': '**{{name}}** went up {{pct}}% from the charge before.',
     'annual-charge': '**{{name}}** is charged once a year: {{amount}}.',

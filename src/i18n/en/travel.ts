@@ -182,7 +182,7 @@ export const travel = {
       balanced: 'a bit of everything',
     },
     pace: { relaxed: 'at an easy pace', balanced: 'at a steady pace', packed: 'at full speed' },
-    foodie: { low: 'eating something quick', medium: 'eating well', high: 'at the best tables' },
+    foodieLevel: { low: 'eating something quick', medium: 'eating well', high: 'at the best tables' },
     budgetLevel: { budget: 'spending little', mid: 'without luxury or worries', premium: 'as a treat' },
     mobility: { walk: 'on foot', transit: 'by metro and bus', car: 'driving around' },
     transport: {

@@ -161,7 +161,6 @@ export const vehicles = {
     expires: 'Expires {{day}}',
     expired: 'Expired {{day}}',
     forever: 'No date',
-    silent: 'No reminder',
   },
   costs: {
     title: 'Costs',
@@ -184,6 +183,7 @@ export const vehicles = {
   diag: {
     title: 'What’s wrong with it?',
     anyCar: 'Your vehicle',
+    which: 'Which vehicle is it?',
     watch: 'no rush',
     now: 'right now',
     ask: 'Did a light come on? Take a photo of it.',

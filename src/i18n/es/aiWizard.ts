@@ -10,6 +10,7 @@ export const aiWizard = {
     body: 'Cuéntame sobre la piel de tu cuerpo y te armo una rutina de limpieza, hidratación y exfoliación — con qué mezclar y qué no.',
   },
   length: '{{count}} preguntas · {{minutes}} min',
+  goOn: 'Seguir',
   begin: 'Empezar',
   write: {
     exercise: 'Escribir mi semana',

@@ -1,6 +1,7 @@
 export const community = {
   title: 'Comunidad',
   kind: { group: 'Grupo', pair: 'Pareja' },
+  given: { ours: 'Nuestro', shopping: 'Compras' },
   code: 'Código',
   codeField: 'Código del grupo',
   haveCode: '¿Te han dado un código?',

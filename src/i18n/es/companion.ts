@@ -4,7 +4,6 @@ export const companion = {
   last: 'Es su última forma: ahora su luz te alumbra a ti.',
   path: 'Su camino',
   of: '{{number}} de {{count}}',
-  todayStage: '{{name}}, hoy',
   atXp: '{{count}} XP',
   seeAs: 'Ver a Vazu como {{name}}',
   future: 'Etapa futura, se revela a los {{count}} XP',
@@ -27,8 +26,8 @@ export const companion = {
     hint: 'Uno pequeño también cuenta',
   },
   finance: {
-    title: 'Revisa tu presupuesto',
-    hint: 'Un vistazo de un minuto',
+    title: 'Anota un gasto',
+    hint: 'El importe y para qué fue',
   },
   week: 'Esta semana',
   balance: 'Equilibrio {{count}} de 100',

@@ -97,6 +97,7 @@ export const couple = {
     add: 'Añadir un recurrente',
     name: 'Nombre (Alquiler…)',
     unnamed: 'Recurrente',
+    amount: '¿Cuánto es cada vez?',
     day: 'Día del mes',
     log: 'Cargar',
     logNamed: 'Cargar {{name}}',
@@ -105,6 +106,7 @@ export const couple = {
     in_other: 'En {{count}} días',
     ago_one: 'Venció ayer',
     ago_other: 'Venció hace {{count}} días',
+    silent: 'Los avisos están apagados. Actívalos para enterarte el día que vence algo.',
     notice: { title: '{{name}} vence hoy', body: '{{amount}}. {{pays}}.' },
   },
   goals: {
@@ -112,6 +114,7 @@ export const couple = {
     new: 'Nueva',
     why: 'Ahorren juntos para una casa, un viaje o un fondo de emergencia — cada aporte cuenta y lo ven crecer en equipo.',
     create: 'Crear meta',
+    what: '¿Para qué?',
     name: 'Meta (Inicial de casa…)',
     nameMissing: 'Ponle un nombre.',
     target: 'Objetivo',

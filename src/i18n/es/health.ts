@@ -102,6 +102,7 @@ export const health = {
       restHR: 'Este mes tu pulso va más tranquilo',
       spo2: 'Este mes tu oxígeno baja un poco',
     },
+    mixed: 'Así va tu mes',
     flat: 'Este mes todo sigue estable',
     name: {
       sleepMin: 'Sueño',

@@ -5,20 +5,20 @@ export const home = {
     customize: 'Elegir',
     add: 'Añadir un widget',
     widgets: 'Tus widgets',
-    choose: 'Elige los módulos que quieres en tu Inicio.',
+    choose: 'Elige las secciones que quieres en tu Inicio.',
     remove: 'Quitar {{name}}',
   },
   search: {
     open: 'Buscar funciones',
     label: 'Buscar funciones',
     placeholder: 'Buscar funciones…',
-    byArea: 'Explora por área',
+    byArea: 'Explora por sección',
     new: 'Nuevo en {{brand}}',
     count_one: '{{count}} función',
     count_other: '{{count}} funciones',
     none: 'No se encontraron funciones',
     ask: 'Pedírselo al asistente',
-    noneHint: 'Prueba con otra palabra — o explora por área abajo.',
+    noneHint: 'Prueba con otra palabra — o explora por sección abajo.',
   },
   widget: {
     done: '{{done}} de {{total}} hechos',
@@ -27,7 +27,9 @@ export const home = {
     collapse: 'Colapsar {{name}}',
     large: 'Ver grande: {{name}}',
   },
+  usual: { start: 'Para empezar' },
   sections: {
+    all: 'Todo lo que hay',
     miplan: 'Come, entrena y ayuna con un plan',
     economia: 'Sabrás cuánto puedes gastar hoy',
     bienestar: 'Ánimo, sueño y hábitos',
@@ -67,6 +69,7 @@ export const home = {
     },
   },
   energy: {
+    workout: 'Ver tu entreno de hoy',
     recovered: 'Recuperada',
     balanced: 'Equilibrada',
     low: 'Poca batería',
@@ -167,10 +170,11 @@ export const home = {
     },
     steps: 'Tus {{count}} pasos de hoy alimentan tu análisis de bienestar.',
     empty:
-      'Haz algo en cualquier módulo — un vaso de agua, un gasto, un hábito — y mira aquí cómo tu IA lo conecta con todo lo demás.',
+      'Haz algo en cualquier sección — un vaso de agua, un gasto, un hábito — y mira aquí cómo tu IA lo conecta con todo lo demás.',
   },
   weather: {
     ask: 'El tiempo donde estás',
+    failed: 'Ahora no se puede ver. Toca para probar otra vez.',
     askHint: 'Toca para verlo, con un consejo para hoy.',
     rain: 'Lleva paraguas: se espera agua.',
     hot: 'Hace calor. Bebe más agua y busca la sombra.',
@@ -197,14 +201,17 @@ export const home = {
     failed: 'No se pudo hacer',
     dismissed: 'Ya no te lo propongo más',
     'hard-day-care': {
+      do: 'Aligerar mi día',
       title: 'Hoy viene cuesta arriba',
       body: 'Puedo quitarle peso a tu día. Tú dices qué.',
     },
     'readiness-low': {
+      do: 'Ir más suave',
       title: 'Tu cuerpo pide un día suave',
       body: 'Descansaste poco. Puedo aligerar lo que queda.',
     },
     'fasting-window-guard': {
+      do: 'Acortar el ayuno',
       title: 'Tu cena cae en el ayuno',
       body: 'Con un ayuno más corto cenas con calma.',
       event: '{{name}} cae en tus horas de ayuno. Con uno más corto puedes comer allí.',
@@ -227,22 +234,30 @@ export const home = {
       today: 'Toca hoy. Pide cita con el veterinario.',
     },
     'pantry-expiry-to-meal': {
+      do: 'Ponerlo de cena',
       title: 'Esta noche, {{name}}',
       body_one: 'Se te pasa pronto, y aún no tienes cena.',
       body_other: 'Se te pasan pronto {{count}} cosas, y aún no tienes cena.',
     },
     'vehicle-due': {
+      do: 'Ponerlo en la agenda',
       title: '{{name}}',
       body: 'Toca pronto. Apúntalo y no se te pasa.',
       overdue: 'Ya tocaba. Apúntalo y no se te pasa.',
     },
     'cycle-phase-sync': {
+      do: 'Ir más suave',
       title: 'A tu ritmo',
       luteal: 'Estos días el cuerpo se cansa antes. Puedo ajustar tu día.',
       menstrual: 'Los primeros días sienta mejor algo suave.',
     },
-    'pet-food-low': { title: 'Queda poca comida para {{name}}', body: 'La pongo en tu lista de la compra.' },
+    'pet-food-low': {
+      do: 'Ponerla en la lista',
+      title: 'Queda poca comida para {{name}}',
+      body: 'La pongo en tu lista de la compra.',
+    },
     'weather-adaptive': {
+      do: 'Ajustar mi día',
       title: 'El día manda',
       hot: 'Hace mucho calor. Puedo ajustar tu día.',
       wet: 'Se espera agua. Puedo pasar a otro día lo que tienes fuera.',
@@ -257,6 +272,7 @@ export const home = {
       body_other: 'Buen momento para una de las {{count}} cosas de casa.',
     },
     'capture-to-action': {
+      do: 'Poner en la agenda',
       title: '{{name}}',
       body_one: 'De tu grabación salió una tarea. La pongo en tu agenda.',
       body_other: 'De tu grabación salieron {{count}} tareas. Las pongo en tu agenda.',
@@ -283,6 +299,8 @@ export const home = {
     eyebrow: 'Tu día en breve',
     lowEnergy: 'vienes con poca energía',
     tightMoney: 'vas justo de dinero hoy',
+    overlap_one: 'dos citas se cruzan',
+    overlap_other: 'varias citas se cruzan',
     full: 'tu día está cargado',
     things: 'tienes {{count}} cosas en la agenda',
     goodEnergy: 'vienes con buena energía',
@@ -364,6 +382,11 @@ export const home = {
       cta: 'Caminar',
       reason: 'hace buen tiempo y hoy caminaste poco',
     },
+    agendaOverlap: {
+      headline: 'Dos citas se cruzan',
+      why: 'Mueve una y llegas a las dos.',
+      cta: 'Ordenar mi día',
+    },
     agendaOverloaded: {
       headline: 'Tu día va muy lleno',
       why: 'Mueve algo y respira entre una cosa y otra.',
@@ -385,7 +408,7 @@ export const home = {
       cta: 'Ver presupuesto',
     },
     rescueStreak: {
-      headline: 'No la pierdas',
+      headline: '¿{{name}}? Llevas {{current}} días seguidos.',
       why: 'Tu racha de {{current}} días sigue viva si la marcas hoy.',
       cta: 'Marcar',
     },

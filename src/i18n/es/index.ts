@@ -129,6 +129,7 @@ export { wellness } from './wellness';
 export { wheelTime } from './wheelTime';
 export { work } from './work';
 export { workHours } from './workHours';
+export { mail } from './mail';
 export { statement } from './statement';
 export { subscriptions } from './subscriptions';
 export { travel } from './travel';

@@ -68,6 +68,5 @@ export const petFood = {
     noIngredients: 'De {{name}} no hay ingredientes apuntados. Cópialos de la etiqueta.',
     camera: 'La cámara lee el código de barras de la comida.',
     hint: 'Pon el código dentro del marco',
-    product: 'Comida escaneada',
   },
 };

@@ -14,6 +14,7 @@ export const subscriptions = {
     title: 'Esta semana te cobran',
     next: 'Lo próximo que te cobran',
     trial: 'Acaba la prueba, luego {{amount}}',
+    trialOver: 'Acabó la prueba: ahora cuesta {{amount}}',
     trialFree: 'Acaba la prueba',
     every: {
       weekly: 'Como cada semana',
@@ -64,6 +65,9 @@ export const subscriptions = {
     add: 'Añadir {{name}}',
     added: '{{name}} ya está en la lista',
     dismiss: 'Descartar',
+    update: 'Actualizar',
+    updateName: 'Actualizar el precio de {{name}}',
+    updated: '{{name}} tiene su precio nuevo',
     'new-subscription': '**{{name}}** parece una suscripción: {{amount}}.',
     'price-increase': '**{{name}}** subió un {{pct}} % respecto al cargo anterior.',
     'annual-charge': '**{{name}}** se cobra una vez al año: {{amount}}.',

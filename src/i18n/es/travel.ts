@@ -182,7 +182,7 @@ export const travel = {
       balanced: 'un poco de todo',
     },
     pace: { relaxed: 'a ritmo tranquilo', balanced: 'sin prisa ni pausa', packed: 'a tope' },
-    foodie: { low: 'comiendo algo rápido', medium: 'comiendo bien', high: 'con las mejores mesas' },
+    foodieLevel: { low: 'comiendo algo rápido', medium: 'comiendo bien', high: 'con las mejores mesas' },
     budgetLevel: { budget: 'gastando poco', mid: 'sin lujos ni apuros', premium: 'dándonos un capricho' },
     mobility: { walk: 'a pie', transit: 'en metro y autobús', car: 'en coche por allí' },
     transport: {

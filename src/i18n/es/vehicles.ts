@@ -161,7 +161,6 @@ export const vehicles = {
     expires: 'Vence {{day}}',
     expired: 'Venció {{day}}',
     forever: 'Sin fecha',
-    silent: 'Sin aviso',
   },
   costs: {
     title: 'Gastos',
@@ -184,6 +183,7 @@ export const vehicles = {
   diag: {
     title: '¿Qué le pasa?',
     anyCar: 'Tu vehículo',
+    which: '¿De qué vehículo se trata?',
     watch: 'sin prisa',
     now: 'para ya',
     ask: '¿Se ha encendido una luz? Hazle una foto.',

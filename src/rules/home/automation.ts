@@ -186,7 +186,9 @@ const RULES = {
         const minute = minutesOfDay(date) ?? 0;
         return minute >= EVENING && category === 'activity' && !mayEat(minute);
       });
-      if (!(hasDinner && !mayEat(DINNER)) && !outing) return null;
+      // Dinner has no hour of its own: whoever may eat at some time of the evening eats then.
+      const hours = Array.from({ length: (DINNER - EVENING) / 15 + 1 }, (_, at) => EVENING + 15 * at);
+      if (!(hasDinner && !hours.some(mayEat)) && !outing) return null;
       return {
         ...(outing && { variant: 'event', facts: { name: outing.title } }),
         deeds: shorterFast(look),

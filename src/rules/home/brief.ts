@@ -21,6 +21,7 @@ export function buildMorningBrief(signals: Signals): string | null {
     energy !== null && energy < LOW_ENERGY && t('home.brief.lowEnergy'),
     isMoneyTight && t('home.brief.tightMoney'),
     agenda.overloaded && t('home.brief.full'),
+    !agenda.overloaded && agenda.collisions > 0 && t('home.brief.overlap', { count: agenda.collisions }),
     !agenda.overloaded && count >= 3 && t('home.brief.things', { count }),
     energy !== null && energy >= GOOD_ENERGY && t('home.brief.goodEnergy'),
     count === 0 && agenda.hasData && t('home.brief.clear'),

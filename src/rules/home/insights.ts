@@ -2,6 +2,7 @@ import { minuteOfDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rank } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
+import { needsGentle } from './readiness';
 import type { PartOfDay, Signals } from './signals';
 import { skyOf } from './sky';
 
@@ -23,8 +24,9 @@ export type Insight = {
   data: Facts;
 };
 
-type Rule = Omit<Insight, 'id' | 'data' | 'effort'> & {
+type Rule = Omit<Insight, 'id' | 'data' | 'effort' | 'params'> & {
   effort?: Effort;
+  params?: object | ((data: Facts) => object);
   /** Its facts, where it holds. */
   when: (signals: Signals) => Facts | null | false;
 };
@@ -51,8 +53,9 @@ export const INSIGHT_CATALOG = {
     severity: 78,
     route: 'MiPlanTab',
     params: { focusSection: 'exercise' },
-    when: ({ sleep, readiness }) =>
-      (readiness?.band === 'cansado' || (sleep !== null && sleep < 360)) && {
+    when: ({ sleep, readiness, hasWorkout }) =>
+      hasWorkout &&
+      needsGentle(readiness?.band, sleep) && {
         ...(sleep !== null && { sleepHours: round(sleep / 60, 1) }),
         ...(readiness && { readinessBand: readiness.band }),
       },
@@ -70,8 +73,7 @@ export const INSIGHT_CATALOG = {
     from: 'miplan',
     to: 'shopping',
     severity: 55,
-    route: 'ComidasTab',
-    params: { tab: 'shopping' },
+    route: 'Shopping',
     when: ({ missingIngredients }) => missingIngredients > 0 && { count: missingIngredients },
   },
   lowMoodSoftenDay: {
@@ -102,7 +104,7 @@ export const INSIGHT_CATALOG = {
     severity: 68,
     effort: 'med',
     route: 'Budget',
-    params: { tab: 'review' },
+    params: { analyze: true },
     when: ({ time, finance }) =>
       time.isMonthEnd && finance.hasData && { daysToMonthEnd: time.daysToMonthEnd },
   },
@@ -129,7 +131,6 @@ export const INSIGHT_CATALOG = {
     to: 'allowance',
     severity: 74,
     route: 'Budget',
-    params: { tab: 'today' },
     when: ({ finance }) => {
       const { hasData, lowBalanceRisk, dailyAllowance } = finance;
       // What can be spent today says more than a forecast, and only what is known is told.
@@ -144,7 +145,7 @@ export const INSIGHT_CATALOG = {
     severity: 65,
     effort: 'med',
     route: 'FinanceGoals',
-    params: { autopilot: true },
+    params: ({ suggestedToGoal }) => ({ fund: suggestedToGoal }),
     when: ({ finance }) => finance.suggestedToGoal !== null && { suggestedToGoal: finance.suggestedToGoal },
   },
   weatherToWalk: {
@@ -180,6 +181,15 @@ export const INSIGHT_CATALOG = {
       return overloaded && { bookedMin, collisions, pendingCount };
     },
   },
+  agendaOverlap: {
+    from: 'agenda',
+    to: 'agenda',
+    severity: 74,
+    effort: 'med',
+    route: 'Agenda',
+    params: { mode: 'rebalance' },
+    when: ({ agenda: { overloaded, collisions } }) => !overloaded && collisions > 0 && { collisions },
+  },
   agendaFreeSlotForTask: {
     from: 'agenda',
     to: 'agenda',
@@ -201,9 +211,11 @@ export type InsightId = keyof typeof INSIGHT_CATALOG;
 /** Every link that holds, the weightiest first. */
 export function detectInsights(signals: Signals): Insight[] {
   const entries = Object.entries(INSIGHT_CATALOG) as [InsightId, Rule][];
-  const found = entries.flatMap(([id, { when, effort = 'low', ...rule }]): Insight[] => {
+  const found = entries.flatMap(([id, { when, effort = 'low', params, ...rule }]): Insight[] => {
     const data = when(signals);
-    return data ? [{ ...rule, id, effort, data }] : [];
+    if (!data) return [];
+    const told = typeof params === 'function' ? params(data) : params;
+    return [{ ...rule, id, effort, data, ...(told && { params: told }) }];
   });
   return rank(found, ({ severity }) => severity);
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addDays, type DayKey, lastDays } from '#/core/days';
+import { addDays, type DayKey, lastDays, weekdayKey } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
@@ -32,6 +32,7 @@ const reading = readHabit({
   dates: lastDays(addDays(TODAY, -1), 6),
 })!;
 const slept = (hours: number) => [{ dateISO: TODAY, hours, quality: 3 }];
+const exercise = { [weekdayKey(TODAY)]: { type: 'gym', duration: 45 } };
 const trip = (days: number) =>
   readTrip({ id: 't', dest: 'Lisboa', startISO: addDays(TODAY, days), budgetTarget: 500 })!;
 
@@ -47,7 +48,8 @@ test.each<[string, string, Partial<HomeState>, ActionId | undefined]>([
   ],
   ['a hard day', '10:00', { mood: moods(2) }, 'lowMoodSoftenDay'],
   ['falling moods', '10:00', { mood: moods(4, 4, 4, 3, 3, 3) }, 'lowMoodSoftenDay'],
-  ['a short night', '10:00', { sleep: slept(5) }, 'sleepToTraining'],
+  ['a short night before a workout', '10:00', { sleep: slept(5), exercise }, 'sleepToTraining'],
+  ['a short night before a day of rest', '10:00', { sleep: slept(5) }, 'planMorning'],
   ['a streak at risk in the afternoon', '17:00', { habits: [reading] }, 'rescueStreak'],
   ['a trip in three days that lacks money', '15:00', { trips: [trip(3)] }, 'tripToBudget'],
   [
@@ -126,7 +128,7 @@ test('a streak that was kept is no longer at risk', () => {
 });
 
 test('the letter gives its reasons, and claims no more than it knows', () => {
-  const { primary } = ask({ sleep: slept(5.5) }, at('10:00'));
+  const { primary } = ask({ sleep: slept(5.5), exercise }, at('10:00'));
   expect(letterWords(primary!, '€').why).toBe('Dormiste 5,5 h. Mejor una sesión suave hoy.');
   expect(explainWhy(primary!, '€')).toBe('Lo veo porque dormiste 5,5 h.');
   const water = ask({ sleep: slept(8) }, at('13:05')).primary!;

@@ -41,7 +41,7 @@ export const CANDIDATE_CATALOG = {
   reviewBudgetMonthEnd: {
     domain: 'finance',
     route: 'Budget',
-    params: { tab: 'review' },
+    params: { analyze: true },
     effort: 'med',
     urgency: () => 70,
     times: ['morning', 'evening'],
@@ -304,7 +304,7 @@ export function pickNextBestActions(
   const ranked = rank(scored, turn, { group: placeOf, perGroup: 1 });
   const primary = ranked.find(({ score }) => score >= LEAST_SCORE);
   if (!primary) return { primary: null, secondary: [] };
-  const others = ranked.filter((action) => action !== primary);
+  const others = ranked.filter((action) => action !== primary && action.score >= LEAST_SCORE);
   const seen = new Set([primary.domain]);
   const isNew = ({ domain }: NextBestAction) => !seen.has(domain) && seen.add(domain);
   const fresh = others.filter(isNew);

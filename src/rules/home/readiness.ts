@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { isEN } from '#/i18n/language';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { readingOf } from '#/rules/health/lastNight';
-import { type Readiness, readinessToday } from '#/rules/health/readiness';
+import { type Readiness, type ReadinessLabel, readinessToday } from '#/rules/health/readiness';
 import { type ReadinessEstimate, readinessEstimate } from '#/rules/health/readinessShown';
 import { energyOn } from '#/rules/mood/day';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
@@ -49,6 +49,13 @@ const reckon = remember(
 );
 
 /** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
+/** Below this a night is short: six hours. */
+const SHORT_NIGHT = 360;
+
+/** Whether today's workout had better be a softer one: on a tired day, or after a short night. */
+export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | null): boolean =>
+  label === 'cansado' || (Boolean(asleep) && asleep! < SHORT_NIGHT);
+
 export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
   const start = readDate(fasting.startedAt);

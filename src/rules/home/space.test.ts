@@ -1,16 +1,12 @@
 import { expect, test } from 'vitest';
-import { MODULE_TAXONOMY } from '#/data/hub';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { buildSpace, discoveryPick, usedModules } from './space';
 
-const pool = MODULE_TAXONOMY[0]!.routes;
-
-test('the space holds what was chosen, then what suits its user', () => {
+test('the space holds exactly what was chosen, and until then first what suits its user', () => {
   const profile = { interests: { areas: ['water', 'sleep'] } } as never;
-  expect(buildSpace({ pins: ['Budget', 'Inicio', 'Budget'], profile: null })).toEqual(['Budget']);
-  expect(buildSpace({ pins: ['Budget'], profile }).slice(0, 3)).toEqual(['Budget', 'Water', 'Sleep']);
+  expect(buildSpace({ pins: ['Budget', 'Inicio', 'Budget'], profile })).toEqual(['Budget']);
+  expect(buildSpace({ wanted: ['Work'], profile }).slice(0, 3)).toEqual(['Work', 'Water', 'Sleep']);
   expect(buildSpace({ hidden: ['Travel'], profile: null })).toHaveLength(5);
-  expect(buildSpace({ pins: pool, profile })).toEqual(pool);
 });
 
 test('a module that is not used is suggested, the same one all day', () => {

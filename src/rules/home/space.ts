@@ -13,20 +13,22 @@ const SIZE = 8;
 type Given = {
   /** What the user chose, in their order; none for whoever hasn't chosen yet. */
   pins?: readonly string[];
+  /** What they wanted of the app in the first questions. */
+  wanted?: readonly string[] | null;
   hidden?: readonly string[];
   profile: UserProfile | null;
 };
 
-/** The modules that somebody has at hand: those they chose, and those that suit them until there are enough. */
-export function buildSpace({ pins = DEFAULT_SPACE, hidden = [], profile }: Given): RouteName[] {
+/** The modules that somebody has at hand: exactly those they chose; until then, first those that suit them. */
+export function buildSpace({ pins, wanted, hidden = [], profile }: Given): RouteName[] {
   const offered = HUB_ROUTES.filter((route) => !hidden.includes(route));
-  const chosen = [...new Set(pins)].filter((pin): pin is RouteName => offered.includes(pin as RouteName));
+  const among = (routes: readonly string[]) =>
+    [...new Set(routes)].filter((route): route is RouteName => offered.includes(route as RouteName));
+  if (pins) return among(pins);
   const worth = (route: RouteName) =>
     hasDeclaredInterests(profile) ? interestBoost(moduleToArea(route), profile) : 0;
-  const fitting = offered
-    .filter((route) => !chosen.includes(route) && worth(route) > 0)
-    .sort((a, b) => worth(b) - worth(a));
-  return [...chosen, ...fitting.slice(0, Math.max(0, SIZE - chosen.length))];
+  const fitting = offered.filter((route) => worth(route) > 0).sort((a, b) => worth(b) - worth(a));
+  return among([...listOr<string>(wanted), ...fitting, ...DEFAULT_SPACE]).slice(0, SIZE);
 }
 
 /** The modules in which something was done lately, by the names of the activity log. */

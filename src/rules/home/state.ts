@@ -11,6 +11,7 @@ import type { MiPlanIntake } from '#/rules/plan/record';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { TodayItems } from '#/rules/today/checklist';
 import type { ActivityLogEntry } from '#/rules/today/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { Trip } from '#/rules/travel/record';
 import type { TimeBlock } from '#/rules/work/record';
 
@@ -35,6 +36,7 @@ export type HomeState = {
   freeTime: FreeTime;
   trips: readonly Trip[];
   timeBlocks?: readonly TimeBlock[];
+  exercise: WeeklyExercisePlan;
   budget: Budget;
   payments: readonly HouseholdPayment[];
   school: readonly SchoolPayment[];

@@ -26,6 +26,7 @@ export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
     freeTime: normalizeFreeTime(null),
     trips: [],
     budget: readBudget({})!,
+    exercise: {},
     payments: [],
     school: [],
     financeGoals: [],

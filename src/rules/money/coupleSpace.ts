@@ -75,9 +75,10 @@ export function partnerOf(
   items: readonly CommunityItem[],
   myUid: string,
 ): string | null {
-  const named = items.flatMap(({ payload: { shares, incomes } }) =>
-    Object.keys({ ...recordOr(shares), ...recordOr(incomes) }),
-  );
+  const named = items.flatMap(({ payload }) => {
+    const { shares, incomes } = recordOr(payload);
+    return Object.keys({ ...recordOr(shares), ...recordOr(incomes) });
+  });
   return [...memberIds, ...named].find((id) => id && id !== myUid) ?? null;
 }
 

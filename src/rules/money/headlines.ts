@@ -30,9 +30,10 @@ const line = (
   key: LineKey,
   amount: number | undefined,
   values: Record<string, string | number> = {},
+  currency = state.currency,
 ) =>
   sayIn({ isEN: answers?.lang === 'en' })(`budget.headline.${key}`, {
-    amount: fmtWhole(amount ?? 0, state.currency),
+    amount: fmtWhole(amount ?? 0, currency),
     ...values,
   });
 
@@ -106,6 +107,8 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
           context,
           context.state.couple?.whoOwes === 'me' ? 'coupleOwes' : 'coupleOwesMe',
           context.state.couple?.owe,
+          {},
+          context.state.couple?.currency,
         ),
       tone: 'info',
       urgency: 46,

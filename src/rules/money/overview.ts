@@ -101,7 +101,14 @@ export type MoneyState = {
   };
   payments: { count: number };
   accounts: Pick<NetWorthSummary, 'count' | 'netWorth' | 'totalAssets' | 'totalLiabilities'>;
-  couple: { connected: boolean; count: number; whoOwes: Partner | null; owe: number };
+  couple: {
+    connected: boolean;
+    count: number;
+    whoOwes: Partner | null;
+    owe: number;
+    /** Where the two share their money in another one than the user's own. */
+    currency?: string;
+  };
   signals: MoneySignals;
   now: number;
 };
@@ -116,6 +123,7 @@ export type MoneyStateInput = {
   coupleLedger?: readonly CoupleLedgerEntry[] | null;
   /** The space in which the user shares their money with a partner, if the phone is connected to one. */
   coupleSpace?: object | null;
+  coupleCurrency?: string;
   accounts?: readonly Account[] | null;
   profile?: unknown;
   now?: number;
@@ -197,10 +205,12 @@ function goalsOf(goals: readonly FinanceGoal[], nowMs: number): MoneyState['goal
 function coupleOf(
   ledger: MoneyStateInput['coupleLedger'],
   space: MoneyStateInput['coupleSpace'],
+  currency: string | undefined,
 ): MoneyState['couple'] {
   const { count, whoOwes, amount } = coupleBalances(ledger);
   const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : Boolean(value));
-  return { connected: isRecord(space) && Object.values(space).some(isFilled), count, whoOwes, owe: amount };
+  const connected = isRecord(space) && Object.values(space).some(isFilled);
+  return { connected, count, whoOwes, owe: amount, ...(currency && { currency }) };
 }
 
 function signalsOf(
@@ -265,6 +275,7 @@ const joined = remember(
     school: MoneyStateInput['school'],
     ledger: MoneyStateInput['coupleLedger'],
     space: MoneyStateInput['coupleSpace'],
+    coupleCurrency: string | undefined,
     accountList: MoneyStateInput['accounts'],
   ): Omit<MoneyState, 'now'> => {
     const nowMs = parseDay(today)!.getTime();
@@ -283,7 +294,7 @@ const joined = remember(
       goals: goalsOf(recordsOf(goals), nowMs),
       payments: { count: listOr(payments).filter(isPending).length },
       accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
-      couple: coupleOf(ledger, space),
+      couple: coupleOf(ledger, space, coupleCurrency),
       signals: signalsOf(budget, summary, categories, {
         debts,
         accounts,
@@ -311,6 +322,7 @@ export function buildMoneyState(given?: MoneyStateInput | null): MoneyState {
       input.school,
       input.coupleLedger,
       input.coupleSpace,
+      input.coupleCurrency,
       input.accounts,
     ),
     now,

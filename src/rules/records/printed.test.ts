@@ -52,7 +52,7 @@ test('the summary of a month counts its own movements, whatever the budget still
   };
   const now = { nowMs: DAY.getTime() };
   const { fields, sections } = expenseReportDoc(budget, now);
-  expect(fields?.map(({ value }) => value)).toEqual(['$100', '$150', '$-50']);
+  expect(fields?.map(({ value }) => value)).toEqual(['$100', '$150', '−$50']);
   expect(sections?.[0]?.body).toBe('Ocio: $150 / $60\nRopa: $0');
   expect(expenseReportDoc(null, now).fields?.map(({ value }) => value)).toEqual(['—', '$0']);
 });

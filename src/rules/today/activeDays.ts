@@ -4,7 +4,7 @@ import { isRecord, listOr } from '#/core/read';
 /** The days on which the app was used, newest first, each once. */
 export type ActiveDays = DayKey[];
 
-export const ACTIVE_DAYS_MAX = 400;
+export const ACTIVE_DAYS_MAX = 3660;
 
 /** The local day of an instant; empty when it is none. */
 export const dayKeyLocal = (ms: unknown): DayKey => {

@@ -36,7 +36,7 @@ test('days in a row go on while today is still open, and the log counts as well 
     false,
   ]);
   expect(momentum.weekMap.findIndex(({ isToday }) => isToday)).toBe(1);
-  expect(dailyMomentum([], lastDays(TODAY, 400), TODAY).streak).toBe(366);
+  expect(dailyMomentum([], lastDays(TODAY, 400), TODAY).streak).toBe(400);
 });
 
 test('the busiest areas of a day come first', () => {

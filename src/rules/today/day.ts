@@ -54,7 +54,7 @@ export type DailyMomentum = {
   weekMap: { active: boolean; isToday: boolean; future: boolean }[];
 };
 
-const LONGEST_STREAK = 366;
+const LONGEST_STREAK = 3650;
 
 /** The entries of the log by their days. */
 const entriesByDay = rememberFor(

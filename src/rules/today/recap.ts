@@ -60,6 +60,7 @@ export type LifeRecap = {
   streak: number;
   moduleCount: number;
   topModules: { module: string; count: number }[];
+  /** Null where several days share the highest count. */
   busiestDay: DayKey | null;
   busiestCount: number;
   moodAvg: number | null;
@@ -114,7 +115,8 @@ export function lifeRecap(
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest?.createdAt);
   const listed = activeDays.filter(isWithin);
   const modules = [...countBy(done, moduleOfEntry)].map(([module, count]) => ({ module, count }));
-  const [busiest] = rank([...byDay], ([, count]) => count, { most: 1 });
+  const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
+  const isAlone = busiest?.[1] !== next?.[1];
   const scores = mood
     .filter(({ date, score }) => score && isWithin(date))
     .sort((a, b) => (a.date < b.date ? -1 : 1))
@@ -131,8 +133,8 @@ export function lifeRecap(
     streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
-    busiestDay: busiest?.[0] ?? null,
-    busiestCount: busiest?.[1] ?? 0,
+    busiestDay: isAlone ? (busiest?.[0] ?? null) : null,
+    busiestCount: isAlone ? (busiest?.[1] ?? 0) : 0,
     moodAvg: scores.length ? round(mean(scores)!, 1) : null,
     moodCheckins: scores.length,
     moodTrend: trendOf(scores),

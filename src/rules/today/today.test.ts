@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { addDays, HOUR } from '#/core/days';
 import { changeLang } from '#/i18n/language';
-import { normalizeActiveDays, noteActiveDay, seedActiveDays } from './activeDays';
+import { ACTIVE_DAYS_MAX, normalizeActiveDays, noteActiveDay, seedActiveDays } from './activeDays';
 import { ACTIVITY_LOG_MAX, activityShareText, addActivity, resolveBiText } from './activity';
 import { recordActionDismissed, recordActionDone, recordActionShown, recordDelightShown } from './history';
 import { type ActivityLogEntry, normalizeActivity, normalizeHistory } from './record';
@@ -62,10 +62,14 @@ test('an entry is shared in the language of the reader', () => {
   expect([resolveBiText({ es: 'a', en: '' }), resolveBiText(5), resolveBiText(null)]).toEqual(['a', '5', '']);
 });
 
-test('active days are local days, each once, the newest 400', () => {
-  const full = Array.from({ length: 400 }, (_, back) => addDays('2026-03-09', -back));
+test('active days are local days, each once, the newest of ten years', () => {
+  const full = Array.from({ length: ACTIVE_DAYS_MAX }, (_, back) => addDays('2026-03-09', -back));
   const noted = noteActiveDay(full, now.getTime());
-  expect([noted.days[0], noted.days.at(-1), noted.days.length]).toEqual(['2026-03-10', full[398], 400]);
+  expect([noted.days[0], noted.days.at(-1), noted.days.length]).toEqual([
+    '2026-03-10',
+    full.at(-2),
+    ACTIVE_DAYS_MAX,
+  ]);
   expect(noteActiveDay(noted.days, now.getTime()).changed).toBe(false);
   expect(normalizeActiveDays(['2026-03-01', 'x', '2026-03-02', '2026-03-01'])).toEqual([
     '2026-03-02',

@@ -24,6 +24,19 @@ const kept = createCache<TripPriceRanges>({
 
 const city = (text: string) => slug(text.split(',')[0]) || 'x';
 
+/** Whoever asks meanwhile, or within a minute after nobody knew, gets the same answer. */
+const asked = new Map<string, Promise<TripPriceRanges | null>>();
+const SILENT_MS = 60_000;
+
+function ask(id: string, about: Parameters<typeof aiTripPriceRanges>[0]): Promise<TripPriceRanges | null> {
+  const answer = asked.get(id) ?? aiTripPriceRanges(about).catch(instead(null));
+  if (!asked.has(id)) {
+    asked.set(id, answer);
+    void answer.then((said) => setTimeout(() => asked.delete(id), said ? 0 : SILENT_MS));
+  }
+  return answer;
+}
+
 export async function pricesFor(trip: Trip): Promise<KnownPrices> {
   const { dest, origin, startISO, endISO, travelers, adults = travelers, children } = trip;
   if (!dest.trim()) return { ranges: USUAL_PRICES, isUsual: true };
@@ -31,9 +44,7 @@ export async function pricesFor(trip: Trip): Promise<KnownPrices> {
   const id = [city(dest), startISO ? monthOf(startISO) : 'any', city(origin)].join('|');
   const known = await kept.get(id);
   if (known) return { ranges: known, isUsual: false };
-  const said = await aiTripPriceRanges({ dest, origin, startISO, endISO, adults, children }).catch(
-    instead(null),
-  );
+  const said = await ask(id, { dest, origin, startISO, endISO, adults, children });
   if (!said) return { ranges: USUAL_PRICES, isUsual: true };
   await kept.set(id, said);
   return { ranges: said, isUsual: false };

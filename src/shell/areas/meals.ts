@@ -13,6 +13,9 @@ export const meals = {
     Shopping: () => import('#/features/meals/ShoppingScreen').then((m) => m.ShoppingScreen),
     ComidasTab: () => import('#/features/meals/hub/FoodSectionScreen').then((m) => m.FoodSectionScreen),
   },
+  home: {
+    shopping: () => import('#/features/meals/ShoppingBlock').then((m) => m.ShoppingBlock),
+  },
   widgets: {
     MealPrep: () => import('#/features/meals/prep/MealPrepWidget').then((m) => m.MealPrepWidget),
     ComidasTab: () => import('#/features/meals/MacrosWidget').then((m) => m.MacrosWidget),

@@ -1,4 +1,4 @@
-import { type Area, soon } from './area';
+import type { Area } from './area';
 
 export const money = {
   screens: {
@@ -6,7 +6,7 @@ export const money = {
     BankConnect: () => import('#/features/money/statement/StatementSheet').then((m) => m.BankConnectScreen),
     Budget: () => import('#/features/money/budget/BudgetScreen').then((m) => m.BudgetScreen),
     Debt: () => import('#/features/money/debts/DebtScreen').then((m) => m.DebtScreen),
-    EmailSync: soon,
+    EmailSync: () => import('#/features/money/mail/EmailSyncScreen').then((m) => m.EmailSyncScreen),
     FinanceGoals: () => import('#/features/money/goals/FinanceGoalsScreen').then((m) => m.FinanceGoalsScreen),
     EventBudgets: () =>
       import('#/features/money/events/EventBudgetsScreen').then((m) => m.EventBudgetsScreen),

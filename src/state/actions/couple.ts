@@ -99,9 +99,10 @@ async function follow(app: Live, { userId, parts, isAsked, problem }: Seen) {
   const space = await coupleSpace.get();
   const waiting = await coupleChanges.get();
   const { members, expenses, budget } = parts;
+  // What was seen on an earlier day is older than the records.
+  if (!isAsked || problem !== null) return null;
   if (!space || !userId || !members || !expenses || !budget) return null;
-  const isFresh = isAsked && problem === null;
-  if (isFresh && !members.some(({ user_id }) => user_id === userId)) {
+  if (!members.some(({ user_id }) => user_id === userId)) {
     await leaveCoupleSpace();
     return null;
   }
@@ -114,7 +115,7 @@ async function follow(app: Live, { userId, parts, isAsked, problem }: Seen) {
   app.setCoupleBudget((now) => (same(now, records.budget) ? now : records.budget));
   const memberIds = members.map(({ user_id }) => user_id);
   const partnerUid = partnerOf(memberIds, [...expenses, ...budget], userId);
-  return partnerUid && isFresh ? { two: { myUid: userId, partnerUid }, budget: budget[0] } : null;
+  return partnerUid ? { two: { myUid: userId, partnerUid }, budget: budget[0] } : null;
 }
 
 const inTurn = createQueue();

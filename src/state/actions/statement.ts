@@ -123,8 +123,12 @@ export function keepFoundSubscription(app: Live, { id, payload }: StatementInsig
     cadence,
     anchorISO: day,
   });
-  app.setStatementInsights((insights) => markActioned(insights, id));
+  answerInsight(app, id);
 }
+
+/** The user has acted on what a statement told. */
+export const answerInsight = (app: Live, id: string): void =>
+  app.setStatementInsights((insights) => markActioned(insights, id));
 
 /** The user has seen what a statement told, and wants no more advice about it. */
 export const dismissInsight = (app: Live, id: string): void =>

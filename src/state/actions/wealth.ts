@@ -157,6 +157,9 @@ export function saveSubscription(app: Live, id: string | null, form: Subscriptio
   );
 }
 
+export const changePrice = (app: Live, id: string, amount: number): void =>
+  app.setSubscriptions((subscriptions) => withPatch<Subscription>(subscriptions, id, { amount }));
+
 /** It was used today, whatever had been said of it. */
 export const markUsed = (app: Live, id: string): void =>
   app.setSubscriptions((subscriptions) =>

@@ -10,8 +10,8 @@ export type PhotoReading<Found> =
   | { phase: 'ready' }
   | { phase: 'reading'; photo: TakenPhoto }
   | { phase: 'found'; photo: TakenPhoto; found: Found }
-  /** `photo` is still there: `retry` reads it once more. */
-  | { phase: 'failed'; photo: TakenPhoto; problem: string };
+  /** `photo` is still there: `retry` reads it once more. Where it shows nothing of use, another one helps more. */
+  | { phase: 'failed'; photo: TakenPhoto; problem: string; isEmpty?: boolean };
 
 /**
  * A photo and what the AI finds on it, from the tap on the button to the result. One photo at a time; while one is read,
@@ -47,7 +47,8 @@ export function usePhotoReading<Found>({
     if (!isVisionConfigured()) return setState({ phase: 'failed', photo, problem: t('vision.off') });
     try {
       const found = await orFailure((onFailure) => latest.current.read(photo, onFailure));
-      if (found === null) return setState({ phase: 'failed', photo, problem: latest.current.nothing });
+      if (found === null)
+        return setState({ phase: 'failed', photo, problem: latest.current.nothing, isEmpty: true });
       setState({ phase: 'found', photo, found });
       await Promise.resolve(latest.current.onFound?.(found, photo)).catch(noteFailure);
     } catch (error) {

@@ -7,6 +7,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { afterKey, BACK } from './padKeys';
+import { useKeyboard } from './useKeyboard';
 
 const KEYS = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', BACK];
 
@@ -22,9 +23,15 @@ export function NumberPad({
   decimals?: number;
 }) {
   const colors = useColors();
+  const keys = useKeyboard((typed) => {
+    const key = typed === 'Backspace' ? BACK : typed === ',' ? '.' : typed;
+    if (!KEYS.includes(key)) return false;
+    onChange(afterKey(value, key, { decimals }));
+    return true;
+  });
   const sign = (key: string) => (key === '.' ? decimalMark() : key);
   return (
-    <View style={styles.pad}>
+    <View ref={keys} style={styles.pad}>
       {KEYS.map((key) => (
         <ScalePressable
           key={key}

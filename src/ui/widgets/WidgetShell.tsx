@@ -27,8 +27,8 @@ type Props = {
   title: string;
   subtitle?: string;
   right?: ReactNode;
-  /** Shown in the card itself. */
-  children?: ReactNode;
+  /** Shown in the card itself. A function can offer another tap that expands it. */
+  children?: ReactNode | ((card: { expand: () => void }) => ReactNode);
   /** Shown below the card when it is expanded, usually the full screen with `embedded`. */
   renderExpanded?: Expanded;
   /** For a widget that doesn't expand: opens the screen. */
@@ -97,7 +97,7 @@ function Widget({
               />
             ) : null}
           </View>
-          {children}
+          {typeof children === 'function' ? children({ expand: () => setOpen(true) }) : children}
         </Inset>
       </Panel>
       {isExpanded && (

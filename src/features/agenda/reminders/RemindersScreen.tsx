@@ -152,6 +152,10 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
 
 const KNOT_Y = 66;
 const DRAWING = 150;
+/** Half of the bow's width, and the size of the words beside it where they are short. */
+const BOW = 70;
+const GIGA = 64;
+const LINE = 74;
 
 function Next({
   next,
@@ -173,6 +177,8 @@ function Next({
   const all = room + 2 * out;
   const knot = all - 97;
   const text = next && untilReminder(next.reminder, next.when, now);
+  // The words end before the bow begins.
+  const size = Math.min(GIGA, Math.floor((knot - out - BOW) / ((text?.length ?? 1) * LETTER)));
   return (
     <FadeInUp key={next?.reminder.id ?? 'none'} distance={6}>
       <View onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.width)}>
@@ -197,8 +203,8 @@ function Next({
             <Words
               as="numericGiga"
               lines={1}
-              maxFontSizeMultiplier={1.1}
-              style={text.length > 6 ? styles.long : styles.giga}
+              maxFontSizeMultiplier={1}
+              style={{ fontSize: size, lineHeight: LINE }}
             >
               {text}
             </Words>
@@ -253,6 +259,7 @@ function Row({
           as="numericHuge"
           color={ink}
           lines={1}
+          maxFontSizeMultiplier={1}
           style={[styles.until, { fontSize: size, lineHeight: size + 6 }]}
         >
           {text}
@@ -360,8 +367,6 @@ function Past({
 
 const styles = StyleSheet.create({
   drawing: { position: 'absolute', top: 0, pointerEvents: 'none' },
-  giga: { fontSize: 68, lineHeight: 74, letterSpacing: -3 },
-  long: { fontSize: 50, lineHeight: 74, letterSpacing: -2 },
   title: { width: 236, marginTop: spacing.md },
   none: { paddingTop: 96 },
   buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.sm },

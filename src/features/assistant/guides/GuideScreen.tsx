@@ -18,6 +18,7 @@ import { type Written, writeGuide } from '#/services/guides/write';
 import { goBack } from '#/services/navigation';
 import { savePlan } from '#/state/actions/savedPlans';
 import { useApp } from '#/state/app';
+import { createStored, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -59,9 +60,32 @@ export function GuideScreen({ route }: ScreenProps<'AIWizard'>) {
   return <Opened key={wizard.key} wizard={wizard} onLeave={named ? undefined : () => setChosen(null)} />;
 }
 
+/** The guide that was begun last. */
+const lastGuide = createStored<string | null>({ key: '@velmora:last_guide', initial: null, read: String });
+
+/** The sentence of a guide, as far as it is written, and the way on. */
+function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => void }) {
+  const { found } = useDraft(`guide ${wizard.key}`);
+  const { answers = {}, step = wizard.steps[0]?.id ?? '' } = found ?? {};
+  const left = wizard.steps.filter(({ id }) => isBlank(answers[id])).length;
+  return (
+    <Hill>
+      <Sentence pieces={sentenceOf(wizard, answers, step)} asked={step} left={left} />
+      <PrimaryButton
+        tone="white"
+        title={t(found ? 'aiWizard.goOn' : 'aiWizard.begin')}
+        accessibilityHint={wizard.title}
+        onPress={onOpen}
+      />
+    </Hill>
+  );
+}
+
 function AllGuides({ onChoose }: { onChoose: (key: string) => void }) {
+  const wizard = getWizard(useStored(lastGuide)) ?? listWizards()[0]!;
   return (
     <Screen title={t('aiWizard.title')} subtitle={t('aiWizard.choose')}>
+      <Begun key={wizard.key} wizard={wizard} onOpen={() => onChoose(wizard.key)} />
       <Panel>
         {listWizards().map(({ key, icon, title, subtitle }) => (
           <Thing key={key} icon={icon} title={title} note={subtitle} onPress={() => onChoose(key)} />
@@ -140,7 +164,10 @@ function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnTy
   return {
     ...questions,
     isBegun,
-    begin: () => setBegun(true),
+    begin: () => {
+      setBegun(true);
+      void lastGuide.set(wizard.key);
+    },
     written,
     // If the user cancelled the request, its error isn't shown.
     problem: questions.working?.error ? problem : '',

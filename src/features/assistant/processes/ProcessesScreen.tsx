@@ -4,12 +4,14 @@ import { capitalise } from '#/core/text';
 import { moduleOf } from '#/data/modules';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { currencySymbol } from '#/i18n/money';
-import { pick } from '#/i18n/pick';
+import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type LifeDeadline, upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { helpIfWorrying } from '#/services/crisisHelp';
+import { routeReady } from '#/services/modules';
+import { navigate } from '#/services/navigation';
 import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/blueprint';
 import { buildBlueprints } from '#/services/processes/catalogue';
 import { useApp, useLoaded } from '#/state/app';
@@ -36,6 +38,8 @@ const SIGNS: Record<LifeDeadline['source'], string> = {
   school: 'school',
   meds: 'medkit',
 };
+
+const PLACES = { vehicle: 'Vehicles', school: 'SchoolPayments', meds: 'Meds' } as const;
 
 /** The number of days gets smaller for later deadlines. */
 const SIZES = [46, 40, 32, 26];
@@ -103,7 +107,9 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
     () => upcomingLifeDeadlines({ processes, vehicles, school, meds }, { today }),
     [processes, vehicles, school, meds, today],
   );
-  const [asking, setAsking] = useState<ProcessBlueprint | null>(null);
+  const [askedId, setAsked] = useState<string | null>(null);
+  // Looked up anew: the budget's currency may be read only after the tap.
+  const asking = blueprints.find(({ id }) => id === askedId) ?? null;
   const [made, setMade] = useState<{
     blueprint: ProcessBlueprint;
     plan: ProcessPlan;
@@ -116,12 +122,19 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
 
   function review(plan: ProcessPlan | null, answers: QuestionnaireAnswers) {
     const blueprint = asking;
-    setAsking(null);
+    setAsked(null);
     helpIfWorrying(answers.note);
     if (blueprint && plan) setMade({ blueprint, plan, answers });
   }
 
   const [next] = deadlines;
+  const file = next?.source === 'process' && processes.find(({ id }) => next.key === `process:${id}`);
+  const route = next && next.source !== 'process' ? PLACES[next.source] : null;
+  const place = file
+    ? { title: t('process.openFile'), onPress: () => setOpen(file) }
+    : route && routeReady(route)
+      ? { title: pickText(moduleOf(route)!), onPress: () => navigate(route) }
+      : null;
   const [invited] = blueprints;
   const shown = isWhole ? processes : processes.slice(0, SHOWN);
   return (
@@ -131,6 +144,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
           <>
             <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
             <NextDeadlines deadlines={deadlines} />
+            {place ? <PrimaryButton tone="white" trailingIcon="arrow-forward" {...place} /> : null}
           </>
         ) : (
           <>
@@ -141,7 +155,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
                 title={invited.title}
                 tone="white"
                 trailingIcon="arrow-forward"
-                onPress={() => setAsking(invited)}
+                onPress={() => setAsked(invited.id)}
               />
             ) : null}
           </>
@@ -163,7 +177,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
       <Heading>{t(processes.length ? 'process.another' : 'process.start')}</Heading>
       <Panel>
         {blueprints.map((blueprint) => (
-          <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsking(blueprint)}>
+          <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsked(blueprint.id)}>
             <View style={styles.under}>
               <ChangedAreas routes={blueprint.modules} />
             </View>
@@ -190,7 +204,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
           </Panel>
         </>
       ) : null}
-      <PageSheet visible={asking !== null} onClose={() => setAsking(null)} title={asking?.title ?? ''} bare>
+      <PageSheet visible={asking !== null} onClose={() => setAsked(null)} title={asking?.title ?? ''} bare>
         {asking ? (
           <QuestionnaireRunner<ProcessPlan>
             spec={{
@@ -202,7 +216,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
             title={asking.title}
             accent={accent}
             onComplete={review}
-            onCancel={() => setAsking(null)}
+            onCancel={() => setAsked(null)}
           />
         ) : null}
       </PageSheet>

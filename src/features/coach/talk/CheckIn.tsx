@@ -30,11 +30,13 @@ export function CheckIn({ talk, greeting }: { talk: Talk; greeting: string }) {
             style={[styles.face, score !== null && score !== at + 1 && styles.other]}
           >
             <MoodFace score={at + 1} size={56} />
+            <Words as="caption" center lines={1} maxFontSizeMultiplier={1.1}>
+              {pickText(name)}
+            </Words>
           </ScalePressable>
         ))}
       </View>
       <View style={styles.row}>
-        <Words as="h3">{score ? pickText(MOOD_NAMES[score - 1]!) : ''}</Words>
         <Onward label={t('coach.goOn')} onPress={checkIn} />
       </View>
     </View>
@@ -45,7 +47,7 @@ const styles = StyleSheet.create({
   checkIn: { gap: spacing.lg },
   question: { lineHeight: 40 },
   faces: { flexDirection: 'row', justifyContent: 'space-between' },
-  face: { borderRadius: 28 },
+  face: { borderRadius: 28, gap: 6 },
   other: { opacity: 0.5 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  row: { flexDirection: 'row', justifyContent: 'flex-end' },
 });

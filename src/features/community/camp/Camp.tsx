@@ -13,6 +13,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useGroup } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
+import { groupTitle } from '../titles';
 import { Fire, type Guest, NewFire, SEATS } from './Fire';
 
 const TREES = [
@@ -77,7 +78,7 @@ function Place({
   const { guests, height } = useFire(group);
   const isLit = height !== null;
   useEffect(() => onLit(group.id, isLit), [group.id, isLit, onLit]);
-  const name = group.name || t(`community.kind.${group.kind === 'pair' ? 'pair' : 'group'}`);
+  const name = groupTitle(group);
   const more = guests.length - SEATS;
   return (
     <ScalePressable

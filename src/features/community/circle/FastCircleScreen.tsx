@@ -40,6 +40,7 @@ import { useNow } from '#/ui/useNow';
 import { type ItemLook, useItem } from '../item/useItem';
 import { useReached } from '../item/useReached';
 import { initialOf } from '../Person';
+import { groupTitle } from '../titles';
 import { INK_SOFT, Night, type Satellite } from './Moon';
 
 /** The colours of the phases, brighter for the dark sky. */
@@ -210,7 +211,7 @@ function Circle({ look }: { look: ItemLook }) {
                 <Words as="bodySmall" color={INK_SOFT}>
                   {t('community.fastCircle.subtitle', {
                     plan: status.protocol,
-                    group: group?.name || t('community.kind.group'),
+                    group: groupTitle(group),
                   })}
                 </Words>
               </View>

@@ -16,8 +16,10 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useToday } from '#/ui/useToday';
 import { NEW_SHARING, type Sharing, shareInWords, sharingFields } from './forms';
 import { type CoupleLook, partnerName } from './useCouple';
@@ -44,7 +46,7 @@ function BillSheet({
       onClose={onClose}
       initial={bill ?? { ...NEW_SHARING, label: '', dueDay: 1 }}
       fields={[
-        amount as RecordField<Draft>,
+        { ...(amount as RecordField<Draft>), label: t('couple.bills.amount') },
         {
           key: 'label',
           kind: 'text',
@@ -93,6 +95,7 @@ export function Bills({ look }: { look: CoupleLook }) {
   const { app, write, groupId } = look;
   const { recurring } = app.coupleBudget;
   const today = useToday();
+  const { canRemind, allow } = useCanRemind();
   const { ink } = useAccentColours();
   const { textSecondary } = useColors();
   const [edited, setEdited] = useState<CoupleRecurringBill | 'new' | null>(null);
@@ -137,6 +140,7 @@ export function Bills({ look }: { look: CoupleLook }) {
                 </Words>
               }
               title={bill.label}
+              label={`${bill.label}, ${write(bill.amount)}`}
               note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
               trailing={
                 <View style={styles.end}>
@@ -157,6 +161,11 @@ export function Bills({ look }: { look: CoupleLook }) {
         })}
         <Thing icon="add" title={t('couple.bills.add')} trailing={null} onPress={() => setEdited('new')} />
       </Panel>
+      {recurring.length > 0 && !canRemind && (
+        <Remark icon="notifications-off-outline" onPress={() => allow()}>
+          {t('couple.bills.silent')}
+        </Remark>
+      )}
       <BillSheet
         look={look}
         bill={edited === 'new' ? null : edited}
@@ -168,6 +177,15 @@ export function Bills({ look }: { look: CoupleLook }) {
 }
 
 const styles = StyleSheet.create({
-  day: { width: 24, fontSize: 18 },
-  end: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  day: { minWidth: 24, fontSize: 18 },
+  /** Large amounts stand above the button. */
+  end: {
+    maxWidth: 150,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.md,
+    rowGap: spacing.xs,
+  },
 });

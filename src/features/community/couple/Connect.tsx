@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { CODE_LENGTH, readJoinCode } from '#/rules/community/codes';
 import { ownCurrency } from '#/rules/money/currency';
 import { type Answer, createSendingId } from '#/services/community/call';
 import { createCoupleSpace, joinCoupleSpace } from '#/services/community/couple';
@@ -11,14 +10,11 @@ import { showToast } from '#/services/toast';
 import { enterCoupleSpace, hasSharedBefore } from '#/state/actions/couple';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useMyName } from '#/ui/people/useMyName';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
-import { CodeField } from '../camp/CodeField';
-import { ScanCode } from '../camp/ScanCode';
+import { CodeEntry } from '../camp/CodeEntry';
 
 /**
  * The two ways into a space: making one, and entering the partner's. What lies on the phone from before goes with them
@@ -30,16 +26,10 @@ export function useConnecting(invited: string | null) {
   const { once, busy } = useOnce();
   const sending = useRef(createSendingId()).current;
   const [isJoining, setJoining] = useState(false);
-  const [code, setCode] = useState('');
-  const [problem, setProblem] = useState<string | null>(null);
-  const [isScanning, setScanning] = useState(false);
   useEffect(() => {
-    if (!invited) return;
-    setCode(invited);
-    setJoining(true);
+    if (invited) setJoining(true);
   }, [invited]);
 
-  /** Null where the user has thought better of it. */
   const askWhose = async (): Promise<boolean | null> => {
     if (!hasSharedBefore(app)) return true;
     const count = app.coupleLedger.filter(({ settled }) => !settled).length;
@@ -52,15 +42,15 @@ export function useConnecting(invited: string | null) {
       ],
     });
   };
+  /** Answers what went wrong; nothing, where the user has thought better of it. */
   const connect = async (find: () => Promise<Answer<{ groupId: string }>>): Promise<string | null> => {
     const isOurs = await askWhose();
-    if (isOurs === null) return null;
+    if (isOurs === null) return '';
     const found = await find();
     const entered = found.ok ? await enterCoupleSpace(app, found.groupId, isOurs) : found;
     if (!entered.ok) return problemText(entered.error);
     sending.done();
     setJoining(false);
-    setCode('');
     return null;
   };
   const create = () =>
@@ -71,13 +61,6 @@ export function useConnecting(invited: string | null) {
         if (failure) showToast({ title: t('community.error.title'), message: failure, tone: 'error' });
       }),
     );
-  const join = (given: string) =>
-    withName((name) => once(async () => setProblem(await connect(() => joinCoupleSpace(given, name)))));
-  const type = (text: string) => {
-    setProblem(null);
-    setCode(text);
-    if (text.length === CODE_LENGTH && text !== code && readJoinCode(text)) join(text);
-  };
 
   const sheets = (
     <>
@@ -90,44 +73,12 @@ export function useConnecting(invited: string | null) {
       >
         <View style={styles.form}>
           <Words tone="secondary">{t('couple.begin.codeWhy')}</Words>
-          <View style={styles.code}>
-            <CodeField value={code} onChange={type} onSubmit={() => join(code)} disabled={busy} />
-            <RoundButton
-              icon="qr-code-outline"
-              label={t('community.scan.open')}
-              onPress={() => setScanning(true)}
-            />
-          </View>
-          {problem ? (
-            <Words as="bodySmall" tone="danger" aria-live="polite">
-              {problem}
-            </Words>
-          ) : null}
-          <PrimaryButton
-            fullWidth
-            size="lg"
-            title={t('couple.begin.join')}
-            loading={busy}
-            disabled={code.length < CODE_LENGTH - 1}
-            onPress={() => join(code)}
-          />
+          <CodeEntry invited={invited} onEnter={(code, name) => connect(() => joinCoupleSpace(code, name))} />
         </View>
       </BottomSheet>
-      <ScanCode
-        visible={isScanning}
-        onClose={() => setScanning(false)}
-        onCode={(read) => {
-          setScanning(false);
-          setCode(read);
-          join(read);
-        }}
-      />
     </>
   );
   return { create, openCode: () => setJoining(true), busy, sheets };
 }
 
-const styles = StyleSheet.create({
-  form: { gap: spacing.md },
-  code: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-});
+const styles = StyleSheet.create({ form: { gap: spacing.md } });

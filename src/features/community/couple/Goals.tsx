@@ -126,7 +126,7 @@ export function Goals({ look }: { look: CoupleLook }) {
           {
             key: 'name',
             kind: 'title',
-            label: t('couple.goals.name'),
+            label: t('couple.goals.what'),
             placeholder: t('couple.goals.name'),
             missing: t('couple.goals.nameMissing'),
           },

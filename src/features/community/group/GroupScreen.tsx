@@ -20,6 +20,7 @@ import { type GroupLook, useGroup } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
 import { idsOf, namesOf } from '../names';
 import { initialOf } from '../Person';
+import { groupTitle } from '../titles';
 import { GroupHill } from './GroupHill';
 import { InHand } from './InHand';
 import { Lanterns, type Light } from './Lanterns';
@@ -119,7 +120,7 @@ export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
     else setKind(choice);
   };
 
-  const title = group?.name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`);
+  const title = groupTitle(group);
   if (isGone || !groupId) {
     return (
       <Screen title={t('community.title')}>

@@ -10,12 +10,15 @@ import { questionOf } from '#/rules/community/deck';
 import { questionGate, statusNow, weeklyDigest } from '#/rules/community/pulse';
 import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from '#/rules/community/record';
 import { reunionStatus } from '#/rules/community/together';
+import { coupleSpace } from '#/services/community/couple';
 import { deleteSharedPlan, leaveGroup } from '#/services/community/groups';
 import { refreshGroups } from '#/services/community/myGroups';
 import { problemText } from '#/services/community/problem';
+import { shoppingGroup } from '#/services/community/sharedShopping';
 import { goBack, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
+import { useStored } from '#/storage/stored';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { InColumn } from '#/ui/screen/Screen';
@@ -27,7 +30,7 @@ import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { itemTitle } from '../titles';
+import { groupTitle, itemTitle } from '../titles';
 import { STATUS_SIGNS } from './status';
 
 export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
@@ -46,7 +49,9 @@ export function Near({
 }) {
   const { ink } = useAccentColours();
   const today = useToday();
-  const { items, members, userId, checkins } = look;
+  const { group, items, members, userId, checkins } = look;
+  const money = useStored(coupleSpace);
+  const shopping = useStored(shoppingGroup);
   const reunions = items.flatMap((item) => {
     const status = item.type === 'reunion' ? reunionStatus(item) : null;
     return status ? [{ item, status }] : [];
@@ -84,6 +89,16 @@ export function Near({
             title={t('community.reunion.itemTitle')}
             note={t('community.reunion.none')}
             onPress={() => onOpen('reunion')}
+          />
+        )}
+        {group && money?.groupId === group.id && (
+          <Thing icon="wallet-outline" title={t('couple.title')} onPress={() => navigate('CoupleFinance')} />
+        )}
+        {group && shopping === group.id && (
+          <Thing
+            icon="cart-outline"
+            title={t('community.shopping.name')}
+            onPress={() => navigate('SharedShopping')}
           />
         )}
         <Thing
@@ -203,7 +218,7 @@ export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: st
 export async function askToLeave({ group }: GroupLook): Promise<void> {
   if (!group) return;
   const isSure = await chooseOption({
-    title: t('community.leave.title', { name: group.name || t(`community.kind.${group.kind}`) }),
+    title: t('community.leave.title', { name: groupTitle(group) }),
     message: t(group.kind === 'pair' ? 'community.leave.pair' : 'community.leave.body'),
     icon: 'exit-outline',
     options: [{ value: true, label: t('community.leave.do'), tone: 'destructive' }],

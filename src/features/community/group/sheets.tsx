@@ -44,6 +44,7 @@ import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
+import { groupTitle } from '../titles';
 import { STATUS_MINUTES, STATUS_SIGNS } from './status';
 
 type Sheet = { visible: boolean; onClose: () => void };
@@ -66,12 +67,13 @@ function qrPath(text: string): { path: string; size: number } {
 type Door = 'Community' | 'CoupleFinance';
 
 /** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
-function invitationOf({ name, join_code: code }: CommunityGroup, door: Door): string {
+function invitationOf(group: CommunityGroup, door: Door): string {
+  const code = group.join_code;
   const site = settings.updatePageUrl.replace(/\/+$/, '');
   const text =
     door === 'CoupleFinance'
       ? t('couple.waiting.text', { code })
-      : t('community.invite.text', { name: name || t('community.kind.group'), code });
+      : t('community.invite.text', { name: groupTitle(group), code });
   return site ? `${text}\n${site}/${door}?code=${code}` : text;
 }
 

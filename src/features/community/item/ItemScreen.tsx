@@ -20,7 +20,7 @@ import { Skeleton } from '#/ui/surfaces/Skeleton';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
-import { itemTitle } from '../titles';
+import { groupTitle, itemTitle } from '../titles';
 import { Challenge } from './Challenge';
 import { Goal } from './Goal';
 import { Party } from './Party';
@@ -171,7 +171,7 @@ export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
       title={itemTitle(item)}
       subtitle={t('community.items.ofGroup', {
         kind: t(`community.items.${kind}`),
-        group: group?.name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`),
+        group: groupTitle(group),
       })}
       {...ROOM[item.type]}
       right={

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
-import { CODE_LENGTH } from '#/rules/community/codes';
 import { splitItems } from '#/rules/meals/macros';
 import { pantryAisleName } from '#/rules/meals/pantryWords';
 import { parseQty } from '#/rules/meals/quantity';
@@ -43,7 +42,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useGroup } from '#/ui/useGroup';
-import { CodeField } from '../camp/CodeField';
+import { CodeEntry } from '../camp/CodeEntry';
 import { CodeSheet } from '../group/sheets';
 
 const PARTS: readonly GroupPart[] = ['group', 'members', 'shopping'];
@@ -55,22 +54,20 @@ const failed = (answer: Answer) => {
 
 /** Before there is a list: make one, or enter somebody else's. */
 function Begin() {
-  const [code, setCode] = useState('');
   const { withName, sheet } = useMyName();
-  const { once, busy } = useOnce();
+  const { once } = useOnce();
   const sending = useRef(createSendingId()).current;
   const create = (name: string) =>
     once(async () => {
       const made = await createSharedList(name, sending.of('list'));
       if (!failed(made) && made.ok) await shoppingGroup.set(made.groupId);
     });
-  const join = (given: string) =>
-    withName((name) =>
-      once(async () => {
-        const joined = await joinSharedList(given, name);
-        if (!failed(joined) && joined.ok) await shoppingGroup.set(joined.groupId);
-      }),
-    );
+  const enter = async (code: string, name: string) => {
+    const joined = await joinSharedList(code, name);
+    if (!joined.ok) return problemText(joined.error);
+    await shoppingGroup.set(joined.groupId);
+    return null;
+  };
   return (
     <>
       <EmptyState
@@ -81,15 +78,7 @@ function Begin() {
       />
       <Heading>{t('community.haveCode')}</Heading>
       <InColumn>
-        <CodeField
-          value={code}
-          disabled={busy}
-          onChange={(text) => {
-            setCode(text);
-            if (text.length === CODE_LENGTH && text !== code) join(text);
-          }}
-          onSubmit={() => join(code)}
-        />
+        <CodeEntry onEnter={enter} />
       </InColumn>
       {sheet}
     </>

@@ -2,6 +2,9 @@ import { weekdayKey } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { vibrate } from '#/platform/haptics';
 import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
+import { isMealOver } from '#/rules/meals/dayMacros';
+import { eatenOn } from '#/rules/meals/eaten';
+import type { MealSlot } from '#/rules/meals/record';
 import { categorize, mergeIntoList } from '#/rules/meals/shopping';
 import { showTransferToast } from '#/services/transferToast';
 import { logFoodEntries, planFood } from '#/state/actions/food';
@@ -9,6 +12,8 @@ import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
+
+const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /**
  * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
@@ -19,6 +24,9 @@ export function useFoodTransfers() {
   const { modules } = useColors();
   const today = useToday();
   const { once } = useOnce();
+  const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
+  /** The next meal of today that is neither eaten nor over; null late in the evening. */
+  const nextMeal = MAIN_MEALS.find((slot) => !eaten.includes(slot) && !isMealOver(slot, new Date())) ?? null;
 
   return {
     toDay(entry: Partial<FoodLogEntry>) {
@@ -26,14 +34,16 @@ export function useFoodTransfers() {
       showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'food.scanner.addedToDay' });
     },
 
-    toPlan: (food: ScannedFood) =>
+    nextMeal,
+
+    toPlan: (food: ScannedFood, slot: MealSlot) =>
       once(() => {
-        planFood(app, food, 'lunch', today);
+        planFood(app, food, slot, today);
         vibrate(15);
         showTransferToast({
           added: 1,
           targetRoute: 'ComidasTab',
-          highlight: [`${weekdayKey(today)}:lunch`],
+          highlight: [`${weekdayKey(today)}:${slot}`],
           messageKey: 'transfer.addedToMeals',
         });
       }),

@@ -24,8 +24,8 @@ export function GentleAlertsCard() {
       ? [
           {
             key: 'spo2',
-            msg: `${t('wellness.oxygen')}.`,
-            detail: pickText(oxygen.label),
+            msg: pickText(oxygen.label),
+            detail: '',
             suggestion: t('wellness.oxygenText'),
             streak: oxygen.sustainedDays,
           },
@@ -45,9 +45,11 @@ export function GentleAlertsCard() {
               <Strong>{msg}</Strong>
               {streak >= 2 ? ` ${t('health.alerts.streak', { streak })}` : null}
             </Words>
-            <Words as="bodySmall" tone="secondary">
-              {detail}
-            </Words>
+            {detail ? (
+              <Words as="bodySmall" tone="secondary">
+                {detail}
+              </Words>
+            ) : null}
             {suggestion ? <Words>{suggestion}</Words> : null}
           </View>
         </View>

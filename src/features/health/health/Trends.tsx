@@ -42,11 +42,21 @@ export function Trends() {
     [healthDaily, today],
   );
   if (!trends.length) return null;
-  const [most] = trends.filter(({ chip }) => chip.dir !== 'flat').sort((a, b) => b.chip.pct - a.chip.pct);
+  const dirOf = (key: TrendKey) => trends.find((trend) => trend.key === key)?.chip.dir ?? 'flat';
+  const moves = [dirOf('steps'), dirOf('activeKcal')];
+  // More steps with less energy, or the other way round, are neither more nor less movement.
+  const isUnclear = moves.includes('up') && moves.includes('down');
+  const [most] = trends
+    .filter(
+      ({ key, chip }) => chip.dir !== 'flat' && !(isUnclear && (key === 'steps' || key === 'activeKcal')),
+    )
+    .sort((a, b) => b.chip.pct - a.chip.pct);
   return (
     <View style={{ gap: spacing.md }}>
       <Heading>
-        {most ? t(`health.trends.${most.chip.dir as 'up' | 'down'}.${most.key}`) : t('health.trends.flat')}
+        {most
+          ? t(`health.trends.${most.chip.dir as 'up' | 'down'}.${most.key}`)
+          : t(isUnclear ? 'health.trends.mixed' : 'health.trends.flat')}
       </Heading>
       {trends.map((trend) => (
         <TrendRow

@@ -23,6 +23,7 @@ import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { useCanOpen } from '../places';
 import { Block, type BlockProps } from './Block';
@@ -32,7 +33,7 @@ const ICONS: Record<HomeAgendaKind, string> = {
   event: 'calendar',
   reminder: 'notifications',
   birthday: 'gift',
-  chore: 'sparkles',
+  chore: 'brush',
   vehicle: 'car-sport',
   schoolPayment: 'school',
   petCare: 'paw',
@@ -99,10 +100,12 @@ export function AgendaBlock({ visit }: BlockProps) {
     () => buildDayTimeline(agenda, { date: today }).verdict,
     [agenda, today],
   );
+  const minute = useNow();
+  const now = useMemo(() => new Date(minute), [minute]);
   // An item ticked now stays in its place. It moves to those that are over with the next visit.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const done = useMemo(() => new Set(items.filter((item) => item.done).map(({ key }) => key)), [visit]);
-  const { past, ahead } = splitAtNow(items, visit, { wasDone: ({ key }) => done.has(key) });
+  const { past, ahead } = splitAtNow(items, now, { wasDone: ({ key }) => done.has(key) });
   if (!past.length && !ahead.length) return null;
   return (
     <Block
@@ -114,7 +117,7 @@ export function AgendaBlock({ visit }: BlockProps) {
         {past.length > 0 && (
           <Lying style={ahead.length > 0 && styles.tucked}>
             {past.map((item, at) => (
-              <Row key={item.key} item={item} isOver now={at === past.length - 1 ? visit : undefined} />
+              <Row key={item.key} item={item} isOver now={at === past.length - 1 ? now : undefined} />
             ))}
           </Lying>
         )}

@@ -18,12 +18,15 @@ export type BlockProps = { visit: Date };
  */
 export function Block({
   id,
+  title,
   right,
   onPress,
   bare = false,
   children,
 }: {
   id: string;
+  /** Instead of the usual name of the block. */
+  title?: string;
   right?: ReactNode;
   /** Called by a tap on the text at the right. */
   onPress?: () => void;
@@ -35,7 +38,7 @@ export function Block({
     <UsageTap onUse={() => noteUse(SURFACE, id)} style={styles.block}>
       {!bare && section && (
         <Heading right={right} onPress={onPress}>
-          {pickText(section)}
+          {title ?? pickText(section)}
         </Heading>
       )}
       {children}

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { parseDay } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -6,6 +7,7 @@ import { factorsInWords, type ReadinessBand, readinessPresent } from '#/rules/he
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { homeReadiness } from '#/rules/home/readiness';
 import { homeSectionById } from '#/rules/home/sections';
+import { openWorkout } from '#/rules/plan/progress';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -27,7 +29,7 @@ const labelOf = (band: Exclude<ReadinessBand, 'gray'>) => t(`home.energy.${BANDS
 
 /** How rested the user is, drawn as a rising sun. If that isn't known, it asks for the mood instead. */
 export function EnergyBlock({ visit }: BlockProps) {
-  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
+  const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, exercise } = useApp();
   const today = useToday();
   const canOpen = useCanOpen();
   const readiness = homeReadiness({ healthDaily, healthLive, sleep, mood, cycle, fasting, profile }, visit);
@@ -40,6 +42,15 @@ export function EnergyBlock({ visit }: BlockProps) {
     );
   }
 
+  // Somebody who is well rested isn't told to rest: they see their workout, if there is one.
+  const offer =
+    band !== 'green'
+      ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
+      : openWorkout(exercise, parseDay(today)!) && {
+          title: t('home.energy.workout'),
+          route: 'Exercise' as const,
+          icon: 'barbell-outline',
+        };
   const { asleep, steps, restHR } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const readings = [
     ...(asleep ? [{ label: t('home.energy.sleep'), value: sleepText(asleep) }] : []),
@@ -57,13 +68,13 @@ export function EnergyBlock({ visit }: BlockProps) {
             <Score score={score} label={labelOf(band)} note={estimated ? t('home.energy.estimate') : ''} />
             <Words>{factorsInWords(top3)}</Words>
           </View>
-          {canOpen(action.route) && (
+          {offer && canOpen(offer.route) && (
             <View style={styles.words}>
               <PrimaryButton
                 variant="secondary"
-                leadingIcon="leaf"
-                title={pickText(action.cta)}
-                onPress={() => open(action.route)}
+                leadingIcon={offer.icon}
+                title={offer.title}
+                onPress={() => open(offer.route)}
                 style={styles.button}
               />
             </View>

@@ -1,6 +1,7 @@
 import { moduleOf } from '#/data/modules';
 import { bodyToday } from '#/rules/home/body';
 import { buildGlanceTiles } from '#/rules/home/glance';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyMomentum } from '#/rules/today/day';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -24,7 +25,8 @@ export function GlanceBlock() {
   const tiles = buildGlanceTiles(
     {
       ...useAllowance(),
-      items: todayItems,
+      // The same count as above, on the hill.
+      items: { ...todayItems, totals: filterChecklistByInterest(todayItems, profile).totals },
       nutrition,
       weight,
       exercise,

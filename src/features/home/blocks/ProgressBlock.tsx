@@ -30,7 +30,7 @@ const COLOURS = {
 };
 
 /** The lists that have no block of their own. */
-const LISTS = ['habits', 'meds', 'selfcare', 'planSteps'] as const;
+const LISTS = ['habits', 'meds', 'planSteps'] as const;
 
 /** How much of today's plan is done, in total and by area. Expanded, it lists what can be ticked. */
 export function ProgressBlock() {
@@ -74,7 +74,7 @@ function Lists() {
 }
 
 /** Medication can't be ticked all at once, because nobody has taken tonight's doses yet. */
-const TICKED_AT_ONCE: readonly string[] = ['habits', 'selfcare', 'planSteps'];
+const TICKED_AT_ONCE: readonly string[] = ['habits', 'planSteps'];
 
 /** One of the lists, with a button that ticks all its open items. */
 function Group({ name, entries }: { name: (typeof LISTS)[number]; entries: readonly TodayEntry[] }) {

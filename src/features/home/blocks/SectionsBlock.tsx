@@ -1,5 +1,6 @@
 import { MODULES } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { buildSectionLines } from '#/rules/home/sectionLines';
 import { buildHogarState } from '#/rules/household/hogar';
@@ -28,7 +29,7 @@ export function SectionsBlock() {
   const rows = lines.filter(({ route }) => canOpen(route));
   if (!rows.length) return null;
   return (
-    <Block id="sectionsNav">
+    <Block id="sectionsNav" right={t('home.sections.all')} onPress={() => open('ModulosTab')}>
       <Lands
         rows={rows.map(({ key, route, line }) => ({
           key,

@@ -1,6 +1,9 @@
 import { useEffect, useMemo } from 'react';
 import { moduleOf } from '#/data/modules';
+import { t } from '#/i18n/t';
+import { readinessPresent } from '#/rules/health/readinessShown';
 import { type FeedCard, rankPersonalized } from '#/rules/home/feed';
+import { homeReadiness } from '#/rules/home/readiness';
 import { open } from '#/services/navigation';
 import { useAppLater, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -20,7 +23,7 @@ export function UsualBlock({ visit }: BlockProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs again when a record shown here has changed
-  const cards = useMemo(
+  const ranked = useMemo(
     () => rankPersonalized(now, { now: visit, max: MOST, affinity, canOpen }),
     [
       now,
@@ -36,6 +39,11 @@ export function UsualBlock({ visit }: BlockProps) {
       goals,
     ],
   );
+  // Above, the energy block asks for the mood while it knows nothing else.
+  const cards = ranked.filter(
+    ({ kind }) => kind !== 'mood' || readinessPresent(homeReadiness(now, visit)).score !== null,
+  );
+  const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
   const shown = cards.map(({ id }) => id).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: counted once for the same cards
   useEffect(() => now.logFeedImpressions(cards), [now, shown]);
@@ -46,7 +54,7 @@ export function UsualBlock({ visit }: BlockProps) {
   };
   if (!cards.length) return null;
   return (
-    <Block id="usual">
+    <Block id="usual" title={hasHabits ? undefined : t('home.usual.start')}>
       <Panel>
         {cards.map((card) => {
           const place = moduleOf(card.route)!;

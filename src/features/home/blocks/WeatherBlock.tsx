@@ -6,13 +6,13 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { askForWeather, useLocalWeather } from '../outside';
-import { Block } from './Block';
+import { Block, type BlockProps } from './Block';
 
 /** The weather and advice for it. The app only asks for the location when the user taps here. */
-export function WeatherBlock() {
-  const { env, canAsk } = useLocalWeather();
+export function WeatherBlock({ visit }: BlockProps) {
+  const { env, canAsk, hasFailed } = useLocalWeather(visit);
   const unit = resolveTempUnit(useApp().personalization.tempUnit);
-  if (!env && !canAsk) return null;
+  if (!env && !canAsk && !hasFailed) return null;
   return (
     <Block id="weather">
       <Panel plain>
@@ -29,7 +29,7 @@ export function WeatherBlock() {
           <Thing
             icon="partly-sunny"
             title={t('home.weather.ask')}
-            note={t('home.weather.askHint')}
+            note={t(hasFailed ? 'home.weather.failed' : 'home.weather.askHint')}
             onPress={askForWeather}
           />
         )}

@@ -1,12 +1,14 @@
 import { useEffect, useMemo, useState } from 'react';
+import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
 import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
 import { blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
-import { collectSignals } from '#/rules/home/signals';
+import { collectSignals, missingFor } from '#/rules/home/signals';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
 import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
+import { addMissing } from '#/state/actions/shopping';
 import { useAppLater, useAppNow } from '#/state/app';
 import { outsideOf, useLocalWeather } from '../outside';
 import { useCanOpen } from '../places';
@@ -18,7 +20,7 @@ import { useCanOpen } from '../places';
 export function useLetter(visit: Date) {
   const app = useAppNow();
   const canOpen = useCanOpen(routeReady);
-  const weather = outsideOf(useLocalWeather());
+  const weather = outsideOf(useLocalWeather(visit));
   const [answered, setAnswered] = useState<{ visit: Date; history: OrchHistory | null } | null>(null);
   const isClosed = answered?.visit === visit && !answered.history;
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
@@ -58,7 +60,14 @@ export function useLetter(visit: Date) {
     act({ id, route, params }: NextBestAction) {
       app.orchMarkActionDone(id);
       settle(id);
-      open(route, params);
+      if (id !== 'planToShopping') return open(route, params);
+      // The list then holds what the letter spoke of.
+      const { meals, pantry, shopping } = app;
+      const added = addMissing(
+        app,
+        missingFor(meals, pantry, shopping, dayKey()).map(({ name }) => ({ name, fromMeals: true })),
+      );
+      open('Shopping', { highlight: added.map((item) => item.id) });
     },
     close() {
       if (primary) app.orchDismissAction(primary.id);

@@ -7,11 +7,13 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { CrisisCard } from '#/ui/CrisisCheck';
 import { DecimalField } from '#/ui/fields/DecimalField';
+import { HelpLink } from '#/ui/HelpLink';
 import { useAnimatedValue } from '#/ui/motion';
 import { MiniTest } from '#/ui/questions/MiniTest';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { Hill } from '#/ui/surfaces/Hill';
 import { NoticeCard } from '#/ui/surfaces/NoticeCard';
 import { Words } from '#/ui/text/Words';
 import { Row, Sample } from '../Sample';
@@ -91,6 +93,9 @@ const CrisisHelp = () => (
       />
     </Row>
     <CrisisCard level="severe" />
+    <Hill embedded>
+      <HelpLink />
+    </Hill>
   </Sample>
 );
 

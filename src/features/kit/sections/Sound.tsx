@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 import { toBase64 } from '#/core/base64';
+import { wavOf } from '#/core/wav';
 import { pick } from '#/i18n/pick';
 import { spacing } from '#/theme/tokens';
 import { AudioPlayer, GlobalAudioControl } from '#/ui/sound/AudioPlayer';
@@ -13,30 +14,12 @@ const RATE = 8000;
 
 /** Generates a humming sound, so that the player can be tried without a server. */
 export function hum(seconds: number): string {
-  const samples = RATE * seconds;
-  const header = new DataView(new ArrayBuffer(44));
-  const write = (at: number, text: string) =>
-    [...text].forEach((letter, index) => void header.setUint8(at + index, letter.charCodeAt(0)));
-  write(0, 'RIFF');
-  header.setUint32(4, 36 + samples, true);
-  write(8, 'WAVEfmt ');
-  header.setUint32(16, 16, true);
-  header.setUint16(20, 1, true);
-  header.setUint16(22, 1, true);
-  header.setUint32(24, RATE, true);
-  header.setUint32(28, RATE, true);
-  header.setUint16(32, 1, true);
-  header.setUint16(34, 8, true);
-  write(36, 'data');
-  header.setUint32(40, samples, true);
-  const bytes = new Uint8Array(44 + samples);
-  bytes.set(new Uint8Array(header.buffer));
-  for (let at = 0; at < samples; at++) {
+  const samples = Float32Array.from({ length: RATE * seconds }, (_, at) => {
     const time = at / RATE;
-    const loudness = 18 * Math.sin((Math.PI * time) / 4) ** 2;
-    bytes[44 + at] = 128 + loudness * Math.sin(2 * Math.PI * (196 + 24 * Math.sin(time)) * time);
-  }
-  return `data:audio/wav;base64,${toBase64(bytes)}`;
+    const loudness = 0.14 * Math.sin((Math.PI * time) / 4) ** 2;
+    return loudness * Math.sin(2 * Math.PI * (196 + 24 * Math.sin(time)) * time);
+  });
+  return `data:audio/wav;base64,${toBase64(wavOf(samples, RATE))}`;
 }
 
 export const words = () =>

@@ -12,6 +12,7 @@ import { Photo } from '#/ui/people/Photo';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useDishHour } from './useDishHour';
 
 const GAP = 12;
 
@@ -43,7 +44,7 @@ const RecipeCard = memo(function RecipeCard({
     >
       <Photo
         uri={thumb ?? found}
-        icon="restaurant"
+        hour={useDishHour(name)}
         width={width}
         height={Math.round(width / 1.1)}
         round={radius.lg}

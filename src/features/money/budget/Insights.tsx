@@ -13,7 +13,6 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { dayNumber } from '#/i18n/time';
 import { spendingAlerts } from '#/rules/money/alerts';
-import { money } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
 import { duesOf, stillToPay } from '#/rules/money/dues';
 import { balanceForecast } from '#/rules/money/forecast';
@@ -247,7 +246,7 @@ export function Charges() {
     <Fold
       title={t('budget.charges.title')}
       note={t('budget.charges.yearly', {
-        amount: write(round(money(sum(charges.map(({ annualTotal }) => annualTotal))))),
+        amount: fmtWhole(sum(charges.map(({ annualTotal }) => annualTotal)), budget.currency),
       })}
     >
       <Facts

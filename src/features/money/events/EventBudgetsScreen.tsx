@@ -25,7 +25,9 @@ import { EventSheet, eventName } from './EventSheets';
 export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
   const { events } = useApp();
   const isRead = useLoaded('events');
-  const [openId, setOpenId] = useState<string | null>(null);
+  // A single event opens by itself; its arrow leads to the list.
+  const [chosenId, setOpenId] = useState<string | null>();
+  const openId = chosenId === undefined && events.length === 1 ? events[0]!.id : chosenId;
   const [isAdding, setAdding] = useState(false);
   const open = events.find(({ id }) => id === openId);
   if (open) return <EventDetail event={open} onBack={() => setOpenId(null)} />;

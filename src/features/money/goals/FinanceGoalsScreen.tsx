@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayKey, parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
@@ -68,6 +68,11 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
+  // After a reload of the page it comes as text.
+  const fund = Number(route?.params?.fund) || undefined;
+  useEffect(() => {
+    if (isRead && fund) setFunding(true);
+  }, [isRead, fund]);
   const [unfolded, setUnfolded] = useState<string | null>(null);
   const [reached, setReached] = useState<FinanceGoal | null>(null);
 
@@ -193,6 +198,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
         visible={funding !== null}
         goals={open.map(({ goal }) => goal)}
         first={typeof funding === 'string' ? funding : null}
+        amount={funding === true ? fund : undefined}
         onClose={() => setFunding(null)}
         onFunded={funded}
       />

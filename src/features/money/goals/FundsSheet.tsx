@@ -17,6 +17,7 @@ export function FundsSheet({
   visible,
   goals,
   first,
+  amount,
   onClose,
   onFunded,
 }: {
@@ -24,6 +25,8 @@ export function FundsSheet({
   /** Goals that aren't reached yet. */
   goals: readonly FinanceGoal[];
   first?: string | null;
+  /** The sum that was spoken of. */
+  amount?: number;
   onClose: () => void;
   /** Called with what was added and a function that undoes it. */
   onFunded: (funded: GoalFunded, amount: number, takeBack: () => void) => void;
@@ -70,7 +73,7 @@ export function FundsSheet({
           onChange={(amount) => change({ amount })}
         />
       )}
-      initial={{ amount: null, goalId: first ?? goals[0]?.id ?? '' }}
+      initial={{ amount: amount ?? null, goalId: first ?? goals[0]?.id ?? '' }}
       follows={(draft) => {
         const goal = goalOf(draft);
         if (!goal?.target) return null;

@@ -39,6 +39,7 @@ export const moneyStateOf = (app: AppState) =>
     school: app.school,
     coupleLedger: app.coupleLedger,
     coupleSpace: coupleSpace.peek(),
+    coupleCurrency: app.coupleBudget.currency,
     accounts: app.accounts,
     profile: app.profile,
   });

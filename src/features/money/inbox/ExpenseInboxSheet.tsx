@@ -4,13 +4,13 @@ import { noteFailure } from '#/core/failure';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { formatDate } from '#/i18n/time';
+import { shortDay } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/money/category';
 import { confirmationOf, type InboxItem, lineOfEmail } from '#/rules/money/inbox';
-import type { Budget } from '#/rules/money/record';
-import { type MatchedLine, matchLines } from '#/rules/money/statement/match';
+import { matchLines } from '#/rules/money/statement/match';
+import { canConnectMail } from '#/services/mail/accounts';
 import { inboxAddress, inboxItems, pullInbox } from '#/services/money/inbox';
+import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { bookStatement } from '#/state/actions/statement';
 import { useApp } from '#/state/app';
@@ -22,10 +22,12 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
-import { Proposal } from '#/ui/talk/Proposal';
+import { Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { ReviewRow } from '../review/ReviewRow';
+import { useReview } from '../review/useReview';
 
 async function copy(text: string, message: string): Promise<void> {
   const done = await shareText(text).catch(noteFailure);
@@ -60,6 +62,17 @@ function Inbox({ onClose }: { onClose: () => void }) {
         .map((item) => (
           <Confirmation key={`${item.receivedAt} ${item.subject}`} item={item} />
         ))}
+      {canConnectMail ? (
+        <Remark
+          icon="mail-unread-outline"
+          onPress={() => {
+            onClose();
+            navigate('EmailSync');
+          }}
+        >
+          {t('mail.line')}
+        </Remark>
+      ) : null}
       <Heading>{t('budget.inbox.address')}</Heading>
       <InColumn>
         <View style={styles.address}>
@@ -116,16 +129,6 @@ function useAddress(): string | null {
   return address;
 }
 
-function noteOf({ amount, flow, category, day, known }: MatchedLine, { categories, currency }: Budget) {
-  const key = resolveBudgetCategory(categories, category);
-  return facts(
-    `${flow === 'in' ? '+' : '−'}${fmtMoney(amount, currency)}`,
-    flow === 'out' ? catDisplayLabel(findCategory(categories, key)) || key : t(`statement.flow.${flow}`),
-    day && formatDate(day),
-    known && t('statement.known'),
-  );
-}
-
 /**
  * Removes the alerts that were looked through. A mail service's confirmation request stays, since its code may still be
  * needed.
@@ -137,7 +140,7 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
   const app = useApp();
   const { once } = useOnce();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the budget as it was when the e-mails came
-  const lines = useMemo(
+  const found = useMemo(
     () =>
       matchLines(
         alerts.map(lineOfEmail).filter((line) => line !== null),
@@ -145,28 +148,53 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       ),
     [alerts.length],
   );
-  function add(ids: string[]) {
-    const chosen = lines.filter(({ id }) => ids.includes(id));
-    withUndo(app, t('budget.inbox.added', { count: chosen.length }), () =>
+  const { lines, chosen, isIn, onToggle, onCategory, categoryOf } = useReview(found);
+  function add() {
+    const count = chosen.length;
+    withUndo(app, t('budget.inbox.added', { count }), () =>
       bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
     );
     removeAlerts();
     onClose();
   }
   return (
-    <Proposal
-      title={t('budget.inbox.found')}
-      icon="mail-outline"
-      deeds={lines.map((line) => ({
-        key: line.id,
-        title: line.description,
-        note: noteOf(line, app.budget),
-        off: line.known !== null,
-      }))}
-      confirm={(count) => t('budget.inbox.add', { count })}
-      onConfirm={(ids) => once(() => add(ids))}
-      onDiscard={removeAlerts}
-    />
+    <>
+      <Heading>{t('budget.inbox.found')}</Heading>
+      <Panel>
+        {lines.map((line) => {
+          const { id, description, day, flow, known, amount } = line;
+          return (
+            <ReviewRow
+              key={id}
+              id={id}
+              name={description}
+              about={facts(
+                day && shortDay(day),
+                known
+                  ? t('statement.known')
+                  : flow === 'out'
+                    ? categoryOf(line)
+                    : t(`statement.flow.${flow}`),
+              )}
+              amount={`${flow === 'in' ? '+' : ''}${fmtMoney(amount, app.budget.currency)}`}
+              isIncome={flow === 'in'}
+              isIn={isIn(line)}
+              onToggle={onToggle}
+              onPress={flow === 'out' ? onCategory : undefined}
+            />
+          );
+        })}
+      </Panel>
+      <PrimaryButton
+        size="lg"
+        fullWidth
+        leadingIcon="checkmark"
+        disabled={!chosen.length}
+        title={t('budget.inbox.add', { count: chosen.length })}
+        onPress={() => once(add)}
+      />
+      <PrimaryButton variant="ghost" title={t('kit.discard')} onPress={removeAlerts} />
+    </>
   );
 }
 

@@ -175,7 +175,7 @@ export function CashPage({
             {t('registros.book.balance')}
           </Words>
           <Words as="h3" color={balance < 0 ? '#971B1B' : INK}>
-            {`${balance < 0 ? '−' : ''}${fmtMoney(Math.abs(balance), currency)}`}
+            {fmtMoney(balance, currency)}
           </Words>
         </View>
         <View style={[styles.margin, styles.ofCash]} />

@@ -26,7 +26,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { photograph } from '#/ui/camera/photograph';
+import { photograph, type TakenPhoto } from '#/ui/camera/photograph';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -73,15 +73,15 @@ export function RegistroDetailScreen({ embedded = false, route, onClose = goBack
 /** Reads a photographed receipt into a form, which the user checks before anything is kept. */
 function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
   const { once, busy } = useOnce();
-  const complain = (message: string) => showToast({ message, tone: 'error', icon: 'receipt-outline' });
-  async function read() {
-    if (!isVisionConfigured()) return complain(t('vision.off'));
-    const photo = await photograph({
-      title: t('registros.book.receiptTitle'),
-      message: t('registros.book.receiptHint'),
+  // The photo stays at hand: whoever was without a connection doesn't need to take it again.
+  const complain = (message: string, photo?: TakenPhoto) =>
+    showToast({
+      message,
+      tone: 'error',
       icon: 'receipt-outline',
+      action: photo && { label: t('common.retry'), onPress: () => void once(() => read(photo)) },
     });
-    if (!photo) return;
+  async function read(photo: TakenPhoto) {
     try {
       const seen = await orFailure((onFailure) =>
         analyzeReceiptForLedger({ base64: photo.base64, onFailure }),
@@ -97,10 +97,19 @@ function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
         note: [seen.merchant ?? seen.category, seen.note].filter(Boolean).join(' · '),
       });
     } catch (error) {
-      complain(messageOf(error));
+      complain(messageOf(error), photo);
     }
   }
-  return { isReading: busy, read: () => once(read) };
+  async function take() {
+    if (!isVisionConfigured()) return complain(t('vision.off'));
+    const photo = await photograph({
+      title: t('registros.book.receiptTitle'),
+      message: t('registros.book.receiptHint'),
+      icon: 'receipt-outline',
+    });
+    if (photo) await read(photo);
+  }
+  return { isReading: busy, read: () => once(take) };
 }
 
 /** One book: what is in it, its pages by the month, and a line for the next entry. */

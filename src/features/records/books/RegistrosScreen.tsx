@@ -62,7 +62,7 @@ function sumOf(book: RegistroBook, currency: string) {
   }
   const { balance } = registroSummary(book, { period: 'all' });
   return {
-    sum: `${balance < 0 ? '−' : ''}${fmtMoney(Math.abs(balance), currency)}`,
+    sum: fmtMoney(balance, currency),
     isLow: balance < 0,
   };
 }

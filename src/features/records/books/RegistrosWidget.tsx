@@ -7,7 +7,8 @@ import { registroLogStats, registroSummary } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
+import { Tappable } from '#/ui/buttons/ScalePressable';
 import { createCode } from '#/ui/code';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -18,7 +19,7 @@ const screen = createCode(() => import('./RegistrosScreen').then((m) => m.Regist
 
 /** What happened today in a book, or else how it stands. */
 function lineOf(book: RegistroBook, currency: string, today = dayKey()): string {
-  const write = (amount: number) => `${amount < 0 ? '−' : ''}${fmtMoney(Math.abs(amount), currency)}`;
+  const write = (amount: number) => fmtMoney(amount, currency);
   const ofToday = book.entries.filter(({ date }) => date === today);
   const sum = ofToday.reduce((all, { amount = 0 }) => all + amount, 0);
   if (ofToday.length) {
@@ -51,34 +52,37 @@ export function RegistrosWidget() {
       subtitle={t('registros.widget.subtitle')}
       renderExpanded={<ExpandedScreen code={screen} />}
     >
-      {book ? (
-        <View>
-          <View style={styles.row}>
-            <Words as="h4" lines={1} style={styles.name}>
-              {book.name || t('registros.untitled')}
-            </Words>
-            {others.length ? <Words tone="tertiary">{`+${others.length}`}</Words> : null}
-            {book.type === 'money' ? (
-              <Words as="h3" lines={1} style={styles.sum}>
-                {fmtMoney(registroSummary(book, { period: 'all' }).balance, currency)}
+      {({ expand }) =>
+        book ? (
+          <View>
+            <View style={styles.row}>
+              <Words as="h4" lines={1} style={styles.name}>
+                {book.name || t('registros.untitled')}
               </Words>
-            ) : null}
+              {others.length ? <Words tone="tertiary">{`+${others.length}`}</Words> : null}
+              {book.type === 'money' ? (
+                <Words as="h3" lines={1} style={styles.sum}>
+                  {fmtMoney(registroSummary(book, { period: 'all' }).balance, currency)}
+                </Words>
+              ) : null}
+            </View>
+            <Words tone="secondary" lines={1}>
+              {lineOf(book, currency, today)}
+            </Words>
           </View>
-          <Words tone="secondary" lines={1}>
-            {lineOf(book, currency, today)}
-          </Words>
-        </View>
-      ) : (
-        <Words tone="secondary" lines={2}>
-          {t('registros.widget.empty')}
-        </Words>
-      )}
+        ) : (
+          <Tappable accessibilityLabel={t('registros.widget.empty')} onPress={expand} style={styles.first}>
+            <Words tone="secondary">{t('registros.widget.empty')}</Words>
+          </Tappable>
+        )
+      }
     </WidgetShell>
   );
 }
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  first: { minHeight: dimensions.touchMin, justifyContent: 'center', marginVertical: -spacing.sm },
   name: { flexShrink: 1 },
   sum: { marginLeft: 'auto' },
 });

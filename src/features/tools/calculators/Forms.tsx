@@ -134,6 +134,7 @@ export function TipCalc({ embedded, tabs }: CalculatorProps) {
         <Wide embedded={embedded}>
           <TipTable
             people={people}
+            isSmall={Boolean(keys?.open)}
             each={split ? write(split.perPerson) : ''}
             total={split ? write(split.total) : '—'}
           />

@@ -8,6 +8,8 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useKeyboard } from '#/ui/fields/useKeyboard';
+import { FadeInUp } from '#/ui/motion';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { OnPaper } from '#/ui/surfaces/Paper';
@@ -21,9 +23,14 @@ const INK = '#1B2233';
 const SOFT = '#545B70';
 const SIGNS: Readonly<Record<string, string>> = { '*': ' × ', '/': ' ÷ ', '-': ' − ', '+': ' + ' };
 
-/** A sum as its reader writes it: "530.9*2" is "530,9 × 2". */
+const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+
+/** A sum as its reader writes it: "530.9*2^3" is "530,9 × 2³". */
 const written = (text: string): string =>
   text
+    .replace(/\^(\d+)(?![\d.])/g, (_, power: string) =>
+      [...power].map((digit) => RAISED[Number(digit)]).join(''),
+    )
     .replace(/[*/+-]/g, (sign) => SIGNS[sign]!)
     .replaceAll('.', decimalMark())
     .trimStart();
@@ -60,6 +67,10 @@ const KEYS: readonly (readonly Key[])[] = [
   [...digits('0', '.'), sign('%'), { label: '=', deed: 'equals' }],
 ];
 
+/** What the keys of a keyboard are called. */
+const TYPED = { mode: null, clear: 'Escape', back: 'Backspace', equals: '=' } as const;
+const TYPED_AS: Readonly<Record<string, string>> = { Enter: '=', ',': '.' };
+
 /** A printing calculator: the result stands on the paper, and earlier sums climb up on it. */
 export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.ReactNode }) {
   const [text, setText] = useState('');
@@ -77,6 +88,14 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
     setText(formatCalculated(result));
   }
 
+  const keys = useKeyboard((typed) => {
+    const key = KEYS.flat().find(
+      ({ text: added, deed }) => (added ?? TYPED[deed!]) === (TYPED_AS[typed] ?? typed),
+    );
+    if (key) press(key);
+    return key !== undefined;
+  });
+
   return (
     <>
       <Hill embedded={embedded}>
@@ -84,25 +103,27 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
           <View style={[styles.tape, embedded && styles.inCard]}>
             <Roll />
             <View style={styles.printed}>
-              {sums
-                .slice(0, ON_TAPE)
-                .toReversed()
-                .map((sum, at) => (
-                  <ScalePressable
-                    key={`${sums.length} ${at}`}
-                    accessibilityLabel={`${written(sum.text)} = ${short(sum.result)}`}
-                    dim={0.6}
-                    onPress={() => setText(sum.text)}
-                    style={styles.line}
-                  >
-                    <Words color={SOFT} lines={1} style={styles.grow}>
-                      {written(sum.text)}
-                    </Words>
-                    <Words as="h4" color={SOFT}>
-                      {short(sum.result)}
-                    </Words>
-                  </ScalePressable>
-                ))}
+              <FadeInUp key={sums.length} distance={sums.length ? 26 : 0}>
+                {sums
+                  .slice(0, ON_TAPE)
+                  .toReversed()
+                  .map((sum, at) => (
+                    <ScalePressable
+                      key={`${sums.length} ${at}`}
+                      accessibilityLabel={`${written(sum.text)} = ${short(sum.result)}`}
+                      dim={0.6}
+                      onPress={() => setText(sum.text)}
+                      style={styles.line}
+                    >
+                      <Words color={SOFT} lines={1} style={styles.grow}>
+                        {written(sum.text)}
+                      </Words>
+                      <Words as="h4" color={SOFT}>
+                        {short(sum.result)}
+                      </Words>
+                    </ScalePressable>
+                  ))}
+              </FadeInUp>
               <View style={styles.rule} />
               <Words as="h3" color={text ? INK : SOFT} lines={2} style={styles.right}>
                 {written(text) || t('calc.scientific.empty')}
@@ -123,7 +144,7 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
         </OnPaper>
       </Hill>
       {tabs}
-      <View style={styles.keys}>
+      <View ref={keys} style={styles.keys}>
         {KEYS.map((row, at) => (
           <View key={at} style={styles.row}>
             {row.map((key) => (

@@ -11,7 +11,18 @@ const BOLD = fontFamilyForWeight(700);
 const INK = '#1B2233';
 
 /** The table seen from above: a chair and a plate for everybody, with what each one pays. */
-export function TipTable({ people, each, total }: { people: number; each: string; total: string }) {
+export function TipTable({
+  people,
+  each,
+  total,
+  isSmall,
+}: {
+  people: number;
+  each: string;
+  total: string;
+  /** Leaves room for the keys. */
+  isSmall: boolean;
+}) {
   const name = useId().replace(/[^\w-]/g, '');
   const [cx, cy] = [206, 164];
   const seats = people > 8 ? 1 : people;
@@ -19,7 +30,7 @@ export function TipTable({ people, each, total }: { people: number; each: string
   const plate = isFull ? 33 : 41;
   const turns = Array.from({ length: seats }, (_, at) => (at * 360) / seats + (seats === 4 ? 45 : 0));
   return (
-    <Svg width="100%" height={328} viewBox="0 0 412 328" aria-hidden>
+    <Svg width="100%" height={isSmall ? 170 : 328} viewBox="0 0 412 328" aria-hidden>
       <Defs>
         <LinearGradient id={name} x1={0} y1={0} x2={0} y2={1}>
           <Stop offset={0} stopColor="#6C71D8" />

@@ -20,10 +20,12 @@ import {
 import { getRate, rateIn, refreshRates, useRates } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useGrownValues } from '#/ui/charts/marks';
 import { ChoiceOption } from '#/ui/choices/choices';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { NumberPad } from '#/ui/fields/NumberPad';
@@ -66,10 +68,13 @@ export function ConverterScreen({
 }: Partial<ScreenProps<'Converter'>> & { embedded?: boolean }) {
   const { budget } = useApp();
   const own = resolveCurrency(budget.currency).code;
+  const accent = SECTION_ACCENTS.herramientas.light;
   const rates = useRates();
   const [category, setCategory] = useState<ConvertCategory>('length');
   const [units, setUnits] = useState<readonly [string, string]>(START.length);
   const [typed, setTyped] = useState('1');
+  // The first key replaces what nobody typed: the 1 to begin with, or a result that was swapped.
+  const [isGiven, setGiven] = useState(true);
   const [isBelow, setBelow] = useState(false);
   const [choosing, setChoosing] = useState<0 | 1 | null>(null);
   const [from, to] = units;
@@ -99,13 +104,18 @@ export function ConverterScreen({
     if (result === null) return;
     setBelow(result < 0);
     setTyped(String(Math.abs(Number(result.toFixed(isMoney ? 2 : 4)))));
+    setGiven(true);
   };
   const choose = (unit: string) => {
     if (choosing === 0) setUnits([unit, unit === to ? from : to]);
     if (choosing === 1) setUnits([unit === from ? to : from, unit]);
     setChoosing(null);
   };
-  const pad = <NumberPad value={typed} onChange={setTyped} decimals={4} />;
+  const type = (next: string) => {
+    setTyped(next);
+    setGiven(false);
+  };
+  const pad = <NumberPad value={isGiven ? '' : typed} onChange={type} decimals={4} />;
 
   return (
     <Screen
@@ -175,6 +185,7 @@ export function ConverterScreen({
             <ChoiceOption
               key={code}
               label={longName(category, code)}
+              accent={accent}
               selected={code === units[choosing ?? 0]}
               onPress={() => choose(code)}
             />
@@ -216,7 +227,9 @@ function Measure({
       const share = shareOf(back(value) ?? Number.NaN);
       return share > 0.06 && share <= 1 ? { share, text: figure(value, 6) } : [];
     });
-  const level = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
+  const goal = amount === null ? null : clamp(shareOf(amount), 0.02, 1);
+  const [moving = 0] = useGrownValues([goal ?? 0], { ms: 320 });
+  const level = goal === null ? null : moving;
   const place = GAUGE.bottom - (level ?? 0.5) * (GAUGE.bottom - GAUGE.top);
   return (
     <View style={embedded ? styles.inCard : styles.gauge}>

@@ -65,6 +65,7 @@ export function Gauge({
   const heightOf = (share: number) => GAUGE.bottom - share * (GAUGE.bottom - GAUGE.top);
   const surface = heightOf(level ?? 0);
   const closed = isOpen ? `${body}Z` : body;
+  // A figure right at the level would be cut in two by it; it stands beside the glass anyway.
   const mark = ({ share, text }: Mark, isLeft: boolean) => {
     const y = heightOf(share);
     const ink = level !== null && y > surface ? '#5F65BE' : '#FFFFFF';
@@ -72,16 +73,18 @@ export function Gauge({
     return (
       <G key={`${text}${isLeft}`}>
         <Rect x={x} y={y - 1.3} width={16} height={2.6} rx={1.3} fill={ink} />
-        <Text
-          x={isLeft ? x + 21 : x - 5}
-          y={y + 4.5}
-          fontSize={12.5}
-          textAnchor={isLeft ? 'start' : 'end'}
-          fontFamily={fontFamilyForWeight(700)}
-          fill={ink}
-        >
-          {text}
-        </Text>
+        {level !== null && Math.abs(y - surface) < 8 ? null : (
+          <Text
+            x={isLeft ? x + 21 : x - 5}
+            y={y + 4.5}
+            fontSize={12.5}
+            textAnchor={isLeft ? 'start' : 'end'}
+            fontFamily={fontFamilyForWeight(700)}
+            fill={ink}
+          >
+            {text}
+          </Text>
+        )}
       </G>
     );
   };

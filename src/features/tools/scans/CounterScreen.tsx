@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import Svg, { G, Path, Rect } from 'react-native-svg';
-import { listOr, readAmount, recordOr, recordsOf, textOr } from '#/core/read';
+import { clamp, listOr, readAmount, recordOr, recordsOf, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -9,6 +9,7 @@ import { t } from '#/i18n/t';
 import { countObjects, type ObjectCount } from '#/services/ai/vision/count';
 import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useGrownValues } from '#/ui/charts/marks';
 import { TextField } from '#/ui/fields/TextField';
 import { useDraft } from '#/ui/forms/useDraft';
 import { Screen } from '#/ui/screen/Screen';
@@ -143,6 +144,7 @@ const ROOM = 17;
 function Abacus({ items }: { items: ObjectCount['items'] }) {
   const [width, setWidth] = useState(356);
   const most = Math.max(...items.map(({ count }) => count));
+  const [way = 1] = useGrownValues([1], { fromNothing: true, ms: 320 });
   const worth = [1, 5, 10, 50, 100, 500, 1000].find((one) => most / one <= ROOM) ?? 5000;
   return (
     <View onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
@@ -165,7 +167,9 @@ function Abacus({ items }: { items: ObjectCount['items'] }) {
           >
             <Rect y={11.5} width={width} height={3} fill="#FFFFFF" opacity={0.4} />
             {Array.from({ length: Math.ceil(count / worth) }, (_, bead) => {
-              const x = 12 + bead * Math.min(20, (width - 30) / ROOM);
+              // They come in from the right, one after the other.
+              const place = 12 + bead * Math.min(20, (width - 30) / ROOM);
+              const x = place + (width - place) * (1 - clamp((way * (ROOM + 4) - bead) / 4, 0, 1));
               return (
                 <G key={bead}>
                   <Rect x={x} y={1} width={18} height={24} rx={9} fill={COLOURS[at % COLOURS.length]} />

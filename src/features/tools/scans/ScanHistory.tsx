@@ -1,6 +1,6 @@
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { formatDate } from '#/i18n/time';
+import { writeDate } from '#/i18n/time';
 import type { VisionScan } from '#/rules/tools/record';
 import { Photo } from '#/ui/people/Photo';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -9,6 +9,13 @@ import { Heading } from '#/ui/text/Heading';
 
 /** More are looked for in no list. */
 const MOST = 30;
+
+function writtenOn({ createdAt }: VisionScan): string {
+  const date = new Date(createdAt);
+  return Number.isNaN(date.getTime())
+    ? ''
+    : writeDate(date, { day: 'numeric', month: 'short', year: 'numeric' });
+}
 
 /** Earlier scans of one kind, the newest first. */
 export function ScanHistory({
@@ -32,7 +39,7 @@ export function ScanHistory({
             key={scan.id}
             leading={<Photo uri={scan.imageUri} icon={icon} width={56} />}
             title={scan.title || unnamed}
-            note={facts(scan.subtitle, formatDate(scan.createdAt))}
+            note={facts(scan.subtitle, writtenOn(scan))}
             onPress={() => onOpen(scan)}
           />
         ))}

@@ -78,15 +78,15 @@ export function ScanStart({
           <Words as="h2" role="alert">
             {state.problem}
           </Words>
-          <View style={styles.buttons}>
+          <View style={[styles.buttons, state.isEmpty && styles.emptyButtons]}>
             <PrimaryButton
-              tone="white"
+              {...(state.isEmpty ? { variant: 'secondary' } : { tone: 'white' })}
               leadingIcon="refresh"
               title={t('tools.scan.retry')}
               onPress={() => retry()}
             />
             <PrimaryButton
-              variant="secondary"
+              {...(state.isEmpty ? { tone: 'white' } : { variant: 'secondary' })}
               leadingIcon="camera"
               title={t('tools.scan.again')}
               onPress={clear}
@@ -134,6 +134,7 @@ const styles = StyleSheet.create({
     borderColor: '#FFFFFF',
     backgroundColor: '#E9E8F2',
   },
+  emptyButtons: { flexDirection: 'row-reverse', justifyContent: 'flex-end' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.xs },
   photo: {
     width: '100%',

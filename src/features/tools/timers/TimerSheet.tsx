@@ -25,6 +25,7 @@ type Draft = { timer: Chosen };
 const GROUPS = ['kitchen', 'focus', 'hiit'] as const;
 const MODULES = { kitchen: 'shopping', focus: 'agenda', hiit: 'selfCare' } as const;
 const QUICK_MINUTES = [1, 3, 5, 10, 15, 20];
+const QUICK_SECONDS = [10, 15, 20, 30, 45];
 
 export const presetName = ({ id }: TimerPreset) => t(`timers.preset.${id}` as TextKey);
 const chosen = (preset: TimerPreset): Chosen => ({
@@ -120,12 +121,20 @@ function Choice({ value, onChange }: { value: Chosen; onChange: (value: Chosen) 
         )}
       </View>
       {isTyping ? (
-        <PillChoice
-          label={t('timers.form.minutes')}
-          options={QUICK_MINUTES.map((key) => ({ key, label: `${key} min` }))}
-          value={seconds ? null : minutes}
-          onChange={(m) => set(m ?? 0, 0)}
-        />
+        <>
+          <PillChoice
+            label={t('timers.form.minutes')}
+            options={QUICK_MINUTES.map((key) => ({ key, label: `${key} min` }))}
+            value={minutes}
+            onChange={(m) => set(m ?? 0, 0)}
+          />
+          <PillChoice
+            label={t('timers.form.seconds')}
+            options={QUICK_SECONDS.map((key) => ({ key, label: `${key} s` }))}
+            value={seconds}
+            onChange={(s) => set(minutes, s ?? 0)}
+          />
+        </>
       ) : null}
       <View style={styles.groups}>
         {GROUPS.map((tag) => (

@@ -36,6 +36,23 @@ const one = (
 
 const cityOf = (answers: QuestionnaireAnswers) => textOr(answers.dest);
 
+/** What those who travel like. Each answer is a field of the trip. */
+export const tasteQuestions = (): QuestionnaireStep[] => [
+  {
+    id: 'interests',
+    type: 'chips',
+    optional: true,
+    q: ({ travelers }) => t(Number(travelers) > 1 ? 'travel.ask.interestsMany' : 'travel.ask.interests'),
+    help: t('travel.ask.interestsHelp'),
+    options: choices(TRAVEL_INTERESTS),
+  },
+  one('tripStyle', t('travel.ask.tripStyle'), TRIP_STYLES, { optional: true }),
+  one('pace', t('travel.ask.pace'), TRAVEL_PACE, { optional: true, help: t('travel.ask.paceHelp') }),
+  one('foodieLevel', t('travel.ask.foodie'), TRAVEL_FOODIE, { optional: true }),
+  one('budgetLevel', t('travel.ask.budget'), TRAVEL_BUDGET_LEVEL, { optional: true }),
+  one('mobility', t('travel.ask.mobility'), TRAVEL_MOBILITY, { optional: true }),
+];
+
 /** What the travel assistant wants to know, one question a page. */
 export const tripQuestions = (): QuestionnaireSpec => ({
   id: 'tripAssistant',
@@ -62,19 +79,7 @@ export const tripQuestions = (): QuestionnaireSpec => ({
       help: t('travel.ask.travelersHelp'),
       defaultValue: 1,
     },
-    {
-      id: 'interests',
-      type: 'chips',
-      optional: true,
-      q: ({ travelers }) => t(Number(travelers) > 1 ? 'travel.ask.interestsMany' : 'travel.ask.interests'),
-      help: t('travel.ask.interestsHelp'),
-      options: choices(TRAVEL_INTERESTS),
-    },
-    one('tripStyle', t('travel.ask.tripStyle'), TRIP_STYLES, { optional: true }),
-    one('pace', t('travel.ask.pace'), TRAVEL_PACE, { optional: true, help: t('travel.ask.paceHelp') }),
-    one('foodie', t('travel.ask.foodie'), TRAVEL_FOODIE, { optional: true }),
-    one('budget', t('travel.ask.budget'), TRAVEL_BUDGET_LEVEL, { optional: true }),
-    one('mobility', t('travel.ask.mobility'), TRAVEL_MOBILITY, { optional: true }),
+    ...tasteQuestions(),
     one('transport', t('travel.ask.transport'), TRAVEL_TRANSPORT),
     one('ownOrRent', t('travel.ask.ownOrRent'), TRAVEL_OWN_OR_RENT, {
       showIf: ({ transport }) => transport === 'car',

@@ -9,9 +9,15 @@ import { nightsBetween } from '#/rules/travel/record';
 
 export type Words = { step: string; text: string };
 
-const SINGLE = ['tripStyle', 'pace', 'foodie', 'budget', 'mobility', 'transport', 'lodging'] as const;
-/** Under which names the postcard has its words for a step. */
-const GROUP: Partial<Record<(typeof SINGLE)[number], string>> = { budget: 'budgetLevel' };
+const SINGLE = [
+  'tripStyle',
+  'pace',
+  'foodieLevel',
+  'budgetLevel',
+  'mobility',
+  'transport',
+  'lodging',
+] as const;
 
 /** The answers as pieces of one sentence, in the order of the questions. */
 export function piecesOf(answers: QuestionnaireAnswers): Words[] {
@@ -41,7 +47,7 @@ export function piecesOf(answers: QuestionnaireAnswers): Words[] {
       const chosen = textOr(answers[step]);
       return {
         step,
-        text: chosen ? tx(`travel.card.${GROUP[step] ?? step}.${chosen}`, { defaultValue: '' }) : '',
+        text: chosen ? tx(`travel.card.${step}.${chosen}`, { defaultValue: '' }) : '',
       };
     }),
   ];

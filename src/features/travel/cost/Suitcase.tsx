@@ -27,6 +27,8 @@ const INSIDE = 159;
 const LEAST_HEIGHT = 62;
 /** A compartment is at least wide enough for its words. */
 const LEAST_WIDTH = 112;
+/** From this width on, what is saved is written on the white. */
+const LEAST_SAVED = 64;
 
 /** Two sizes as large as their shares, but never too small. */
 function divided(room: number, first: number, second: number, least: number): [number, number] {
@@ -43,6 +45,67 @@ export function coveredOf(estimate: TripEstimate, saved: number): Record<CostPar
     return [part, estimate[part] ? covered / estimate[part] : 0] as const;
   });
   return Object.fromEntries(shares) as Record<CostPart, number>;
+}
+
+/** The words of a compartment. Where the white ends among them, they change their colour there. */
+function Compartment({
+  part,
+  x,
+  y,
+  w,
+  h,
+  white,
+  ink,
+  amount,
+  saved,
+  currency,
+}: {
+  part: CostPart;
+  x: number;
+  y: number;
+  w: number;
+  h: number;
+  white: number;
+  ink: string;
+  amount: number;
+  saved: number;
+  currency: string;
+}) {
+  const isBeside = white > 0 && w - white >= LEAST_WIDTH - 16;
+  const left = isBeside ? white : 0;
+  const words = (color: string) => (
+    <View style={[styles.words, { width: w - left, height: h }]}>
+      {h > 84 && w - left > 90 ? (
+        <Icon name={SIGNS[part]} size={20} color={color} style={styles.sign} />
+      ) : null}
+      <Words as="bodySmall" color={color} lines={1} maxFontSizeMultiplier={1.1}>
+        {t(`travel.cost.${part}`)}
+      </Words>
+      <Words as="numeric" color={color} lines={1} maxFontSizeMultiplier={1.1}>
+        {fmtMoney(amount, currency)}
+      </Words>
+    </View>
+  );
+  return (
+    <View
+      accessible
+      aria-label={`${t(`travel.cost.${part}`)}: ${fmtMoney(amount, currency)}`}
+      style={[styles.box, { left: PAD + x, top: TOP + PAD + y, width: w, height: h }]}
+    >
+      <View style={{ marginLeft: left }}>{words('#FFFFFF')}</View>
+      {isBeside ? (
+        white >= LEAST_SAVED && (
+          <View style={[styles.saved, { width: white, height: h }]}>
+            <Words as="numeric" color={ink} lines={1} maxFontSizeMultiplier={1}>
+              {fmtMoney(Math.round(saved), currency)}
+            </Words>
+          </View>
+        )
+      ) : (
+        <View style={[styles.onWhite, { width: white, height: h }]}>{words(ink)}</View>
+      )}
+    </View>
+  );
 }
 
 /** The costs as a suitcase: each compartment as large as its share, white as far as the savings reach. */
@@ -113,31 +176,17 @@ export function Suitcase({
           </G>
         ))}
       </Svg>
-      {boxes.map(({ part, x, y, w, h }) => {
-        const white = w * covered[part];
-        // The words stand where they fit: beside the white, or on it.
-        const isBeside = covered[part] < 1 && w - white >= LEAST_WIDTH - 16;
-        const color = covered[part] > 0 && !isBeside ? ink : '#FFFFFF';
-        const left = isBeside ? white : 0;
-        return (
-          <View
-            key={part}
-            accessible
-            aria-label={`${t(`travel.cost.${part}`)}: ${fmtMoney(estimate[part], currency)}`}
-            style={[styles.words, { left: PAD + x + left, top: TOP + PAD + y, width: w - left, height: h }]}
-          >
-            {h > 84 && w - left > 90 ? (
-              <Icon name={SIGNS[part]} size={20} color={color} style={styles.sign} />
-            ) : null}
-            <Words as="bodySmall" color={color} lines={1} maxFontSizeMultiplier={1.1}>
-              {t(`travel.cost.${part}`)}
-            </Words>
-            <Words as="numeric" color={color} lines={1} maxFontSizeMultiplier={1.1}>
-              {fmtMoney(estimate[part], currency)}
-            </Words>
-          </View>
-        );
-      })}
+      {boxes.map((box) => (
+        <Compartment
+          key={box.part}
+          {...box}
+          white={box.w * covered[box.part]}
+          ink={ink}
+          amount={estimate[box.part]}
+          saved={covered[box.part] * estimate[box.part]}
+          currency={currency}
+        />
+      ))}
     </View>
   );
 }
@@ -188,6 +237,9 @@ export function SmallCase({ full, width = 60 }: { full: number; width?: number }
 
 const styles = StyleSheet.create({
   drawing: { position: 'absolute' },
-  words: { position: 'absolute', paddingHorizontal: 12, justifyContent: 'center' },
+  box: { position: 'absolute' },
+  words: { paddingHorizontal: 12, justifyContent: 'center' },
+  onWhite: { position: 'absolute', left: 0, top: 0, overflow: 'hidden' },
+  saved: { position: 'absolute', left: 0, top: 0, alignItems: 'center', justifyContent: 'center' },
   sign: { marginBottom: 5 },
 });

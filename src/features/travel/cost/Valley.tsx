@@ -77,7 +77,10 @@ export function Valley({ advice }: { advice: FlightAdvice }) {
             <Stop offset={1} stopColor={accent} stopOpacity={0} />
           </LinearGradient>
         </Defs>
-        <Path d={`${line(26.4, -2.2)}V${HEIGHT}H0Z`} fill={`url(#${id})`} />
+        <Path
+          d={`M0 ${HEIGHT}V${landAt(26.4)}${line(26.4, -2.2).replace('M', 'L')}H${width}V${HEIGHT}Z`}
+          fill={`url(#${id})`}
+        />
         <Path d={line(from, to)} fill="none" stroke={colour} strokeWidth={8} strokeLinecap="round" />
         <Circle cx={planeX} cy={planeY} r={17} fill={colors.text} />
       </Svg>

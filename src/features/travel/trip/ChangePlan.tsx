@@ -27,6 +27,7 @@ export function ChangePlan({ trip }: { trip: Trip }) {
       showToast({ tone: 'info', message: t('travel.plan.mostDays', { count: MAX_CITY_DAYS }) });
       return;
     }
+    showToast({ tone: 'info', message: t('travel.plan.working', { city: last?.city ?? trip.dest }) });
     addDay(app, trip.id);
     planTrip(app, trip.id);
   };

@@ -1,12 +1,4 @@
 import { textList } from '#/core/read';
-import {
-  TRAVEL_BUDGET_LEVEL,
-  TRAVEL_FOODIE,
-  TRAVEL_INTERESTS,
-  TRAVEL_MOBILITY,
-  TRAVEL_PACE,
-  type TravelOption,
-} from '#/data/travel/options';
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
@@ -14,57 +6,8 @@ import { changeTrip } from '#/state/actions/travel';
 import { running } from '#/state/running';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { PageSheet } from '#/ui/sheets/PageSheet';
+import { tasteQuestions } from '../ask/questions';
 import { useTravelAccent } from '../words';
-
-const choices = (options: readonly TravelOption[]) =>
-  options.map(({ id, labelKey, hintKey, icon }) => ({
-    value: id,
-    label: t(labelKey),
-    hint: hintKey && t(hintKey),
-    icon,
-  }));
-
-const questions = () => ({
-  id: 'tripPreferences',
-  steps: [
-    {
-      id: 'interests',
-      type: 'chips' as const,
-      optional: true,
-      q: t('travel.ask.interests'),
-      help: t('travel.ask.interestsHelp'),
-      options: choices(TRAVEL_INTERESTS),
-    },
-    {
-      id: 'pace',
-      type: 'single' as const,
-      optional: true,
-      q: t('travel.ask.pace'),
-      options: choices(TRAVEL_PACE),
-    },
-    {
-      id: 'foodieLevel',
-      type: 'single' as const,
-      optional: true,
-      q: t('travel.ask.foodie'),
-      options: choices(TRAVEL_FOODIE),
-    },
-    {
-      id: 'budgetLevel',
-      type: 'single' as const,
-      optional: true,
-      q: t('travel.ask.budget'),
-      options: choices(TRAVEL_BUDGET_LEVEL),
-    },
-    {
-      id: 'mobility',
-      type: 'single' as const,
-      optional: true,
-      q: t('travel.ask.mobility'),
-      options: choices(TRAVEL_MOBILITY),
-    },
-  ],
-});
 
 /** What those who travel like: for the next plan that the AI makes. */
 export function Preferences({
@@ -81,12 +24,14 @@ export function Preferences({
     <PageSheet visible={visible} onClose={onClose} bare>
       {visible ? (
         <QuestionnaireRunner
-          spec={questions()}
+          spec={{ id: 'tripPreferences', steps: tasteQuestions() }}
           accent={accent}
           title={t('travel.preferences.title')}
           doneLabel={t('travel.preferences.save')}
           initialAnswers={{
+            travelers: trip.travelers,
             interests: trip.interests,
+            tripStyle: trip.tripStyle,
             pace: trip.pace,
             foodieLevel: trip.foodieLevel,
             budgetLevel: trip.budgetLevel,
@@ -98,6 +43,7 @@ export function Preferences({
               typeof said[id] === 'string' && said[id] ? (said[id] as string) : null;
             changeTrip(running.state, trip.id, {
               interests: textList(said.interests),
+              tripStyle: one('tripStyle'),
               pace: one('pace'),
               foodieLevel: one('foodieLevel'),
               budgetLevel: one('budgetLevel'),

@@ -194,13 +194,15 @@ function Itinerary({ trip }: { trip: Trip }) {
   const plan = planOf(trip);
   const total = totalDays(plan);
   const missing = total - countMade(trip.aiItinerary, plan);
+  // A new plan is asked for below the old one, and tells there how far it is.
+  const isAnew = trip.generation?.isAnew === true;
   const isIdle = !isWorking && trip.generation?.status !== 'running' && trip.generation?.status !== 'partial';
   return (
     <>
       <Heading right={made ? t('travel.plan.count', { done: made, total, count: total }) : undefined}>
         {t('travel.plan.title')}
       </Heading>
-      <PlanProgress trip={trip} />
+      {isAnew ? null : <PlanProgress trip={trip} />}
       {made ? (
         <>
           <Days trip={trip} onEdit={setEdited} />
@@ -215,6 +217,7 @@ function Itinerary({ trip }: { trip: Trip }) {
               />
             </InColumn>
           ) : null}
+          {isAnew ? <PlanProgress trip={trip} /> : null}
           {isWorking ? null : <ChangePlan trip={trip} />}
         </>
       ) : isWorking || trip.generation?.status === 'running' ? null : (

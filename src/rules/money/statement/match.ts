@@ -4,7 +4,7 @@ import { isRecord, readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { toCents } from '../amount';
 import { matchCatalogEntry } from '../catalog';
-import { resolveBudgetCategory } from '../category';
+import { catDisplayLabel, resolveBudgetCategory } from '../category';
 import { monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
 import { importIdOf, type StatementLine } from './lines';
@@ -45,7 +45,8 @@ type Other = {
 
 const timeOf = (date: unknown) => readDate(date)?.getTime() ?? Number.NaN;
 
-function areAlike(one: string, other: string): boolean {
+/** Whether two names are of one shop or service. */
+export function areAlike(one: string, other: string): boolean {
   const service = matchCatalogEntry(one);
   if (service && service === matchCatalogEntry(other)) return true;
   const [a, b] = [one, other].map((name) => merchantKey(fold(merchantName(name)))) as [string, string];
@@ -63,16 +64,21 @@ function areAlike(one: string, other: string): boolean {
   return short.length >= LEAST_LETTERS && long.includes(short);
 }
 
-/** What a movement is called: by whoever typed it, or by the bill that it has paid. */
-function namesOf({ note, origin }: Pick<Expense, 'note'> & { origin?: unknown }): string[] {
+/** What a movement is called: by whoever typed it, or by the bill that it has paid. The name of a category is none. */
+function namesOf(
+  { note, origin }: Pick<Expense, 'note'> & { origin?: unknown },
+  categoryNames: ReadonlySet<string>,
+): string[] {
   const told = isRecord(origin) && isRecord(origin.note) ? Object.values(origin.note) : [];
-  return [...new Set([note, ...told].map((name) => readText(name)).filter((name) => name !== null))];
+  const names = [note, ...told].map((name) => readText(name)).filter((name) => name !== null);
+  return [...new Set(names)].filter((name) => !categoryNames.has(fold(name)));
 }
 
 function otherOf(
   entry: Expense | IncomeEntry,
   flow: StatementLine['flow'],
   categories: Budget['categories'],
+  categoryNames: ReadonlySet<string>,
 ): Other {
   const { amount, date, accountId, importId, autoKey, origin } = entry;
   const due = autoKey?.slice(-10);
@@ -81,7 +87,7 @@ function otherOf(
     flow,
     category: 'category' in entry ? resolveBudgetCategory(categories, entry.category) : '',
     times: [date, ...(isDayKey(due) ? [due] : [])].map(timeOf),
-    names: namesOf(entry),
+    names: namesOf(entry, categoryNames),
     isBill: autoKey !== undefined,
     accountId: accountId ?? null,
     importId: importId ?? null,
@@ -113,9 +119,12 @@ function near({ expenses, incomes, categories }: Budget, lines: readonly Stateme
     [...monthsOf(entries)].flatMap(([month, movements]) =>
       month >= first && month <= last ? movements : [],
     );
+  const names = new Set(categories.flatMap((one) => [one.key, catDisplayLabel(one)].map(fold)));
   const others = [
-    ...around(expenses).map((one) => otherOf(one, one.flow === 'transfer' ? 'transfer' : 'out', categories)),
-    ...around(incomes).map((one) => otherOf(one, 'in', categories)),
+    ...around(expenses).map((one) =>
+      otherOf(one, one.flow === 'transfer' ? 'transfer' : 'out', categories, names),
+    ),
+    ...around(incomes).map((one) => otherOf(one, 'in', categories, names)),
   ];
   return byCents(others, ({ cents }) => cents);
 }

@@ -1,4 +1,4 @@
-import { fold, wordsOf } from '#/core/text';
+import { capitalise, fold, wordsOf } from '#/core/text';
 import { OTHER_KEY, SAVINGS_KEY } from '#/data/money/categories';
 import {
   DESCRIPTOR_PREFIXES,
@@ -89,6 +89,9 @@ const NOISE = [
   /\b\d{4,}\b/g,
 ];
 
+/** Words that names are written with in lower case: "Comedor del Cole". */
+const SMALL = new Set(['de', 'del', 'la', 'las', 'el', 'los', 'y', 'a', 'en', 'al', 'of', 'the', 'and']);
+
 /** "SQ *BLUE BOTTLE COFFEE #123 OAKLAND CA" is "Blue Bottle Coffee". */
 export function merchantName(descriptor: string): string {
   let text = descriptor.trim();
@@ -109,7 +112,8 @@ export function merchantName(descriptor: string): string {
     .trim()
     .replace(/\s\d+$/, '');
   return (clean || descriptor.trim())
+    .toLowerCase()
     .split(/\s+/)
-    .map((word) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase())
+    .map((word, at) => (at > 0 && SMALL.has(word) ? word : capitalise(word)))
     .join(' ');
 }

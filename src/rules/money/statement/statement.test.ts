@@ -227,7 +227,7 @@ test.each([
     '2026-06-04,LIDL,-45.60\n2026-06-04,ZARA,-45.60',
     {
       categories: [{ key: 'comida' }, { key: 'ropa' }],
-      expenses: [{ amount: 45.6, category: 'comida', note: '', date: '2026-06-05' }],
+      expenses: [{ amount: 45.6, category: 'comida', note: 'Comida', date: '2026-06-05' }],
     },
     ['likely out', 'new out'],
   ],

@@ -43,15 +43,21 @@ test('a note about rides gives each real day once, with its price', async () => 
   expect(await aiParseRideNote('nada')).toBeNull();
 });
 
-test('twenty emails are read, each cut short but none left out; without an answer there are no movements', async () => {
+test('twenty emails are read, each cut short but none left out; and a failure is told', async () => {
   const emails = Array.from({ length: 25 }, (_, at) => ({ id: `m${at}`, body: 'x'.repeat(5000) }));
-  const sent = scriptProxy({ movements: [{ messageId: 'm1', amount: 9 }] }, { status: 500 });
-  expect(await aiExtractEmails(emails)).toEqual([{ messageId: 'm1', amount: 9 }]);
+  const sent = scriptProxy(
+    { movements: [{ messageId: 'm1', amount: 9 }], read: ['m1', 'm2'] },
+    { status: 500 },
+  );
+  expect(await aiExtractEmails(emails)).toEqual({
+    movements: [{ messageId: 'm1', amount: 9 }],
+    read: ['m1', 'm2'],
+  });
   const prompt = questions(sent)[0]!;
   expect(prompt.match(/"id":"m\d+"/g)).toHaveLength(20);
   expect(prompt.match(/x{1500,}/g)).toEqual(Array(20).fill('x'.repeat(1500)));
-  expect(await aiExtractEmails(emails)).toEqual([]);
-  expect(await aiExtractEmails([{ id: 'empty' }])).toEqual([]);
+  await expect(aiExtractEmails(emails)).rejects.toThrow();
+  expect(await aiExtractEmails([{ id: 'empty' }])).toEqual({ movements: [], read: [] });
   expect(await aiFinanceExtract('Gano 1500')).toBeNull();
 });
 

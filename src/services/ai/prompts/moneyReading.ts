@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, isDayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, recordsOf } from '#/core/read';
+import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textList } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
@@ -134,6 +135,12 @@ const SYS_EMAIL_EXTRACT = () =>
           ),
         },
       ],
+      read: [
+        pick(
+          'los id de TODOS los correos que has leído, también los que no traen ningún movimiento',
+          'the ids of ALL emails you have read, also those without any movement',
+        ),
+      ],
     },
     rules: [
       pick(
@@ -162,14 +169,21 @@ export type EmailMovement = {
   provider?: unknown;
 };
 
-const MOST_EMAILS = 20;
+/** So many are read in one go. */
+export const EMAILS_AT_ONCE = 20;
 
-/** The purchases and payments in these emails, as the model gives them; none where it can't be asked. */
-export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<EmailMovement[]> {
+export type ReadEmails = {
+  movements: EmailMovement[];
+  /** Which e-mails were read to the end. An answer that was cut off names none, and what it lacks is asked for again. */
+  read: string[];
+};
+
+/** The purchases and payments in these emails, as the model gives them. Fails where it can't be asked. */
+export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<ReadEmails> {
   const cut = (value: unknown, most?: number) => readText(value, most) ?? '';
   const records = listOr<EmailToRead>(emails)
     .filter((email) => isRecord(email) && (readText(email.subject) || readText(email.body)))
-    .slice(0, MOST_EMAILS)
+    .slice(0, EMAILS_AT_ONCE)
     .map(({ id, from, subject, dateISO, body }) => ({
       id: cut(id),
       from: cut(from, 120),
@@ -177,8 +191,8 @@ export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<E
       date: cut(dateISO),
       body: cut(body, 1500),
     }));
-  if (!records.length) return [];
-  return promptCall({
+  if (!records.length) return { movements: [], read: [] };
+  const found = await promptCall({
     ...GEMINI_PRESET,
     system: SYS_EMAIL_EXTRACT(),
     prompt: [
@@ -188,10 +202,14 @@ export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<E
       ),
       asData(records, Number.POSITIVE_INFINITY),
     ].join('\n'),
-    maxTokens: 2200,
-    read: (answer) => listOr<EmailMovement>(recordOr(answer).movements),
-    otherwise: () => [],
+    maxTokens: 4000,
+    read: (answer) =>
+      isRecord(answer) && (Array.isArray(answer.movements) || Array.isArray(answer.read))
+        ? { movements: listOr<EmailMovement>(answer.movements), read: textList(answer.read) }
+        : null,
   });
+  if (!found) throw new Error(t('request.unreadable'));
+  return found;
 }
 
 const SYS_RIDE_NOTE = () =>

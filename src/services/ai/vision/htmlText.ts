@@ -8,6 +8,7 @@ const ENTITIES: [RegExp, string][] = [
   [/&amp;/gi, '&'],
   [/&quot;/gi, '"'],
   [/&#39;/gi, "'"],
+  [/&euro;/gi, '€'],
   [/&lt;/gi, '<'],
   [/&gt;/gi, '>'],
 ];

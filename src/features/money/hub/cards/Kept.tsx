@@ -17,7 +17,7 @@ const MOST = 3;
 function sumOf(book: RegistroBook, currency: string): string {
   if (book.type === 'log') return String(registroLogStats(book).avgAttendance || '–');
   const { balance } = registroSummary(book, { period: 'all' });
-  return `${balance < 0 ? '−' : ''}${fmtMoney(Math.abs(balance), currency)}`;
+  return fmtMoney(balance, currency);
 }
 
 export function Registros() {

@@ -111,10 +111,10 @@ export function Inflation() {
   const { emergencyFund: saved } = moneyStateOf(app).signals;
   const lost = round(annualLoss(saved, rate));
   if (lost < 1) return null;
-  const write = (amount: number) => fmtMoney(amount, app.budget.currency);
+  const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   return (
     <Remark icon="pricetags-outline">
-      {t('moneyHub.inflation', { rate: figure(rate, 1), saved: write(round(saved)), amount: write(lost) })}
+      {t('moneyHub.inflation', { rate: figure(rate, 1), saved: write(saved), amount: write(lost) })}
     </Remark>
   );
 }

@@ -125,7 +125,7 @@ export function Subscriptions() {
     <>
       <Heading
         right={t('moneyHub.subs.monthly', {
-          amount: write(round(subscriptionAudit(subscriptions).annualTotal / 12)),
+          amount: fmtWhole(subscriptionAudit(subscriptions).annualTotal / 12, budget.currency),
         })}
         onPress={open}
       >

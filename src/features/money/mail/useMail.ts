@@ -1,0 +1,89 @@
+import { useCallback, useEffect, useState } from 'react';
+import { noteFailure } from '#/core/failure';
+import { t } from '#/i18n/t';
+import { type MailFind, routeMovements } from '#/rules/money/mail/routing';
+import { isGeminiConfigured } from '#/services/ai/transport';
+import { canConnectMail, connectMail, disconnectMail, mailAccounts } from '#/services/mail/accounts';
+import { decided, readPurchases, reopen, undecided } from '#/services/mail/purchases';
+import { showToast } from '#/services/toast';
+import { useLoaded } from '#/state/app';
+import { running } from '#/state/running';
+import { UNDO_MS } from '#/state/undo';
+import { useNewest } from '#/ui/useNewest';
+
+type Read = {
+  finds: MailFind[];
+  /** How many e-mails were looked at. */
+  count: number;
+  /** Accounts into which the user has to sign in again. */
+  locked: string[];
+};
+
+const NOTHING: Read = { finds: [], count: 0, locked: [] };
+
+/** The connected mail accounts, and the purchases in them that wait for a decision. */
+export function useMail() {
+  const isRead = useLoaded('budget', 'debts', 'payments');
+  const [accounts, setAccounts] = useState<string[] | null>(null);
+  const [read, setRead] = useState<Read | null>(null);
+  const [problem, setProblem] = useState('');
+  const { busy, ask, stop } = useNewest();
+
+  const sync = useCallback(async () => {
+    setProblem('');
+    if (!isGeminiConfigured()) return setProblem(t('mail.noAi'));
+    const told = await ask(async (signal) => {
+      const { emails, movements, locked } = await readPurchases(signal);
+      const finds = await undecided(routeMovements(movements, emails, running.state));
+      return { finds, count: emails.length, locked };
+    });
+    if (told?.problem) setProblem(told.problem.message || t('request.offline'));
+    else if (told) setRead(told.answer);
+  }, [ask]);
+
+  const look = useCallback(async () => {
+    const known = canConnectMail ? await mailAccounts() : [];
+    setAccounts(known);
+    if (known.length) await sync();
+    else stop();
+  }, [sync, stop]);
+
+  useEffect(() => {
+    if (isRead) look().catch(noteFailure);
+  }, [isRead, look]);
+
+  return {
+    accounts,
+    read: read ?? NOTHING,
+    hasRead: read !== null,
+    problem,
+    busy,
+    sync,
+    connect: () =>
+      connectMail()
+        .then((address) => (address ? look() : undefined))
+        .catch((error) => {
+          noteFailure(error);
+          showToast({ message: t('mail.notSigned'), tone: 'warn' });
+        }),
+    async disconnect(address: string) {
+      await disconnectMail(address);
+      setRead(null);
+      showToast({ message: t('mail.removed', { address }), tone: 'success' });
+      await look();
+    },
+    /** Takes purchases off the letter: they are booked by `deed`, or nobody wants to hear of them. */
+    settle(finds: readonly MailFind[], message: string, deed?: () => void) {
+      const left = read!.finds.filter(({ id }) => !finds.some((one) => one.id === id));
+      const takeBack = deed && running.state.undoable(deed);
+      const made = decided(finds, left);
+      setRead({ ...read!, finds: left });
+      const undo = () => {
+        takeBack?.();
+        void reopen(made);
+        setRead(read);
+      };
+      showToast({ message, durationMs: UNDO_MS, action: { label: t('common.undo'), onPress: undo } });
+    },
+  };
+}

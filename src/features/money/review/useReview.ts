@@ -1,0 +1,62 @@
+import { useCallback, useRef, useState } from 'react';
+import { categoryLook } from '#/data/money/categories';
+import {
+  catDisplayLabel,
+  categoriesToChoose,
+  findCategory,
+  resolveBudgetCategory,
+  usualName,
+} from '#/rules/money/category';
+import type { MatchedLine } from '#/rules/money/statement/match';
+import { merchantName } from '#/rules/money/statement/merchant';
+import { saveMerchantRule } from '#/services/merchantRules';
+import { chooseOption } from '#/services/optionSheet';
+import { useApp } from '#/state/app';
+
+type Change = { category?: string; isIn?: boolean };
+
+/**
+ * What the user changes about movements before they are booked: which of them, and their categories. Those that the
+ * budget seems to have already are left out unless they are ticked.
+ */
+export function useReview<Line extends MatchedLine>(found: readonly Line[]) {
+  const { budget } = useApp();
+  const categories = categoriesToChoose(budget);
+  const [changed, setChanged] = useState<Readonly<Record<string, Change>>>({});
+  const lines = found.map((line) => ({ ...line, category: changed[line.id]?.category ?? line.category }));
+  const isIn = ({ id, known }: MatchedLine) => changed[id]?.isIn ?? known === null;
+  const change = (id: string, part: Change) =>
+    setChanged((all) => ({ ...all, [id]: { ...all[id], ...part } }));
+  const lineOf = (id: string) => lines.find((line) => line.id === id)!;
+
+  async function categorise(id: string) {
+    const name = merchantName(lineOf(id).description);
+    const category = await chooseOption({
+      title: name,
+      options: categories.map((one) => ({
+        label: catDisplayLabel(one),
+        icon: categoryLook(one.key).icon,
+        value: one.key,
+      })),
+    });
+    if (!category) return;
+    change(id, { category });
+    void saveMerchantRule(name, category);
+  }
+
+  // The rows keep these functions, so that a tick draws only its own again.
+  const latest = useRef({ toggle: (_: string) => {}, categorise });
+  latest.current = { toggle: (id) => change(id, { isIn: !isIn(lineOf(id)) }), categorise };
+  return {
+    lines,
+    chosen: lines.filter(isIn),
+    out: lines.filter((line) => !isIn(line)),
+    isIn,
+    onToggle: useCallback((id: string) => latest.current.toggle(id), []),
+    onCategory: useCallback((id: string) => void latest.current.categorise(id), []),
+    categoryOf: ({ category }: MatchedLine) => {
+      const key = resolveBudgetCategory(categories, category);
+      return catDisplayLabel(findCategory(categories, key)) || usualName(key);
+    },
+  };
+}

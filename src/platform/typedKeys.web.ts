@@ -1,0 +1,24 @@
+/** Whether nothing lies over it, no sheet and no other screen. */
+function isInFront(keys: unknown): boolean {
+  if (!(keys instanceof HTMLElement)) return false;
+  const { left, top, width, height } = keys.getBoundingClientRect();
+  return keys.contains(document.elementFromPoint(left + width / 2, top + height / 2));
+}
+
+/**
+ * Follows what is typed outside of text fields, while the keys on the screen can be seen. `onKey` answers whether a key
+ * meant something to it.
+ */
+export function followKeys(keys: () => unknown, onKey: (key: string) => boolean): () => void {
+  const listen = (event: KeyboardEvent) => {
+    const at = event.target instanceof HTMLElement ? event.target : null;
+    if (event.ctrlKey || event.metaKey || event.altKey || at?.closest('input, textarea')) return;
+    // Enter presses the button that has the focus.
+    if (event.key === 'Enter' && at?.getAttribute('role')) return;
+    if (!isInFront(keys()) || !onKey(event.key)) return;
+    event.preventDefault();
+    at?.blur();
+  };
+  document.addEventListener('keydown', listen);
+  return () => document.removeEventListener('keydown', listen);
+}

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import type { HouseholdPayment } from '#/rules/household/record';
+import { type Debt, readBudget, readDebt } from '../record';
+import { lenderOf, routeMovements, type ToldMovement } from './routing';
+
+const email = (from: string, subject = '', body = '') => ({
+  id: 'm',
+  from,
+  subject,
+  day: '2026-05-11',
+  body,
+});
+
+test.each([
+  ['a purchase that PayPal only paid', { provider: 'PayPal' }, email('service@paypal.com', 'Recibo'), null],
+  ['one that it has lent', { provider: 'PayPal' }, email('service@paypal.com', 'Pay in 4 plan'), 'paypal'],
+  ['"money" in the subject', {}, email('bank@x.com', 'Your money is on its way'), null],
+  ['the address of a lender', {}, email('no-reply@klarna.com'), 'klarna'],
+])('who lends: %s', (_, told, from, lender) => expect(lenderOf(told, from)).toBe(lender));
+
+const debt = readDebt({
+  id: 'd',
+  name: 'Klarna · Zara',
+  balance: 90,
+  source: 'bnpl',
+  provider: 'klarna',
+}) as Debt;
+const bill = { id: 'b', name: 'Klarna · Zara 2/4', amount: 30, dueISO: '2026-05-20' } as HouseholdPayment;
+
+const routed = (told: ToldMovement, kept: { debts?: Debt[]; payments?: HouseholdPayment[] } = {}) => {
+  const [find] = routeMovements(
+    [{ messageId: 'm', amount: 30, merchant: 'Zara', date: '2026-05-20', ...told }],
+    [email('info@shop.com')],
+    { budget: readBudget({})!, debts: [], payments: [], ...kept },
+  );
+  return find && `${find.target.kind} ${find.flow}${find.known ? ', known' : ''}`;
+};
+
+test.each<[string, ToldMovement, Parameters<typeof routed>[1], string | undefined]>([
+  ['a purchase is spent', { type: 'purchase' }, {}, 'budget out'],
+  ['a refund is earned', { type: 'refund' }, {}, 'budget in'],
+  ['an instalment is still to be paid', { type: 'installment' }, {}, 'bill out'],
+  ['one whose bill is there already', { type: 'installment' }, { payments: [bill] }, 'bill out, known'],
+  ['a lender’s purchase is owed', { provider: 'Klarna' }, {}, 'owed out'],
+  ['one that was photographed before', { provider: 'Klarna' }, { debts: [debt] }, 'owed out, known'],
+  ['paid back', { type: 'payment', provider: 'Klarna' }, { debts: [debt] }, 'repaid out'],
+  ['sent back', { type: 'refund', provider: 'Klarna' }, { debts: [debt] }, 'returned in'],
+  ['paid back, and no debt is known', { type: 'payment', provider: 'Klarna' }, {}, 'budget out'],
+  ['nothing was paid', { amount: 0 }, {}, undefined],
+  ['an e-mail that nobody has sent', { messageId: 'x' }, {}, undefined],
+])('%s', (_, told, kept, target) => expect(routed(told, kept)).toBe(target));

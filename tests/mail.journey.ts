@@ -1,0 +1,94 @@
+import type { Page } from '@playwright/test';
+import { type Asked, expect, journey, seen } from './harness';
+
+const LOOKS = [
+  { language: 'es', dark: false },
+  { language: 'en', dark: true },
+] as const;
+
+const GMAIL = 'https://gmail.googleapis.com/gmail/v1/users/me';
+
+const tapIn = (page: Page) => (name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true }).last().click();
+
+const mail = (id: string, from: string, subject: string, text: string) => ({
+  id,
+  payload: {
+    mimeType: 'text/plain',
+    headers: Object.entries({ From: from, Subject: subject, Date: 'Mon, 11 May 2026 10:00:00 +0200' }).map(
+      ([name, value]) => ({ name, value }),
+    ),
+    body: { data: Buffer.from(text).toString('base64url') },
+  },
+});
+const EMAILS = [
+  ...Array.from({ length: 21 }, (_, at) =>
+    mail(`n${at}`, 'news@shein.example', 'Tu pedido soñado', 'Rebajas'),
+  ),
+  mail('p1', 'service@paypal.example', 'Recibo de Deportes Cuesta', 'Has pagado 39,95 € a Deportes Cuesta'),
+];
+
+/** What an AI finds in the e-mails that it is given. */
+const readEmails = ({ body }: Asked) => {
+  const ids = [...JSON.stringify(body).matchAll(/\\"id\\":\\"(\w+)\\"/g)].map(([, id]) => id!);
+  const movements = ids.includes('p1')
+    ? [{ messageId: 'p1', type: 'purchase', merchant: 'Deportes Cuesta', amount: 39.95, provider: 'PayPal' }]
+    : [];
+  return { text: JSON.stringify({ movements, read: ids }) };
+};
+
+for (const look of LOOKS) {
+  const say = (es: string, en: string) => (look.language === 'en' ? en : es);
+
+  journey(
+    `what was bought stands in the mail (${look.language})`,
+    async ({ open, answer, asked, picture }) => {
+      answer('https://accounts.google.com/o/oauth2/v2/auth', ({ url }: Asked) => {
+        const told = new URL(url).searchParams;
+        const back = new URLSearchParams({
+          state: told.get('state')!,
+          access_token: 'a',
+          expires_in: '3600',
+        });
+        return `<!doctype html><script>location.replace('${told.get('redirect_uri')}#${back}')</script>`;
+      });
+      answer(`${GMAIL}/profile`, { emailAddress: 'lucia@correo.es' });
+      // The purchase is older than all newsletters.
+      answer(`${GMAIL}/messages?`, ({ url }: Asked) =>
+        url.includes('pageToken')
+          ? { messages: EMAILS.slice(21) }
+          : { messages: EMAILS.slice(0, 21), nextPageToken: 'older' },
+      );
+      for (const email of EMAILS) answer(`${GMAIL}/messages/${email.id}?`, email);
+      const page = await open({
+        ...look,
+        route: '/EmailSync',
+        state: {
+          budget: { income: 1091, currency: '€', setup: true, categories: [{ key: 'ropa', limit: 100 }] },
+        } as never,
+      });
+      const tap = tapIn(page);
+      await expect(page.getByText(say('Lo que compras ya está', 'What you buy is in'))).toBeVisible();
+      await picture(page, `mail-start-${look.language}`);
+      await tap(say('Conectar una cuenta', 'Connect an account'));
+      await expect(
+        page.getByText(say('No se pudo leer tu correo', 'Your email couldn’t be read')),
+      ).toBeVisible();
+      answer('/gemini', readEmails);
+      await tap(say('Leer otra vez', 'Read again'));
+      await expect(seen(page, 'Deportes Cuesta')).toBeVisible();
+      await picture(page, `mail-${look.language}`);
+      await tap(say('Añadir 1', 'Add 1'));
+      await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
+      await picture(page, `mail-none-${look.language}`);
+
+      const timesRead = () => asked.filter(({ body }) => JSON.stringify(body)?.includes('messageId')).length;
+      const before = timesRead();
+      await page.reload();
+      await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
+      expect(timesRead()).toBe(before);
+      await page.goto('/Budget');
+      await expect(seen(page, say('1051', '€1,051'), { exact: true })).toBeVisible();
+    },
+  );
+}
