@@ -6,7 +6,7 @@ import { capitalise, facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtDuration, fmtHM, longDate } from '#/i18n/time';
-import type { PlanBlock } from '#/rules/agenda/dayPlan';
+import { isPlaceable, type PlanBlock } from '#/rules/agenda/dayPlan';
 import { eventOfBlock, notYetPlanned } from '#/rules/agenda/planned';
 import { addEvents } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -68,6 +68,8 @@ export function PlanSheet({
         .filter(({ blocks }) => blocks.length),
     [shown, app.agenda],
   );
+  /** What was due is in the agenda already. */
+  const isPlanned = shown?.days.some(({ blocks }) => blocks.some(isPlaceable));
   const chosen = days.flatMap(({ day, blocks }) =>
     blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),
   );
@@ -111,11 +113,12 @@ export function PlanSheet({
       ) : (
         <>
           {summary ? <Advice text={summary} tips={shown.ai?.tips ?? []} /> : null}
-          {days.length ? (
-            list(days.slice(0, OPEN_DAYS))
-          ) : (
+          {list(days.slice(0, OPEN_DAYS))}
+          {days.length || shown.unplaced.length ? null : (
             <Dashed>
-              <Words tone="secondary">{t(`agendaPro.plan.empty.${shown.horizon}`)}</Words>
+              <Words tone="secondary">
+                {t(`agendaPro.plan.${isPlanned ? 'empty' : 'nothing'}.${shown.horizon}`)}
+              </Words>
             </Dashed>
           )}
           {days.length > OPEN_DAYS ? (
