@@ -114,6 +114,7 @@ journey(
     await button(phone, 'Borrar todo').last().click();
     await expect(phone.getByText('Todo borrado')).toBeVisible();
 
+    await phone.goto('/Profile');
     await phone.getByRole('button', { name: /^Tu nombre/ }).click();
     await phone.getByRole('textbox').fill('Eva');
     await button(phone, 'Listo').click();

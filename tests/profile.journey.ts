@@ -80,6 +80,9 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
   await page.getByRole('button', { name: 'Borrar todo' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
   await expect(page.getByText('Todo borrado')).toBeVisible();
+  // The first questions begin at once, and no way leads back to a page of nobody.
+  await expect(page).toHaveTitle(/Primeros pasos/);
+  await page.goto('/Profile');
   await expect(row(page, 'Tu nombre, Elegir')).toBeVisible();
   await expect(row(page, 'Peso, Elegir')).toBeVisible();
   // The device's own settings are nobody's records.

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import type { Locator, Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const NOON = '2026-05-12T12:00:00+02:00';
 
@@ -82,42 +82,50 @@ for (const language of ['es', 'en'] as const) {
       await expect(page.getByText(say('187,50 €', '€187.50')).first()).toBeVisible();
     },
   );
+
+  journey(
+    `a cash book is begun, filled and handed on, and the home says what is in it (${language})`,
+    async ({ open, picture }) => {
+      const page = await open({
+        route: '/Registros',
+        now: NOON,
+        language,
+        dark: language === 'en',
+        state: { user: { name: 'Ana' }, profile: { onboarded: true }, budget: EUROS },
+      });
+      await tap(page, 'Libro nuevo: Caja', 'New book: Cash');
+      await page
+        .getByRole('textbox', { name: say('¿Cómo se llama el libro?', 'What is the book called?') })
+        .fill('Aula 3');
+      await tap(page, 'Empezar el libro', 'Start the book');
+      const amount = page.getByRole('textbox', { name: say('Importe', 'Amount') });
+      const adding = say('Añadir apunte', 'Add entry');
+      const add = async (typed: string, flow: string) => {
+        await button(page, adding).first().click();
+        await amount.fill(typed);
+        await page.getByRole('radio', { name: flow, exact: true }).click();
+        await button(page, adding).last().click();
+        await expect(amount).toBeHidden();
+      };
+      await add('100', say('Entra', 'In'));
+      await add(say('12,50', '12.50'), say('Sale', 'Out'));
+      await expect(seen(page, say('87,50', '€87.50'), { exact: true })).toBeVisible();
+      await picture(page, `cash-book-${language}`);
+
+      await tap(page, 'Más', 'More');
+      await tap(page, 'Exportar libro', 'Export book');
+      const saving = page.waitForEvent('download');
+      await tap(page, 'Hoja de cálculo (CSV)', 'Spreadsheet (CSV)');
+      const file = await saving;
+      expect(file.suggestedFilename()).toBe('Aula_3-2026-05-12.csv');
+      const lines = (await readFile(await file.path(), 'utf8')).split('\r\n');
+      expect(lines.slice(1)).toEqual([
+        `2026-05-12,—,${say('Ingreso', 'Income')},100,`,
+        `2026-05-12,—,${say('Gasto', 'Expense')},-12.50,`,
+      ]);
+
+      await page.goto('/Inicio');
+      await expect(page.getByText(say('87,50 €', '€87.50'), { exact: true })).toBeVisible();
+    },
+  );
 }
-
-journey(
-  'a cash book is begun, filled and handed on, and the home says what is in it',
-  async ({ open, picture }) => {
-    const page = await open({
-      route: '/Registros',
-      now: NOON,
-      state: { user: { name: 'Ana' }, profile: { onboarded: true }, budget: EUROS },
-    });
-    await button(page, 'Libro nuevo: Caja').click();
-    await page.getByRole('textbox', { name: '¿Cómo se llama el libro?' }).fill('Caja de clase');
-    await button(page, 'Empezar el libro').click();
-    const amount = page.getByRole('textbox', { name: 'Importe' });
-    const add = async (typed: string, flow: string) => {
-      await button(page, 'Añadir apunte').first().click();
-      await amount.fill(typed);
-      await page.getByRole('radio', { name: flow, exact: true }).click();
-      await button(page, 'Añadir apunte').last().click();
-      await expect(amount).toBeHidden();
-    };
-    await add('100', 'Entra');
-    await add('12,50', 'Sale');
-    await expect(page.getByText('87,50', { exact: true })).toBeVisible();
-    await picture(page, 'cash-book');
-
-    await button(page, 'Más').click();
-    await button(page, 'Exportar libro').click();
-    const saving = page.waitForEvent('download');
-    await button(page, 'Hoja de cálculo (CSV)').click();
-    const file = await saving;
-    expect(file.suggestedFilename()).toBe('Caja_de_clase-2026-05-12.csv');
-    const lines = (await readFile(await file.path(), 'utf8')).split('\r\n');
-    expect(lines.slice(1)).toEqual(['2026-05-12,—,Ingreso,100,', '2026-05-12,—,Gasto,-12.50,']);
-
-    await page.goto('/Inicio');
-    await expect(page.getByText('87,50 €', { exact: true })).toBeVisible();
-  },
-);

@@ -12,7 +12,7 @@ async function holdUntil(target: Locator, seen: Locator) {
 
 /** The names of the quick actions, from left to right. */
 async function fanOf(page: Page) {
-  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Accesos rápidos').click();
   const names = page.getByRole('dialog').getByRole('button');
   await expect(names.first()).toBeVisible();
   const found = await names.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')));
@@ -47,12 +47,12 @@ journey(
 
 journey('the centre button opens what its user has chosen for it', async ({ open, picture }) => {
   const page = await open({ state: ANA });
-  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Accesos rápidos').click();
   await picture(page, 'fan');
   await page.goBack();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page).toHaveTitle('Inicio · TOLVEX');
-  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Accesos rápidos').click();
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
 
@@ -60,14 +60,14 @@ journey('the centre button opens what its user has chosen for it', async ({ open
   const offered = await fanOf(page);
   expect(offered.length).toBeGreaterThanOrEqual(4);
   for (const name of offered) {
-    await button(page, 'Acciones rápidas').click();
+    await button(page, 'Accesos rápidos').click();
     await page.getByRole('dialog').getByRole('button', { name: name! }).click();
     await expect(page).not.toHaveTitle('Inicio · TOLVEX');
     await expect(page.getByText('Llegará con una actualización')).toBeHidden();
     await page.goBack();
   }
 
-  await holdUntil(button(page, 'Acciones rápidas'), page.getByRole('heading', { name: 'Accesos rápidos' }));
+  await holdUntil(button(page, 'Accesos rápidos'), page.getByRole('heading', { name: 'Accesos rápidos' }));
   const first = page.getByRole('listitem').first().getByRole('button').last();
   await first.focus();
   await first.press('ArrowDown');

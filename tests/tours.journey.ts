@@ -43,7 +43,7 @@ journey('a new user is shown around once, each place when they get there', async
   await button(page, 'Empezar').click();
   await expect(welcome).toBeHidden();
 
-  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Accesos rápidos').click();
   const shortcuts = tour(page, 'Tus atajos');
   await expect(shortcuts).toBeVisible();
   await picture(page, 'tour-fan');
@@ -52,7 +52,7 @@ journey('a new user is shown around once, each place when they get there', async
   await expect(page.getByRole('dialog').getByRole('button').first()).toBeVisible();
 
   await page.reload();
-  await button(page, 'Acciones rápidas').click();
+  await button(page, 'Accesos rápidos').click();
   await page.waitForTimeout(LONG_ENOUGH);
   await expect(welcome.or(shortcuts)).toBeHidden();
 

@@ -138,8 +138,8 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   await tap('Registrar aporte');
   await expect(page.getByText('Al día', { exact: true })).toBeVisible();
 
+  // The only event opens by itself.
   await page.reload();
-  await tap(/^Cumple/);
   await expect(page.getByText('De 200 € faltan')).toBeVisible();
   await expect(page.getByText('Debe 100 €')).toBeVisible();
 });

@@ -48,7 +48,7 @@ export const MODULE_TAXONOMY: readonly ModuleCategory[] = [
     'money',
     'wallet',
     'economia',
-    ['Dinero', 'Money'],
+    ['Economía', 'Money'],
     ['Budget', 'FinanceGoals', 'Debt', 'Subscriptions', 'Registros', 'SchoolPayments'],
   ),
   shelf(

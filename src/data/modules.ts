@@ -28,7 +28,7 @@ const place = (
 export const MODULES: Record<RouteName, Module> = {
   // the tabs
   Inicio: place('inicio', 'home', 'home', 'Inicio', 'Home'),
-  ModulosTab: place('inicio', 'grid', 'modules', 'Módulos', 'Modules'),
+  ModulosTab: place('inicio', 'grid', 'modules', 'Secciones', 'Sections'),
   ComidasTab: place('miplan', 'restaurant', 'meals', 'Comidas', 'Meals'),
   MiPlanTab: place('miplan', 'reader', 'myplan', 'Mi Plan', 'My Plan'),
   AgendaTab: place('inicio', 'calendar', 'agenda', 'Agenda', 'Agenda'),
@@ -52,7 +52,7 @@ export const MODULES: Record<RouteName, Module> = {
 
   // today
   Activity: place('inicio', 'pulse', 'activity', 'Actividad', 'Activity'),
-  Recap: place('inicio', 'sparkles', 'recap', 'Tu resumen', 'Your recap'),
+  Recap: place('inicio', 'stats-chart', 'recap', 'Tu resumen', 'Your recap'),
   Timeline: place('inicio', 'list-circle', 'timeline', 'Línea del día', 'Timeline'),
 
   // profile
@@ -115,7 +115,7 @@ export const MODULES: Record<RouteName, Module> = {
   // mood
   Journal: place('bienestar', 'book', 'journal', 'Diario', 'Journal'),
   Mood: place('bienestar', 'happy', 'mood', 'Ánimo', 'Mood'),
-  WeeklyReview: place('miplan', 'sparkles', 'weeklyreview', 'Repaso semanal', 'Weekly review'),
+  WeeklyReview: place('miplan', 'calendar-number', 'weeklyreview', 'Repaso semanal', 'Weekly review'),
 
   // therapy
   Breathing: place('bienestar', 'leaf', 'breathing', 'Respiración', 'Breathing'),
@@ -141,8 +141,8 @@ export const MODULES: Record<RouteName, Module> = {
   Work: place('herramientas', 'briefcase', 'work', 'Trabajo', 'Work', 'mod.trabajo'),
 
   // household
-  Cleaning: place('hogar', 'sparkles', 'cleaning', 'Limpieza', 'Cleaning'),
-  CleaningIntake: place('hogar', 'sparkles', 'cleaning', 'Tu casa', 'Your home'),
+  Cleaning: place('hogar', 'brush', 'cleaning', 'Limpieza', 'Cleaning'),
+  CleaningIntake: place('hogar', 'brush', 'cleaning', 'Tu casa', 'Your home'),
   HogarSection: place('hogar', 'home', 'household', 'Hogar', 'Home & family'),
   SchoolPayments: place('hogar', 'school', 'school', 'Escuela', 'School'),
   Services: place('hogar', 'construct', 'services', 'Servicios', 'Services'),

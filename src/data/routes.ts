@@ -16,7 +16,7 @@ type Told = {
   AIAssistant: { text?: string };
   Accounts: Adding;
   AIWizard: { wizardKey?: string };
-  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' };
+  Agenda: { mode?: 'plan' | 'rebalance' | 'soften' | 'new' | 'hours' | 'daysOff' };
   /** With `ts`, the moment of the tap, the session begins at once. */
   Breathing: { protocol?: string; minutes?: number; ts?: number };
   Budget: Highlight & {
@@ -55,6 +55,8 @@ type Told = {
   PlanDetail: { planId?: string; highlight?: string[] };
   PlanHistory: { kind?: string; title?: string };
   Processes: { blueprintId?: string };
+  /** `erase` asks whether to erase everything. */
+  Profile: { erase?: boolean };
   QrTools: { mode?: 'generate' | 'scan' };
   Recording: { id: string };
   RegistroDetail: { id: string };
@@ -238,6 +240,11 @@ export type RouteName = StackRoute | TabRoute;
 
 export type RouteParams<Name extends RouteName = RouteName> = Accented &
   (Name extends keyof Told ? Told[Name] : unknown);
+
+/** Screens that can be opened without parameters. */
+export type OpenRoute = {
+  [Name in RouteName]: object extends RouteParams<Name> ? Name : never;
+}[RouteName];
 
 /**
  * What a screen gets, from the navigator or from the widget or sheet it is drawn in (`embedded`: without a frame

@@ -67,6 +67,9 @@ export const formatTime = (value: unknown): string => fmtTime(value);
 export const fmtHM = (hour: unknown, minute: unknown): string =>
   fmtTime(Number(hour) || 0, Number(minute) || 0);
 
+/** The time of day of a minute since midnight. 24:00 is 0:00 again. */
+export const fmtMinute = (minute: number): string => fmtHM(Math.floor(minute / 60) % 24, minute % 60);
+
 /** The platform's own way of writing the time of an instant. */
 export function fmtTimeLocale(value: unknown): string {
   const date = value ? readDate(value) : null;
@@ -99,11 +102,17 @@ export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): stri
   return format.format(date);
 }
 
-/** "mar, 14 oct". Text that is no date is shown as the user typed it. */
+/** The year of a date, to be written where it isn't this one. */
+export const otherYear = (date: Date): Intl.DateTimeFormatOptions =>
+  date.getFullYear() === new Date().getFullYear() ? {} : { year: 'numeric' };
+
+/** "mar, 14 oct", with the year where it isn't this one. Text that is no date is shown as the user typed it. */
 export function formatDate(value: unknown): string {
   if (!value) return '';
   const date = readDate(value);
-  return date ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short' }) : String(value);
+  return date
+    ? writeDate(date, { weekday: 'short', day: 'numeric', month: 'short', ...otherYear(date) })
+    : String(value);
 }
 
 /**

@@ -133,7 +133,7 @@ export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly Fa
       ref={place}
       tabIndex={-1}
       role="dialog"
-      aria-label={pick('Acciones rápidas', 'Quick actions')}
+      aria-label={pick('Accesos rápidos', 'Quick actions')}
       style={styles.fan}
     >
       <Animated.View style={[FILL, { opacity: hill }]}>

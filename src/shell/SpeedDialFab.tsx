@@ -138,7 +138,7 @@ export function SpeedDialFab({ fan }: { fan: Fan }) {
       <Animated.View style={[styles.trigger, styles.glow, { transform: [{ rotate: turn(135) }] }]}>
         <Pressable
           role="button"
-          aria-label={isOpen ? pick('Cerrar', 'Close') : pick('Acciones rápidas', 'Quick actions')}
+          aria-label={isOpen ? pick('Cerrar', 'Close') : pick('Accesos rápidos', 'Quick actions')}
           aria-expanded={isOpen}
           accessibilityHint={pick('Mantén pulsado para personalizar', 'Long-press to customize')}
           delayLongPress={400}

@@ -1,4 +1,5 @@
 import { attempt, readText } from '#/core/read';
+import type { OpenRoute } from '#/data/routes';
 import { readJoinCode } from '#/rules/community/codes';
 import { openWhenReady } from '#/services/navigation';
 
@@ -32,27 +33,56 @@ export function routeFromDeepLink(url: unknown): void {
   openWhenReady('SharedPlan', { token, ts: Date.now() });
 }
 
-const COACH_KINDS = ['daily-coach', 'daily-coach-alarm'];
+/** What a reminder is about, by its module or else its kind. */
+const SCREENS: Readonly<Record<string, OpenRoute>> = {
+  'agenda-reminder': 'Agenda',
+  'free-week': 'Agenda',
+  'fasting-goal': 'Fasting',
+  'fasting-milestone': 'Fasting',
+  'fasting-phase': 'Fasting',
+  'fasting-progress': 'Fasting',
+  'fasting-sol': 'Fasting',
+  'fasting-window': 'Fasting',
+  'school-payment': 'SchoolPayments',
+  'subscription-reminder': 'Subscriptions',
+  'timer-done': 'Timers',
+  'wellness-nudge': 'SelfCare',
+  cleaning: 'Cleaning',
+  community: 'Community',
+  couple: 'CoupleFinance',
+  cycle: 'Cycle',
+  exercise: 'Exercise',
+  focus: 'Focus',
+  habits: 'Habits',
+  med: 'Meds',
+  medRefill: 'Meds',
+  mood: 'Mood',
+  payments: 'Payments',
+  petMed: 'Pets',
+  pets: 'Pets',
+  processes: 'Processes',
+  reminders: 'Reminders',
+  vehicles: 'Vehicles',
+};
 
-/** Opens the screen that a tapped notification or alarm is about. Most kinds only bring the app to the front. */
-export function routeFromData(data: { kind?: unknown; planId?: unknown } | null | undefined): void {
-  const kind = data?.kind;
+type NoticeData = { kind?: unknown; module?: unknown; planId?: unknown };
+
+/** Opens the screen that a tapped notification or alarm is about. */
+export function routeFromData(data: NoticeData | null | undefined): void {
+  const kind = readText(data?.kind) ?? '';
+  const about = readText(data?.module) ?? kind;
   const planId = readText(data?.planId);
   const ts = Date.now();
-  if (COACH_KINDS.includes(kind as string)) {
+  if (kind === 'daily-coach' || kind === 'daily-coach-alarm') {
     openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
   } else if (kind === 'reflection-ready') {
     openWhenReady('DailyCoach', { focus: 'reflection', ts });
-  } else if (kind === 'mood') {
-    openWhenReady('Mood', {});
+  } else if (kind === 'budget-log') {
+    openWhenReady('Budget', { quickAdd: 'expense' });
   } else if (kind === 'plan' && planId) {
     openWhenReady('PlanDetail', { planId });
-  } else if (kind === 'focus') {
-    openWhenReady('Focus', {});
-  } else if (kind === 'couple') {
-    openWhenReady('CoupleFinance', {});
-  } else if (kind === 'timer-done') {
-    openWhenReady('Timers', {});
+  } else if (Object.hasOwn(SCREENS, about)) {
+    openWhenReady(SCREENS[about]!, {});
   }
 }
 

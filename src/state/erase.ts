@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import { eraseFiles } from '#/platform/ownFiles';
 import { rememberedPin } from '#/services/backup/remembered';
 import { succession } from '#/services/formerSessions';
+import { startOver } from '#/services/navigation';
 import { stopPlaying } from '#/services/sound/nowPlaying';
 import { showToast } from '#/services/toast';
 import { isOfDevice } from '#/storage/keys';
@@ -82,5 +83,6 @@ export async function askToErase(): Promise<void> {
     const message = t('profileReset.failedBody', { what });
     return showToast({ tone: 'error', title: t('profileReset.failedTitle'), message });
   }
+  startOver('MasterOnboarding');
   showToast({ tone: 'success', title: t('profileReset.doneTitle'), message: t('profileReset.doneBody') });
 }

@@ -126,6 +126,35 @@ export const records: Area = ({ days, today, say }) => {
       timer('tmr_focus', say('Enfoque', 'Focus'), 25, 17.7),
       timer('tmr_nap', say('Siesta', 'Nap'), 25, 24, false),
     ],
+    visionScans: [
+      {
+        id: 'scan_1',
+        kind: 'species',
+        title: say('Adelfa', 'Oleander'),
+        subtitle: 'Nerium oleander',
+        details: {
+          result: {
+            kind: 'plant',
+            commonName: say('Adelfa', 'Oleander'),
+            scientificName: 'Nerium oleander',
+            confidence: 'alta',
+            safety: [say('Toda la planta es venenosa.', 'The whole plant is poisonous.')],
+          },
+          detail: null,
+        },
+        imageUri: null,
+        createdAt: instant(addDays(today, -9), '18:20'),
+      },
+      {
+        id: 'scan_2',
+        kind: 'count',
+        title: say('29 contados', '29 counted'),
+        subtitle: say('pinturas', 'crayons'),
+        details: { total: 29, label: say('pinturas', 'crayons'), items: [], note: null },
+        imageUri: null,
+        createdAt: instant(addDays(today, -20), '17:25'),
+      },
+    ],
     rideBilling: rides(days, say),
     registros: [
       book(

@@ -1,5 +1,5 @@
 import { MODULES } from '../modules';
-import type { RouteName, RouteParams } from '../routes';
+import type { OpenRoute, RouteName } from '../routes';
 
 type Words = { label: string; hint: string };
 
@@ -8,6 +8,8 @@ export type CapabilityEntry = {
   /** The route's own name, unless the function is only a part of what its screen does. */
   id: string;
   route: RouteName;
+  /** Open it at this function. */
+  params?: object;
   icon: string;
   es: Words;
   en: Words;
@@ -17,13 +19,10 @@ export type CapabilityEntry = {
   since?: number;
 };
 
-/** Screens that can be opened without parameters. */
-type OpenRoute = { [Name in RouteName]: object extends RouteParams<Name> ? Name : never }[RouteName];
-
 type Both = readonly [es: string, en: string];
 
 /** For a function that is only a part of a screen: its own name, icon and id. */
-type Own = { id?: string; icon?: string; name?: Both; since?: number };
+type Own = { id?: string; icon?: string; name?: Both; since?: number; params?: object };
 
 function can(route: OpenRoute, hint: Both, words: string, own: Own = {}): CapabilityEntry {
   const place = MODULES[route];
@@ -31,6 +30,7 @@ function can(route: OpenRoute, hint: Both, words: string, own: Own = {}): Capabi
   return {
     id: own.id ?? route,
     route,
+    params: own.params,
     icon: own.icon ?? place.icon,
     es: { label: es, hint: hint[0] },
     en: { label: en, hint: hint[1] },
@@ -46,6 +46,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'DailyCoach',
     ['Una charla corta para empezar y cerrar el día', 'A short talk to begin and end the day'],
     'consejos, motivación, reflexión, entrenador personal, buenos días, advice, motivation, reflection, life coach',
+    { since: 588 },
   ),
   can(
     'CoachHistory',
@@ -61,27 +62,47 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'ia, inteligencia artificial, chat, preguntar, robot, ayudante, ai, artificial intelligence, ask, bot, helper',
   ),
   can(
+    'AIWizard',
+    [
+      'Unas preguntas y la IA te prepara lo que elijas',
+      'A few questions and the AI prepares what you choose',
+    ],
+    'guiado, paso a paso, ia, ayúdame a decidir, guided, step by step, wizard, ai',
+    { since: 594, name: ['Guías', 'Guides'] },
+  ),
+  can(
     'Agenda',
     ['Tus citas y planes por día, semana y mes', 'Your appointments and plans by day, week and month'],
-    'calendario, evento, reunión, horario, planificador, doctor, dentista, calendar, event, meeting, schedule, planner, dentist',
+    'cita, calendario, evento, reunión, horario, planificador, doctor, dentista, appointment, calendar, event, meeting, schedule, planner, dentist',
+  ),
+  can(
+    'Agenda',
+    ['Con su hora, y te avisa cuando empieza', 'With its time, and a reminder when it begins'],
+    'añadir evento, apuntar una cita, add event, new event',
+    { id: 'new-event', icon: 'add-circle', name: ['Cita nueva', 'New appointment'], params: { mode: 'new' } },
   ),
   can(
     'Agenda',
     ['Pone lo pendiente en tus ratos libres', 'Fits what is still open into your free time'],
     'organizar el día, planificar, tiempo libre, qué hago hoy, organize my day, schedule, free time',
-    { id: 'plan-day', icon: 'today', name: ['Planear mi día', 'Plan my day'] },
+    { id: 'plan-day', icon: 'today', name: ['Planear mi día', 'Plan my day'], params: { mode: 'plan' } },
   ),
   can(
     'Agenda',
     ['Di a qué hora trabajas y tus planes lo respetan', 'Say when you work and your plans respect it'],
     'jornada laboral, turno, oficina, shift, office hours, work schedule',
-    { id: 'work-hours', icon: 'briefcase', name: ['Horario de trabajo', 'Working hours'] },
+    {
+      id: 'work-hours',
+      icon: 'briefcase',
+      name: ['Horario de trabajo', 'Working hours'],
+      params: { mode: 'hours' },
+    },
   ),
   can(
     'Agenda',
     ['Di qué días descansas', 'Say which days you are off'],
-    'fin de semana, festivos, descanso, día libre, weekend, holidays, free day, rest day',
-    { id: 'days-off', icon: 'sunny', name: ['Mis días libres', 'My days off'] },
+    'fin de semana, plan para el fin de semana, festivos, descanso, día libre, weekend plan, holidays, free day, rest day',
+    { id: 'days-off', icon: 'sunny', name: ['Mis días libres', 'My days off'], params: { mode: 'daysOff' } },
   ),
   can(
     'Reminders',
@@ -110,7 +131,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Timeline',
     ['Tu día en orden, de la mañana a la noche', 'Your day in order, from morning to night'],
-    'hoy, pendientes, tareas, cosas por hacer, today, tasks, to do list, todo',
+    'hoy, línea del tiempo, pendientes, tareas, cosas por hacer, timeline, today, tasks, to do list, todo',
   ),
   can(
     'Activity',
@@ -143,7 +164,17 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       'Tu nombre, tus medidas y cómo se comporta la app',
       'Your name, your measurements and how the app behaves',
     ],
-    'ajustes, configuración, opciones, cuenta, cambiar nombre, foto, avatar, edad, altura, settings, preferences, options, account, change name, photo, age, height',
+    'ajustes, configuración, opciones, cuenta, cambiar nombre, foto, avatar, edad, fecha de nacimiento, altura, alergias, intolerancias, vegetariano, vegano, estadísticas de uso, settings, preferences, options, account, change name, photo, age, date of birth, height, allergies, vegetarian, vegan, usage statistics',
+  ),
+  can(
+    'MasTab',
+    ['Tú, la app y dónde están tus datos', 'You, the app and where your data lies'],
+    'privacidad, versión, tutorial, acerca de, privacy, version, tutorial, tour, about',
+  ),
+  can(
+    'Licenses',
+    ['Con qué está hecha la app', 'What the app is made with'],
+    'código abierto, derechos, open source, copyright, license',
   ),
   can(
     'MasTab',
@@ -172,8 +203,8 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Profile',
     ['Quita todo lo tuyo de este dispositivo', 'Removes all that is yours from this device'],
-    'eliminar cuenta, resetear, empezar de cero, restablecer, delete account, reset, start over, wipe',
-    { id: 'erase', icon: 'trash', name: ['Borrar mis datos', 'Erase my data'] },
+    'eliminar cuenta, resetear, empezar de cero, restablecer, borrar todo, delete account, reset, start over, wipe, erase everything',
+    { id: 'erase', icon: 'trash', name: ['Borrar mis datos', 'Erase my data'], params: { erase: true } },
   ),
   can(
     'Onboarding',
@@ -184,13 +215,11 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'InterestsSettings',
     ['Elige qué se ve en tu Inicio', 'Choose what shows on your Home'],
     'personalizar, gustos, ocultar, mostrar, customize, personalize, hide, show',
-    { since: 575 },
   ),
   can(
     'Backup',
     ['Una copia cifrada, por si pierdes el teléfono', 'Encrypted, in case you lose your phone'],
-    'respaldo, guardar mis datos, nube, recuperar, restaurar, teléfono nuevo, perdí mi teléfono, cambiar de celular, código de recuperación, back up, cloud, restore, recovery code, pin, new phone, lost my phone, save my data',
-    { since: 540 },
+    'respaldo, guardar mis datos, nube, recuperar, restaurar, teléfono nuevo, perdí mi teléfono, móvil nuevo, cambiar de móvil, cambiar de celular, importar copia, contraseña, código de recuperación, back up, cloud, restore, recovery code, pin, new phone, lost my phone, save my data, password',
   ),
   can(
     'Backup',
@@ -201,8 +230,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'NotificationSettings',
     ['Qué te recuerda la app y a qué hora', 'What the app reminds you of, and when'],
-    'notificaciones, alertas, recordatorios, silenciar, sonido, alerts, reminders, mute, sound',
-    { since: 530 },
+    'notificaciones, alertas, recordatorios, apagar notificaciones, silenciar, sonido, alerts, reminders, turn off notifications, mute, sound',
   ),
   can(
     'NotificationSettings',
@@ -213,7 +241,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'CustomizeFan',
     ['Elige lo que abre el botón ⚡', 'Choose what the ⚡ button opens'],
-    'atajos, botón del rayo, personalizar, shortcuts, lightning button, customize',
+    'atajos, botón del rayo, acciones rápidas, personalizar, shortcuts, lightning button, customize',
   ),
   can(
     'ModulosTab',
@@ -241,6 +269,11 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'MiPlanIntake',
     ['Unas preguntas y tienes un plan a tu medida', 'A few questions and you have a plan of your own'],
     'crear plan, plan personalizado, rehacer, create a plan, custom plan, redo',
+  ),
+  can(
+    'PlanHistory',
+    ['Los planes que la IA te hizo y guardaste', 'The plans the AI made for you and you kept'],
+    'mis planes, planes de antes, my plans, earlier plans',
   ),
   can(
     'WeeklyReview',
@@ -274,14 +307,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'FoodDiary',
     ['Apunta lo que comes y mira cuánto te queda', 'Log what you eat and see what is left'],
-    'calorías, contar calorías, macros, proteínas, carbohidratos, azúcar, registrar comida, calories, calorie counter, protein, carbs, sugar, track food',
-    { since: 561 },
+    'calorías, contar calorías, macros, proteínas, carbohidratos, azúcar, comida, registrar comida, calories, calorie counter, protein, carbs, sugar, meal, track food, log a meal',
   ),
   can(
     'FoodScanner',
     ['Escanea el código de barras y mira qué lleva', 'Scan the barcode and see what is in it'],
-    'producto, etiqueta, ingredientes, aditivos, saludable, calidad, bar code, product, label, ingredients, additives, healthy',
-    { since: 552 },
+    'escanear alimento, producto, etiqueta, ingredientes, aditivos, saludable, calidad, bar code, product, label, ingredients, additives, healthy',
   ),
   can(
     'FoodCamera',
@@ -302,6 +333,11 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'batch cooking, tuppers, comida para la semana, sobras, leftovers, cook ahead',
   ),
   can(
+    'MealPrepHistory',
+    ['Las tandas que guardaste, para repetirlas', 'The batches you saved, to cook them again'],
+    'mis tandas, repetir, my batches, again',
+  ),
+  can(
     'Pantry',
     ['Qué tienes en casa y qué caduca pronto', 'What you have at home and what expires soon'],
     'nevera, refrigerador, congelador, alacena, caducidad, vencimiento, fridge, freezer, cupboard, expiry date, stock',
@@ -320,7 +356,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Exercise',
     ['Tu semana de entrenamiento, día a día', 'Your week of training, day by day'],
-    'entrenar, gimnasio, gym, ejercicio en casa, rutina de ejercicios, pesas, correr, deporte, workout at home, fitness, run, running, sport, weights',
+    'entrenar, gimnasio, gym, ejercicio en casa, rutina de ejercicios, pesas, correr, deporte, flexiones, abdominales, sentadillas, yoga, workout at home, fitness, run, running, sport, weights, push-ups, abs, squats',
   ),
   can(
     'Exercise',
@@ -332,6 +368,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'Fasting',
     ['El reloj de tu ayuno y en qué fase vas', 'Your fasting clock and the phase you are in'],
     'ayuno intermitente, ayunar, 16 8, ventana de comida, intermittent fasting, eating window',
+    { since: 582 },
   ),
 
   // money
@@ -348,11 +385,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Budget',
     ['Escríbelo o díctalo y cuenta en tu mes', 'Type it or say it and it counts in your month'],
-    'apuntar gasto, anotar gasto, pagué, compré, spend, spending, paid, bought, purchase, add expense',
+    'apuntar gasto, anotar gasto, compra, pagué, compré, spend, spending, paid, bought, purchase, add expense',
     {
       id: 'expense',
       icon: 'remove-circle',
       name: ['Registrar un gasto', 'Log an expense'],
+      params: { quickAdd: 'expense' },
     },
   ),
   can(
@@ -363,6 +401,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'income',
       icon: 'add-circle',
       name: ['Registrar un ingreso', 'Log an income'],
+      params: { quickAdd: 'income' },
     },
   ),
   can(
@@ -373,6 +412,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'receipt',
       icon: 'receipt',
       name: ['Escanear un recibo', 'Scan a receipt'],
+      params: { openScan: true },
     },
   ),
   can(
@@ -383,6 +423,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       id: 'statement',
       icon: 'document-attach',
       name: ['Importar movimientos del banco', 'Import bank movements'],
+      params: { openImport: true },
     },
   ),
   can(
@@ -443,12 +484,17 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'EventBudgets',
     ['Cuánto costará y cuánto apartar cada mes', 'What it will cost and how much to save each month'],
     'boda, cumpleaños, celebración, organizar una fiesta, wedding, birthday, celebration',
-    { id: 'event-budget', icon: 'balloon', name: ['Presupuesto de una fiesta', 'Budget for a party'] },
+    {
+      id: 'event-budget',
+      icon: 'balloon',
+      name: ['Presupuesto de una fiesta', 'Budget for a party'],
+      since: 586,
+    },
   ),
   can(
     'BudgetTab',
     ['Sigue tus acciones, el oro y las divisas', 'Follow your shares, gold and currencies'],
-    'invertir, bolsa de valores, portafolio, mercado, invest, stock market, portfolio',
+    'acciones, invertir, bolsa de valores, portafolio, mercado, shares, invest, stock market, portfolio',
     { id: 'market', icon: 'trending-up', name: ['Bolsa e inversiones', 'Stocks and investments'] },
   ),
   can(
@@ -480,8 +526,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Water',
     ['Cuánto has bebido hoy y cuánto te falta', 'What you drank today and what is left'],
-    'tomar agua, hidratación, hidratarme, vasos, sed, drinking, hydration, hydrate, glasses, thirsty',
-    { since: 522 },
+    'tomar agua, beber agua, hidratación, hidratarme, vasos, sed, drinking, hydration, hydrate, glasses, thirsty',
   ),
   can(
     'Sleep',
@@ -491,7 +536,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Mood',
     ['Cómo te sientes hoy y qué lo cambia', 'How you feel today and what changes it'],
-    'estado de ánimo, emociones, triste, ansiedad, feliz, humor, emotions, feelings, sad, anxious, happy',
+    'estado de ánimo, emociones, triste, ansiedad, feliz, humor, emotions, feelings, sad, anxious, anxiety, depressed, happy',
   ),
   can(
     'Journal',
@@ -529,7 +574,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Health',
     ['Tus pasos, tu pulso y lo que te ha dolido', 'Your steps, your pulse and what has ailed you'],
-    'pasos, corazón, frecuencia cardíaca, síntomas, enfermedad, caminar, steps, heart rate, symptoms, illness, walking',
+    'pasos, corazón, frecuencia cardíaca, síntomas, enfermedad, fiebre, dolor de cabeza, resfriado, tos, oxígeno, caminar, steps, heart rate, symptoms, illness, fever, headache, cough, oxygen, walking',
   ),
   can(
     'Cycle',
@@ -540,7 +585,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Body',
     ['Tu peso y hacia dónde va', 'Your weight and where it is heading'],
-    'peso, pesarme, báscula, balanza, kilos, weight, weigh myself, scale, pounds',
+    'peso, apuntar peso, pesarme, báscula, balanza, kilos, weight, log weight, weigh myself, scale, pounds',
   ),
   can(
     'BodyScan',
@@ -617,7 +662,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   can(
     'Nearby',
     ['Farmacias, gimnasios, parques y más', 'Pharmacies, gyms, parks and more'],
-    'mapa, lugares, dónde hay, map, places, around me, near me',
+    'mapa, lugares, ocio, dónde hay, map, places, around me, near me',
   ),
   can(
     'Processes',
@@ -626,6 +671,7 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
       'A dinner party or a healthy week, step by step',
     ],
     'organizar una cena, preparar, trámites, organize, prepare, project',
+    { since: 592 },
   ),
 
   // tools

@@ -78,7 +78,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: "Good morning ✨ Let's start with one small thing.",
     },
     start: {
-      es: 'Buen arranque: {n} hecho. Vamos por la siguiente.',
+      es: 'Buen arranque: ya llevas {n}. Vamos por la siguiente.',
       en: 'Great start: {n} done. On to the next.',
     },
     good: {
@@ -96,7 +96,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: "The afternoon's a good time to start — one thing is enough.",
     },
     start: {
-      es: 'Vas bien: {n} hecho. Un pasito más y subes.',
+      es: 'Vas bien: ya llevas {n}. Un pasito más y subes.',
       en: 'Doing well: {n} done. One more nudges you up.',
     },
     good: {
@@ -114,7 +114,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
       en: 'Still time for one thing today — and you light your streak.',
     },
     start: {
-      es: 'Cerrando el día con {n} hecho. ¿Una más antes de dormir?',
+      es: 'Cierras el día y ya llevas {n}. ¿Una más antes de dormir?',
       en: 'Closing the day with {n} done. One more before bed?',
     },
     good: {

@@ -88,7 +88,9 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
   useEffect(() => {
     if (!isRead || !mode) return;
     if (mode === 'plan') start('day');
-    else setSheet('overview');
+    else if (mode === 'new') setEditing(newOn(today, app));
+    else if (mode === 'daysOff') setDaysOff({ next: null });
+    else setSheet(mode === 'hours' ? 'hours' : 'overview');
   }, [isRead, route?.params]);
 
   const go = (to: DayKey) => setPicked(to === today ? null : to);

@@ -25,7 +25,7 @@ export const nameOf = ({ title, category }: Pick<AgendaEvent, 'title' | 'categor
 
 export const SOURCE_ICONS: Record<TaskSource | 'agenda', string> = {
   exercise: 'barbell',
-  chore: 'sparkles',
+  chore: 'brush',
   mealprep: 'restaurant',
   shopping: 'cart',
   habit: 'checkmark-done',

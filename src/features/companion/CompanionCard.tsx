@@ -15,18 +15,19 @@ import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { noteStage, useCompanion } from './useCompanion';
+import { noteGrowth, useCompanion } from './useCompanion';
 
 /** The companion Vazu on the home screen, with its mood, a message and its progress. A new stage is celebrated here. */
 export function CompanionCard() {
   const isRead = useLoaded('activityLog', 'activeDays');
   const isFocused = useIsFocused();
   const { isDark } = useTheme();
-  const { stageIndex, mood, share, streak, todayActions } = useCompanion();
+  const { stageIndex, xp, mood, share, streak, todayActions } = useCompanion();
   const [evolved, setEvolved] = useState<number | null>(null);
   useEffect(() => {
-    if (isRead && isFocused) void noteStage(stageIndex).then((isNew) => isNew && setEvolved(stageIndex));
-  }, [isRead, isFocused, stageIndex]);
+    if (isRead && isFocused)
+      void noteGrowth({ stageIndex, xp }).then((isNew) => isNew && setEvolved(stageIndex));
+  }, [isRead, isFocused, stageIndex, xp]);
   const stage = pickText(STAGES[stageIndex]!.name);
   const line = vazuDailyMessage({ todayActions, streak });
   return (

@@ -4,6 +4,7 @@ import { STAGES } from '#/data/companion/stages';
 import type { WidgetKey } from '#/data/home/catalog';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
+import { isDueOn } from '#/rules/agenda/routine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
 import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
@@ -26,7 +27,7 @@ import { useColors, useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import type { WidgetProps } from '#/ui/widgets/WidgetShell';
 import { FoodRegister } from './FoodRegister';
-import { noteStage, useCompanion } from './useCompanion';
+import { noteGrowth, useCompanion } from './useCompanion';
 import { VazuHero } from './VazuHero';
 import { VazuPath } from './VazuPath';
 
@@ -64,7 +65,7 @@ const SIZE = 0.92;
 const HORIZON = 112;
 
 function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean) => void }) {
-  const { activityLog } = useApp();
+  const { activityLog, habits } = useApp();
   const { successInk } = useColors();
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
@@ -72,8 +73,9 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
   const done = activityLog.filter((entry) => dayOfActivity(entry) === today);
   const Register = open?.widget && widgets[open.widget];
   const close = () => setOpen(null);
+  const hasHabits = habits.some((habit) => isDueOn(habit, today));
   const press = (way: Way) =>
-    way.key === 'nutrition' || (way.widget && widgets[way.widget])
+    way.key === 'nutrition' || (way.widget && widgets[way.widget] && (way.key !== 'habits' || hasHabits))
       ? setOpen(way)
       : navigate(way.route as 'Sleep');
   return (
@@ -148,7 +150,7 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const isRead = useLoaded('activityLog', 'activeDays');
   const { width } = useFrame();
   const vazu = useCompanion();
-  const { stageIndex, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
+  const { stageIndex, xp, mood, xpToNext, share, level, reasons, reached, lifeScore, streak, todayActions } =
     vazu;
   const [preview, setPreview] = useState<number | null>(null);
   const [pokes, setPokes] = useState(0);
@@ -157,8 +159,8 @@ export function CompanionScreen({ widgets }: ScreenProps<'Companion'> & { widget
   const stage = useRef(stageIndex);
   if (!isAway) stage.current = stageIndex;
   useEffect(() => {
-    if (isRead && !isAway) void noteStage(stageIndex);
-  }, [isRead, isAway, stageIndex]);
+    if (isRead && !isAway) void noteGrowth({ stageIndex, xp });
+  }, [isRead, isAway, stageIndex, xp]);
   const why = reasonsInWords(reasons);
   const message = vazuDailyMessage({ todayActions, streak });
   const size = Math.min(width, 480) * SIZE;

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { maxIndexFromRecord, petState, recordForMaxIndex } from '#/rules/companion/state';
+import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
 import { dailyMomentum } from '#/rules/today/day';
 import { computeLifeScore } from '#/rules/today/lifeScore';
 import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
@@ -7,38 +7,43 @@ import { useAppLater } from '#/state/app';
 import { createStored, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
-/**
- * The highest stage reached. It is stored because old entries of the activity log are deleted, which must not lower the
- * stage.
- */
-const highest = createStored<{ maxStageIndex: number; maxStageKey: string }>({
+/** The highest stage and level. They are stored because the activity log drops old entries, which must not lower them. */
+const highest = createStored<Highest>({
   key: '@velmora:companion',
-  initial: recordForMaxIndex(0),
-  read: (stored) => recordForMaxIndex(maxIndexFromRecord(stored)),
+  initial: highestOf(0, 0),
+  read: readHighest,
 });
 
 /**
- * Stores a new stage. Returns true if it should be celebrated: only for the first caller, and not if several stages
+ * Stores how far it has come. Returns true if it should be celebrated: only for the first caller, and not if several stages
  * were reached at once, which happens when the companion is opened for the first time after months of use.
  */
-export async function noteStage(index: number): Promise<boolean> {
-  const { maxStageIndex: before } = await highest.get();
-  if (index <= before) return false;
-  void highest.set((now) => (index > now.maxStageIndex ? recordForMaxIndex(index) : now));
-  return index === before + 1;
+export async function noteGrowth({ stageIndex, xp }: { stageIndex: number; xp: number }): Promise<boolean> {
+  const { maxStageIndex: before, maxXp } = await highest.get();
+  if (stageIndex <= before && xp <= maxXp) return false;
+  void highest.set((now) => highestOf(Math.max(stageIndex, now.maxStageIndex), Math.max(xp, now.maxXp)));
+  return stageIndex === before + 1;
 }
 
 /** Vazu's current state, for its screen and for the home. */
 export function useCompanion() {
   const app = useAppLater();
   const { activityLog, activeDays, habits, mood, sleep, debts, financeGoals, accounts } = app;
-  const { dailyTargets, meals, foodLog, todayFoodTotals, budgetNormalized, goalsNormalized } = app;
+  const {
+    dailyTargets,
+    meals,
+    foodLog,
+    todayFoodTotals,
+    earnedKcalToday,
+    budgetNormalized,
+    goalsNormalized,
+  } = app;
   const today = useToday();
-  const { maxStageIndex } = useStored(highest);
+  const { maxStageIndex, maxXp } = useStored(highest);
   // Separate memos, so that ticking a habit doesn't compute the food and money data again.
   const nutrition = useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
   );
   const savings = useMemo(
     () => getSavingsRing(financeGoals, goalsNormalized),
@@ -59,8 +64,9 @@ export function useCompanion() {
         momentum: dailyMomentum(activityLog, activeDays, today),
         lifeScore,
         maxStageIndex,
+        maxXp,
       }),
-    [activityLog, activeDays, today, lifeScore, maxStageIndex],
+    [activityLog, activeDays, today, lifeScore, maxStageIndex, maxXp],
   );
   return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
 }

@@ -26,13 +26,13 @@ const MODES = ['barcode', 'product', 'label', 'manual'] as const satisfies Scann
 export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'FoodScanner'>) {
   const app = useApp();
   const scanner = useScanner();
-  const { toDay, toPlan, toShopping } = useFoodTransfers();
+  const { toDay, nextMeal, toPlan, toShopping } = useFoodTransfers();
   const [isPortioned, setPortioned] = useState(false);
   const [copied, setCopied] = useState<UserFood | null>(null);
   const { mode, food, busy } = scanner;
   const addCustom = (name?: string) => setCopied(normalizeUserFood({ name, barcode: scanner.code }));
   const keep = (own: Per100Food) => {
-    const saved = food && addUserFood(app, { ...ownFoodOf(food), name: own.name });
+    const saved = food && addUserFood(app, { ...ownFoodOf(food), name: own.name, per100: own.per100 });
     if (saved) showToast({ tone: 'success', message: t('food.scanner.kept', { name: saved.name }) });
   };
   const isWaiting = !food && !busy && !scanner.isMissing;
@@ -48,7 +48,8 @@ export function FoodScannerScreen({ route, embedded = false }: ScreenProps<'Food
           food={food}
           embedded={embedded}
           onAddDay={() => setPortioned(true)}
-          onAddMeals={() => toPlan(food)}
+          meal={nextMeal}
+          onAddMeals={() => nextMeal && toPlan(food, nextMeal)}
           onAddShopping={() => toShopping(food)}
           onCorrect={() => setCopied(ownFoodOf(food))}
           onAgain={scanner.again}

@@ -7,7 +7,12 @@ import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
-import { isSearch, recentCapabilities, searchCapabilities } from '#/rules/assistant/capabilities';
+import {
+  closestCapabilities,
+  isSearch,
+  recentCapabilities,
+  searchCapabilities,
+} from '#/rules/assistant/capabilities';
 import { detectCrisisRiskSync, looksForHelp } from '#/rules/mood/crisis';
 import { crisisSlot, type Worrying } from '#/services/crisisHelp';
 import { routeVisible } from '#/services/modules';
@@ -76,7 +81,11 @@ function Search({ onClose, isBuilt }: Props) {
   const { level } = detectCrisisRiskSync(query);
   const isWorrying = level !== 'none';
   /** "die" is found in "studies": whoever writes that they want to die is shown help, and nothing else. */
-  const found = () => (isWorrying ? [] : searchCapabilities(query, getLang(), isBuilt).filter(isVisible));
+  const found = () => {
+    if (isWorrying) return [];
+    const all = searchCapabilities(query, getLang(), isBuilt);
+    return (all.length ? all : closestCapabilities(query, getLang(), isBuilt)).filter(isVisible);
+  };
   const offered = CAPABILITIES.filter((entry) => isBuilt(entry.route) && isVisible(entry));
   const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
@@ -92,9 +101,9 @@ function Search({ onClose, isBuilt }: Props) {
     onClose();
     void crisisSlot.ask(worrying);
   };
-  const choose = ({ route }: CapabilityEntry) => {
+  const choose = ({ route, params }: CapabilityEntry) => {
     onClose();
-    open(route);
+    open(route, params);
   };
 
   return (

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { fmtMoney } from '#/i18n/money';
+import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import type { CostRow } from '#/rules/meals/cost';
+import { type CostRow, knownIndex } from '#/rules/meals/cost';
 import { isProxyConfigured } from '#/services/proxy';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -14,7 +14,15 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import type { useCost } from './useCost';
 
-function Price({ row, onPrice }: { row: CostRow; onPrice: (name: string, price: number | null) => void }) {
+function Price({
+  row,
+  currency,
+  onPrice,
+}: {
+  row: CostRow;
+  currency: string;
+  onPrice: (row: CostRow, price: number | null) => void;
+}) {
   const { name, price, edited, estimated } = row;
   const tag = edited ? t('locationCost.editedTag') : estimated ? t('locationCost.approxTag') : '';
   return (
@@ -29,10 +37,10 @@ function Price({ row, onPrice }: { row: CostRow; onPrice: (name: string, price: 
       </View>
       <AmountField
         size="numericLarge"
-        unit="$"
+        unit={currencySymbol(currency)}
         label={t('locationCost.priceForA11y', { name })}
         value={price || null}
-        onChange={(typed) => typed !== price && onPrice(name, typed)}
+        onChange={(typed) => typed !== price && onPrice(row, typed)}
       />
     </View>
   );
@@ -48,11 +56,11 @@ export function CostSheet({
   onClose: () => void;
   cost: ReturnType<typeof useCost>;
 }) {
-  const { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setCity } = cost;
+  const { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setPlace } = cost;
   const [typed, setTyped] = useState<string | null>(null);
-  const city = region?.city || region?.region || region?.country || '';
+  const place = [region?.city || region?.region, region?.country].filter(Boolean).join(', ');
   const leave = () => {
-    if (typed !== null) setCity(typed);
+    if (typed !== null) setPlace(typed);
     setTyped(null);
   };
   const hasUnknown = estimate.perItem.some(({ estimated }) => estimated);
@@ -61,12 +69,12 @@ export function CostSheet({
       <View style={styles.sheet}>
         <BigNumber>{fmtMoney(estimate.total, estimate.currency)}</BigNumber>
         <Words as="bodySmall" tone="secondary">
-          {t('locationCost.disclaimer')}
+          {t(knownIndex(region) === null ? 'locationCost.whichCountry' : 'locationCost.disclaimer')}
         </Words>
         <TextField
           label={t('locationCost.cityLabel')}
           placeholder={t('locationCost.cityPlaceholder')}
-          value={typed ?? city}
+          value={typed ?? place}
           onChangeText={setTyped}
           onBlur={leave}
           onSubmitEditing={leave}
@@ -79,7 +87,7 @@ export function CostSheet({
           />
         </View>
         {estimate.perItem.map((row, at) => (
-          <Price key={`${row.name} ${at}`} row={row} onPrice={setPrice} />
+          <Price key={`${row.name} ${at}`} row={row} currency={estimate.currency} onPrice={setPrice} />
         ))}
         {isProxyConfigured() && hasUnknown && (
           <PrimaryButton

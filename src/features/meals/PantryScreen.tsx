@@ -213,6 +213,10 @@ function Recipes({
   );
 }
 
+/** How long a food is likely to keep, while no date is given. */
+const lifeOf = ({ name, expiresISO, category }: PantryDraft) =>
+  expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
+
 function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
   const initial = useKept(draft) ?? NEW;
   const isNew = !initial.id;
@@ -268,6 +272,24 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
         },
         { key: 'expiresISO', kind: 'day', label: t('pantry.form.expires'), icon: 'calendar-outline' },
         {
+          key: 'expiresISO',
+          kind: 'own',
+          label: '',
+          when: (typed) => lifeOf(typed) !== null,
+          render: (_, change, form) => {
+            const day = lifeOf(form as PantryDraft)?.expiresISO;
+            return (
+              <View style={styles.pills}>
+                <PillButton
+                  icon="add"
+                  title={t('pantry.form.usual', { day: fmtExpiry(day) })}
+                  onPress={() => change(day)}
+                />
+              </View>
+            );
+          },
+        },
+        {
           key: 'category',
           kind: 'choice',
           label: t('pantry.form.category'),
@@ -290,11 +312,6 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
           ),
         },
       ]}
-      follows={({ name, expiresISO, category }) => {
-        const life = expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
-        // The phrase begins with the sign for "about".
-        return life && t('pantry.form.usual', { label: life.label.replace(/^\W+/, '') });
-      }}
       onSave={({ category, ...typed }) => {
         const shelf = isNew && category === 'otros' ? categorize(typed.name) : category;
         const saved = savePantryItem(running.state, { ...typed, category: shelf, id: initial.id });

@@ -4,6 +4,7 @@ import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
 import { pantryAisleName, shoppingAmount } from '#/rules/meals/pantryWords';
+import { dishesWith } from '#/rules/meals/purchases';
 import type { ShoppingItem } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -20,8 +21,10 @@ import { useColors } from '#/ui/theme';
 import { useHighlightPulse } from '#/ui/usePulse';
 import { AmountPill } from './AmountPill';
 
-/** Moves a product to another aisle, opens the meal plan it comes from, or removes it. */
-function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): void {
+const MOST_DISHES = 3;
+
+/** Says which dishes a product is for, moves it to another aisle, or removes it. */
+function askWhere({ id, name, category, fromMeals }: ShoppingItem): void {
   const app = running.state;
   const remove = () => withUndo(app, t('shopping.removed', { name }), () => removeFromShopping(app, id));
   showOptionSheet({
@@ -31,9 +34,11 @@ function askWhere({ id, name, category, mealDay, fromMeals }: ShoppingItem): voi
         label: pantryAisleName(aisle),
         onPress: () => moveToAisle(app, id, aisle),
       })),
-      ...(fromMeals && mealDay
-        ? [{ label: t('shopping.openMeals'), icon: 'restaurant', onPress: () => navigate('Meals') }]
-        : []),
+      ...(fromMeals ? dishesWith(app.meals, name) : []).slice(0, MOST_DISHES).map((dish) => ({
+        label: t('shopping.forDish', { dish }),
+        icon: 'restaurant',
+        onPress: () => navigate('Meals'),
+      })),
       { label: t('shopping.remove'), icon: 'close', onPress: remove },
     ],
   });

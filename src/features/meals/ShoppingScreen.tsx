@@ -3,9 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { foodIntakeOf } from '#/rules/food/diet';
 import { pantryAisleName } from '#/rules/meals/pantryWords';
 import { dishesFromPlan, filterShoppingByDish, frequentSuggestions } from '#/rules/meals/purchases';
 import type { ShoppingItem } from '#/rules/meals/record';
+import { missingOn } from '#/rules/meals/shopping';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { navigate } from '#/services/navigation';
 import { addToShopping, addTypedToShopping, clearBought } from '#/state/actions/shopping';
@@ -117,12 +119,11 @@ function Open({
 function Ideas({ list }: { list: readonly ShoppingItem[] }) {
   const history = useStored(purchaseHistory);
   const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
-  const ideas = [
-    ...frequent,
-    ...(list.length || frequent.length
-      ? []
-      : STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }))),
-  ];
+  const staples = STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }));
+  const names = staples.map(({ name }) => name);
+  // They stay while the list holds nothing else.
+  const isNew = !frequent.length && list.every(({ name }) => names.includes(name));
+  const ideas = isNew ? missingOn(list, staples) : frequent;
   if (!ideas.length) return null;
   return (
     <>
@@ -145,7 +146,7 @@ function Ideas({ list }: { list: readonly ShoppingItem[] }) {
 
 /** The shopping list, ordered by aisle. */
 export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shopping'>) {
-  const { shopping, meals } = useApp();
+  const { shopping, meals, profile } = useApp();
   const isRead = useLoaded('shopping');
   const { modules } = useColors();
   const [typed, setTyped] = useState('');
@@ -167,6 +168,8 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   );
   const aisles = useMemo(() => aislesOf(shown), [shown]);
   const cost = useCost(shopping);
+  const { total, currency } = cost.estimate;
+  const { weeklyBudget } = foodIntakeOf(profile);
   // Open at first: the aisles with products that another screen highlights, otherwise the first unfinished one.
   const isLit = ({ items }: Aisle) => items.some(({ id }) => highlighted.has(id));
   const first = aisles.find(({ left }) => left > 0)?.key;
@@ -203,7 +206,10 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
       title={t('shopping.title')}
       subtitle={
         isRead && shopping.length
-          ? t('shopping.aboutTotal', { amount: fmtMoney(cost.estimate.total, 'USD') })
+          ? t(weeklyBudget ? 'shopping.aboutBudget' : 'shopping.aboutTotal', {
+              amount: fmtMoney(total, currency),
+              budget: fmtMoney(weeklyBudget, currency),
+            })
           : ''
       }
       right={

@@ -1,9 +1,14 @@
-import { useMemo, useState } from 'react';
+import { useCallback, useMemo, useState } from 'react';
+import { resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { fromDollars } from '#/rules/freeday/plan';
 import {
   applyOverrides,
   type CostEstimate,
+  type CostRow,
   estimateGroceryCost,
+  inCurrency,
+  placeOf,
   priceKeyFor,
   withAiPrices,
 } from '#/rules/meals/cost';
@@ -11,12 +16,25 @@ import type { ShoppingItem } from '#/rules/meals/record';
 import { aiEstimateGroceryCost } from '#/services/ai/prompts/kitchen';
 import { getCityRegion } from '#/services/location';
 import { ownPrices, shoppingRegion } from '#/services/meals/prices';
+import { rateIn, useRates } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
+import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { useNewest } from '#/ui/useNewest';
 
 /** The estimated cost of the shopping list in the user's city. */
 export function useCost(items: readonly ShoppingItem[]) {
+  const { currency } = useApp().budgetNormalized;
+  const rates = useRates();
+  const convert = useCallback(
+    (amount: number, from: string) => {
+      const [source, own] = [from, currency].map((one) => resolveCurrency(one).code);
+      // Rough rates do while the phone has never had any others.
+      const rate = rateIn(rates, source!, own!) ?? fromDollars(1, currency) / fromDollars(1, from);
+      return amount * rate;
+    },
+    [rates, currency],
+  );
   const region = useStored(shoppingRegion);
   const overrides = useStored(ownPrices);
   const [isLocating, setLocating] = useState(false);
@@ -24,8 +42,13 @@ export function useCost(items: readonly ShoppingItem[]) {
   const [asked, setAsked] = useState<{ name: string; price: number }[]>([]);
   const { busy: isAsking, ask } = useNewest();
   const estimate: CostEstimate = useMemo(
-    () => applyOverrides(withAiPrices(estimateGroceryCost(items, region), asked), overrides),
-    [items, region, asked, overrides],
+    () =>
+      applyOverrides(
+        inCurrency(withAiPrices(estimateGroceryCost(items, region), asked), currency, convert),
+        overrides,
+        convert,
+      ),
+    [items, region, asked, overrides, currency, convert],
   );
 
   async function findCity() {
@@ -56,16 +79,12 @@ export function useCost(items: readonly ShoppingItem[]) {
     });
   }
 
-  const setPrice = (name: string, price: number | null) =>
+  /** What was typed for a row is kept for one unit, so that it holds for another amount, too. */
+  const setPrice = ({ name, units }: CostRow, price: number | null) =>
     ownPrices.set(({ [priceKeyFor(name)]: _, ...others }) =>
-      price === null ? others : { ...others, [priceKeyFor(name)]: price },
+      price === null ? others : { ...others, [priceKeyFor(name)]: { price: price / units, currency } },
     );
 
-  const setCity = (typed: string) => {
-    const city = typed.trim();
-    void shoppingRegion.set(
-      city ? { city, region: '', country: region?.city === city ? region.country : '' } : null,
-    );
-  };
-  return { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setCity };
+  const setPlace = (typed: string) => void shoppingRegion.set(placeOf(typed));
+  return { estimate, region, isLocating, isAsking, findCity, refine, setPrice, setPlace };
 }

@@ -41,7 +41,7 @@ type Turning = DailyCategory | 'quietStart' | 'quietEnd';
 const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTION_ACCENTS }[] = [
   { category: 'agendaEvents', icon: 'calendar', section: 'inicio' },
   { category: 'schoolPayments', icon: 'school', section: 'hogar' },
-  { category: 'selfcareDaily', icon: 'sparkles', section: 'bienestar' },
+  { category: 'selfcareDaily', icon: 'flower', section: 'bienestar' },
   { category: 'exerciseDaily', icon: 'barbell', section: 'miplan' },
   { category: 'cleaningDaily', icon: 'home', section: 'hogar' },
   { category: 'budgetLogDaily', icon: 'wallet', section: 'economia' },

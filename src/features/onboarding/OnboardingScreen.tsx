@@ -17,7 +17,7 @@ import {
   withNewAnswers,
 } from '#/rules/questionnaire/engine';
 import { goBack } from '#/services/navigation';
-import { keepAnswers, keepPrefs } from '#/state/actions/profile';
+import { keepAnswers, keepPrefs, keptPrefs } from '#/state/actions/profile';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -27,7 +27,7 @@ import { type Draft, useDraft } from '#/ui/questions/useDraft';
 export function OnboardingScreen() {
   const draft = useDraft('profile');
   // The questions open with what is known, and only other answers change it.
-  const isRead = useLoaded('profile', 'user', 'miplanIntake', 'budget');
+  const isRead = useLoaded('profile', 'user', 'miplanIntake', 'budget', 'water', 'fasting', 'cycle');
   return isRead && draft.found !== undefined && <Questions draft={draft} />;
 }
 
@@ -36,7 +36,10 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
   const { profile, user, miplanIntake, budget } = app;
   // The way back of this very screen: a second tap doesn't leave the one before as well.
   const leave = useWayBack() ?? goBack;
-  const [opened] = useState(() => onboardingAnswersOf(profile, user, deviceUnits()));
+  const [opened] = useState(() => ({
+    ...onboardingAnswersOf(profile, user, deviceUnits()),
+    ...keptPrefs(app),
+  }));
   const [pass1] = useState(buildPass1);
   const [answers, setAnswers] = useState<QuestionnaireAnswers>(() => {
     const kept = draft.found?.answers ?? {};

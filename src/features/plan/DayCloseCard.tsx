@@ -87,11 +87,6 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
       </View>
       <Items title={t('miplan.close.done')} items={day.done} isDone />
       <Items title={t('miplan.close.pending')} items={day.pending} isDone={false} />
-      {day.pending.length > 0 && (
-        <Words as="bodySmall" tone="secondary">
-          {t('miplan.close.carryOn')}
-        </Words>
-      )}
     </>
   );
 }

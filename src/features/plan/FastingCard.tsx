@@ -4,7 +4,7 @@ import { onDay } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { dailyWindow } from '#/rules/fasting/changes';
+import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { mustNotFast } from '#/rules/profile/safety';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -82,7 +82,7 @@ export function FastingCard() {
       <Thing
         icon="time-outline"
         title={t('miplan.fasting.windowTitle', { start: time(window.eatStart), end: time(window.eatEnd) })}
-        note={t('miplan.fasting.windowText', { protocol: fasting.protocol })}
+        note={t('miplan.fasting.windowText', { protocol: protocolText(fasting) })}
         onPress={open}
       />
     </Panel>

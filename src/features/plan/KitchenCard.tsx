@@ -19,7 +19,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import type { MyPlan } from './useMyPlan';
 
-const PLACES = ['Pantry', 'Recipes', 'FoodScanner'] as const satisfies readonly StackRoute[];
+const PLACES = ['Pantry', 'Recipes', 'FoodScanner', 'Water'] as const satisfies readonly StackRoute[];
 
 /** Has the AI plan one cooking session for the whole week. Whoever has gone on to another screen is told, not moved. */
 function useWeekPrep() {

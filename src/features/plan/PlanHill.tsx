@@ -9,6 +9,7 @@ import { useApp } from '#/state/app';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { EnergyMissing } from '#/ui/body/EnergyMissing';
 import { WeightSheet } from '#/ui/body/WeightSheet';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -132,7 +133,7 @@ export function PlanHill({ plan }: { plan: MyPlan }) {
           {t(making === 'meals' ? 'miplan.hero.makingMeals' : 'miplan.hero.makingExercise')}
         </Words>
       ) : null}
-      <DayMacrosPanel />
+      {app.dailyTargets ? <DayMacrosPanel /> : <EnergyMissing />}
       <View style={styles.actions}>
         <PrimaryButton
           tone="white"

@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import { Linking, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
+import { facts } from '#/core/text';
 import { EVIDENCE } from '#/data/plan/evidence';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Why } from '#/rules/plan/explain';
+import type { FastingStep } from '#/rules/plan/inputs';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccent, useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -23,12 +25,15 @@ function Reason({
   icon,
   accent,
   about,
+  steps = [],
 }: {
   title: string;
   why: Why;
   icon: string;
   accent: string;
   about: keyof typeof EVIDENCE;
+  /** What comes after what is done now, week by week. */
+  steps?: readonly FastingStep[];
 }) {
   const { textTertiary } = useColors();
   const { ink } = useAccentColours(accent);
@@ -47,6 +52,14 @@ function Reason({
       {isOpen && (
         <FadeInUp distance={6} style={{ gap: spacing.sm, marginTop: spacing.xs }}>
           <Words tone="secondary">{why.long}</Words>
+          {steps.map(({ week, protocol, note }) => (
+            <View key={week}>
+              <Words as="h4">{facts(t('miplan.fasting.week', { count: week }), protocol)}</Words>
+              <Words as="bodySmall" tone="secondary">
+                {note}
+              </Words>
+            </View>
+          ))}
           <ScalePressable
             role="link"
             accessibilityLabel={`${t('miplan.why.source')}. ${pickText(claim)}`}
@@ -72,6 +85,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
   const whys = usePlanWhys(plan);
   if (!whys || !plan.plan) return null;
   const { nutrition, fasting, safety } = plan.plan;
+  const at = fasting.progression.findIndex(({ protocol }) => protocol === fasting.protocol);
   return (
     <AccentOverride>
       <Panel>
@@ -98,6 +112,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
             accent={accent}
             title={t(fasting.isBlocked ? 'miplan.why.noFastingTitle' : 'miplan.why.fasting')}
             why={whys.fasting}
+            steps={fasting.progression.slice(at + 1)}
           />
         )}
         {safety.referProfessional && (

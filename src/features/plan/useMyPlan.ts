@@ -1,10 +1,10 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
 import { buildDayClose, closeStreak } from '#/rules/plan/dayClose';
 import { explainPlan, withRunningWeek } from '#/rules/plan/explain';
-import { buildPlanInputs } from '#/rules/plan/inputs';
+import { buildPlanInputs, withKeptFasting } from '#/rules/plan/inputs';
 import { goalOf, updatedAnswers } from '#/rules/plan/intake';
 import { planTodayMeals, planWeekMeals } from '#/rules/plan/meals';
 import { buildPlanPath, buildWeeklyCheckin } from '#/rules/plan/path';
@@ -12,6 +12,7 @@ import { planTodayExercise } from '#/rules/plan/progress';
 import { planMade, planMaking } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
+import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 
 /** Everything that My Plan shows, each part worked out again only when something it reads has changed. */
@@ -20,7 +21,7 @@ export function useMyPlan() {
   const { miplanIntake, profile, dailyTargets, meals, exercise, habits, fasting, journal, shopping } = app;
   const today = useToday();
   const diet = readText(profile?.dietStyle);
-  const making = useSyncExternalStore(planMaking.subscribe, planMaking.peek, planMaking.peek);
+  const making = useCell(planMaking);
   const { problem } = useStored(planMade);
 
   // Whoever has only chosen muscles in the training widget hasn't answered the questions yet.
@@ -29,10 +30,12 @@ export function useMyPlan() {
     () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
     [miplanIntake, profile],
   );
-  const plan = useMemo(
-    () => answers && withRunningWeek(buildPlanInputs(answers, dailyTargets), exercise),
-    [answers, dailyTargets, exercise],
-  );
+  const { enabled, protocol, windowStart, windowEnd } = fasting;
+  const plan = useMemo(() => {
+    if (!answers) return null;
+    const week = withRunningWeek(buildPlanInputs(answers, dailyTargets), exercise);
+    return withKeptFasting(week, { enabled, protocol, windowStart, windowEnd }, profile);
+  }, [answers, dailyTargets, exercise, enabled, protocol, windowStart, windowEnd, profile]);
   const whys = useMemo(() => (answers && plan ? explainPlan(answers, plan) : null), [answers, plan]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: today's dishes are others tomorrow
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);

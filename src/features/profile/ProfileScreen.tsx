@@ -21,8 +21,12 @@ import { HealthConnection } from './HealthConnection';
 import { PaceFact } from './PaceSheet';
 
 /** What the app knows of its user. Every change is kept at once. */
-export function ProfileScreen(_: ScreenProps<'Profile'>) {
+export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
   const { profile } = useApp();
+  const { params } = route;
+  useEffect(() => {
+    if (params?.erase) void askToErase();
+  }, [params]);
   return (
     <Screen title={t('profile.title')} subtitle={t('profile.subtitle')}>
       {profile ? null : (

@@ -10,7 +10,8 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
-import { computeStreak } from '#/rules/habits/streak';
+import { RECURRENCE } from '#/rules/agenda/routine';
+import { streakInfo } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
@@ -45,7 +46,6 @@ import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -102,7 +102,16 @@ function useWeek() {
   const ticked = days.flatMap(({ plan, isDone }) =>
     isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
   );
-  const streak = computeStreak([...analysis.trained, ...ticked].filter(Boolean), now);
+  // Days of rest neither break it nor count.
+  const streak = streakInfo(
+    {
+      dates: [...analysis.trained, ...ticked].filter((day) => day !== ''),
+      recurrence: RECURRENCE.WEEKLY,
+      // Sunday is 0 there.
+      days: planned.map((day) => (days.indexOf(day) + 1) % 7),
+    },
+    { nowMs: now.getTime() },
+  );
   return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
 }
 
@@ -151,12 +160,14 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       </View>
       {plan && (
         <View style={styles.ends}>
-          <PillButton
-            icon="pencil"
-            title={t('exercise.day.edit')}
-            label={t('exercise.day.editHint', { day: label })}
-            onPress={onOpen}
-          />
+          {isRest ? null : (
+            <RoundButton
+              icon="pencil"
+              size={16}
+              label={t('exercise.day.editHint', { day: label })}
+              onPress={onOpen}
+            />
+          )}
           <Tick
             size={32}
             done={isDone}
@@ -239,7 +250,7 @@ function TodayHill({
         <PrimaryButton
           tone="white"
           fullWidth
-          leadingIcon="sparkles"
+          leadingIcon="barbell"
           title={t('exercise.loadSuggested.cta')}
           onPress={suggest}
         />

@@ -26,8 +26,8 @@ export const companion = {
     hint: 'A small one counts, too',
   },
   finance: {
-    title: 'Check your budget',
-    hint: 'A minute’s glance',
+    title: 'Log an expense',
+    hint: 'The amount and what it was for',
   },
   week: 'This week',
   balance: 'Balance {{count}} of 100',

@@ -266,7 +266,11 @@ export const food = {
       identify: 'Identify',
       estimateAi: 'Estimate with AI',
       addToMyDay: 'Add to my day',
-      addToPlan: 'Add to today’s lunch',
+      addTo: {
+        breakfast: 'Add to today’s breakfast',
+        lunch: 'Add to today’s lunch',
+        dinner: 'Add to today’s dinner',
+      },
       addToPlanNote: 'In your plan for the week',
       addShopping: 'Add to shopping list',
       correct: 'Something off?',

@@ -5,7 +5,7 @@ export const home = {
     customize: 'Choose',
     add: 'Add a widget',
     widgets: 'Your widgets',
-    choose: 'Pick the modules you want on your Home.',
+    choose: 'Pick the sections you want on your Home.',
     remove: 'Remove {{name}}',
   },
   search: {

@@ -69,6 +69,7 @@ export const meals = {
     notEaten: 'I didn’t eat it',
     ingredientsTitle: 'Ingredients',
     noIngredients: 'I don’t know what’s in it yet.',
+    ingredientsPlaceholder: 'macaroni, 2 tins of tuna, tomato',
     removed: 'Taken off your week: {{name}}',
     remove: 'Remove',
     assistant: {

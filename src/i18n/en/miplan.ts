@@ -98,10 +98,12 @@ export const miplan = {
     noFasting:
       'Better to focus on your meals and training first; if you want, check it with a healthcare professional.',
     fastDirect: '{{protocol}} straight away — you already have fasting experience.',
-    fastSlowly: '{{protocol}}, easing in gradually.',
+    fastSlowly: '{{protocol}} for now; step by step, up to {{goal}}.',
+    fastReached: 'You have reached {{protocol}}, your goal.',
     window: '{{protocol}} means you eat within a window and fast the rest; it helps control appetite.',
     longer: 'Over the weeks you can add longer fasts if you feel strong.',
-    stepUp: 'You start gentle and step up one week at a time.',
+    stepUp:
+      'You start gentle and step up one week at a time: when you feel ready, choose the next step in Fasting.',
     refer:
       'Your profile includes indicators that suggest checking with a healthcare professional before starting this plan. The recommendations have been adjusted conservatively.',
   },
@@ -116,6 +118,7 @@ export const miplan = {
     base: 'Hold your daily base ({{protocol}}) for two weeks, until it feels easy.',
     day: 'Add one 24 h fast a week, for example from dinner to dinner. Drink plenty.',
     dayAndHalf: 'If you feel strong, go up to one 36 h fast a week. Stop and eat at any warning sign.',
+    week: 'Week {{count}}',
     since: 'Fasting since {{time}}',
     at: 'at {{time}}',
     until: 'You can eat {{when}}.',
@@ -140,6 +143,7 @@ export const miplan = {
     title: 'I couldn’t finish your plan',
     empty: 'The AI returned an incomplete plan, and I would not leave you half-made meals.',
     network: 'I couldn’t connect to build your plan. Check your connection.',
+    stopped: 'The app was closed while it was building your plan.',
     unknown: 'Something went wrong while building your plan.',
     meals: 'Your training is ready, your meals aren’t.',
     exercise: 'Your meals are ready, your training isn’t.',
@@ -246,7 +250,6 @@ export const miplan = {
     days_other: '{{count}}-day streak',
     done: 'Done',
     pending: 'Still pending',
-    carryOn: 'These stay on your plan for tomorrow.',
     question: 'A short reflection',
     placeholder: 'How did today go? What will you carry into tomorrow?',
     kept: 'Saved to your Journal entry for today.',

@@ -52,7 +52,7 @@ export const pantry = {
     expires: 'Expires',
     category: 'Shelf',
     lowAt: 'Tell me when this many are left',
-    usual: 'Usually keeps for {{label}}.',
+    usual: 'Usually keeps until {{day}}',
   },
   alert: { missingName: { title: 'The name is missing', message: 'Type what it is.' } },
   empty: {

@@ -21,7 +21,7 @@ export const plans = {
   madeOn: 'From {{date}}',
   minutes: '{{count}} min',
   remindAt: 'Remind me at',
-  reminderBody: 'Your next step is waiting.',
+  reminderBody: 'Take a look at it.',
   more: 'More',
   print: 'Print',
   share: 'Share',

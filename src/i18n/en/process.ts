@@ -1,6 +1,6 @@
 export const process = {
   title: 'Processes',
-  subtitle: 'Plans you can act on, across your modules',
+  subtitle: 'Plans you can act on, across your sections',
   intro: 'You answer a few questions and I propose a whole plan. Nothing changes until you confirm it.',
   making: 'Building your plan',
   openFile: 'Open the case file',

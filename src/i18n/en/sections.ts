@@ -22,10 +22,10 @@ export const sections = {
     yes: 'Yes, tune it',
   },
   hub: {
-    title: 'Modules',
+    title: 'Sections',
     space: 'Your space',
     arrange: 'Arrange your space',
     all: 'Everything there is',
-    processes: 'Actionable plans that connect your modules',
+    processes: 'Actionable plans that connect your sections',
   },
 };

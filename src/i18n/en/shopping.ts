@@ -2,6 +2,7 @@ export const shopping = {
   see: 'See the list',
   seeAll: 'See all {{count}}',
   title: 'Shopping',
+  aboutBudget: 'About {{amount}} of your {{budget}}',
   aboutTotal: 'About {{amount}} in all',
   toTake: 'to buy',
   all: 'That’s everything',
@@ -30,7 +31,7 @@ export const shopping = {
   cleared_other: '{{count}} things off the list',
   remove: 'Remove from the list',
   removed: 'Removed: {{name}}',
-  openMeals: 'See which dish it’s for',
+  forDish: 'It’s for {{dish}}',
   together: 'Shared list',
   more: 'More about {{name}}',
   category: {

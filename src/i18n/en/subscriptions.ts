@@ -14,6 +14,7 @@ export const subscriptions = {
     title: 'Charged this week',
     next: 'Charged next',
     trial: 'The trial ends, then {{amount}}',
+    trialOver: 'The trial has ended: now it costs {{amount}}',
     trialFree: 'The trial ends',
     every: {
       weekly: 'As every week',

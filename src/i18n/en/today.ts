@@ -42,8 +42,8 @@ export const today = {
     soFar: 'Today so far',
     done_one: '{{count}} thing done',
     done_other: '{{count}} things done',
-    areas_one: 'in one area',
-    areas_other: 'in {{count}} areas',
+    areas_one: 'in one section',
+    areas_other: 'in {{count}} sections',
   },
   sentence: {
     begin: 'Start with a single thing. A glass of water counts.',

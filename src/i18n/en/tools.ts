@@ -39,7 +39,6 @@ export const tools = {
   vision: {
     hint: 'Good light and no shadows help.',
     empty: 'I couldn’t read anything useful in this photo.',
-    saved: 'Saved',
     savedDocument: 'Document',
     savedMed: 'Medicine',
     savedPet: 'Pet product',
@@ -82,7 +81,7 @@ export const tools = {
     title: 'Count',
     hint: 'What shall I count?',
     placeholder: 'Screws, coins, eggs…',
-    intro: 'A heap of things and a photo: I tell you how many there are.',
+    intro: 'A photo of the heap, and I tell you how many there are.',
     empty: 'I see nothing to count in this photo.',
     reading: 'Counting…',
     things: 'things',
@@ -92,7 +91,7 @@ export const tools = {
   },
   species: {
     title: 'What is this?',
-    intro: 'A photo of the plant or the animal, and I tell you which it is.',
+    intro: 'A photo, and I tell you which plant or animal it is.',
     empty: 'I don’t recognise it',
     reading: 'Finding out which it is…',
     unknown: 'No name',

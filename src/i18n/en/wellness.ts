@@ -69,7 +69,7 @@ export const wellness = {
   minutes: '{{n}} min',
   build: 'Build a routine',
   buildOf: 'Build a {{kinds}} routine',
-  areas: 'Your areas',
+  areas: 'Your sections',
   log: 'Log',
   logTitle: 'What would you like to log?',
   noWeight: 'Enter a weight',

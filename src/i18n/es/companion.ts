@@ -26,8 +26,8 @@ export const companion = {
     hint: 'Uno pequeño también cuenta',
   },
   finance: {
-    title: 'Revisa tu presupuesto',
-    hint: 'Un vistazo de un minuto',
+    title: 'Anota un gasto',
+    hint: 'El importe y para qué fue',
   },
   week: 'Esta semana',
   balance: 'Equilibrio {{count}} de 100',

@@ -112,7 +112,7 @@ export const food = {
     empty: {
       title: 'Aquí irá lo que comas hoy',
       text: 'Escanea un envase, toma una foto del plato o repite lo de siempre.',
-      action: 'Registrar la primera',
+      action: 'Apuntar la primera',
     },
     whatDidYouEat: '¿Qué comiste?',
     scan: 'Escanear o buscar',
@@ -266,7 +266,7 @@ export const food = {
       identify: 'Identificar',
       estimateAi: 'Estimar con IA',
       addToMyDay: 'Añadir a mi día',
-      addToPlan: 'Al almuerzo de hoy',
+      addTo: { breakfast: 'Al desayuno de hoy', lunch: 'Al almuerzo de hoy', dinner: 'A la cena de hoy' },
       addToPlanNote: 'En tu plan de la semana',
       addShopping: 'A la lista de la compra',
       correct: '¿Algo no cuadra?',

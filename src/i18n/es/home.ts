@@ -5,20 +5,20 @@ export const home = {
     customize: 'Elegir',
     add: 'Añadir un widget',
     widgets: 'Tus widgets',
-    choose: 'Elige los módulos que quieres en tu Inicio.',
+    choose: 'Elige las secciones que quieres en tu Inicio.',
     remove: 'Quitar {{name}}',
   },
   search: {
     open: 'Buscar funciones',
     label: 'Buscar funciones',
     placeholder: 'Buscar funciones…',
-    byArea: 'Explora por área',
+    byArea: 'Explora por sección',
     new: 'Nuevo en {{brand}}',
     count_one: '{{count}} función',
     count_other: '{{count}} funciones',
     none: 'No se encontraron funciones',
     ask: 'Pedírselo al asistente',
-    noneHint: 'Prueba con otra palabra — o explora por área abajo.',
+    noneHint: 'Prueba con otra palabra — o explora por sección abajo.',
   },
   widget: {
     done: '{{done}} de {{total}} hechos',
@@ -170,7 +170,7 @@ export const home = {
     },
     steps: 'Tus {{count}} pasos de hoy alimentan tu análisis de bienestar.',
     empty:
-      'Haz algo en cualquier módulo — un vaso de agua, un gasto, un hábito — y mira aquí cómo tu IA lo conecta con todo lo demás.',
+      'Haz algo en cualquier sección — un vaso de agua, un gasto, un hábito — y mira aquí cómo tu IA lo conecta con todo lo demás.',
   },
   weather: {
     ask: 'El tiempo donde estás',

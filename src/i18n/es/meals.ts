@@ -72,6 +72,7 @@ export const meals = {
     notEaten: 'No lo he comido',
     ingredientsTitle: 'Ingredientes',
     noIngredients: 'Aún no sé qué lleva.',
+    ingredientsPlaceholder: 'macarrones, 2 latas de atún, tomate',
     removed: 'Fuera de tu semana: {{name}}',
     remove: 'Quitar',
     assistant: {

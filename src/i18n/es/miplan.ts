@@ -98,11 +98,13 @@ export const miplan = {
     noFasting:
       'Mejor enfócate en tus comidas y tu entreno; si quieres, consúltalo con un profesional de salud.',
     fastDirect: '{{protocol}} directo, porque ya tienes experiencia ayunando.',
-    fastSlowly: '{{protocol}}, subiendo poco a poco.',
+    fastSlowly: '{{protocol}} por ahora; poco a poco, hasta {{goal}}.',
+    fastReached: 'Ya estás en {{protocol}}, tu meta.',
     window:
       '{{protocol}} significa que comes dentro de una ventana y ayunas el resto; ayuda a controlar el apetito.',
     longer: 'Con las semanas puedes sumar ayunos más largos si te sientes fuerte.',
-    stepUp: 'Empiezas suave y subes una semana a la vez.',
+    stepUp:
+      'Empiezas suave y subes una semana a la vez: cuando te sientas listo, elige el siguiente paso en Ayuno.',
     refer:
       'Tu perfil incluye indicadores que recomiendan consultar con un profesional de la salud antes de iniciar este plan. Las recomendaciones se han ajustado de forma conservadora.',
   },
@@ -118,6 +120,7 @@ export const miplan = {
     day: 'Añade un ayuno de 24 h por semana, por ejemplo de cena a cena. Hidrátate bien.',
     dayAndHalf:
       'Si te sientes fuerte, sube a un ayuno de 36 h por semana. Para y come si aparecen señales de alarma.',
+    week: 'Semana {{count}}',
     since: 'Ayunas desde las {{time}}',
     at: 'a las {{time}}',
     until: 'Puedes comer {{when}}.',
@@ -142,6 +145,7 @@ export const miplan = {
     title: 'No pude terminar tu plan',
     empty: 'La IA devolvió un plan incompleto y no quise dejarte comidas a medias.',
     network: 'No pude conectarme para armar tu plan. Revisa tu conexión.',
+    stopped: 'La app se cerró mientras armaba tu plan.',
     unknown: 'Algo falló mientras armaba tu plan.',
     meals: 'Tu entreno está listo, pero las comidas no.',
     exercise: 'Tus comidas están listas, pero el entreno no.',
@@ -249,7 +253,6 @@ export const miplan = {
     days_other: 'Racha de {{count}} días',
     done: 'Hecho',
     pending: 'Pendiente',
-    carryOn: 'Esto sigue en tu plan para mañana.',
     question: 'Una reflexión corta',
     placeholder: '¿Cómo te fue hoy? ¿Qué te llevas para mañana?',
     kept: 'Se guarda en tu entrada del Diario de hoy.',

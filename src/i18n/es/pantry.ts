@@ -52,7 +52,7 @@ export const pantry = {
     expires: 'Caduca',
     category: 'Estante',
     lowAt: 'Avisar cuando queden',
-    usual: 'Suele durar {{label}}.',
+    usual: 'Suele durar hasta el {{day}}',
   },
   alert: { missingName: { title: 'Falta el nombre', message: 'Escribe qué es.' } },
   empty: {

@@ -21,7 +21,7 @@ export const plans = {
   madeOn: 'Del {{date}}',
   minutes: '{{count}} min',
   remindAt: 'Avísame a las',
-  reminderBody: 'Tu siguiente paso te espera.',
+  reminderBody: 'Échale un vistazo.',
   more: 'Más',
   print: 'Imprimir',
   share: 'Compartir',

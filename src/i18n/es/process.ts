@@ -1,6 +1,6 @@
 export const process = {
   title: 'Procesos',
-  subtitle: 'Planes accionables que conectan tus módulos',
+  subtitle: 'Planes accionables que conectan tus secciones',
   intro: 'Respondes unas preguntas y te propongo un plan entero. Nada cambia hasta que lo confirmas.',
   making: 'Armando tu plan',
   openFile: 'Abrir el expediente',
@@ -110,7 +110,7 @@ export const process = {
       q: { name: '¿Cómo se llama?', type: '¿Qué vas a anotar?', remind: '¿Te lo recuerdo?' },
       type: { money: 'Dinero', log: 'Lo que pasa' },
       remind: { weekly: 'Cada semana', never: 'No hace falta' },
-      event: 'Anotar en {{name}}',
+      event: 'Apuntar en {{name}}',
       plan: { summary: 'Un sitio para anotarlo todo' },
     },
     trip: {

@@ -22,10 +22,10 @@ export const sections = {
     yes: 'Sí, afinar',
   },
   hub: {
-    title: 'Módulos',
+    title: 'Secciones',
     space: 'Tu espacio',
     arrange: 'Ordenar tu espacio',
     all: 'Todo lo que hay',
-    processes: 'Planes accionables que conectan tus módulos',
+    processes: 'Planes accionables que conectan tus secciones',
   },
 };

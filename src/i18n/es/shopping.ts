@@ -2,6 +2,7 @@ export const shopping = {
   see: 'Ver la lista',
   seeAll: 'Ver los {{count}}',
   title: 'Compra',
+  aboutBudget: 'Unos {{amount}} de tus {{budget}}',
   aboutTotal: 'Unos {{amount}} en total',
   toTake: 'por comprar',
   all: 'Ya está todo',
@@ -30,7 +31,7 @@ export const shopping = {
   cleared_other: '{{count}} cosas fuera de la lista',
   remove: 'Quitar de la lista',
   removed: 'Quitado: {{name}}',
-  openMeals: 'Ver para qué plato es',
+  forDish: 'Es para {{dish}}',
   together: 'Lista compartida',
   more: 'Más sobre {{name}}',
   category: {

@@ -14,6 +14,7 @@ export const subscriptions = {
     title: 'Esta semana te cobran',
     next: 'Lo próximo que te cobran',
     trial: 'Acaba la prueba, luego {{amount}}',
+    trialOver: 'Acabó la prueba: ahora cuesta {{amount}}',
     trialFree: 'Acaba la prueba',
     every: {
       weekly: 'Como cada semana',

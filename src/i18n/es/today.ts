@@ -42,8 +42,8 @@ export const today = {
     soFar: 'Hoy, hasta ahora',
     done_one: '{{count}} cosa hecha',
     done_other: '{{count}} cosas hechas',
-    areas_one: 'en un área',
-    areas_other: 'en {{count}} áreas',
+    areas_one: 'en una sección',
+    areas_other: 'en {{count}} secciones',
   },
   sentence: {
     begin: 'Empieza por una sola cosa. Un vaso de agua ya cuenta.',

@@ -39,7 +39,6 @@ export const tools = {
   vision: {
     hint: 'Con buena luz y sin sombras se lee mejor.',
     empty: 'No he podido leer nada útil en esta foto.',
-    saved: 'Guardado',
     savedDocument: 'Documento',
     savedMed: 'Medicina',
     savedPet: 'Producto para mascotas',
@@ -82,7 +81,7 @@ export const tools = {
     title: 'Contar',
     hint: '¿Qué cuento?',
     placeholder: 'Tornillos, monedas, huevos…',
-    intro: 'Un montón de cosas y una foto: te digo cuántas hay.',
+    intro: 'Una foto del montón y te digo cuántos hay.',
     empty: 'No veo nada que contar en esta foto.',
     reading: 'Contando…',
     things: 'cosas',
@@ -92,7 +91,7 @@ export const tools = {
   },
   species: {
     title: '¿Qué es esto?',
-    intro: 'Una foto de la planta o del animal, y te digo cuál es.',
+    intro: 'Una foto y te digo qué planta o animal es.',
     empty: 'No lo reconozco',
     reading: 'Buscando cuál es…',
     unknown: 'Sin nombre',

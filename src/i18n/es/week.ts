@@ -53,8 +53,8 @@ export const week = {
   little: 'Con unos días más de datos, aquí verás mejor tu semana.',
   widget: {
     subtitle: 'Tu semana con IA',
-    areas_one: '{{count}} área activa esta semana',
-    areas_other: '{{count}} áreas activas esta semana',
+    areas_one: '{{count}} sección activa esta semana',
+    areas_other: '{{count}} secciones activas esta semana',
     habits: 'Hábitos {{pct}}% · abre para tu resumen',
     open: 'Abre para tu resumen con IA',
     ask: '¿Cómo te fue la semana?',

@@ -69,7 +69,7 @@ export const wellness = {
   minutes: '{{n}} min',
   build: 'Crear una rutina',
   buildOf: 'Crear una rutina de {{kinds}}',
-  areas: 'Tus áreas',
+  areas: 'Tus secciones',
   log: 'Apuntar',
   logTitle: '¿Qué quieres apuntar?',
   noWeight: 'Escribe un peso',

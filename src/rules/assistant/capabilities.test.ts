@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CAPABILITIES } from '#/data/assistant/capabilities';
 import type { Lang } from '#/i18n/language';
-import { recentCapabilities, searchCapabilities } from './capabilities';
+import { closestCapabilities, recentCapabilities, searchCapabilities } from './capabilities';
 
 const idsOf = (query: string, lang?: Lang) => searchCapabilities(query, lang).map(({ id }) => id);
 
@@ -26,6 +26,11 @@ test.each<[string, Lang, string]>([
   ['new phone', 'en', 'Backup'],
   ['streaks', 'en', 'Habits'],
   ['calender', 'en', 'Agenda'],
+  ['añadir gasto', 'es', 'expense'],
+  ['nueva cita', 'es', 'new-event'],
+  ['log weight', 'en', 'Body'],
+  ['ia', 'es', 'AIAssistant'],
+  ['cita', 'es', 'new-event'],
 ])('who types "%s" (%s) finds %s first', (query, lang, id) => {
   expect(idsOf(query, lang)[0]).toBe(id);
 });
@@ -36,11 +41,17 @@ test('a word counts by where it stands, and every word has to be somewhere', () 
   expect(score('agua', 'Water')).toBe(6);
   expect(score('qr', 'QrTools')).toBe(4);
   expect(score('netflix', 'Subscriptions')).toBe(3);
-  expect(score('registrar un gasto mes', 'expense')).toBe(6 + 4 + 1);
+  expect(score('registrar un gasto mes', 'expense')).toBe(4 + 4 + 1);
   expect(idsOf('agua guitarra')).toEqual([]);
   expect(idsOf(' a ')).toEqual([]);
   expect(idsOf('¿?')).toEqual([]);
   expect(idsOf('mi')).toHaveLength(12);
+});
+
+test('where no function has every word, those with most of them are the closest', () => {
+  const closest = (query: string) => closestCapabilities(query).map(({ id }) => id);
+  expect(closest('beber agua con gas')[0]).toBe('Water');
+  expect(closest('tocar la guitarra')).toEqual([]);
 });
 
 test('what is not built takes no place among the answers, and no other word takes its place', () => {

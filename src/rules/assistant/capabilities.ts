@@ -13,9 +13,9 @@ export const isSearch = (query: string): boolean => fold(query).length >= FEWEST
 /** Said in passing: "quiero ver mis gastos" looks for the spending. */
 const FILLERS = new Set(
   wordsOf(`
-    al como con cual cuanto de del donde el en es esta hacer hay ir la las lo los me mi mis no para por puedo que quiero
+    al como con cual cuanto de del donde el en es esta estoy hacer hay he ir la las lo los me mi mis no para por puedo que quiero
     se su sus tengo tu tus un una unas unos ver
-    an and are can did do for go have how in is it many much my of on or see should the to want what where with your
+    am an and are can did do for go have how in is it many much my of on or see should the to want what where with your
   `),
 );
 
@@ -25,12 +25,21 @@ function askedWords(query: string): string[] {
   return telling.length ? telling : words;
 }
 
-/** From here on a word with a slip in it can still be told from others. */
+/** Words for noting something down. "Añadir gasto" looks for the spending, and rather for where it is written down. */
+const NOTING =
+  /\b(?:anad(?:ir|e|o)|agreg(?:ar|a|o)|apunt(?:ar|a|o)|anot(?:ar|a|o)|registrar?|crear?|nuev[ao]s?|add|log|new|track|create)\b/;
+const NOTING_POINTS = 4;
+
+/** From here on a word with a slip in it can still be told from others, and one that stands within another. */
 const LONG = 5;
+
+const beginning = (word: string) => `\\b${word}`;
+
+const within = (word: string) => (word.length < LONG ? beginning(word) : word);
 
 /** The word, or one with a letter wrong, missing or too many, two that changed places, or no h before it. */
 function nearly(word: string): string {
-  if (word.length < LONG) return word;
+  if (word.length < LONG) return beginning(word);
   const slips = Array.from({ length: word.length - 1 }, (_, before) => {
     const at = before + 1;
     const swapped = `${word.charAt(at + 1)}${word.charAt(at)}${word.slice(at + 2)}`;
@@ -61,13 +70,33 @@ function pointsFor(word: RegExp, { label, hint, syn }: Texts): number {
   return word.test(hint) ? 1 : 0;
 }
 
-function found(patterns: readonly string[], lang: Lang): FoundCapability[] {
-  const words = patterns.map((pattern) => new RegExp(pattern));
+type Asked = { words: readonly string[]; isNoting: boolean };
+
+function readQuery(query: string): Asked {
+  const asked = isSearch(query) ? askedWords(query) : [];
+  const others = asked.filter((word) => !NOTING.test(word));
+  const words = others.length ? others : asked;
+  return { words, isNoting: words.length < asked.length };
+}
+
+/** The functions in which at least `fewest` of the words are found, and how many are. */
+function found({ words, isNoting }: Asked, lang: Lang, as: (word: string) => string, fewest = words.length) {
+  const patterns = words.map((word) => new RegExp(as(word)));
   return ENTRIES.flatMap(({ entry, [lang]: texts }) => {
-    const points = words.map((word) => pointsFor(word, texts));
-    return points.every(Boolean) ? [{ ...entry, _score: points.reduce((sum, each) => sum + each) }] : [];
+    const points = patterns.map((pattern) => pointsFor(pattern, texts)).filter(Boolean);
+    if (points.length < fewest) return [];
+    const noting = isNoting && pointsFor(NOTING, texts) ? NOTING_POINTS : 0;
+    const _score = points.reduce((sum, each) => sum + each, noting);
+    return [{ entry, _score, count: points.length }];
   });
 }
+
+const bestOf = (all: ReturnType<typeof found>, isBuilt: (route: string) => boolean): FoundCapability[] =>
+  all
+    .filter(({ entry }) => isBuilt(entry.route))
+    .sort((a, b) => b._score - a._score)
+    .slice(0, MOST_FOUND)
+    .map(({ entry, _score }) => ({ ...entry, _score }));
 
 /**
  * The functions in which every word of the query is found, the best first. Only a query that says nothing to any
@@ -78,13 +107,27 @@ export function searchCapabilities(
   lang: Lang = 'es',
   isBuilt: (route: string) => boolean = () => true,
 ): FoundCapability[] {
-  const words = isSearch(query) ? askedWords(query) : [];
-  if (!words.length) return [];
-  const exact = found(words, lang);
-  return (exact.length ? exact : found(words.map(nearly), lang))
-    .filter(({ route }) => isBuilt(route))
-    .sort((a, b) => b._score - a._score)
-    .slice(0, MOST_FOUND);
+  const asked = readQuery(query);
+  if (!asked.words.length) return [];
+  for (const way of [beginning, within, nearly]) {
+    const all = found(asked, lang, way);
+    if (all.length) return bestOf(all, isBuilt);
+  }
+  return [];
+}
+
+/** For a query of which no function has every word: those with the most of them. */
+export function closestCapabilities(
+  query: string,
+  lang: Lang = 'es',
+  isBuilt: (route: string) => boolean = () => true,
+): FoundCapability[] {
+  const some = found(readQuery(query), lang, beginning, 1);
+  const most = Math.max(...some.map(({ count }) => count));
+  return bestOf(
+    some.filter(({ count }) => count === most),
+    isBuilt,
+  );
 }
 
 /** Every function with the route behind it, a line each, for an AI that leads somebody there. */

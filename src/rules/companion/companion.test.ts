@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { LifeScore, LifeScoreKey } from '#/rules/today/lifeScore';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { reasonsInWords, vazuDailyMessage } from './message';
-import { maxIndexFromRecord, petState } from './state';
+import { petState, readHighest } from './state';
 import { weeklyReading } from './week';
 
 const entry = (day: number, module = 'agenda', kind = `${module}.done`): ActivityLogEntry => ({
@@ -38,8 +38,11 @@ test('Vazu grows with what is done, and never falls back', () => {
     xp: 420,
     xpToNext: 480,
   });
+  expect(petState(log, { ...quiet, maxXp: 500 })).toMatchObject({ stageIndex: 3, xpToNext: 400, level: 7 });
   expect(
-    [{ maxStageIndex: 1, maxStageKey: 'aurora' }, { maxStageIndex: 7 }, 'x'].map(maxIndexFromRecord),
+    [{ maxStageIndex: 1, maxStageKey: 'aurora' }, { maxStageIndex: 7 }, 'x'].map(
+      (kept) => readHighest(kept).maxStageIndex,
+    ),
   ).toEqual([3, 5, 0]);
 });
 

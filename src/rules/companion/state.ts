@@ -1,4 +1,4 @@
-import { clamp, isRecord, own, readNumber, round } from '#/core/read';
+import { clamp, own, readNumber, recordOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
 import { ACTION_XP, ACTIVE_DAY_XP, KIND_XP_BONUS } from '#/data/companion/experience';
@@ -73,11 +73,14 @@ export function petState(
     momentum: { streak, todayCount },
     lifeScore,
     maxStageIndex = 0,
+    maxXp = 0,
   }: {
     momentum: { streak: number; todayCount: number };
     lifeScore: LifeScore;
     /** The highest stage it has ever reached. */
     maxStageIndex?: number;
+    /** The most experience it has ever had: the log forgets its oldest entries. */
+    maxXp?: number;
   },
 ): CompanionState {
   const { count, days, bonus } = earned(log);
@@ -85,6 +88,7 @@ export function petState(
   const xp = Math.max(
     ACTION_XP * count + bonus + STREAK_XP * streak + ACTIVE_DAY_XP * days,
     STAGES[reached]!.xp,
+    maxXp,
   );
   const stageIndex = STAGES.findLastIndex((stage) => stage.xp <= xp);
   const [from, next] = [STAGES[stageIndex]!.xp, STAGES[stageIndex + 1]?.xp];
@@ -101,15 +105,19 @@ export function petState(
   };
 }
 
-/** The stage that a stored record names: its key counts, for stages may be added between others. */
-export function maxIndexFromRecord(record: unknown): number {
-  if (!isRecord(record)) return 0;
-  const named = STAGES.findIndex(({ key }) => key === record.maxStageKey);
-  if (named >= 0) return named;
-  return clamp(round(readNumber(record.maxStageIndex) ?? 0), 0, MAX_STAGE_INDEX);
-}
+/** The highest that it ever was. A stage counts by its key, for stages may be added between others. */
+export type Highest = { maxStageIndex: number; maxStageKey: string; maxXp: number };
 
-export const recordForMaxIndex = (index: number) => {
+export const highestOf = (index: number, xp: number): Highest => {
   const maxStageIndex = clamp(round(index), 0, MAX_STAGE_INDEX);
-  return { maxStageIndex, maxStageKey: STAGES[maxStageIndex]!.key as string };
+  return { maxStageIndex, maxStageKey: STAGES[maxStageIndex]!.key, maxXp: Math.max(0, xp) };
 };
+
+export function readHighest(stored: unknown): Highest {
+  const record = recordOr(stored);
+  const named = STAGES.findIndex(({ key }) => key === record.maxStageKey);
+  return highestOf(
+    named >= 0 ? named : (readNumber(record.maxStageIndex) ?? 0),
+    readNumber(record.maxXp) ?? 0,
+  );
+}

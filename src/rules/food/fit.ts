@@ -1,6 +1,7 @@
 import { type DayKey, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { slotAtHour } from '#/rules/meals/dayMacros';
 import type { UserProfile } from '#/rules/profile/record';
 import type { DailyTargets, MealTargets, Nutriments, ScannedFood } from './record';
 import { servingGramsOf } from './serving';
@@ -128,17 +129,22 @@ export function computeKetoVerdict({
   dailyTargets,
   getRemainingForMeal,
   day = dayKey(),
-  slot = 'lunch',
+  slot = slotAtHour(new Date().getHours()),
+  eatenNet = 0,
 }: {
   food: ScannedFood;
   dailyTargets: DailyTargets | null;
   getRemainingForMeal?: (day: DayKey, slot: string) => Pick<MealTargets, 'netCarbG'> | null;
   day?: DayKey;
   slot?: string;
+  /** The net carbohydrates that were eaten today. */
+  eatenNet?: number;
 }): KetoVerdict | null {
   const foodNet = isKetoTargets(dailyTargets) ? netCarbsForServing(food) : null;
   if (foodNet === null) return null;
-  const allowed = getRemainingForMeal?.(day, slot)?.netCarbG ?? (dailyTargets?.netCarbCeilingG ?? 0) / 3;
+  const ceiling = dailyTargets?.netCarbCeilingG ?? 0;
+  const ofMeal = getRemainingForMeal?.(day, slot)?.netCarbG ?? ceiling / 3;
+  const allowed = Math.max(0, Math.min(ofMeal, ceiling - eatenNet));
   const excess = Math.max(0, round(foodNet - allowed, 1));
   return { foodNet, remaining: round(allowed, 1), fits: excess === 0, excess };
 }

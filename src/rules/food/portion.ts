@@ -6,25 +6,30 @@ import type { FoodLogEntry, Per100Food, ScannedFood } from './record';
 import { normalizeScannedFood } from './scanned';
 import { scaleMacros } from './userFood';
 
-/** A logged food as the portion sheet takes it. Where only its totals are known, they stand for 100 g. */
+/** How many servings an entry is that is counted in nothing else. */
+export const servingsOf = ({ qtyN, unitId }: FoodLogEntry): number => (unitId === 'serving' && qtyN) || 1;
+
+/** A logged food as the portion sheet takes it. Where only its totals are known, they are those of its servings. */
 export function entryToFood(entry: FoodLogEntry): Per100Food {
   const { name, source, per100, basis = 'g', servingGrams = null } = entry;
   if (per100) return { name, brand: null, per100, basis, servingGrams, source };
   const { kcal, proteinG, carbG, fatG, fiberG, sugarG, sodiumMg } = entry;
+  const servings = servingsOf(entry);
   return {
     name,
     brand: null,
     per100: {
-      kcal,
-      protein_g: proteinG,
-      carbs_g: carbG,
-      fat_g: fatG,
-      ...(fiberG && { fiber_g: fiberG }),
-      ...(sugarG && { sugar_g: sugarG }),
-      ...(sodiumMg && { sodium_mg: sodiumMg }),
+      kcal: kcal / servings,
+      protein_g: proteinG / servings,
+      carbs_g: carbG / servings,
+      fat_g: fatG / servings,
+      ...(fiberG && { fiber_g: fiberG / servings }),
+      ...(sugarG && { sugar_g: sugarG / servings }),
+      ...(sodiumMg && { sodium_mg: sodiumMg / servings }),
     },
     basis: 'g',
-    servingGrams: null,
+    servingGrams: 100,
+    isWhole: true,
     source,
   };
 }

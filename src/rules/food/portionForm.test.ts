@@ -70,7 +70,10 @@ test('what was logged in words keeps them until the amount is changed', () => {
   const renamed = portionEntry({ ...soup, name: 'Sopa de ajo' });
   expect(renamed).toMatchObject({ name: 'Sopa de ajo', qty: '1 tazón', slot: 'snack2', kcal: 250 });
   expect(renamed).not.toHaveProperty('per100');
-  expect(portionEntry(setAmount(soup, { amount: 50 }))).toMatchObject({ kcal: 125, qty: '50 g', qtyN: 50 });
+  // Nobody knows what a bowl weighs, so it is counted in bowls, also when it is changed again.
+  const two = portionEntry(setAmount(soup, { amount: 2 }))!;
+  expect(two).toMatchObject({ kcal: 500, qty: '2 raciones', qtyN: 2 });
+  expect(portionEntry(setAmount(editPortion(logged(two)), { amount: 1 }))?.kcal).toBe(250);
   expect(portionEntry(setSlot(soup, 'dinner'))?.slot).toBe('dinner');
 });
 

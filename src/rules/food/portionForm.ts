@@ -6,7 +6,7 @@ import { slotAtHour } from '#/rules/meals/dayMacros';
 import { amountInWords } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
-import { entryToFood } from './portion';
+import { entryToFood, servingsOf } from './portion';
 import type { FoodLogEntry, Per100, Per100Food } from './record';
 import { scaleMacros, toBaseAmount } from './userFood';
 
@@ -44,13 +44,16 @@ function usualAmount({ servingGrams, basis }: Per100Food, imperial: boolean): Am
 }
 
 /** In what a food can be counted; what it is counted in first comes first. */
-export function portionUnits({ servingGrams, basis }: Per100Food) {
+export function portionUnits({ servingGrams, basis, isWhole }: Per100Food) {
+  if (isWhole) return UNITS.filter(({ id }) => id === 'serving');
   const first: FoodUnitId[] = servingGrams ? ['serving', basis] : [basis];
   const others = UNITS.filter(({ id }) => id !== 'serving' && !first.includes(id));
   return [...first.map((unit) => UNITS.find(({ id }) => id === unit)!), ...others];
 }
 
-function loggedAmount({ per100, qtyN, unitId }: FoodLogEntry, food: Per100Food): Amount {
+function loggedAmount(entry: FoodLogEntry, food: Per100Food): Amount {
+  const { per100, qtyN, unitId } = entry;
+  if (food.isWhole) return { amount: servingsOf(entry), unitId: 'serving' };
   const unit = portionUnits(food).find(({ id }) => id === unitId);
   return per100 && qtyN && unit ? { amount: qtyN, unitId: unit.id } : usualAmount(food, false);
 }
@@ -199,9 +202,11 @@ export function portionEntry(form: PortionForm): (Partial<FoodLogEntry> & { slot
           qty: amountInWords(amount, unit.labelKey),
           qtyN: amount,
           unitId,
-          per100: per100Of(form),
-          basis: food.basis,
-          ...(food.servingGrams && { servingGrams: food.servingGrams }),
+          ...(!food.isWhole && {
+            per100: per100Of(form),
+            basis: food.basis,
+            ...(food.servingGrams && { servingGrams: food.servingGrams }),
+          }),
         }),
   };
 }

@@ -171,6 +171,8 @@ export type ScannedFood = ProductFacts & {
 
 /** A food ready to be portioned and logged. A `UserFood` is one too. */
 export type Per100Food = {
+  /** Nobody knows what it weighs: its figures are those of one serving, and it is counted in those. */
+  isWhole?: true;
   name: string | null;
   brand: string | null;
   per100: Per100;

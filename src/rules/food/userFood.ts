@@ -97,6 +97,17 @@ export function findUserFoodByName(foods: readonly UserFood[], name: string): Us
   return (wanted && foods.find((food) => fold(food.name) === wanted)) || null;
 }
 
+/** The user's own figures for a product: by its code, or where neither has one by name and brand. */
+export const ownVersionOf = (
+  foods: readonly UserFood[],
+  { code, name, brand }: { code?: string | null; name: string | null; brand?: string | null },
+): UserFood | null =>
+  code
+    ? findUserFoodByBarcode(foods, code)
+    : (foods.find(
+        (own) => !own.barcode && userFoodKey(own) === userFoodKey({ name, brand: brand ?? null }),
+      ) ?? null);
+
 type Portionable = { per100: Per100; servingGrams?: number | null };
 
 /** A portion in grams or millilitres; null when the food or the unit doesn't tell. */

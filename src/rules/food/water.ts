@@ -66,6 +66,6 @@ export function glassesForWeight(weightKg: number | null | undefined, water: Wat
 export const goalDays = (water: WaterLog): DayKey[] => {
   const goal = waterGoal(water);
   return daysOf(water)
-    .filter(([, glasses]) => glasses >= goal)
+    .filter(([, glasses]) => round(glasses) >= goal)
     .map(([day]) => day);
 };

@@ -55,14 +55,16 @@ export function normalizeHabit(raw: unknown): Habit {
   };
 }
 
-const readStored = readOnce((habit) =>
-  normalizeHabit({
+const readStored = readOnce((habit) => ({
+  ...normalizeHabit({
     ...habit,
     // Something that follows from the record, so that it is the same habit whenever the app starts.
     id: textOr(habit.id) || `habit_${djb2(JSON.stringify(habit))}`,
     name: readText(habit.name) ?? habit.title,
   }),
-);
+  // An old one may not know its day. It was always there.
+  createdAt: textOr(habit.createdAt),
+}));
 
 /** Reads a stored habit, whoever wrote it. One that needs no repair is returned as it is, without a copy. */
 export const readHabit = (value: unknown): Habit | null => (isRecord(value) ? readStored(value) : null);

@@ -7,9 +7,10 @@ import { isEN } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { isDoneOn } from '#/rules/agenda/routine';
 import type { FastingState } from '#/rules/fasting/record';
-import { totalsForDay } from '#/rules/food/log';
+import { foodDay } from '#/rules/food/history';
 import type { FoodLog, WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { storedDay } from '#/rules/moment';
 import { isExpenseFlow } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
@@ -58,6 +59,7 @@ export type BestDayInput = {
   fasting?: FastingState | null;
   budget?: Budget | null;
   foodLog?: FoodLog | null;
+  meals?: WeeklyMealPlan | null;
   journal?: readonly JournalEntry[] | null;
 };
 
@@ -87,7 +89,8 @@ function sumByDay<T>(
 
 /** Every signal as a question about a day; 0 where nothing is known, or nothing happened. */
 function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => number> {
-  const { healthDaily, water, habits, workoutLog, fasting, budget, foodLog, journal } = records;
+  const { healthDaily, water, habits, workoutLog, fasting, budget, foodLog, meals, journal } = records;
+  const eatenOn = (day: DayKey) => foodDay(foodLog ?? {}, meals ?? {}, day).totals;
   const fasts = new Set(fasting?.log.map(({ dateISO }) => dateISO));
   const pages = new Set(journal?.map(({ dateISO }) => dateISO));
   const body = (field: (typeof BEST_DAY_SIGNALS)[number]) => (day: DayKey) =>
@@ -110,8 +113,8 @@ function signalsOf(records: BestDayInput): Record<BestDayKey, (day: DayKey) => n
       ({ date }) => storedDay(date),
       ({ amount }) => amount,
     ),
-    kcalIn: (day) => (foodLog?.[day] ? totalsForDay(foodLog, day).kcal : 0),
-    proteinIn: (day) => (foodLog?.[day] ? totalsForDay(foodLog, day).proteinG : 0),
+    kcalIn: (day) => eatenOn(day).kcal,
+    proteinIn: (day) => eatenOn(day).proteinG,
     journaled: (day) => Number(pages.has(day)),
   };
 }

@@ -23,7 +23,7 @@ const told = (given: Parameters<typeof stateWith>[0], steps = 0) => {
 };
 
 test('what was done today is told with what it feeds, and before that an invitation', () => {
-  expect(told({})[0]).toMatch(/^Haz algo en cualquier módulo/);
+  expect(told({})[0]).toMatch(/^Haz algo en cualquier sección/);
   const habits = [{ id: 'h', name: 'Leer', recurrence: 'daily', dates: [today] }];
   expect(told({ habits: habits as never }, 12_345)).toEqual([
     '«Leer» sumó a tu racha y a tu progreso del día.',

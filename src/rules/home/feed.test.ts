@@ -21,6 +21,7 @@ const REST = {
   foodLog: {},
   savedPlans: [],
   goals: [],
+  earnedKcalToday: 0,
   todayFoodTotals: totalsForDay({}, '2026-05-12'),
   homeAffinity: emptyAffinity(),
 };

@@ -64,6 +64,7 @@ export type FeedState = HomeState &
     dailyTargets: DailyTargets | null;
     foodLog: FoodLog;
     todayFoodTotals: FoodTotals;
+    earnedKcalToday: number;
     petAppointments: readonly PetAppointment[];
     healthEvents: readonly HealthEvent[];
     savedPlans: readonly unknown[];
@@ -194,8 +195,15 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   macros: {
     route: 'ComidasTab',
     boosts: [2, 6, 10, 2],
-    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals }, now) => {
-      const eaten = getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, dayKey(now));
+    ask: ({ dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday }, now) => {
+      const eaten = getNutritionRing(
+        dailyTargets,
+        meals,
+        foodLog,
+        todayFoodTotals,
+        earnedKcalToday,
+        dayKey(now),
+      );
       if (!eaten) return null;
       const left = ({ target, value }: { target: number; value: number }) =>
         Math.max(0, round(target - value));

@@ -12,6 +12,8 @@ export type PriceRegion = { city?: string; region?: string; country?: string; co
 export type CostRow = {
   name: string;
   price: number;
+  /** How many usual units it is: a litre, a kilo, a box. */
+  units: number;
   /** Nobody knows its price: it costs what an unknown product costs. */
   estimated: boolean;
   /** The user has given its price. */
@@ -21,8 +23,7 @@ export type CostRow = {
 
 export type CostEstimate = {
   total: number;
-  /** Always dollars: the prices this is worked out from are in dollars. */
-  currency: 'USD';
+  currency: string;
   perItem: CostRow[];
   regionIndex: number;
 };
@@ -33,13 +34,27 @@ const UNKNOWN_PRICE = 2.5;
 const UNKNOWN_REGION = 0.8;
 const MOST_PIECES = 24;
 
-export function regionIndexFor(region?: PriceRegion | null): number {
+const isCountry = (name: string) => Object.hasOwn(REGION_INDEX, normalize(name));
+
+/** What somebody types for the place where they shop. The prices follow the country: "Suiza", "Zúrich, Suiza". */
+export function placeOf(typed: string): PriceRegion | null {
+  const parts = typed
+    .split(',')
+    .map((part) => part.trim())
+    .filter(Boolean);
+  const country = parts.find(isCountry) ?? '';
+  const city = parts.filter((part) => part !== country).join(', ');
+  return parts.length ? { city, region: '', country } : null;
+}
+
+/** How dear a place is; null where nobody knows. */
+export function knownIndex(region?: PriceRegion | null): number | null {
   const keys = [
     region?.countryCode?.toUpperCase(),
     ...[region?.country, region?.region].map((name) => normalize(name)),
   ];
   const known = keys.find((key) => key && Object.hasOwn(REGION_INDEX, key));
-  return known ? REGION_INDEX[known]! : UNKNOWN_REGION;
+  return known ? REGION_INDEX[known]! : null;
 }
 
 type Product = { word: string; price: number; pack: number };
@@ -101,44 +116,69 @@ function unitsOf({ name, qty, unit }: Priced, pack: number): number {
 
 const totalOf = (rows: readonly CostRow[]) => round(sum(rows.map(({ price }) => price)), 2);
 
-/** What a list costs, roughly, at once and without a connection. */
+/** What a list costs in dollars, roughly, at once and without a connection. */
 export function estimateGroceryCost(items: readonly Priced[], region?: PriceRegion | null): CostEstimate {
-  const regionIndex = regionIndexFor(region);
+  const regionIndex = knownIndex(region) ?? UNKNOWN_REGION;
   const perItem = items.map((item) => {
     const product = productIn(item.name);
     const { price, pack } = product ?? { price: UNKNOWN_PRICE, pack: 1 };
+    const units = unitsOf(item, pack);
     return {
       name: item.name.trim(),
-      price: round(price * regionIndex * unitsOf(item, pack), 2),
+      price: round(price * regionIndex * units, 2),
+      units,
       estimated: !product,
     };
   });
   return { total: totalOf(perItem), currency: 'USD', perItem, regionIndex };
 }
 
-/** What the user paid for a product, by `priceKeyFor`. */
-export type PriceOverrides = Record<string, number>;
+const priced = (estimate: CostEstimate, rowOf: (row: CostRow) => CostRow): CostEstimate => {
+  const perItem = estimate.perItem.map(rowOf);
+  return { ...estimate, perItem, total: totalOf(perItem) };
+};
+
+/** An amount of another currency in the user's own. */
+export type Convert = (amount: number, from: string) => number;
+
+export const inCurrency = (estimate: CostEstimate, currency: string, convert: Convert): CostEstimate => ({
+  ...priced(estimate, (row) => ({ ...row, price: round(convert(row.price, estimate.currency), 2) })),
+  currency,
+});
+
+/** What the user pays for one usual unit of a product. The first prices were typed for the whole row, in dollars. */
+export type OwnPrice = { price: number; currency: string } | number;
+
+/** By `priceKeyFor`. */
+export type PriceOverrides = Record<string, OwnPrice>;
 
 export const priceKeyFor = normalize;
 
-export function applyOverrides(estimate: CostEstimate, overrides: PriceOverrides): CostEstimate {
-  const perItem = estimate.perItem.map((row) => {
+export function applyOverrides(
+  estimate: CostEstimate,
+  overrides: PriceOverrides,
+  convert: Convert = (amount) => amount,
+): CostEstimate {
+  return priced(estimate, (row) => {
     const key = priceKeyFor(row.name);
-    const own = Object.hasOwn(overrides, key) ? readNumber(overrides[key]) : null;
-    return own === null ? row : { ...row, price: Math.max(0, own), edited: true, estimated: false };
+    const own = Object.hasOwn(overrides, key) ? overrides[key]! : null;
+    if (own === null) return row;
+    const price =
+      typeof own === 'number' ? convert(own, 'USD') : convert(own.price, own.currency) * row.units;
+    return { ...row, price: round(price, 2), edited: true, estimated: false };
   });
-  return { ...estimate, perItem, total: totalOf(perItem) };
 }
 
-/** The prices an AI gave for what was only guessed. What the user typed stays. */
+/** The prices an AI gave, each for one usual unit, for what was only guessed. What the user typed stays. */
 export function withAiPrices(
   estimate: CostEstimate,
-  priced: readonly { name: string; price: number }[],
+  asked: readonly { name: string; price: number }[],
 ): CostEstimate {
-  const prices = new Map(priced.map(({ name, price }) => [priceKeyFor(name), round(price, 2)]));
-  const perItem = estimate.perItem.map((row) => {
+  const prices = new Map(asked.map(({ name, price }) => [priceKeyFor(name), price]));
+  return priced(estimate, (row) => {
     const price = prices.get(priceKeyFor(row.name));
-    return row.edited || price === undefined ? row : { ...row, price, estimated: false, aiPriced: true };
+    return row.edited || price === undefined
+      ? row
+      : { ...row, price: round(price * row.units, 2), estimated: false, aiPriced: true };
   });
-  return { ...estimate, perItem, total: totalOf(perItem) };
 }

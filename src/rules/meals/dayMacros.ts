@@ -38,6 +38,7 @@ export type PlannedMeal = {
   macros?: unknown;
   image?: unknown;
   eatenAt?: unknown;
+  isLogged?: unknown;
 };
 
 const number = (value: unknown) => readNumber(value) ?? 0;

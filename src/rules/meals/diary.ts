@@ -91,7 +91,7 @@ export function buildFoodDiaryTimeline<E extends LoggedFood>({
     const items = [
       ...logged.filter((entry) => slotOfEntry(entry) === slot).map(entryItem),
       ...meals
-        .filter(({ done }) => done)
+        .filter(({ done, isLogged }) => done && !isLogged)
         .map(
           (meal): DiaryPlanItem => ({
             kind: 'plan',

@@ -93,11 +93,12 @@ export function normalizeMealCell(value: unknown): MealPlanCell | null {
 export const mealName = (cell: unknown): string => readMealCell(cell)?.name ?? '';
 export const mealIngredients = (cell: unknown): string => readMealCell(cell)?.ingredients ?? '';
 
-/** The energy of a dish: what is stored, else what its words suggest; 0 for an empty slot. */
+/** The energy of a dish: what is stored, that of its ingredients, else what its words suggest; 0 for an empty slot. */
 export function mealCalories(cell: unknown): number {
   const dish = readMealCell(cell);
   if (!dish) return 0;
-  return dish.calories ?? estimateMealCalories(dish.name, splitItems(dish.ingredients)) ?? 0;
+  const weighed = mealMacrosFromIngredients(dish.ingredientsDetailed)?.kcal;
+  return dish.calories ?? (weighed || estimateMealCalories(dish.name, splitItems(dish.ingredients))) ?? 0;
 }
 
 /**

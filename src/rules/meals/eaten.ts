@@ -5,7 +5,7 @@ import { mealCalories, mealMacros, readMealCell } from './dish';
 import type { DayMeals, EatenDay, EatenMeal, MealPlanCell, WeeklyMealPlan } from './record';
 import { sortMealSlots } from './slots';
 
-type Moment = { now?: Date; diet?: string | null };
+type Moment = { now?: Date; diet?: string | null; entry?: string };
 
 /** The named dishes of a weekday in the order of its slots. */
 export const dishesOf = (day: unknown): { slot: string; dish: MealPlanCell }[] =>
@@ -38,7 +38,7 @@ const readEatenMeal = (value: Record<string, unknown>): EatenMeal | null => {
   const [slot, name] = [readText(value.slot), readText(value.name)];
   if (!slot || !name) return null;
   const whole = (field: string) => round(readAmount(value[field]) ?? 0);
-  const image = readText(value.image);
+  const [image, entry] = [readText(value.image), readText(value.entry)];
   return {
     slot,
     name,
@@ -48,6 +48,7 @@ const readEatenMeal = (value: Record<string, unknown>): EatenMeal | null => {
     fatG: whole('fatG'),
     ...(image && { image }),
     atISO: readText(value.atISO),
+    ...(entry && { entry }),
   };
 };
 
@@ -130,7 +131,7 @@ export function markMealEaten(
   day: DayKey,
   slot: string,
   eaten: boolean,
-  { now = new Date(), diet }: Moment = {},
+  { now = new Date(), diet, entry }: Moment = {},
 ): WeeklyMealPlan {
   const plan = readMealPlan(meals);
   const row = rowOf(plan, day);
@@ -144,7 +145,7 @@ export function markMealEaten(
   const dishes = dishesOf(plan[weekdayKey(day)]);
   const planned = dishes.find((dish) => dish.slot === slot);
   if (!planned) return plan;
-  const meal = serve(slot, planned.dish, now.toISOString(), diet);
+  const meal = { ...serve(slot, planned.dish, now.toISOString(), diet), ...(entry && { entry }) };
   return { ...plan, [day]: withMeal(row, dishes.length, meal) };
 }
 

@@ -106,6 +106,12 @@ export function dishesFromPlan(week: WeeklyMealPlan): PlanDish[] {
   return [...dishes].map(([name, ingredientKeys]) => ({ name, ingredientKeys }));
 }
 
+/** The dishes of the week that need a product. */
+export const dishesWith = (week: WeeklyMealPlan, product: string): string[] =>
+  dishesFromPlan(week)
+    .filter(({ ingredientKeys }) => ingredientKeys.has(keyOf(product)))
+    .map(({ name }) => name);
+
 /** A dish that nobody knows the ingredients of narrows nothing. */
 export const filterShoppingByDish = (
   list: readonly ShoppingItem[],

@@ -58,12 +58,14 @@ const WRITTEN_OUT: Record<string, string> = {
   pint: 'pt',
   tablespoon: 'tbsp',
   teaspoon: 'tsp',
+  libra: 'lb',
+  litro: 'l',
   liter: 'l',
   litre: 'l',
 };
 
 /** The code that a written word stands for: "tazas" are "taza", and "ud" counts pieces. */
-function unitCode(word: string): string | null {
+export function unitCode(word: string): string | null {
   const written = word.toLowerCase().replace(/^fl\.?\s+oz$/, 'fl oz');
   const one = written.replace(/s$/, '');
   return own(WRITTEN_OUT, one) ?? [written, one].find(unitInfo) ?? null;
@@ -121,9 +123,19 @@ export function addQty(a: Stated, b: Stated): Quantity | null {
   return prettyFromBase(x * first.k + y * second.k, first.family);
 }
 
-const UNIT_LABELS: Record<string, string> = { l: 'L', u: '' };
+/** Whether one amount is at least another; null where their units say nothing of each other. */
+export function isEnough(have: Stated, need: Stated): boolean | null {
+  const [a, b] = [have, need].map(({ qty, unit }) => {
+    const known = unitInfo(unitCode(String(unit ?? 'u')));
+    const amount = readNumber(qty);
+    return known && amount ? { family: known.family, amount: amount * known.k } : null;
+  });
+  return a && b && a.family === b.family ? a.amount >= b.amount : null;
+}
+
+const UNIT_LABELS: Record<string, string> = { l: 'L', lt: 'L', litro: 'L', libra: 'lb', u: '' };
 /** Units that are written as words, and so have a plural. */
-const COUNTED = ['taza', 'cup', 'libra', 'litro'];
+const COUNTED = ['taza', 'cup'];
 
 /** "1.5 kg", "2"; "" without a quantity. */
 export function fmtQty({ qty, unit }: Stated): string {

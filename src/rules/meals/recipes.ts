@@ -1,8 +1,8 @@
 import { uid } from '#/core/ids';
 import { isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
 import { splitItems } from './macros';
-import { daysUntilExpiry } from './pantry';
-import { parseQty } from './quantity';
+import { daysUntilExpiry, isExpired, isLow } from './pantry';
+import { isEnough, parseQty } from './quantity';
 import type { PantryItem, SavedRecipe } from './record';
 import { aggKey, groceryName, type IncomingItem } from './shopping';
 
@@ -183,6 +183,21 @@ export function compareWithPantry(
     else missing.push(ingredient);
   }
   return { home, missing };
+}
+
+/** What of these products isn't at home, or not enough of it. What runs low or should have been eaten is bought anew. */
+export function notAtHome<T extends IncomingItem>(
+  needs: readonly T[],
+  pantry: readonly PantryItem[],
+  now: Date = new Date(),
+): T[] {
+  const stock = new Map(
+    pantry.filter((item) => !isLow(item) && !isExpired(item, now)).map((item) => [keyOf(item.name), item]),
+  );
+  return needs.filter((need) => {
+    const item = stock.get(keyOf(need.name));
+    return !item || isEnough(item, need) === false;
+  });
 }
 
 /** What to buy for them. An amount in spoons or pinches is nothing one asks for in a shop. */

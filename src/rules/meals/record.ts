@@ -49,6 +49,8 @@ export type EatenMeal = {
   fatG: number;
   image?: string;
   atISO: string | null;
+  /** The entry of the diary that told of it, where nobody ticked it. */
+  entry?: string;
 };
 
 /** What was eaten of the plan on one day, and how many dishes were planned for it. */

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
-import { applyOverrides, estimateGroceryCost, withAiPrices } from './cost';
+import { applyOverrides, estimateGroceryCost, inCurrency, placeOf, withAiPrices } from './cost';
 import { expiringFirst } from './expiring';
 import { readPantryItem } from './pantry';
 import { dishesFromPlan, filterShoppingByDish, frequentSuggestions, recordPurchase } from './purchases';
+import { notAtHome } from './recipes';
 import type { ShoppingItem } from './record';
 
 const DAY = 86_400_000;
@@ -46,6 +47,39 @@ test('what the user typed outlasts the AI, whose prices fill only the gaps', () 
     total: 34,
     perItem: [{ edited: true }, { aiPriced: true, estimated: false }],
   });
+});
+
+test('a price holds for another amount, and in another currency', () => {
+  const double = (amount: number, from: string) => (from === 'USD' ? amount * 2 : amount);
+  const own = { leche: { price: 1.1, currency: '€' }, cafe: 4 };
+  const costs = (qty: number) => {
+    const list = [{ name: 'Leche', qty, unit: 'l' }, { name: 'Café' }, { name: 'caviar', qty: 3 }];
+    const asked = withAiPrices(estimateGroceryCost(list), [{ name: 'caviar', price: 40 }]);
+    return applyOverrides(inCurrency(asked, '€', double), own, double).perItem.map(({ price }) => price);
+  };
+  expect([costs(6), costs(1)]).toEqual([
+    [6.6, 8, 240],
+    [1.1, 8, 240],
+  ]);
+});
+
+test.each([
+  ['Suiza', { city: '', country: 'Suiza' }],
+  ['Zúrich, Suiza', { city: 'Zúrich', country: 'Suiza' }],
+  ['Zúrich', { city: 'Zúrich', country: '' }],
+])('the country of "%s" tells the prices', (typed, place) => {
+  expect(placeOf(typed)).toMatchObject(place);
+});
+
+test.each([
+  ['enough of it', { qty: 2, unit: 'kg' }, { qty: 500, unit: 'g' }, false],
+  ['too little', { qty: 1, unit: 'ud' }, { qty: 12, unit: 'u' }, true],
+  ['amounts that say nothing of each other', { qty: 1, unit: 'paq' }, { qty: 200, unit: 'g' }, false],
+  ['less than the user wants to have', { qty: 1, unit: 'kg', lowAt: 1 }, {}, true],
+  ['what should have been eaten', { qty: 9, unit: 'kg', expiresISO: '2020-01-01' }, {}, true],
+])('the pantry has %s', (_, stored, need, isBought) => {
+  const pantry = [readPantryItem({ name: 'Huevos', ...stored })!];
+  expect(notAtHome([{ name: 'huevo', ...need }], pantry)).toHaveLength(isBought ? 1 : 0);
 });
 
 test('what is bought again and again is offered, unless it is on the list or was bought just now', () => {

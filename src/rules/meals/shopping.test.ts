@@ -13,7 +13,7 @@ test.each([
   ['2 Kg. Arroz', 2, 'kg', 'Arroz'],
   ['200 g de queso', 200, 'g', 'queso'],
   ['2 tazas de leche', 2, 'taza', 'leche'],
-  ['2 litros de leche', 2, 'litro', 'leche'],
+  ['2 litros de leche', 2, 'l', 'leche'],
   ['2 kilos de papas', 2, 'kg', 'papas'],
   ['500 gramos de arroz', 500, 'g', 'arroz'],
   ['2 pounds of potatoes', 2, 'lb', 'potatoes'],

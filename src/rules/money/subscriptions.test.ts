@@ -45,8 +45,11 @@ test('what is charged next: today’s too, and a trial before its first charge',
     one('A', 1, { anchorISO: '2026-04-12' }),
     one('B', 1, { anchorISO: '2026-04-20', trialEndsISO: '2026-05-13T10:00:00Z' }),
     one('C', 1, { lastUsedISO: '2026-05-01' }),
+    one('D', 1, { trialEndsISO: '2026-05-09' }),
+    one('E', 1, { trialEndsISO: '2026-05-08' }),
   ];
   expect(upcoming(all, '2026-05-12').map(({ day, isTrial }) => [day, isTrial])).toEqual([
+    ['2026-05-09', true],
     ['2026-05-12', false],
     ['2026-05-13', true],
   ]);

@@ -127,6 +127,9 @@ export function adviceFor(subscriptions: readonly Listed[], currency: string): A
   return [...dear, ...bundles].sort((a, b) => b.annualSavings - a.annualSavings);
 }
 
+/** What a trial costs once it has ended is still news for so long. */
+const TRIAL_ENDED_DAYS = 3;
+
 /** A charge that is to come, or a trial that ends and then costs something. */
 export type Upcoming<T> = { subscription: T; day: DayKey; isTrial: boolean };
 
@@ -138,7 +141,8 @@ export const upcoming = <T extends Pick<Subscription, 'cadence' | 'anchorISO' | 
   subscriptions
     .flatMap((subscription): Upcoming<T>[] => {
       const trial = dayOf(subscription.trialEndsISO);
-      if (trial && trial >= today) return [{ subscription, day: trial, isTrial: true }];
+      if (trial && trial >= addDays(today, -TRIAL_ENDED_DAYS))
+        return [{ subscription, day: trial, isTrial: true }];
       const day = nextRenewal(subscription, addDays(today, -1));
       return day ? [{ subscription, day, isTrial: false }] : [];
     })

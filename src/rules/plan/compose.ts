@@ -6,7 +6,7 @@ import { readMealCell } from '#/rules/meals/dish';
 import { splitItems } from '#/rules/meals/macros';
 import { parseQty } from '#/rules/meals/quantity';
 import type { DayMeals, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
-import { categorize, groceryName, type IncomingItem, normalize } from '#/rules/meals/shopping';
+import { categorize, groceryName, type IncomingItem, mergeIntoList, normalize } from '#/rules/meals/shopping';
 import { readExercisePlan } from '#/rules/training/day';
 import { focusLabelFor, weeklySplit } from '#/rules/training/engine';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -45,9 +45,13 @@ function ingredientsOf({ ingredientsDetailed, ingredients }: MealPlanCell) {
   return ingredientsDetailed.map(({ name, grams }) => ({ name, qty: grams, unit: grams ? 'g' : null }));
 }
 
-/** What has to be bought for a week of dishes. */
-export const groceriesOf = (week: WeeklyMealPlan, slots?: readonly string[]): IncomingItem[] =>
-  dishesOf(week, slots).flatMap((dish) =>
+/** What a week of dishes needs, each product once, and the dishes of which nobody knows what they are made of. */
+export function groceriesOf(
+  week: WeeklyMealPlan,
+  slots?: readonly string[],
+): { needs: IncomingItem[]; unknown: string[] } {
+  const dishes = dishesOf(week, slots);
+  const items = dishes.flatMap((dish) =>
     ingredientsOf(dish).flatMap(({ name, qty, unit }) => {
       const product = groceryName(name);
       return normalize(product)
@@ -55,6 +59,12 @@ export const groceriesOf = (week: WeeklyMealPlan, slots?: readonly string[]): In
         : [];
     }),
   );
+  const unknown = dishes.filter((dish) => !ingredientsOf(dish).length).map(({ name }) => name);
+  return {
+    needs: mergeIntoList([], items).next.map(({ id: _, done: __, ...need }) => need),
+    unknown: [...new Set(unknown)],
+  };
+}
 
 // ---------- training ----------
 
@@ -137,7 +147,7 @@ export function programOf(
   exercisePlanId: string | null,
 ): SavedPlan {
   const { kcal, macros } = nutrition;
-  const window = fasting.isBlocked || fasting.isUnasked ? null : fasting.protocol;
+  const window = fasting.protocol === 'none' ? null : fasting.protocol;
   return makePlan({
     kind: PLAN_KINDS.PROGRAM,
     title: t(`miplan.goals.${nutrition.goal}`),
@@ -164,5 +174,5 @@ export function programOf(
 export type PlanPart = 'meals' | 'exercise';
 
 /** Why no new week came back, or which part of it didn't. */
-export const PLAN_PROBLEMS = ['empty', 'network', 'unknown', 'meals', 'exercise'] as const;
+export const PLAN_PROBLEMS = ['empty', 'network', 'stopped', 'unknown', 'meals', 'exercise'] as const;
 export type PlanProblem = (typeof PLAN_PROBLEMS)[number];

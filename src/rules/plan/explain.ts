@@ -72,19 +72,22 @@ function training(intake: MiPlanIntake, { training: plan }: PlanInputs): Why {
 }
 
 function fasting(intake: MiPlanIntake, { fasting: plan }: PlanInputs): Why | null {
-  if (plan.isUnasked) return null;
+  const { protocol, progression } = plan;
   if (plan.isBlocked) {
     return { short: plan.reason, long: sentences(plan.reason, t('miplan.why.noFasting')) };
   }
+  if (protocol === 'none') return null;
+  const meaning = t('miplan.why.window', { protocol });
+  if (!progression.length) return { short: meaning, long: meaning };
   const isExperienced = intake.fastingExperience === 'experienced';
-  const { protocol } = plan;
+  const goal = progression.at(-1)!.protocol;
   return {
-    short: t(isExperienced ? 'miplan.why.fastDirect' : 'miplan.why.fastSlowly', { protocol }),
-    long: sentences(
-      plan.reason,
-      t('miplan.why.window', { protocol }),
-      plan.progression.length > 0 && t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp'),
-    ),
+    short: isExperienced
+      ? t('miplan.why.fastDirect', { protocol })
+      : protocol === goal
+        ? t('miplan.why.fastReached', { protocol })
+        : t('miplan.why.fastSlowly', { protocol, goal }),
+    long: sentences(plan.reason, meaning, t(isExperienced ? 'miplan.why.longer' : 'miplan.why.stepUp')),
   };
 }
 
@@ -94,7 +97,7 @@ export function explainPlan(intake: MiPlanIntake, inputs: PlanInputs): PlanWhys 
   const parts = [
     t('miplan.strategy.energy', { goal: t(`miplan.goalWords.${goal}`), kcal }),
     t('miplan.strategy.training', { count: inputs.training.days }),
-    ...(inputs.fasting.isBlocked || inputs.fasting.isUnasked
+    ...(inputs.fasting.protocol === 'none'
       ? []
       : [t('miplan.strategy.fasting', { protocol: inputs.fasting.protocol })]),
   ];

@@ -1,6 +1,7 @@
 import { dayKey, dayOf, daysBetween } from '#/core/days';
 import { listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { localDayOf, validWeights } from '#/rules/body/weight';
+import { eatenDays } from '#/rules/meals/eaten';
 import { mealsAdherence, momentOf, type Now } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
 
@@ -70,9 +71,10 @@ export type PlanFlagInputs = {
 };
 
 /** A plan that was made this week has not been given up, however little of it was done. */
-function isOlderThanAWeek(intake: unknown, now?: Now): boolean {
-  const made = dayOf(recordOr(intake).completedAt);
-  return !made || daysBetween(made, dayKey(momentOf(now))) >= 7;
+function isOlderThanAWeek(intake: unknown, meals: unknown, now?: Now): boolean {
+  // Typed dishes have no date: their week begins with the first one that was ticked.
+  const made = dayOf(recordOr(intake).completedAt) ?? [...eatenDays(meals)].sort()[0];
+  return made !== undefined && daysBetween(made, dayKey(momentOf(now))) >= 7;
 }
 
 /** The single signal about the plan, the most urgent first, with the figures behind it. */
@@ -93,7 +95,10 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
     ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
-    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, now)],
+    [
+      'abandonoRiesgo',
+      week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, state.meals, now),
+    ],
     ['diaRedondo', today.total > 0 && today.pct >= 100],
   ];
 

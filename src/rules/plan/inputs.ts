@@ -1,9 +1,14 @@
+import { clockText } from '#/core/days';
 import { amountOr0, isGiven, oneOf, own, round } from '#/core/read';
+import { DAILY_PROTOCOL_IDS } from '#/data/fasting/protocols';
 import type { GoalKey, Level } from '#/data/training/plans';
 import { type TextKey, t } from '#/i18n/t';
+import { dailyWindow, protocolText } from '#/rules/fasting/changes';
+import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
 import { mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
 import { weeklySplit } from '#/rules/training/engine';
+import { isFastingPlanned } from './path';
 import type { MiPlanIntake } from './record';
 
 // Every number of the personal plan is worked out here. The AI only explains them.
@@ -34,6 +39,7 @@ export type PlanInputs = {
     /** Nobody knows yet whether this person may fast: nothing is planned and nothing said. */
     isUnasked: boolean;
     isBlocked: boolean;
+    /** "none" where no fast is planned. */
     protocol: string;
     reason: string;
     progression: FastingStep[];
@@ -176,24 +182,33 @@ export const FASTING_WINDOWS: Readonly<Record<string, { start: string; end: stri
   '24h': { start: '18:00', end: '19:00' },
 };
 
-export function eatingWindowText(protocol: string | null | undefined): string | null {
-  const window = own(FASTING_WINDOWS, protocol);
-  return window ? `${window.start}–${window.end}` : null;
+/** "12:00–20:00" for who fasts every day; null for everybody else, and for whom a fast would harm. */
+export function eatingWindowText(fasting: FastingState, ...health: unknown[]): string | null {
+  const window = isFastingPlanned(fasting) && !mustNotFast(...health) ? dailyWindow(fasting) : null;
+  return window && `${clockText(window.eatStart)}–${clockText(window.eatEnd)}`;
 }
 
-const FASTING_MEALS: Record<string, number> = {
-  '12:12': 3,
-  '14:10': 3,
-  '16:8': 2,
-  '18:6': 2,
-  '20:4': 1,
-  OMAD: 1,
-  '24h': 1,
-};
-
-/** How many meals fit into the window of a protocol. */
-export const mealsForFasting = (protocol: string | null | undefined): number | null =>
-  own(FASTING_MEALS, protocol) ?? null;
+/**
+ * The plan with the fasting that is really kept: people change theirs, or end it. The reasons of the plan hold for one
+ * of its own steps only.
+ */
+export function withKeptFasting(
+  plan: PlanInputs,
+  kept: Partial<FastingState>,
+  ...health: unknown[]
+): PlanInputs {
+  const { fasting } = plan;
+  if (fasting.isBlocked || fasting.isUnasked) return plan;
+  const without = { ...fasting, reason: '', progression: [] };
+  if (mustNotFast(...health)) {
+    const blocked = { isBlocked: true, protocol: 'none', reason: t('miplan.fasting.blocked') };
+    return { ...plan, fasting: { ...without, ...blocked } };
+  }
+  const protocol = isFastingPlanned(kept) ? protocolText(kept) : 'none';
+  const isStep =
+    DAILY_PROTOCOL_IDS.includes(protocol) && fasting.progression.some((step) => step.protocol === protocol);
+  return { ...plan, fasting: { ...(isStep ? fasting : without), protocol } };
+}
 
 /** The answers that shape the plan: when one of them changes, a new plan is made. */
 const SHAPING = [

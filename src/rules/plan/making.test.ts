@@ -5,7 +5,8 @@ import { mergeIntoList, readShoppingItem, withoutWeek } from '#/rules/meals/shop
 import { screen, withoutDeficit } from '#/rules/profile/safety';
 import { programOf, weekOfMeals, weekOfTraining } from './compose';
 import { appendReflection, closeStreak } from './dayClose';
-import { buildPlanInputs } from './inputs';
+import { explainPlan } from './explain';
+import { buildPlanInputs, eatingWindowText, withKeptFasting } from './inputs';
 import { buildInitialAnswers, normalizeAnswers, resumedAnswers, updatedAnswers } from './intake';
 import { pickLesson } from './lessons';
 import { dishIn, headingIn, parsePlanText } from './saved';
@@ -38,6 +39,28 @@ test('without the answers about health no fast is planned, and nothing is said o
   expect(programOf(plan, null).sections).toHaveLength(1);
   const healthy = buildPlanInputs(normalizeAnswers({ ...answers, edHistory: 'no' }), null);
   expect(healthy.fasting).toMatchObject({ isUnasked: false, protocol: '14:10' });
+});
+
+const own = { enabled: true, protocol: 'custom', windowStart: '11:00', windowEnd: '19:30' };
+
+test.each([
+  [
+    'a step of the plan',
+    { enabled: true, protocol: '12:12' },
+    {},
+    '12:12 por ahora; poco a poco, hasta 14:10.',
+  ],
+  ['its last step', { enabled: true, protocol: '14:10' }, {}, 'Ya estás en 14:10, tu meta.'],
+  ['hours of one’s own', own, {}, '15,5:8,5 significa que comes dentro de una ventana'],
+  ['none any more', { enabled: false, protocol: '14:10' }, {}, undefined],
+  ['one that would harm', own, { pregnant: true }, 'Por tu perfil de salud, mejor no ayunar por ahora'],
+])('a plan speaks of the fast that is kept: %s', (_, kept, health, short) => {
+  const intake = normalizeAnswers({ ...answers, edHistory: 'no' });
+  const plan = withKeptFasting(buildPlanInputs(intake, null), kept, health);
+  const said = explainPlan(intake, plan).fasting?.short;
+  expect(short ? said?.startsWith(short) : said === undefined, said).toBe(true);
+  const isKept = kept.enabled && !('pregnant' in health);
+  expect(eatingWindowText({ log: [], startedAt: null, ...kept }, health) !== null).toBe(isKept);
 });
 
 test('what the profile has learnt since counts, in the plan and in answers that were left half-way', () => {

@@ -35,6 +35,8 @@ export type PlanMealView = {
   stepsDone: boolean[] | null;
   image: string | null;
   eatenAt: string | null;
+  /** It stands in the diary by itself already. */
+  isLogged: boolean;
 };
 
 export const dayKeyFor = (now?: Now): WeekdayKey => weekdayKey(momentOf(now));
@@ -69,6 +71,7 @@ function mealView(
     stepsDone: recipe?.stepsDone ?? null,
     image: eaten?.image ?? recipe?.image ?? null,
     eatenAt: eaten?.atISO ?? null,
+    isLogged: !!eaten?.entry,
   };
 }
 

@@ -48,7 +48,7 @@ export type PlanPathDay = {
 };
 
 /** Whether fasting is a part of the plan. */
-export const isFastingPlanned = ({ enabled, protocol }: FastingState) =>
+export const isFastingPlanned = ({ enabled, protocol }: Partial<FastingState>) =>
   Boolean(enabled && protocol && protocol !== 'none');
 
 /** The longest fast that ended on each day since `from`, in hours. */

@@ -12,13 +12,7 @@ import {
   planTodayMeals,
   planWeekMeals,
 } from './meals';
-import {
-  exerciseWeekStats,
-  planDayProgress,
-  planInsight,
-  planTodayExercise,
-  planWeekExercise,
-} from './progress';
+import { exerciseWeekStats, planDayProgress, planTodayExercise, planWeekExercise } from './progress';
 
 // A Sunday.
 const now = new Date(2026, 2, 8, 20);
@@ -137,16 +131,6 @@ describe('the training of the week', () => {
   });
 });
 
-test.each([
-  ['noPlan', { program: null }],
-  ['lowMeals', { meals: eat(week, today, 'lunch') }],
-  ['perfectDay', { meals: eat({ dom: meals }, today, 'breakfast', 'lunch', 'dinner') }],
-  ['noShopping', { meals: week }],
-  ['onTrack', { meals: week, shopping: [{ name: 'Pan' }] }],
-])('the card of the plan says %s', (key, state) => {
-  expect(planInsight({ program: {}, now, ...state }).key).toBe(key);
-});
-
 const weights = (...log: [daysAgo: number, kg: number][]) =>
   log.map(([daysAgo, kg]) => ({ dateISO: `${addDays(today, -daysAgo)}T07:00:00.000Z`, kg }));
 
@@ -167,7 +151,8 @@ test.each([
   ['deficitExcesivo', { profile: { sex: 'm' }, dailyTargets: { kcal: 1300 } }],
   ['deficitExcesivo', { profile: { weightKg: 55 }, body: { weightLog: weights([21, 79], [0, 77.2]) } }],
   ['plateau', { meals: eaten, body: { weightLog: weights([35, 80], [0, 80]) } }],
-  ['abandonoRiesgo', { meals: week }],
+  ['abandonoRiesgo', { meals: week, miplanIntake: { completedAt: '2026-01-01' } }],
+  ['onTrack', { meals: week }],
   ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],
   ['diaRedondo', { meals: eaten }],
   ['onTrack', { profile: { sex: 'other' }, dailyTargets: { kcal: 1300 } }],

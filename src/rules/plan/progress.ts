@@ -1,8 +1,8 @@
 import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
+import { listOr, recordOr } from '#/core/read';
 import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay } from '#/rules/training/record';
-import { dayKeyFor, mealsAdherence, momentOf, type Now, percent, planTodayMeals } from './meals';
+import { dayKeyFor, momentOf, type Now, percent, planTodayMeals } from './meals';
 
 /** The exercise of a weekday. `isToday` and `empty` are given in the view of a week. */
 export type PlanExerciseDay = {
@@ -114,31 +114,4 @@ export function planDayProgress({ meals, exercise, now }: PlanState): {
   ];
   const done = items.filter(Boolean).length;
   return { done, total: items.length, pct: percent(done, items.length) };
-}
-
-export type PlanInsight = {
-  key: 'noPlan' | 'lowMeals' | 'perfectDay' | 'noShopping' | 'onTrack';
-  tone: 'primary' | 'warn' | 'success' | 'neutral';
-  cta: 'sheet' | 'generate' | null;
-  pct?: number;
-};
-
-/** Below this share of a week's meals the plan doesn't fit the life it was made for. */
-const FEW_MEALS = 30;
-
-/** The one thing that the plan's card should say now. */
-export function planInsight(state: PlanState & { program?: unknown; shopping?: unknown }): PlanInsight {
-  if (!state.program) return { key: 'noPlan', tone: 'primary', cta: 'sheet' };
-  const { pct, slots, daysWithData } = mealsAdherence(state.meals, state.now);
-  if (slots >= 6 && daysWithData >= 1 && pct < FEW_MEALS) {
-    return { key: 'lowMeals', tone: 'warn', cta: 'sheet', pct };
-  }
-  const meals = planTodayMeals(state.meals, state.now);
-  const workout = planTodayExercise(state.exercise, state.now);
-  const isTrained = !workout || workout.isRest || workout.completed;
-  if (meals.length && meals.every(({ done }) => done) && isTrained) {
-    return { key: 'perfectDay', tone: 'success', cta: null };
-  }
-  if (!listOr(state.shopping).some(isRecord)) return { key: 'noShopping', tone: 'neutral', cta: 'generate' };
-  return { key: 'onTrack', tone: 'neutral', cta: null, pct };
 }

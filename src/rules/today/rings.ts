@@ -43,6 +43,7 @@ const nutritionOn = remember(
     meals: WeeklyMealPlan,
     foodLog: FoodLog,
     foodTotals: FoodTotals,
+    earnedKcal: number,
     day: DayKey,
   ): NutritionRing => {
     const { kcal, protein } = buildDayMacros({
@@ -50,8 +51,9 @@ const nutritionOn = remember(
       foodTotals,
       planMeals: planTodayMeals(meals, parseDay(day)!),
       entries: entriesForDay(foodLog, day),
+      earnedKcal,
     });
-    const energy = ringOf(kcal.consumed, targets.kcal);
+    const energy = ringOf(kcal.consumed, kcal.target);
     return {
       kcal: energy,
       protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)),
@@ -66,9 +68,11 @@ export const getNutritionRing = (
   meals: WeeklyMealPlan,
   foodLog: FoodLog,
   foodTotals: FoodTotals,
+  /** What exercise beyond the plan adds to the day. */
+  earnedKcal: number,
   day: DayKey = dayKey(),
 ): NutritionRing | null =>
-  targets && targets.kcal > 0 ? nutritionOn(targets, meals, foodLog, foodTotals, day) : null;
+  targets && targets.kcal > 0 ? nutritionOn(targets, meals, foodLog, foodTotals, earnedKcal, day) : null;
 
 export type WeightRing = {
   startKg: number;

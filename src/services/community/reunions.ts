@@ -26,7 +26,7 @@ export const reunionReminders: ReminderSource = {
           const request = {
             title: t('community.reunion.notifTitle'),
             body: t(`community.reunion.${text}`, { place: reunion.place }),
-            data: { kind: 'reminder' },
+            data: { kind: 'reminder', module: 'community' },
           };
           wishes.push({ key: `${item.id}:${days}`, when, about: item.title, request });
         }

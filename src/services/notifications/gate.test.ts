@@ -100,7 +100,8 @@ describe('a day has room for few', () => {
     expect(ask('wellness-nudge', '2026-05-20T10:00', state).reason).toBe('slot-taken');
     const one = { prefs: { ...DEFAULTS, bienestarDailyCap: 1 } };
     expect(ask('bienestar-progress', '2026-05-20T10:00', state, one).reason).toBe('daily-cap');
-    expect(ask('wellness-nudge', '2026-05-20T09:00', state, { ...one, ...daily }).allow).toBe(true);
+    const none = { prefs: { ...DEFAULTS, bienestarDailyCap: 0 } };
+    expect(ask('wellness-nudge', '2026-05-20T09:00', state, { ...none, ...daily }).allow).toBe(true);
     expect(releaseStanding(state, 'other')).toBeNull();
     expect(ask('wellness-nudge', '2026-05-20T10:00', releaseStanding(state, 'a')!).allow).toBe(true);
   });

@@ -10,6 +10,7 @@ export const BUCKET_BIENESTAR = 'bienestar';
 export const GATED_BUCKETS: readonly string[] = [BUCKET_BIENESTAR];
 
 export const BIENESTAR_DAILY_CAP = 3;
+export const MOST_A_DAY = 10;
 
 export const NUDGE_SLOTS = {
   CONTEXTUAL: 'contextual',
@@ -140,7 +141,9 @@ export function ledgerKey(bucket: unknown, time: unknown, slot?: unknown): strin
 }
 
 export const dailyCapFor = (bucket: unknown, prefs?: Prefs): number | null =>
-  nameOf(bucket) === BUCKET_BIENESTAR ? whole(prefs?.bienestarDailyCap, 10, BIENESTAR_DAILY_CAP) : null;
+  nameOf(bucket) === BUCKET_BIENESTAR
+    ? whole(prefs?.bienestarDailyCap, MOST_A_DAY, BIENESTAR_DAILY_CAP)
+    : null;
 
 export function dailyCountFor(ledger: unknown, bucket: unknown, time: unknown): number {
   const day = dayKeyOf(time);

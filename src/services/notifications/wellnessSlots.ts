@@ -4,6 +4,7 @@ import {
   BUCKET_BIENESTAR,
   bucketForKind,
   ledgerKey,
+  MOST_A_DAY,
   NUDGE_SLOTS,
   type NudgeSlot,
   nameOf,
@@ -70,8 +71,11 @@ export function gateDecision(input: {
     repeating,
     reason,
   });
-  // A time at night that the user has picked is meant.
-  const prefs = input.userChosen === true ? { ...input.prefs, quietEnabled: false } : input.prefs;
+  // What the user has asked for comes at the time they chose, also at night and on a day that should hear nothing else.
+  const prefs =
+    input.userChosen === true
+      ? { ...input.prefs, quietEnabled: false, bienestarDailyCap: MOST_A_DAY }
+      : input.prefs;
 
   if (!repeating && standing[slot]) return decided(false, null, 'slot-taken');
   const atMs = shiftOutOfQuiet(proposedMs, prefs);

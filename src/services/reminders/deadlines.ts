@@ -32,14 +32,21 @@ export function announcedOn(deadline: Pick<Deadline, 'day' | 'askedISO'>, now: D
   return mornings.filter((when) => when !== null && when > now) as Date[];
 }
 
-/** Reminders some days before each deadline. Null while the records are still being read. */
-export const deadlineReminders = (deadlines: (now: Date) => readonly Deadline[] | null): ReminderSource => ({
+/** Reminders some days before each deadline of a module. Null while the records are still being read. */
+export const deadlineReminders = (
+  module: string,
+  deadlines: (now: Date) => readonly Deadline[] | null,
+): ReminderSource => ({
   wishes: (now) =>
     deadlines(now)?.flatMap((deadline) => {
       const { key, title, day } = deadline;
       return announcedOn(deadline, now).map((when): Wish => {
         const left = daysBetween(dayKey(when), day);
-        const request = { title: t('notifications.deadline.title'), body: `${title} — ${leftText(left)}` };
+        const request = {
+          title: t('notifications.deadline.title'),
+          body: `${title} — ${leftText(left)}`,
+          data: { module },
+        };
         return { key: `${key}:${day}:${left}`, when, request, about: title };
       });
     }) ?? null,

@@ -13,7 +13,7 @@ export const habits: Owner<Habit> = {
     const request = {
       title: seedDisplayName(habit),
       body: habit.tinyVersion || t('habits.notice'),
-      data: { kind: 'reminder', habitId: habit.id },
+      data: { kind: 'reminder', module: 'habits', habitId: habit.id },
     };
     if ((habit.recurrence ?? RECURRENCE.DAILY) === RECURRENCE.DAILY)
       return [

@@ -38,7 +38,7 @@ export const schoolPayments = (money: (payment: SchoolPayment) => string): Owner
 export const payments: Owner<HouseholdPayment> = {
   wants(payment) {
     const reminder = isPending(payment) ? paymentToAgendaEvent(payment) : null;
-    const request = { title: t('payments.notice'), body: reminder?.title };
+    const request = { title: t('payments.notice'), body: reminder?.title, data: { module: 'payments' } };
     return reminder ? [{ when: new Date(reminder.whenMs), request }] : [];
   },
   withIds: (payment, scheduled) => withId(payment, 'notifId', firstId(scheduled) ?? ''),

@@ -50,6 +50,7 @@ export const petAppointments = (
     const request = {
       title: t('pets.notice.vet'),
       body: facts(pet?.name, visit.reason, fmtTime(begins), visit.clinic),
+      data: { module: 'pets' },
     };
     const when = at(addDays(dayKey(begins), -1), clockText(minuteOfDay(begins)))!;
     return [{ when, request }];

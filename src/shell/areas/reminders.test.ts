@@ -12,6 +12,7 @@ import { readMedication } from '#/rules/health/medication';
 import { normalizePayment } from '#/rules/household/payments';
 import { readSchoolPayment } from '#/rules/household/school';
 import { readBudget, readSubscription } from '#/rules/money/record';
+import { navigationRef } from '#/services/navigation';
 import { setNotifPrefs } from '#/services/notifications/prefs';
 import { cancelAll, listScheduled } from '#/services/notifications/schedule';
 import { ofRecords } from '#/services/reminders/owners';
@@ -20,6 +21,7 @@ import { createRunningApp, type RunningApp } from '#/state/running';
 import { Store } from '#/state/store';
 import { createStored } from '#/storage/stored';
 import { vault } from '#/storage/vault';
+import { routeFromData } from '../links';
 import { everyArea } from '.';
 
 let app: RunningApp;
@@ -271,6 +273,34 @@ test('who asks for it hears of the next period two days before, wherever it move
   expect(await armed()).toEqual([expect.stringMatching('Jun 06 09:00')]);
   state.setCycle(readCycle({ periods: ['2026-05-11'] }));
   expect(await armed()).toEqual([]);
+});
+
+test('a tapped reminder opens the screen that it is about', async () => {
+  const { state } = app;
+  state.setAgenda([event({ date: '2026-05-12T17:00' })]);
+  state.setReminders([normalizeReminder({ title: 'Regar', dateISO: '2026-05-12T18:00' })!]);
+  state.setMeds([readMedication({ id: 'm', name: 'Hierro', times: ['08:30'] })!]);
+  state.setHabits([{ id: 'h', name: 'Leer', remindOn: true, remindAt: '21:00' } as unknown as Habit]);
+  state.setPayments([normalizePayment({ name: 'Luz', dueISO: '2026-06-12' })]);
+  state.setSchool([readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: '2026-05-13' })!]);
+  const expiring = { id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO: '2026-05-14', photoUri: null };
+  addVehicle(state, { id: 'v', name: 'Clio', documents: [expiring] });
+  await armed();
+  vi.spyOn(navigationRef, 'isReady').mockReturnValue(true);
+  const opened = vi.spyOn(navigationRef, 'dispatch').mockImplementation(() => {});
+  for (const { content } of await listScheduled()) routeFromData(content.data);
+  const screens = opened.mock.calls.map(([action]) => (action as { payload: { name: string } }).payload.name);
+  expect(screens.sort()).toEqual([
+    'Agenda',
+    'Habits',
+    'Meds',
+    'Payments',
+    'Reminders',
+    'SchoolPayments',
+    'Vehicles',
+  ]);
+  vi.restoreAllMocks();
+  removeVehicle(state, 'v');
 });
 
 test('a habit of some weekdays is not called out on the others', async () => {

@@ -1,10 +1,12 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
-import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
+import { withoutId } from '#/core/lists';
+import { addEntries, newEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
-import { eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
+import { planMealHasRealDup } from '#/rules/meals/dayMacros';
+import { dishesOf, eatenOn, markMealEaten, setMealCell } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
@@ -21,6 +23,15 @@ export type LogFoodOptions = {
 /** Black coffee and tea don't end a fast. */
 const BREAKS_FAST = 10;
 
+/** A dish of the plan that stands in the diary was eaten: nobody is asked for it again. */
+function tickPlanned(app: Live, entries: readonly FoodLogEntry[], day: DayKey): void {
+  const diet = app.profile?.dietStyle;
+  for (const { slot, dish } of dishesOf(app.meals[weekdayKey(day)])) {
+    const entry = entries.find((one) => planMealHasRealDup({ mealType: slot, name: dish.name }, [one]));
+    if (entry) app.setMeals((plan) => markMealEaten(plan, day, slot, true, { diet, entry: entry.id }));
+  }
+}
+
 /** Food that was eaten. Answers the entries as they stand in the diary. */
 export function logFoodEntries(
   app: Live,
@@ -32,12 +43,14 @@ export function logFoodEntries(
   const nowMs = Date.now();
   const filing = { day, now: new Date(nowMs).toISOString() };
   const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
-  const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
+  const added = newEntries(app.foodLog, given, { ...filing, idFn });
   // With their ids, since the store may make this change a second time, on what it has read by then.
   app.setFoodLog((log) => addEntries(log, added, filing).next);
+  tickPlanned(app, added, day);
   logActivity(app, {
     module: 'meals',
     kind: 'food.log',
+    ref: added.map(({ id }) => id).join(' '),
     title: added
       .slice(0, 3)
       .map(({ name }) => name)
@@ -51,7 +64,17 @@ export function logFoodEntries(
 export const updateFoodEntry = (app: Live, id: string, patch: Partial<FoodLogEntry>): void =>
   app.setFoodLog((log) => updateEntry(log, id, patch));
 
-export const removeFoodEntry = (app: Live, id: string): void => app.setFoodLog((log) => removeEntry(log, id));
+/** Deletes an entry. The line that told of it goes with the last of its entries. */
+export function removeFoodEntry(app: Live, id: string): void {
+  const day = Object.keys(app.foodLog).find((key) => app.foodLog[key]!.some((entry) => entry.id === id));
+  const told = day && eatenOn(app.meals, day).find(({ entry }) => entry === id);
+  if (told) app.setMeals((plan) => markMealEaten(plan, day, told.slot, false));
+  app.setFoodLog((log) => removeEntry(log, id));
+  const isThere = (entry: string) =>
+    Object.values(app.foodLog).some((day) => day.some((one) => one.id === entry));
+  const line = app.activityLog.find(({ kind, ref }) => kind === 'food.log' && ref?.split(' ').includes(id));
+  if (line && !line.ref!.split(' ').some(isThere)) app.setActivityLog((log) => withoutId(log, line.id));
+}
 
 /** A food kept for the next time. Saved again, it takes the place of itself. Null for a food without a name. */
 export function addUserFood(app: Live, food: Partial<UserFood>): UserFood | null {

@@ -8,7 +8,8 @@ import { normalizeAnswers } from '#/rules/plan/intake';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { planMade, remakePlan } from './plan';
+import { finishIntake, planMade, remakePlan } from './plan';
+import { tuneSection } from './profile';
 
 const weekOf = (name: string) =>
   Object.fromEntries(
@@ -16,13 +17,16 @@ const weekOf = (name: string) =>
   ) as unknown as WeeklyMealPlan;
 
 /** What the AI says to whoever asks for meals and for workouts; an error stands for a lost connection. */
-function scriptAI(meals: object | Error, trainsOn = 'Lunes'): { asked: number } {
-  const heard = { asked: 0 };
+function scriptAI(meals: object | Error, trainsOn = 'Lunes'): { asked: number; body: string } {
+  const heard = { asked: 0, body: '' };
   settings.proxyUrl = 'https://proxy.test';
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
     if (meals instanceof Error) throw meals;
     const isMeals = body.includes('calorieTargetPerDay');
-    if (isMeals) heard.asked++;
+    if (isMeals) {
+      heard.asked++;
+      heard.body = body;
+    }
     const trainer = { days: [{ day: trainsOn, exercises: [{ name: 'Sentadillas', sets: 3, reps: '10' }] }] };
     return Response.json({ text: JSON.stringify(isMeals ? meals : trainer) });
   });
@@ -62,4 +66,30 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
   expect(await remakePlan(state, 'meals')).toBeNull();
   expect([state.meals.lun?.breakfast?.name, state.exercise.mar?.type]).toEqual(['Gachas', 'home']);
   expect(state.savedPlans).toHaveLength(2);
+});
+
+test('a week is asked for by what holds now: an ordinary day, the fast that is kept, the meals last chosen', async () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const measures = { age: 40, heightCm: 180, weightKg: 80 };
+  const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, edHistory: 'no' };
+  const heard = scriptAI(weekOf('Avena'));
+  await finishIntake(state, { ...normalizeAnswers(answers), completedAt: '2026-03-02T08:00:00.000Z' });
+  expect(state.fasting).toMatchObject({ protocol: '12:12', windowStart: '08:00' });
+
+  state.setProfile({ weightKg: 80 });
+  state.setExercise(() =>
+    Object.fromEntries(WEEKDAYS.map((day) => [day, { type: 'gym', duration: 60, exercises: 'Sentadillas' }])),
+  );
+  state.setFasting((fasting) => ({ ...fasting, protocol: '18:6', windowStart: '13:00' }));
+  tuneSection(state, 'food', { mealsPerDay: 5, weeklyBudget: 60 });
+  const remade = remakePlan(state);
+  expect(planMade.peek().problem, 'the app may be closed any moment').toBe('stopped');
+  await remade;
+  expect(planMade.peek().problem).toBeNull();
+  expect(state.dailyTargets!.kcal).toBeGreaterThan(2200);
+  for (const wish of ['2076 kcal', '13:00–19:00', 'snack2', '60']) expect(heard.body).toContain(wish);
+
+  await finishIntake(state, normalizeAnswers(answers));
+  expect(state.miplanIntake?.completedAt, 'other answers don’t begin the plan anew').toContain('2026-03-02');
+  expect(state.fasting.protocol).toBe('18:6');
 });

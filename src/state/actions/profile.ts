@@ -1,11 +1,13 @@
 import { numberOr, readText } from '#/core/read';
 import { PROTOCOLS } from '#/data/fasting/protocols';
-import { GOAL_KEY, glassesForWeight } from '#/rules/food/water';
+import { foodIntakeOf } from '#/rules/food/diet';
+import { GOAL_KEY, glassesForWeight, waterGoal } from '#/rules/food/water';
 import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
 import { firstBudget } from '#/rules/profile/firstPlan';
 import type { assemblePrefs } from '#/rules/profile/onboarding';
 import type { UserProfile } from '#/rules/profile/record';
-import { getSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
+import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
+import { getSectionAnswers, sectionIntakePatch, wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { Live } from '../store';
 import { bodyActions } from './body';
 
@@ -32,6 +34,20 @@ export function chooseDiet(app: Live, dietStyle: string): void {
       : null),
   }));
   app.setMiplanIntake((plan) => plan && { ...plan, dietStyle });
+}
+
+/** How often somebody eats a day: for the personal plan, and for the food section where it was asked there. */
+export function chooseMealCount(app: Live, mealsPerDay: number): void {
+  if (getSectionAnswers(app.profile, 'food').mealsPerDay)
+    app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, 'food', { mealsPerDay }) }));
+  app.setMiplanIntake((plan) => plan && { ...plan, mealsPerDay });
+}
+
+/** Files the answers with which a section is tuned. */
+export function tuneSection(app: Live, section: string, answers: QuestionnaireAnswers): void {
+  app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, section, answers) }));
+  const { mealsPerDay } = foodIntakeOf(app.profile);
+  if (section === 'food' && mealsPerDay) chooseMealCount(app, mealsPerDay);
 }
 
 /** Files what the user has said about themselves, each thing where the app looks for it. */
@@ -73,4 +89,15 @@ export function keepPrefs(
 
   const avgCycle = numberOr(cycle?.avgCycle, 0);
   if (avgCycle > 0) app.setCycle((state) => ({ ...state, avgCycle }));
+}
+
+/** What each area's own setting says by now: the questions open with it. */
+export function keptPrefs({ profile, water, fasting, cycle }: Live): QuestionnaireAnswers {
+  const { sleepGoalHours } = wellnessAnalysisOpts(profile);
+  return {
+    pref_water_goalGlasses: waterGoal(water),
+    ...(sleepGoalHours && { pref_sleep_targetHours: sleepGoalHours }),
+    ...(fasting.protocol && { pref_fasting_protocol: fasting.protocol.toLowerCase() }),
+    ...(cycle.periods.length > 0 && { pref_cycle_tracking: 'yes', pref_cycle_avgCycle: cycle.avgCycle }),
+  };
 }

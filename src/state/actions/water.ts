@@ -1,5 +1,14 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { addGlasses, GLASS_KEY, GOAL_KEY, glassesOn, setGlasses, waterGoal } from '#/rules/food/water';
+import {
+  addGlasses,
+  DEFAULT_WATER_GOAL,
+  GLASS_KEY,
+  GOAL_KEY,
+  glassesOn,
+  glassMl,
+  setGlasses,
+  waterGoal,
+} from '#/rules/food/water';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -32,5 +41,12 @@ export const fillGlass = (app: Live, number: number, day: DayKey = dayKey()): vo
 export const setWaterGoal = (app: Live, glasses: number): void =>
   app.setWater((log) => ({ ...log, [GOAL_KEY]: glasses }));
 
+/** Another glass holds the same water: goal and days keep their volume, unrounded, so that trying sizes changes nothing. */
 export const setGlassSize = (app: Live, ml: number): void =>
-  app.setWater((log) => ({ ...log, [GLASS_KEY]: ml }));
+  app.setWater((log) => {
+    const share = glassMl(log) / ml;
+    const rest = Object.entries({ [GOAL_KEY]: DEFAULT_WATER_GOAL, ...log }).filter(
+      ([key]) => key !== GLASS_KEY,
+    );
+    return { ...Object.fromEntries(rest.map(([key, glasses]) => [key, glasses * share])), [GLASS_KEY]: ml };
+  });

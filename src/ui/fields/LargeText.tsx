@@ -37,6 +37,8 @@ export function LargeText({
         // A long text continues on a second line; Enter doesn't add a line but confirms.
         multiline
         submitBehavior="blurAndSubmit"
+        // Browsers know only this name for it.
+        blurOnSubmit
         onChangeText={(text) => onChangeText(text.replace(/\n/g, ' '))}
         aria-label={label}
         placeholder={placeholder}

@@ -2,11 +2,9 @@ import { useMemo } from 'react';
 import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
-import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
 import { entriesForDay, sumLog } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
-import { computeDailyTargets } from '#/rules/food/targets';
-import { buildDayMacros, exerciseBudget } from '#/rules/meals/dayMacros';
+import { buildDayMacros } from '#/rules/meals/dayMacros';
 import { buildFoodDiaryTimeline, type DiaryEntryItem, type DiaryPlanItem } from '#/rules/meals/diary';
 import { splitItems } from '#/rules/meals/macros';
 import { planTodayMeals } from '#/rules/plan/meals';
@@ -15,23 +13,10 @@ import { useToday } from '#/ui/useToday';
 
 export type DiaryItem = DiaryEntryItem<FoodLogEntry> | DiaryPlanItem;
 
-/** Energy burned by exercise beyond the plan. Planned exercise is already part of the day's targets. */
-function useEarned({ profile, workoutLog, exerciseKcalToday }: AppState): number {
-  const today = useToday();
-  return useMemo(() => {
-    const realKcal = earnedKcalForDay(workoutLog, profile?.weightKg ?? 0, today);
-    return (
-      exerciseBudget({ profile, planKcal: exerciseKcalToday, realKcal }, computeDailyTargets)?.earnedExtra ??
-      0
-    );
-  }, [profile, workoutLog, exerciseKcalToday, today]);
-}
-
 /** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {
-  const { foodLog, meals, profile, dailyTargets, avoidedFood } = app;
+  const { foodLog, meals, profile, dailyTargets, avoidedFood, earnedKcalToday: earnedKcal } = app;
   const today = useToday();
-  const earnedKcal = useEarned(app);
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
   const planMeals = useMemo(() => planTodayMeals(meals, parseDay(today)!, diet), [meals, diet, today]);

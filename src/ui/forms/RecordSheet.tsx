@@ -96,7 +96,7 @@ function Sheet<Draft extends object>({
   };
   const row = (field: RecordField<Draft>) => (
     <FormRow
-      key={field.key}
+      key={`${field.key} ${field.kind}`}
       field={field}
       value={answerOf(field)}
       onChange={(value) => change({ [field.key]: value } as Partial<Draft>)}

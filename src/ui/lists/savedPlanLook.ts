@@ -8,7 +8,7 @@ const BY_KIND: Record<string, [icon: string, section: SectionId]> = {
   [PLAN_KINDS.LEFTOVERS]: ['restaurant', 'miplan'],
   [PLAN_KINDS.GOAL]: ['flag', 'miplan'],
   [PLAN_KINDS.PROGRAM]: ['reader', 'miplan'],
-  [PLAN_KINDS.REVIEW]: ['sparkles', 'miplan'],
+  [PLAN_KINDS.REVIEW]: ['calendar-number', 'miplan'],
   [PLAN_KINDS.BUDGET]: ['wallet', 'economia'],
   [PLAN_KINDS.HABITS]: ['repeat', 'bienestar'],
   [PLAN_KINDS.MOOD]: ['happy', 'bienestar'],

@@ -5,7 +5,8 @@ import {
   type QuestionnaireSpec,
   withNewAnswers,
 } from '#/rules/questionnaire/engine';
-import { prefillSectionAnswers, sectionIntakePatch } from '#/rules/questionnaire/section';
+import { prefillSectionAnswers } from '#/rules/questionnaire/section';
+import { tuneSection } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -39,11 +40,11 @@ export const SectionIntake = ({ visible, ...questions }: Props & { visible: bool
 );
 
 function Questions({ intake, onClose, onSaved }: Props) {
-  const { profile, setProfile } = useApp();
+  const app = useApp();
   const { accent } = useAccent();
   const { key, spec, title, fields } = intake;
   const draft = useDraft(`section ${key}`);
-  const [opened] = useState(() => prefillSectionAnswers(spec, profile, key, fields));
+  const [opened] = useState(() => prefillSectionAnswers(spec, app.profile, key, fields));
   if (draft.found === undefined) return null;
   return (
     <QuestionnaireRunner
@@ -56,7 +57,7 @@ function Questions({ intake, onClose, onSaved }: Props) {
       onCancel={onClose}
       onComplete={(_, answers) => {
         draft.finish();
-        setProfile((latest) => ({ ...latest, ...sectionIntakePatch(latest, key, answers) }));
+        tuneSection(app, key, answers);
         onSaved(answers);
       }}
     />

@@ -42,7 +42,7 @@ function Beginning({ send }: Pick<Chat, 'send'>) {
         )}
         {routeVisible('AIWizard') && (
           <Thing
-            icon="reader"
+            icon="color-wand"
             title={t('aiWizard.title')}
             note={t('aiWizard.choose')}
             onPress={() => navigate('AIWizard', {})}

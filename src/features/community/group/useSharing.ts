@@ -36,7 +36,13 @@ const MARKS = [365, 100, 30, 7];
 function lifeScoreOf(app: AppState): number | null {
   const { habits, mood, sleep, debts, financeGoals, accounts } = app;
   const progress = {
-    nutrition: getNutritionRing(app.dailyTargets, app.meals, app.foodLog, app.todayFoodTotals, dayKey()),
+    nutrition: getNutritionRing(
+      app.dailyTargets,
+      app.meals,
+      app.foodLog,
+      app.todayFoodTotals,
+      app.earnedKcalToday,
+    ),
     savings: getSavingsRing(financeGoals, app.goalsNormalized),
     financeNextStep: getFinanceNextStep(debts, financeGoals, app.budgetNormalized, undefined, accounts),
   };

@@ -13,7 +13,7 @@ import { DecimalField } from '#/ui/fields/DecimalField';
 /** "1 ración son 30 g", for units other than g and ml. */
 export function conversion({ food, amount: count, unitId }: PortionForm): string | null {
   const base = toBaseAmount(count ?? 0, unitId, food);
-  if (!base || unitId === 'g' || unitId === 'ml') return null;
+  if (!base || food.isWhole || unitId === 'g' || unitId === 'ml') return null;
   return t('food.portion.conversion', { amount: figure(base, 0), unit: food.basis });
 }
 

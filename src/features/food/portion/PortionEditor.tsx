@@ -46,12 +46,21 @@ export function PortionEditor({
     selectTextOnFocus: true,
   });
   const source = foodSource(food.source);
-  const finish = async () => {
+  /** The form once its figures can be true; null where the user goes back to correct them. */
+  const checked = async (): Promise<PortionForm | null> => {
     const typed = Object.keys(form.known).length > 0;
     const figures = typed ? await askAboutFigures(per100Of(form), food.basis) : 'fine';
-    if (figures === 'wrong') return;
+    if (figures === 'wrong') return null;
     const kcal = portionFigures(form).kcal;
-    onDone(figures === 'kilojoules' ? setFigure(form, 'kcal', kcalOfKj(kcal)) : form);
+    return figures === 'kilojoules' ? setFigure(form, 'kcal', kcalOfKj(kcal)) : form;
+  };
+  const finish = async () => {
+    const sure = await checked();
+    if (sure) onDone(sure);
+  };
+  const keep = async () => {
+    const sure = await checked();
+    if (sure) onSaveProduct?.({ ...food, name: sure.name, per100: per100Of(sure) });
   };
 
   return (
@@ -107,7 +116,7 @@ export function PortionEditor({
             leadingIcon="bookmark-outline"
             variant="outline"
             size="lg"
-            onPress={() => onSaveProduct({ ...food, name: form.name })}
+            onPress={() => once(keep)}
           />
         ) : null}
       </View>

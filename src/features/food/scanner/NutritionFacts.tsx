@@ -1,6 +1,7 @@
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeKetoVerdict, isKetoTargets, netCarbsForServing } from '#/rules/food/fit';
+import { foodDay } from '#/rules/food/history';
 import type { Nutriments, ScannedFood } from '#/rules/food/record';
 import { readServing } from '#/rules/food/serving';
 import { useApp } from '#/state/app';
@@ -43,10 +44,11 @@ function readingsOf({ nutriments }: ScannedFood): Reading[] {
 
 /** Whether a serving fits into today's keto limit. Without a keto diet it only shows the net carbohydrates. */
 function Carbs({ food }: { food: ScannedFood }) {
-  const { dailyTargets, getRemainingForMeal } = useApp();
+  const { dailyTargets, getRemainingForMeal, foodLog, meals } = useApp();
   const day = useToday();
   const { successInk, dangerInk } = useColors();
-  const keto = computeKetoVerdict({ food, dailyTargets, getRemainingForMeal, day });
+  const eatenNet = foodDay(foodLog, meals, day).totals.netCarbG;
+  const keto = computeKetoVerdict({ food, dailyTargets, getRemainingForMeal, day, eatenNet });
   if (keto) {
     const { foodNet: net, remaining, excess, fits } = keto;
     const says = fits ? 'fits' : 'over';

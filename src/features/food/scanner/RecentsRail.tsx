@@ -3,7 +3,10 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { ScannedFood } from '#/rules/food/record';
+import { userFoodToScannerFood } from '#/rules/food/scanned';
+import { ownVersionOf } from '#/rules/food/userFood';
 import { recentItems } from '#/services/food/identify';
+import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Heading } from '#/ui/text/Heading';
@@ -14,7 +17,13 @@ import { FoodSign } from '../FoodSign';
 /** The foods identified last. The list is read each time it is shown, as the latest result is part of it. */
 export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void }) {
   const colors = useColors();
-  const [foods, setFoods] = useState<ScannedFood[]>([]);
+  const { userFoods } = useApp();
+  const [recent, setFoods] = useState<ScannedFood[]>([]);
+  // What the user has corrected since is shown with their own figures.
+  const foods = recent.map((food) => {
+    const own = ownVersionOf(userFoods, food);
+    return own ? userFoodToScannerFood(own) : food;
+  });
   useEffect(() => void recentItems().then(setFoods, () => {}), []);
   if (!foods.length) return null;
   return (

@@ -59,6 +59,8 @@ function Source({ food }: { food: ScannedFood }) {
 type ResultCardProps = {
   food: ScannedFood;
   onAddDay: () => void;
+  /** The meal of today that it can still be put into. */
+  meal: 'breakfast' | 'lunch' | 'dinner' | null;
   onAddMeals: () => void;
   onAddShopping: () => void;
   /** Lets the user correct the food's values, which are used from then on. */
@@ -76,6 +78,7 @@ const FEW_PARTS = 9;
 export function ResultCard({
   food,
   onAddDay,
+  meal,
   onAddMeals,
   onAddShopping,
   onCorrect,
@@ -132,13 +135,15 @@ export function ResultCard({
       <NutritionFacts food={food} />
       {judged ? <QualityMeter food={food} score={judged} isNamed={isHarmful} /> : null}
       <Panel>
-        <Thing
-          icon="calendar-outline"
-          title={t('food.scanner.action.addToPlan')}
-          note={t('food.scanner.action.addToPlanNote')}
-          onPress={onAddMeals}
-          trailing={null}
-        />
+        {meal ? (
+          <Thing
+            icon="calendar-outline"
+            title={t(`food.scanner.action.addTo.${meal}`)}
+            note={t('food.scanner.action.addToPlanNote')}
+            onPress={onAddMeals}
+            trailing={null}
+          />
+        ) : null}
         <Thing
           icon="cart-outline"
           title={t('food.scanner.action.addShopping')}

@@ -1,24 +1,30 @@
 import { weekdayKey } from '#/core/days';
-import { recordId } from '#/core/ids';
 import { vibrate } from '#/platform/haptics';
 import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
-import { categorize, mergeIntoList } from '#/rules/meals/shopping';
+import { isMealOver } from '#/rules/meals/dayMacros';
+import { eatenOn } from '#/rules/meals/eaten';
+import type { MealSlot } from '#/rules/meals/record';
 import { showTransferToast } from '#/services/transferToast';
 import { logFoodEntries, planFood } from '#/state/actions/food';
+import { addMissing } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
+
+const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 
 /**
  * Adds a scanned food to the diary, the meal plan or the shopping list. Each time a message offers to open that place.
  */
 export function useFoodTransfers() {
   const app = useApp();
-  const { shopping, setShopping } = app;
   const { modules } = useColors();
   const today = useToday();
   const { once } = useOnce();
+  const eaten = eatenOn(app.meals, today).map(({ slot }) => slot);
+  /** The next meal of today that is neither eaten nor over; null late in the evening. */
+  const nextMeal = MAIN_MEALS.find((slot) => !eaten.includes(slot) && !isMealOver(slot, new Date())) ?? null;
 
   return {
     toDay(entry: Partial<FoodLogEntry>) {
@@ -26,29 +32,27 @@ export function useFoodTransfers() {
       showTransferToast({ added: 1, targetRoute: 'FoodDiary', messageKey: 'food.scanner.addedToDay' });
     },
 
-    toPlan: (food: ScannedFood) =>
+    nextMeal,
+
+    toPlan: (food: ScannedFood, slot: MealSlot) =>
       once(() => {
-        planFood(app, food, 'lunch', today);
+        planFood(app, food, slot, today);
         vibrate(15);
         showTransferToast({
           added: 1,
           targetRoute: 'ComidasTab',
-          highlight: [`${weekdayKey(today)}:lunch`],
+          highlight: [`${weekdayKey(today)}:${slot}`],
           messageKey: 'transfer.addedToMeals',
         });
       }),
 
     toShopping({ name }: ScannedFood) {
-      const item = { name, category: categorize(name), fromMeals: true };
-      const id = recordId('sh');
-      const add = (list: typeof shopping) => mergeIntoList(list, [item], () => id);
-      const isNew = add(shopping).added.length > 0;
-      if (isNew) setShopping((list) => add(list).next);
+      const added = addMissing(app, [{ name, fromMeals: true }]);
       showTransferToast({
-        added: isNew ? 1 : 0,
+        added: added.length,
         targetRoute: 'Shopping',
-        highlight: isNew ? [id] : [],
-        messageKey: isNew ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+        highlight: added.map(({ id }) => id!),
+        messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
         toneColor: modules.shopping.from,
       });
     },

@@ -16,11 +16,11 @@ export function useAllowance(): { allowance: Allowance | null; currency: string 
 
 /** How much of today's energy was eaten. */
 export function useNutrition() {
-  const { dailyTargets, meals, foodLog, todayFoodTotals } = useAppLater();
+  const { dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday } = useAppLater();
   const today = useToday();
   return useMemo(
-    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, today),
-    [dailyTargets, meals, foodLog, todayFoodTotals, today],
+    () => getNutritionRing(dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today),
+    [dailyTargets, meals, foodLog, todayFoodTotals, earnedKcalToday, today],
   );
 }
 

@@ -47,6 +47,14 @@ import { type Place, placeName } from './place';
 
 const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
 
+/** A dish made of something else. Its stored energy, amounts and steps were those of the old ingredients. */
+const madeOf = ({ name, source, image }: MealPlanCell, ingredients: string): MealPlanCell => ({
+  name,
+  ingredients,
+  ...(source && { source }),
+  ...(image && { image }),
+});
+
 type Filled = { place: Place; dish: MealPlanCell };
 
 /** The ingredients of a dish, which the AI can change on request. */
@@ -56,7 +64,11 @@ function Ingredients({ place, dish }: Filled) {
   const [wish, setWish] = useState('');
   const [problem, setProblem] = useState('');
   const { busy, ask, stop } = useNewest();
+  const [typed, setTyped] = useState('');
   const ingredients = splitItems(dish.ingredients);
+  const keepTyped = () => {
+    if (typed.trim()) setDish(app, place.day, place.slot, { ...dish, ingredients: typed.trim() });
+  };
   const quick = QUICK.map((key) => t(`meals.modal.assistant.quick.${key}`));
 
   const close = () => {
@@ -78,9 +90,7 @@ function Ingredients({ place, dish }: Filled) {
     const { name, ingredients: changed } = told.answer;
     const now = app.meals[place.day]?.[place.slot];
     if (now?.name !== dish.name) return close();
-    // The stored amounts and steps belong to the old ingredients, so they are removed.
-    const { ingredientsDetailed: _, steps: __, stepsDone: ___, ...rest } = now;
-    setDish(app, place.day, place.slot, { ...rest, name: name || now.name, ingredients: changed });
+    setDish(app, place.day, place.slot, { ...madeOf(now, changed), name: name || now.name });
     close();
     showToast({ tone: 'success', message: t('meals.modal.assistant.applied') });
   }
@@ -102,9 +112,18 @@ function Ingredients({ place, dish }: Filled) {
         {t('meals.modal.ingredientsTitle')}
       </Heading>
       <InColumn>
-        <Words as="bodyLarge" tone={ingredients.length ? undefined : 'secondary'}>
-          {ingredients.join(' · ') || t('meals.modal.noIngredients')}
-        </Words>
+        {ingredients.length ? (
+          <Words as="bodyLarge">{ingredients.join(' · ')}</Words>
+        ) : (
+          <TextField
+            label={t('meals.modal.noIngredients')}
+            placeholder={t('meals.modal.ingredientsPlaceholder')}
+            value={typed}
+            onChangeText={setTyped}
+            onSubmitEditing={keepTyped}
+            onBlur={keepTyped}
+          />
+        )}
       </InColumn>
       {isOpen && (
         <Panel>

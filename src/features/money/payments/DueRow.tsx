@@ -70,7 +70,7 @@ export function DueRow({
         <PillButton
           filled={isNext}
           icon="checkmark"
-          title={t('payments.paid')}
+          title={t('payments.markPaid')}
           label={`${t('payments.markPaid')}: ${name}`}
           onPress={onPay}
         />

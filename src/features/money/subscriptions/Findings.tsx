@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { addDays } from '#/core/days';
 import { round } from '#/core/read';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
@@ -6,7 +7,7 @@ import { t } from '#/i18n/t';
 import { serviceKey, suggestFromCatalog } from '#/rules/money/catalog';
 import type { StatementInsight, Subscription } from '#/rules/money/record';
 import { detectDuplicateSubs, staleSubReminders } from '#/rules/money/recurring';
-import { STATUS } from '#/rules/money/statementInsights';
+import { isCancelledSince, STATUS } from '#/rules/money/statementInsights';
 import { adviceFor, isCatalogPriced, type Overlap } from '#/rules/money/subscriptions';
 import { answerInsight, dismissInsight, keepFoundSubscription } from '#/state/actions/statement';
 import { changePrice, saveSubscription } from '#/state/actions/wealth';
@@ -23,6 +24,7 @@ import { Remark } from '#/ui/text/Remark';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { nameOf, tellFinding } from './words';
 
 /** Services that do the same, and what could be had for less. */
@@ -171,7 +173,8 @@ const MOST = 3;
 
 /** Possible problems found among the movements: charged twice, no longer charged, a trial that may have ended. */
 export function WorthALook() {
-  const { budget, subscriptions } = useAppLater();
+  const { budget, subscriptions, statementInsights } = useAppLater();
+  const today = useToday();
   const { expenses } = budget;
   const kept = new Set(subscriptions.map(({ name }) => serviceKey(name)));
   const twice = detectDuplicateSubs(expenses).map(({ label, charges }) =>
@@ -182,6 +185,10 @@ export function WorthALook() {
     ...staleSubReminders(expenses)
       // What is on the list and charged soon stands at the top already.
       .filter(({ kind, label }) => kind !== 'renew' || !kept.has(serviceKey(label)))
+      .filter(
+        ({ label, lastChargedDaysAgo }) =>
+          !isCancelledSince(statementInsights, label, addDays(today, -lastChargedDaysAgo)),
+      )
       .slice(0, MOST)
       .map(({ msg }) => msg),
   ];
@@ -205,8 +212,9 @@ export function Suggested({ onAdd }: { onAdd: (subscription: Partial<Subscriptio
   const app = useAppLater();
   const { currency } = app.budget;
   const { once } = useOnce();
-  const found = openFindings(app).map(({ payload }) => ({ name: payload.name }));
-  const missing = suggestFromCatalog([...app.subscriptions, ...found]).slice(0, MOST_SUGGESTED);
+  // Nor what stands above to be added, or was cancelled.
+  const told = app.statementInsights.map(({ payload }) => ({ name: payload.name }));
+  const missing = suggestFromCatalog([...app.subscriptions, ...told]).slice(0, MOST_SUGGESTED);
   const isPriced = isCatalogPriced(currency);
   if (!missing.length) return null;
   return (

@@ -181,6 +181,7 @@ function Soon({
             key={one.subscription.id}
             charge={one}
             currency={currency}
+            today={today}
             isFar={!week.length}
             onCancel={() => onCancel(one.subscription)}
           />
@@ -193,17 +194,20 @@ function Soon({
 function Charge({
   charge: { subscription, day, isTrial },
   currency,
+  today,
   isFar,
   onCancel,
 }: {
   charge: Upcoming<Subscription>;
   currency: string;
+  today: DayKey;
   isFar: boolean;
   onCancel: () => void;
 }) {
   const date = parseDay(day)!;
   const amount = fmtMoney(subscription.amount, currency);
   const name = nameOf(subscription);
+  const isOver = isTrial && day < today;
   return (
     <View style={styles.charge}>
       <View style={styles.day}>
@@ -214,12 +218,14 @@ function Charge({
       </View>
       <View style={styles.words}>
         <Words as="h4">{name}</Words>
-        <Words as="bodySmall" tone="secondary">
+        <Words as="bodySmall" tone={isOver ? 'danger' : 'secondary'}>
           {!isTrial
             ? everyOf(subscription)
-            : subscription.amount
-              ? t('subscriptions.soon.trial', { amount })
-              : t('subscriptions.soon.trialFree')}
+            : isOver
+              ? t('subscriptions.soon.trialOver', { amount })
+              : subscription.amount
+                ? t('subscriptions.soon.trial', { amount })
+                : t('subscriptions.soon.trialFree')}
         </Words>
       </View>
       {isTrial ? (

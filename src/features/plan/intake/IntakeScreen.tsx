@@ -115,9 +115,10 @@ function useRounds(specs: Specs) {
   const [begun] = useState(() =>
     buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
       ...miplanIntake?.raw,
-      // Both can be changed on the home, too.
+      // These can be changed elsewhere, too.
       ...(miplanIntake && {
         equipment: miplanIntake.equipment,
+        mealsPerDay: miplanIntake.mealsPerDay,
         targetMuscles: miplanIntake.targetMuscles,
       }),
     }),

@@ -5,7 +5,7 @@ import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
-import { fmtTime, writeDate } from '#/i18n/time';
+import { fmtTime, otherYear, writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
 import {
@@ -144,7 +144,7 @@ function Sections({ plan }: { plan: SavedPlan }) {
 /** What stands on the hill under the name of a plan. */
 function subtitleOf(plan: SavedPlan): string {
   const [until, made] = [deadlineOf(plan), readDate(plan.createdAt)];
-  const day = (date: Date) => writeDate(date, { day: 'numeric', month: 'long' });
+  const day = (date: Date) => writeDate(date, { day: 'numeric', month: 'long', ...otherYear(date) });
   if (until) return t('plans.until', { date: day(until) });
   return made ? t('plans.madeOn', { date: day(made) }) : '';
 }
@@ -219,7 +219,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
           <Panel>{open.map(row)}</Panel>
         </View>
       )}
-      {(next >= 0 || isDailyRoutine(plan)) && <Reminder plan={plan} />}
+      {(!steps.length || next >= 0 || isDailyRoutine(plan)) && !plan.done && <Reminder plan={plan} />}
       <Sections plan={plan} />
       {done.length > 0 && (
         <View style={styles.section}>

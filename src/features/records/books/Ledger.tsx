@@ -83,7 +83,7 @@ export function Ledger({
             style={styles.open}
           >
             <View style={styles.grow}>
-              <Words as="h4" color={INK} lines={1}>
+              <Words as="h4" color={INK} lines={2}>
                 {name}
               </Words>
               <Words as="bodySmall" color={SOFT} lines={1}>
@@ -192,7 +192,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   pages: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     marginLeft: BACK,
@@ -213,6 +213,7 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     gap: 8,
     paddingLeft: 16,
+    paddingVertical: 4,
   },
   grow: { flex: 1 },
   right: { alignItems: 'flex-end' },

@@ -158,8 +158,8 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     spots.find(({ place }) => place.openNow !== false) ??
     spots[0] ??
     null;
-  // Places without a point are still found by their name.
-  const unplaced = result?.places.filter(({ lat, lng }) => lat === null || lng === null) ?? [];
+  // What has no point, or no room on the rings, is opened on the map at once.
+  const others = result?.places.filter((place) => !spots.some((spot) => spot.place === place)) ?? [];
   const isCurrent = result !== null && result.kind === kind;
   return (
     <Screen
@@ -241,7 +241,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
           ]}
         />
       </View>
-      {spots.length > 1 || unplaced.length ? (
+      {spots.length > 1 || others.length ? (
         <Panel plain>
           {spots
             .filter((spot) => spot !== main)
@@ -252,7 +252,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
                 onPress={() => setChosen(spot.place)}
               />
             ))}
-          {unplaced.map((place, at) => (
+          {others.map((place, at) => (
             <Thing
               key={place.id ?? at}
               title={place.name ?? t('nearby.unnamed')}

@@ -1,5 +1,7 @@
 import { isRecord, readAmount, readList, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import type { MealSlot } from '#/rules/meals/record';
+import { isMealSlot } from '#/rules/meals/slots';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
@@ -176,6 +178,10 @@ const SYS_LOG_MEAL = () => {
             'la cantidad como se dice ("2 rebanadas"), o ""',
             'the amount as said ("2 slices"), or ""',
           ),
+          meal: pick(
+            '"breakfast", "lunch", "dinner" o "snack" si la frase nombra la comida, si no ""',
+            '"breakfast", "lunch", "dinner" or "snack" where the phrase names the meal, else ""',
+          ),
           kcal: pick('número, para esa cantidad', 'number, for that amount'),
           protein_g: grams,
           carbs_g: grams,
@@ -202,7 +208,10 @@ const EATEN = ['kcal', 'protein_g', 'carbs_g', 'fat_g', 'fiber_g'] as const;
 
 /** `raw` is the whole sentence. */
 export type MealTextItems = {
-  items: ({ name: string; qty: string; raw: string } & Record<(typeof EATEN)[number], number>)[];
+  items: ({ name: string; qty: string; raw: string; slot?: MealSlot } & Record<
+    (typeof EATEN)[number],
+    number
+  >)[];
 };
 
 /** The foods in a sentence, with what they hold; none where it names no food. A failure of the connection is thrown. */
@@ -213,7 +222,8 @@ export async function aiLogMealFromText(phrase: unknown): Promise<MealTextItems>
     const name = readText(item.name);
     if (!name) return null;
     const amounts = EATEN.map((field) => [field, round(readNutrient(item, field) ?? 0)]);
-    return { name, qty: textOr(item.qty), ...Object.fromEntries(amounts), raw };
+    const slot = isMealSlot(item.meal) ? { slot: item.meal } : {};
+    return { name, qty: textOr(item.qty), ...slot, ...Object.fromEntries(amounts), raw };
   };
   const answer = await promptCall({
     ...GEMINI_PRESET,

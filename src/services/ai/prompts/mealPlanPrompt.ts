@@ -15,6 +15,8 @@ export type MealPlanRequest = {
   restrictions?: string | readonly string[] | null;
   dislikes?: string | null;
   budget?: string | null;
+  /** What the week's groceries may cost, as "60 €". */
+  weeklyBudget?: string | null;
   /** In words, as "12:00 to 20:00". */
   eatingWindow?: string | null;
   dailyTargets?: Partial<DailyTargets> | null;
@@ -168,6 +170,10 @@ export function planPrompt(
     fact(pick('Alergias y restricciones', 'Allergies and restrictions'), avoided || pick('ninguna', 'none')),
     fact(pick('Alimentos que no quiero', 'Foods I don’t want'), request.dislikes),
     fact(pick('Ventana para comer', 'Eating window'), request.eatingWindow),
+    fact(
+      pick('Presupuesto para la compra de la semana', 'Budget for the week’s groceries'),
+      request.weeklyBudget,
+    ),
     fact(pick('Condiciones de salud', 'Health conditions'), request.conditions),
     fact(pick('Platos de semanas anteriores', 'Dishes of previous weeks'), request.avoidRepeats),
   ];
