@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { DEFAULT_PROTOCOL } from '#/data/fasting/protocols';
 import { t } from '#/i18n/t';
+import { protocolText } from '#/rules/fasting/changes';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
-import { showToast } from '#/services/toast';
-import { fastLength } from '#/state/actions/fasting';
+import type { ToastRequest } from '#/services/toast';
+import { type FastEndResult, fastLength } from '#/state/actions/fasting';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -22,16 +22,13 @@ const COLOR = SECTION_ACCENTS.miplan.light;
 /** The running fast, and the button that starts or ends it. */
 export function FastingWidget() {
   const { fasting } = useApp();
-  const { protocol = DEFAULT_PROTOCOL } = fasting;
   const fast = useRunningFast();
   const { start, end, isUnsafe } = useFast();
   const { once } = useOnce();
   const goal = plannedFastHoursFor({ fasting });
   const whole = Math.floor(fast?.hours ?? 0);
 
-  function finish() {
-    const done = end();
-    if (!done) return;
+  function praise(done: FastEndResult): ToastRequest {
     const rank =
       done.rank === 1
         ? t('fasting.widget.best')
@@ -39,11 +36,11 @@ export function FastingWidget() {
           ? t('fasting.widget.rank', { number: done.rank })
           : '';
     const streak = done.streak && done.streak > 1 ? t('fasting.widget.streak', { streak: done.streak }) : '';
-    showToast({
+    return {
       tone: 'success',
       title: t('fasting.widget.completed'),
       message: fastLength(done.hours) + rank + streak,
-    });
+    };
   }
 
   return (
@@ -51,7 +48,7 @@ export function FastingWidget() {
       iconName="timer-outline"
       color={COLOR}
       title={t('fasting.title')}
-      subtitle={`${protocol} · ${fast ? t('fasting.widget.running') : t('fasting.widget.idle')}`}
+      subtitle={`${protocolText(fasting)} · ${fast ? t('fasting.widget.running') : t('fasting.widget.idle')}`}
       renderExpanded={<FastingScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <View style={styles.row}>
@@ -80,7 +77,7 @@ export function FastingWidget() {
           </Words>
           <View style={styles.button}>
             {fast ? (
-              <PillButton icon="stop" title={t('fasting.hill.end')} onPress={() => once(finish)} />
+              <PillButton icon="stop" title={t('fasting.hill.end')} onPress={() => once(() => end(praise))} />
             ) : (
               <PillButton filled icon="play" title={t('fasting.widget.start')} onPress={() => once(start)} />
             )}

@@ -2,13 +2,16 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { addDays, at as atTime, clockText, dayKey, daysBetween, HOUR } from '#/core/days';
 import { t } from '#/i18n/t';
+import { fastStartWithin } from '#/rules/fasting/log';
 import { fastLength } from '#/state/actions/fasting';
+import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { WheelTimePicker } from '#/ui/fields/WheelTimePicker';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
+import { momentInWords } from './useFast';
 
 /** Corrects the start of the running fast, because people often start the timer some time after eating. */
 export function StartSheet({
@@ -37,11 +40,20 @@ function Moment({ start, onSave }: { start: Date; onSave: (start: Date) => void 
   const [daysAgo, setDaysAgo] = useState(() => Math.min(2, Math.max(0, daysBetween(dayKey(start), today))));
   const [time, setTime] = useState({ hour: start.getHours(), minute: start.getMinutes() });
   const wanted = atTime(addDays(today, -daysAgo), clockText(time.hour * 60 + time.minute)) ?? start;
-  const hours = (Date.now() - wanted.getTime()) / HOUR;
+  const { log } = useApp().fasting;
+  const before = log.at(-1)?.type === 'fast' ? log.slice(0, -1) : log;
+  const isAhead = wanted.getTime() > Date.now();
+  const begins = fastStartWithin(before, wanted);
+  const hours = (Date.now() - begins.getTime()) / HOUR;
+  const soFar = t('fasting.start.soFar', { time: fastLength(hours) });
   return (
     <>
       <Words tone="secondary" style={styles.hint}>
-        {hours >= 0 ? t('fasting.start.soFar', { time: fastLength(hours) }) : t('fasting.start.hint')}
+        {isAhead
+          ? t('fasting.start.hint')
+          : begins > wanted
+            ? `${t('fasting.start.meal', { when: momentInWords(begins) })} ${soFar}`
+            : soFar}
       </Words>
       <PillChoice
         spread
@@ -58,7 +70,7 @@ function Moment({ start, onSave }: { start: Date; onSave: (start: Date) => void 
       <PrimaryButton
         size="lg"
         fullWidth
-        disabled={hours < 0}
+        disabled={isAhead}
         title={t('fasting.start.save')}
         onPress={() => onSave(wanted)}
         style={styles.save}

@@ -3,9 +3,11 @@ import { addDays, dayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
 import { mustNotFast } from '#/rules/profile/safety';
-import { endFast, type FastEndResult, mayStartFast, startFast } from '#/state/actions/fasting';
+import { showToast, type ToastRequest } from '#/services/toast';
+import { endFastWithWayBack, type FastEndResult, mayStartFast, startFast } from '#/state/actions/fasting';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
+import { UNDO_MS } from '#/state/undo';
 
 /** "ayer 20:10", "10 may 20:00" */
 export function momentInWords(date: Date): string {
@@ -16,11 +18,16 @@ export function momentInWords(date: Date): string {
   return `${writeDate(date, { day: 'numeric', month: 'short' })} ${time}`;
 }
 
+type Ended = { ended: FastEndResult; takeBack: () => void };
+
+const tellEnded = (takeBack: () => void, said: ToastRequest = { message: t('fasting.ended') }) =>
+  showToast({ durationMs: UNDO_MS, ...said, action: { label: t('common.undo'), onPress: takeBack } });
+
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
   const { profile, miplanIntake } = useApp();
   const isUnsafe = mustNotFast(profile, miplanIntake);
-  const [ended, setEnded] = useState<FastEndResult | null>(null);
+  const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {
     const agreed = await mayStartFast(running.state);
@@ -28,15 +35,25 @@ export function useFast() {
     return agreed;
   }
 
-  /** Ends the fast. There is no celebration if fasting is unsafe for the user. */
-  function end(): FastEndResult | null {
-    const result = endFast(running.state);
-    if (!result?.celebrate || isUnsafe) return null;
-    setEnded(result);
-    return result;
+  /**
+   * Ends the fast. There is no celebration if fasting is unsafe for the user. `praise` puts it into the toast; else it has
+   * a page of its own, and the toast comes once that is closed.
+   */
+  function end(praise?: (ended: FastEndResult) => ToastRequest): void {
+    const { ended, takeBack } = endFastWithWayBack(running.state);
+    if (!ended) return;
+    if (ended.isNone) tellEnded(takeBack, { message: t('fasting.tooShort') });
+    else if (!ended.celebrate || isUnsafe) tellEnded(takeBack);
+    else if (praise) tellEnded(takeBack, praise(ended));
+    else setCelebrated({ ended, takeBack });
   }
 
-  return { isUnsafe, start, end, ended, forget: () => setEnded(null) };
+  function forget(): void {
+    setCelebrated(null);
+    if (celebrated) tellEnded(celebrated.takeBack);
+  }
+
+  return { isUnsafe, start, end, ended: celebrated?.ended ?? null, forget };
 }
 
 /** "⭐ Tu ayuno #3 histórico", if the fast is among the five longest. */

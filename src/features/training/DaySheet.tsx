@@ -62,7 +62,8 @@ export function DaySheet({
 }) {
   const { exercise, profile, setProfile } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
-  if (typed.day !== day) setTyped(untouched(day));
+  // What was typed waits while the sheet is closed; only another day begins anew.
+  if (day && typed.day !== day) setTyped(untouched(day));
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;
   const stored = exercise[day];
@@ -97,6 +98,7 @@ export function DaySheet({
     if (isOnce === null) return;
     if (isOnce) editWorkoutOnce(running.state, day, change, onlyOn);
     else editWorkoutDay(running.state, day, change);
+    setTyped(untouched(day));
     onClose();
   };
   const rewrite = async (change: string) => {
@@ -259,6 +261,7 @@ export function DaySheet({
                   : t('exercise.modal.cleared', { day: label }),
                 () => clearWorkoutDay(running.state, day),
               );
+              setTyped(untouched(day));
               onClose();
             }}
           />

@@ -10,7 +10,8 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { DAYS } from '#/i18n/time';
 import { isImperial, weightUnit } from '#/i18n/units';
-import { computeStreak } from '#/rules/habits/streak';
+import { RECURRENCE } from '#/rules/agenda/routine';
+import { streakInfo } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
@@ -103,7 +104,16 @@ function useWeek() {
   const ticked = days.flatMap(({ plan, isDone }) =>
     isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
   );
-  const streak = computeStreak([...analysis.trained, ...ticked].filter(Boolean), now);
+  // Days of rest neither break it nor count.
+  const streak = streakInfo(
+    {
+      dates: [...analysis.trained, ...ticked].filter((day) => day !== ''),
+      recurrence: RECURRENCE.WEEKLY,
+      // Sunday is 0 there.
+      days: planned.map((day) => (days.indexOf(day) + 1) % 7),
+    },
+    { nowMs: now.getTime() },
+  );
   return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
 }
 

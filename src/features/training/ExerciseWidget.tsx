@@ -1,32 +1,91 @@
 import { useState } from 'react';
-import { View } from 'react-native';
-import { pick } from '#/i18n/pick';
-import { t } from '#/i18n/t';
-import { readMiPlanIntake } from '#/rules/plan/record';
+import { StyleSheet, View } from 'react-native';
+import { WEEKDAYS, weekdayKey } from '#/core/days';
+import { oneOf } from '#/core/read';
+import { facts } from '#/core/text';
+import { tipsFor } from '#/data/training/coaching';
+import { DEFAULT_GOAL, GOALS, type GoalKey } from '#/data/training/plans';
+import { pickText } from '#/i18n/pick';
+import { t, tx } from '#/i18n/t';
+import { isWorkoutDone, workoutOn } from '#/rules/training/day';
+import { chooseOption } from '#/services/optionSheet';
+import { trainMuscles } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { Fold } from '#/ui/surfaces/Fold';
+import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { ExerciseScreen } from './ExerciseScreen';
 import { MuscleAdjustSheet } from './MuscleAdjustSheet';
-import { TrainingPlanSection } from './TrainingPlanSection';
+
+/** What helps with every workout for this goal. */
+function Tips({ goalKey }: { goalKey: string }) {
+  return (
+    <Fold title={t('exercise.plan.tips')}>
+      {tipsFor(oneOf(goalKey, Object.keys(GOALS) as GoalKey[], DEFAULT_GOAL)).map(({ icon, ...text }) => (
+        <View key={text.en} style={styles.tip}>
+          <Icon name={icon} size={20} />
+          <Words as="bodySmall" tone="secondary" style={styles.grow}>
+            {pickText(text)}
+          </Words>
+        </View>
+      ))}
+    </Fold>
+  );
+}
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 const NOTHING: readonly string[] = [];
 
-/** The strength training plan, and a button that changes its muscles or equipment. */
+/** Today's workout of the running week. Unfolded, it is the whole week, which can be made anew for other muscles. */
 export function ExerciseWidget() {
-  const { trainingPlan, miplanIntake, setMiplanIntake } = useApp();
+  const app = useApp();
+  const { exercise, miplanIntake } = app;
   const { ink } = useAccentColours(COLOR);
+  const today = useToday();
   const [isAdjusting, setAdjusting] = useState(false);
-  const targetMuscles = [...(miplanIntake?.targetMuscles ?? NOTHING)];
-  const glance = trainingPlan
-    ? pick(
-        `${trainingPlan.goal} · ${trainingPlan.daysPerWeek} días/sem`,
-        `${trainingPlan.goalEn} · ${trainingPlan.daysPerWeek} days/week`,
-      )
-    : t('exercise.widget.empty');
+  const hasWeek = WEEKDAYS.some((day) => (exercise[day]?.type ?? 'rest') !== 'rest');
+  const workout = workoutOn(exercise, today);
+  const isDue = (workout?.type ?? 'rest') !== 'rest';
+  const glance = !hasWeek
+    ? t('exercise.widget.empty')
+    : !isDue
+      ? t('exercise.hill.rest')
+      : isWorkoutDone(exercise, weekdayKey(today))
+        ? t('exercise.hill.done')
+        : facts(
+            workout!.focus || tx(`exercise.type.${workout!.type}`),
+            workout!.duration && t('exercise.minutes', { count: workout!.duration }),
+          );
+
+  async function apply(choice: { targetMuscles: string[]; equipment: string[] }): Promise<void> {
+    const agreed =
+      !hasWeek ||
+      (await chooseOption({
+        title: t('exercise.muscleSheet.replace'),
+        message: t('exercise.muscleSheet.replaceWhy'),
+        icon: 'barbell-outline',
+        options: [{ label: t('exercise.muscleSheet.replaceYes'), tone: 'primary', value: true }],
+      }));
+    const take = agreed && (await trainMuscles(app, choice));
+    if (take) withUndo(app, t('exercise.loadSuggested.done'), take);
+  }
+
+  const muscles = (
+    <PrimaryButton
+      variant="secondary"
+      leadingIcon="body-outline"
+      title={t(hasWeek ? 'exercise.plan.adjust' : 'exercise.plan.choose')}
+      onPress={() => setAdjusting(true)}
+      style={styles.button}
+    />
+  );
   return (
     <WidgetShell
       iconName="barbell"
@@ -34,24 +93,33 @@ export function ExerciseWidget() {
       title={t('exercise.widget.title')}
       subtitle={t('exercise.widget.subtitle')}
       renderExpanded={
-        <View style={{ gap: spacing.md, paddingTop: spacing.md }}>
-          <TrainingPlanSection
-            plan={trainingPlan}
-            selectedGroups={targetMuscles}
-            onEditMuscles={() => setAdjusting(true)}
-          />
+        <View style={styles.open}>
+          {!hasWeek && muscles}
+          <ExerciseScreen embedded route={{}} />
+          {hasWeek && muscles}
+          {app.trainingPlan && <Tips goalKey={app.trainingPlan.goalKey} />}
           <MuscleAdjustSheet
             visible={isAdjusting}
-            initial={{ targetMuscles, equipment: [...(miplanIntake?.equipment ?? NOTHING)] }}
-            onApply={(choice) => setMiplanIntake((intake) => readMiPlanIntake({ ...intake, ...choice }))}
+            initial={{
+              targetMuscles: [...(miplanIntake?.targetMuscles ?? NOTHING)],
+              equipment: [...(miplanIntake?.equipment ?? NOTHING)],
+            }}
+            onApply={(choice) => void apply(choice)}
             onClose={() => setAdjusting(false)}
           />
         </View>
       }
     >
-      <Words color={trainingPlan ? ink : undefined} tone={trainingPlan ? undefined : 'secondary'}>
+      <Words color={hasWeek ? ink : undefined} tone={hasWeek ? undefined : 'secondary'}>
         {glance}
       </Words>
     </WidgetShell>
   );
 }
+
+const styles = StyleSheet.create({
+  open: { gap: spacing.md, paddingTop: spacing.md },
+  tip: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  grow: { flex: 1 },
+  button: { alignSelf: 'flex-start' },
+});

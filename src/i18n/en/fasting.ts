@@ -1,6 +1,8 @@
 export const fasting = {
   ate: { message: 'Your fast is still running.', end: 'End the fast' },
   title: 'Fasting',
+  ended: 'Fast ended',
+  tooShort: 'Under half an hour: I don’t count that as a fast.',
   plan: '{{protocol}} plan',
   log: {
     startedFast: 'You started fasting',
@@ -35,7 +37,8 @@ export const fasting = {
   start: {
     title: 'When did you start?',
     hint: 'The fast and its reminders move to that time.',
-    soFar: 'That makes {{time}} so far',
+    soFar: 'That makes {{time}} so far.',
+    meal: 'You ate {{when}}, so it begins then.',
     today: 'Today',
     yesterday: 'Yesterday',
     before: '2 days ago',

@@ -44,6 +44,7 @@ export const recipes = {
     atHome: 'At home',
     forToday: 'use today',
     ingredients: 'Ingredients',
+    loading: 'Getting the recipe…',
     noIngredients: 'It doesn’t say what’s in it.',
     steps: 'Steps',
     noSteps: 'It doesn’t say how to make it.',

@@ -1,6 +1,8 @@
 export const fasting = {
   ate: { message: 'Tu ayuno sigue contando.', end: 'Terminar el ayuno' },
   title: 'Ayuno',
+  ended: 'Ayuno terminado',
+  tooShort: 'Menos de media hora: no lo cuento como ayuno.',
   plan: 'Plan {{protocol}}',
   log: {
     startedFast: 'Empezaste a ayunar',
@@ -35,7 +37,8 @@ export const fasting = {
   start: {
     title: '¿Cuándo empezaste?',
     hint: 'El ayuno y sus avisos se mueven a esa hora.',
-    soFar: 'Llevarías {{time}}',
+    soFar: 'Llevarías {{time}}.',
+    meal: 'Comiste {{when}}, y ahí empieza.',
     today: 'Hoy',
     yesterday: 'Ayer',
     before: 'Antier',

@@ -44,6 +44,7 @@ export const recipes = {
     atHome: 'En casa',
     forToday: 'para hoy',
     ingredients: 'Ingredientes',
+    loading: 'Trayendo la receta…',
     noIngredients: 'No dice qué lleva.',
     steps: 'Pasos',
     noSteps: 'No dice cómo se hace.',

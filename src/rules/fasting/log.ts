@@ -13,6 +13,9 @@ type Ended = FastingEpisode & { endISO: string };
 /** Two weeks. Whoever seems to fast longer forgot to say that they ate. */
 const LONGEST_HOURS = 336;
 
+/** Whoever ends a fast sooner had begun it by mistake. */
+export const SHORTEST_HOURS = 0.5;
+
 const hoursBetween = (from: number, to: number) => (to - from) / HOUR;
 
 type Event = { type: unknown; atISO: string; at: number; day: DayKey };
@@ -39,7 +42,7 @@ const paired = rememberFor((log: readonly unknown[]) => {
       continue;
     }
     const hours = open ? hoursBetween(open.at, event.at) : 0;
-    if (open && hours > 0 && hours < LONGEST_HOURS) {
+    if (open && hours >= SHORTEST_HOURS && hours < LONGEST_HOURS) {
       ended.push({ startISO: open.atISO, endISO: event.atISO, hours: round(hours, 2), dateISO: event.day });
     }
     open = null;

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import {
   daysUntil,
+  freeDaySignal,
   freeDaysThisWeek,
   isFreeDay,
   localDayMs,
@@ -48,6 +49,11 @@ test('the same days off every week', () => {
     endISO: '2026-04-10',
   });
   expect(nextFreeBlock(fixed([]), friday)).toBeNull();
+  // On Saturday evening what can be planned is Sunday.
+  expect(freeDaySignal(weekend, { nowMs: at('2026-03-28T20:00') })).toMatchObject({
+    todayFree: false,
+    nextBlock: { startISO: '2026-03-29', days: 1, includesToday: false },
+  });
 });
 
 test('days off that change are asked for each week, and none is an answer', () => {

@@ -121,11 +121,15 @@ export function setWeekDays(freeTime: unknown, week: DayKey, days: unknown): Fre
   };
 }
 
+/** From this hour on a free day is as good as over: what can still be planned is the next one. */
+const EVENING = 17;
+
 export type FreeDaySignal = {
   needsInitialAsk: boolean;
   needsWeeklyAsk: boolean;
   /** The question was put off. */
   isPutOff: boolean;
+  /** Free, with time left to make something of it. */
   todayFree: boolean;
   /** The current week's days off, Monday first. */
   thisWeek: DayKey[];
@@ -137,12 +141,15 @@ export function freeDaySignal(
   freeTime: unknown,
   { nowMs = Date.now(), ...holidays }: Holidays & { nowMs?: number } = {},
 ): FreeDaySignal {
+  const isEvening = new Date(nowMs).getHours() >= EVENING;
+  const from = isEvening ? parseDay(addDays(dayKey(nowMs), 1))!.getTime() : nowMs;
+  const block = nextFreeBlock(freeTime, from, undefined, holidays);
   return {
     needsInitialAsk: needsInitialAsk(freeTime),
     needsWeeklyAsk: needsWeeklyAsk(freeTime, nowMs),
     isPutOff: normalizeFreeTime(freeTime).dismissedUntilMs > nowMs,
-    todayFree: isFreeDay(nowMs, freeTime, holidays),
+    todayFree: !isEvening && isFreeDay(nowMs, freeTime, holidays),
     thisWeek: freeDaysThisWeek(freeTime, nowMs, holidays),
-    nextBlock: nextFreeBlock(freeTime, nowMs, undefined, holidays),
+    nextBlock: block && { ...block, includesToday: block.includesToday && !isEvening },
   };
 }

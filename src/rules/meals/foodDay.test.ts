@@ -23,13 +23,16 @@ test('a plate is shared out by energy, and no part is too thin to be touched', (
   expect(plate({})).toEqual([]);
 });
 
-test.each([
+type Told = { protocol: string; age: number; startedAt: string | null };
+
+test.each<[string, Partial<Told>, string | undefined]>([
   ['16:8', {}, '20:00'],
+  ['a fast that runs', { startedAt: new Date(2026, 4, 11, 22, 21).toISOString() }, '14:21'],
   ['a fast of a whole day', { protocol: '24h' }, undefined],
   ['somebody who must not fast', { age: 15 }, undefined],
 ])(
-  'of %s, the window for eating closes at %s',
-  (_, { protocol = '16:8', age = 30 }: { protocol?: string; age?: number }, closes) => {
+  'of %s, what comes next is at %s',
+  (_, { protocol = '16:8', age = 30, startedAt = null }: Partial<Told>, closes) => {
     setClockPref('24h');
     const { fasting } = buildFoodState({
       meals: {},
@@ -37,7 +40,7 @@ test.each([
       water: {},
       diet: null,
       now: new Date(2026, 4, 12, 13),
-      fasting: { log: [], startedAt: null, enabled: true, protocol },
+      fasting: { log: [], startedAt, enabled: true, protocol },
       avoidedFood: { profile: { age }, plan: null },
     });
     expect(fasting?.nextHHMM).toBe(closes);

@@ -1,7 +1,8 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { dailyWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
+import { runningFast } from '#/rules/fasting/running';
 import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasting/window';
 import { avoidedIn, type Told } from '#/rules/food/avoided';
 import type { WaterLog } from '#/rules/food/record';
@@ -25,8 +26,8 @@ export type FoodState = {
   open: number;
   pantry: { total: number; low: PantryItem[]; expiring: PantryItem[] };
   water: { count: number; goal: number };
-  /** The daily hours of eating; null for somebody who has none, or who must not fast. */
-  fasting: (EatingWindowStatus & { opens: string }) | null;
+  /** Until when one eats or fasts; null for somebody who has no such hours, or who must not fast. */
+  fasting: (Pick<EatingWindowStatus, 'phase' | 'nextHHMM'> & { opens: string }) | null;
 };
 
 type Kept = {
@@ -39,14 +40,23 @@ type Kept = {
   now: Date;
 };
 
+/** A fast that runs says when one may eat again; the daily hours count while none does. */
+function hoursOf(fasting: FastingState, now: Date): FoodState['fasting'] {
+  const fast = runningFast(fasting, now);
+  if (fast && fast.share < 1) {
+    const ends = formatHHMM(minuteOfDay(fast.endsAt));
+    return { phase: 'fasting', nextHHMM: ends, opens: ends };
+  }
+  const window = fasting.enabled ? dailyWindow(fasting) : null;
+  return window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) };
+}
+
 export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, now }: Kept): FoodState {
   const today: DayKey = dayKey(now);
   const planned = planTodayMeals(meals, now, diet);
   const waiting = planned.filter(({ done }) => !done);
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
-  const mayFast = fasting.enabled && !mustNotFast(avoidedFood.profile, avoidedFood.plan);
-  const window = mayFast ? dailyWindow(fasting) : null;
   return {
     meals: planned,
     next,
@@ -58,7 +68,7 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
       expiring: spoilingSoon(pantry, today),
     },
     water: { count: glassesOn(water, today), goal: waterGoal(water) },
-    fasting: window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) },
+    fasting: mustNotFast(avoidedFood.profile, avoidedFood.plan) ? null : hoursOf(fasting, now),
   };
 }
 

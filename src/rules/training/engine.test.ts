@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { WEEKDAYS } from '#/core/days';
 import { EXERCISE_LIBRARY, type ExerciseLibrary } from '#/data/training/library';
 import { VOLUME_LANDMARKS_BY_GROUP as landmarks } from '#/data/training/plans';
 import {
@@ -16,6 +17,7 @@ import {
   targetVolume,
   weeklySplit,
 } from './engine';
+import { isWeekOf, weekOfSessions } from './planWeek';
 
 const exercise = (name_es: string, equipment = 'none') => ({ name_es, equipment });
 const muscle = (withEquipment: string[], noEquipment: [string, string?][]) => ({
@@ -165,4 +167,23 @@ test('the library has something for every muscle, at home, with a band and in th
       expect(plan.sessions[0]?.blocks[0]?.exercises.length, `${group} with ${equip}`).toBeGreaterThan(0);
     }
   }
+});
+
+test('the sessions of a plan become a week to train by, until somebody changes it', () => {
+  const chest = { days: 3, equip: ['bodyweight'], targets: [{ group: 'chest' }] };
+  const plan = buildWorkoutPlan(chest, { library, landmarks });
+  const week = weekOfSessions(plan);
+  expect(WEEKDAYS.map((day) => week[day]?.type)).toEqual([
+    'home',
+    'rest',
+    'home',
+    'rest',
+    'home',
+    'rest',
+    'rest',
+  ]);
+  const sets = week.lun!.blocks!.map((block) => Number(block.sets));
+  expect(sets.reduce((all, one) => all + one)).toBe(plan.sessions[0]!.blocks[0]!.setsPerSession);
+  expect(isWeekOf(week, plan)).toBe(true);
+  expect(isWeekOf({ ...week, mie: { type: 'rest' } }, plan)).toBe(false);
 });

@@ -7,7 +7,8 @@ import { keyOf } from '#/storage/storage';
 import { createCache, createStored } from '#/storage/stored';
 import { inEnglish, translated, withNames } from './translations';
 
-// A public database of recipes. What was looked at last is there without a connection too.
+// A public database of recipes. What was looked at last is there without a connection too. All of it is told in the
+// words that are known: whoever shows it has the rest translated afterwards.
 
 const TIMEOUT_MS = 12_000;
 
@@ -50,7 +51,7 @@ async function found(id: string, path: string, signal?: AbortSignal): Promise<Fo
   const records = await ask(path, signal);
   const recipes = records ? readMeals(records) : ((await lists.get(id)) ?? []);
   if (records) await lists.set(id, recipes);
-  return { recipes: await withNames(recipes, signal), isOld: !records };
+  return { recipes: await withNames(recipes, { onlyKnown: true }), isOld: !records };
 }
 
 /** By the name of a dish; without one, something to look at. */
@@ -79,12 +80,12 @@ export async function listCategories(): Promise<string[]> {
   return names.length ? names : categoryNames.get();
 }
 
-/** A recipe with all it says, in the language of the app; null where it was never seen and nobody answers. */
+/** A recipe with all it says; null where it was never seen and nobody answers. */
 export async function mealById(id: string, signal?: AbortSignal): Promise<Recipe | null> {
   const [record] = readMeals((await ask(`/lookup.php?i=${encodeURIComponent(id)}`, signal)) ?? []);
   if (record) await recipeCache.set(id, record);
   const recipe = record ?? (await recipeCache.get(id));
-  return recipe && translated(recipe, signal);
+  return recipe && translated(recipe, { onlyKnown: true });
 }
 
 /** Any dish; the last one where nobody answers. */
@@ -92,5 +93,5 @@ export async function randomMeal(signal?: AbortSignal): Promise<Recipe | null> {
   const [record] = readMeals((await ask('/random.php', signal)) ?? []);
   if (record) await recipeCache.set('random', record);
   const recipe = record ?? (await recipeCache.get('random'));
-  return recipe && translated(recipe, signal);
+  return recipe && translated(recipe, { onlyKnown: true });
 }

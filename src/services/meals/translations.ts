@@ -23,10 +23,16 @@ const dishes = createCache<Record<string, unknown>>({
 const LANGUAGES: Partial<Record<Lang, string>> = { es: 'Spanish' };
 const languageOf = (lang: Lang) => LANGUAGES[lang] ?? lang;
 
+type Asking = {
+  signal?: AbortSignal;
+  /** Takes only what is there already: an answer of the AI can last. */
+  onlyKnown?: boolean;
+};
+
 /** The list with the names of its dishes in the language of the app: all that are new in one question. */
 export async function withNames<T extends { name: string; original?: string }>(
   list: readonly T[],
-  signal?: AbortSignal,
+  { signal, onlyKnown = false }: Asking = {},
 ): Promise<T[]> {
   const lang = getLang();
   if (lang === 'en' || !list.length) return [...list];
@@ -36,8 +42,10 @@ export async function withNames<T extends { name: string; original?: string }>(
     const translated = await names.get(idOf(name));
     if (translated) known.set(name, translated);
   }
-  const missing = [...new Set(list.map((item) => item.name))].filter((name) => !known.has(name));
-  if (missing.length) {
+  const missing = [...new Set(list.filter((item) => !item.original).map((item) => item.name))].filter(
+    (name) => !known.has(name),
+  );
+  if (missing.length && !onlyKnown) {
     const answer = await promptCall({
       ...GEMINI_PRESET,
       system: [
@@ -85,9 +93,13 @@ export async function inEnglish(typed: string, signal?: AbortSignal): Promise<st
 }
 
 /** A whole recipe in the language of the app; as it was written where nobody could translate it. */
-export async function translated(recipe: Recipe, signal?: AbortSignal): Promise<Recipe> {
+export async function translated(
+  recipe: Recipe,
+  { signal, onlyKnown = false }: Asking = {},
+): Promise<Recipe> {
   const lang = getLang();
-  if (lang === 'en') return recipe;
+  // One that has its own words already isn't asked for again.
+  if (lang === 'en' || recipe.original) return recipe;
   const { name, category, area, ingredients, steps } = recipe;
   const original = { name, category, area, ingredients: ingredients.map((one) => one.name), steps };
   // Two dishes may have the same name, so the ingredients are part of the key.
@@ -95,20 +107,22 @@ export async function translated(recipe: Recipe, signal?: AbortSignal): Promise<
   const known = await dishes.get(id);
   const answer =
     known ??
-    (await promptCall({
-      ...GEMINI_PRESET,
-      system: [
-        `Translate this cooking recipe to ${languageOf(lang)}. Return ONLY valid JSON, no prose, EXACTLY this shape:`,
-        '{"name":"...","category":"...","area":"...","ingredients":["..."],"steps":["..."]}',
-        'Keep the SAME number of ingredients and steps, in the SAME order. Translate names naturally (a cook would say it that way).',
-        dataLine(),
-      ].join('\n'),
-      prompt: asData(original),
-      maxTokens: 2400,
-      signal,
-      read: (said) => (isRecord(said) ? said : null),
-      otherwise: () => null,
-    }));
+    (onlyKnown
+      ? null
+      : await promptCall({
+          ...GEMINI_PRESET,
+          system: [
+            `Translate this cooking recipe to ${languageOf(lang)}. Return ONLY valid JSON, no prose, EXACTLY this shape:`,
+            '{"name":"...","category":"...","area":"...","ingredients":["..."],"steps":["..."]}',
+            'Keep the SAME number of ingredients and steps, in the SAME order. Translate names naturally (a cook would say it that way).',
+            dataLine(),
+          ].join('\n'),
+          prompt: asData(original),
+          maxTokens: 2400,
+          signal,
+          read: (said) => (isRecord(said) ? said : null),
+          otherwise: () => null,
+        }));
   if (!answer) return recipe;
   if (!known) await dishes.set(id, answer);
   const told = listOr(answer.ingredients);

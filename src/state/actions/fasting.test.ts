@@ -6,7 +6,7 @@ import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { type Live, Store } from '../store';
-import { endFast, removeFastingEvent, startFast } from './fasting';
+import { endFast, endFastWithWayBack, removeFastingEvent, startFast } from './fasting';
 
 const HOUR = 3_600_000;
 let app: Live;
@@ -29,6 +29,20 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(app.fasting.startedAt).toBe(new Date().toISOString());
   vi.setSystemTime(Date.now() + 2 * HOUR);
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
+});
+
+test('a fast ended by mistake goes on, and one begun by mistake never was', () => {
+  startFast(app, { whenDate: ago(10) });
+  const before = app.fasting;
+  endFastWithWayBack(app).takeBack();
+  expect([app.fasting, app.activityLog.length]).toEqual([before, 1]);
+
+  endFast(app);
+  const logged = app.activityLog.length;
+  startFast(app);
+  vi.setSystemTime(Date.now() + HOUR / 4);
+  expect(endFast(app)).toMatchObject({ isNone: true, celebrate: false });
+  expect([app.fasting.log.length, app.fasting.startedAt, app.activityLog.length]).toEqual([2, null, logged]);
 });
 
 test('somebody who must not fast gets no notice that encourages them to hold out', () => {

@@ -1,11 +1,17 @@
-import { dayKey } from '#/core/days';
+import { dayKey, HOUR } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { recordId } from '#/core/ids';
 import { withoutId } from '#/core/lists';
 import { t } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import { isRunningStart } from '#/rules/fasting/changes';
-import { computeEpisodes, episodeRank, fastingStats, fastStartWithin } from '#/rules/fasting/log';
+import {
+  computeEpisodes,
+  episodeRank,
+  fastingStats,
+  fastStartWithin,
+  SHORTEST_HOURS,
+} from '#/rules/fasting/log';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
@@ -13,6 +19,7 @@ import { mustNotFast } from '#/rules/profile/safety';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import type { Live } from '../store';
+import { withUndo } from '../undo';
 import { logActivity } from './activity';
 
 /** A fast that ends before this share of its planned hours isn't celebrated. */
@@ -21,6 +28,8 @@ const WORTH_PRAISE = 0.7;
 export type FastEndResult = {
   hours: number;
   planned: number;
+  /** It was so short that it never began. */
+  isNone?: true;
   /** The planned length was reached. */
   full: boolean;
   celebrate: boolean;
@@ -82,6 +91,7 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
     kind: 'fasting.fast.start',
     title: t('fasting.log.startedFast'),
     source: 'user',
+    ref: app.fasting.log.at(-1)?.id,
   });
 }
 
@@ -94,8 +104,21 @@ export function offerToEndFast(app: Live): void {
   void Promise.resolve().then(() =>
     showToast({
       message: t('fasting.ate.message'),
-      action: { label: t('fasting.ate.end'), onPress: () => endFast(app) },
+      action: {
+        label: t('fasting.ate.end'),
+        onPress: () => withUndo(app, t('fasting.ended'), () => endFast(app)),
+      },
     }),
+  );
+}
+
+/** Takes the start of the running fast out of the log and the history. A meal instead would limit the next start. */
+function forgetStart(app: Live): void {
+  const start = app.fasting.log.findLast(({ type }) => type === 'fast');
+  if (!start) return;
+  removeFastingEvent(app, start.id);
+  app.setActivityLog((log) =>
+    log.filter(({ kind, ref }) => kind !== 'fasting.fast.start' || ref !== start.id),
   );
 }
 
@@ -103,6 +126,12 @@ export function offerToEndFast(app: Live): void {
 export function endFast(app: Live, now: Date = new Date()): FastEndResult | null {
   const before = app.fasting;
   if (!before.startedAt) return null;
+  const planned = plannedFastHoursFor({ fasting: before });
+  const passed = (now.getTime() - new Date(before.startedAt).getTime()) / HOUR;
+  if (passed < SHORTEST_HOURS) {
+    forgetStart(app);
+    return { hours: passed, planned, isNone: true, full: false, celebrate: false, rank: null, streak: null };
+  }
   const event = eventAt('eat', now);
   app.setFasting((fasting) => ({
     ...fasting,
@@ -112,7 +141,6 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
   }));
   tellCircle(app);
   const log = [...before.log, event];
-  const planned = plannedFastHoursFor({ fasting: before });
   const hours =
     computeEpisodes(log, now.getTime()).findLast(({ endISO }) => endISO === event.atISO)?.hours ?? 0;
   const celebrate = hours > 0 && hours >= planned * WORTH_PRAISE;
@@ -135,6 +163,19 @@ export function endFast(app: Live, now: Date = new Date()): FastEndResult | null
     rank: celebrate ? episodeRank(before.log, hours) : null,
     streak: celebrate ? fastingStats(log, { nowMs: now.getTime(), goalHours: planned }).streak : null,
   };
+}
+
+/** The same, and how to take it back: a thumb ends a fast quickly. */
+export function endFastWithWayBack(app: Live): { ended: FastEndResult | null; takeBack: () => void } {
+  let ended: FastEndResult | null = null;
+  const undo = app.undoable(() => {
+    ended = endFast(app);
+  });
+  const takeBack = () => {
+    undo();
+    tellCircle(app);
+  };
+  return { ended, takeBack };
 }
 
 /** Takes an event out of the log. Without its start, the running fast never began. */

@@ -19,12 +19,14 @@ import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/tr
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { tickPlanned } from './planned';
 
 /** Ticks the workout of a weekday, or takes the tick back. */
 export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
   const isTicked = !isWorkoutDone(app.exercise, weekday, now);
   app.setExercise((week) => toggleDayCompleted(week, weekday, now));
   if (weekday !== weekdayKey(now)) return;
+  tickPlanned(app, 'ex:today', dayKey(now), isTicked);
   noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
     module: 'exercise',
     kind: 'exercise.day.complete',

@@ -81,7 +81,17 @@ function Plate({ recipe }: { recipe: Recipe }) {
   );
 }
 
-function Page({ recipe, isAi, onClose }: { recipe: Recipe; isAi: boolean; onClose: () => void }) {
+function Page({
+  recipe,
+  isAi,
+  isLoading,
+  onClose,
+}: {
+  recipe: Recipe;
+  isAi: boolean;
+  isLoading: boolean;
+  onClose: () => void;
+}) {
   const app = useApp();
   const { modules } = useColors();
   const { width } = useWindowDimensions();
@@ -199,17 +209,21 @@ function Page({ recipe, isAi, onClose }: { recipe: Recipe; isAi: boolean; onClos
       )}
       {!ingredients.length && (
         <InColumn>
-          <Words tone="secondary">{t('recipes.detail.noIngredients')}</Words>
+          <Words tone="secondary" aria-live="polite">
+            {t(isLoading ? 'recipes.detail.loading' : 'recipes.detail.noIngredients')}
+          </Words>
         </InColumn>
       )}
-      <Heading right={steps.length ? String(steps.length) : undefined}>{t('recipes.detail.steps')}</Heading>
+      {!isLoading && (
+        <Heading right={steps.length ? String(steps.length) : undefined}>{t('recipes.detail.steps')}</Heading>
+      )}
       {steps.map((step, at) => (
         <Step key={`${at} ${step}`} at={at + 1}>
           {step}
         </Step>
       ))}
       <InColumn>
-        {!steps.length && <Words tone="secondary">{t('recipes.detail.noSteps')}</Words>}
+        {!steps.length && !isLoading && <Words tone="secondary">{t('recipes.detail.noSteps')}</Words>}
         {isAi && (
           <Words as="bodySmall" tone="secondary">
             {t('recipes.detail.aiNote')}
@@ -248,17 +262,20 @@ function Step({ at, children }: { at: number; children: string }) {
 export function RecipeSheet({
   recipe,
   isAi = false,
+  isLoading = false,
   onClose,
 }: {
   recipe: Recipe | null;
   /** Written by an AI, so a note advises to check amounts and times. */
   isAi?: boolean;
+  /** Only its name and photo are there yet. */
+  isLoading?: boolean;
   onClose: () => void;
 }) {
   const shown = useKept(recipe);
   return (
     <PageSheet visible={recipe !== null} onClose={onClose} bare>
-      {shown && <Page key={shown.id} recipe={shown} isAi={isAi} onClose={onClose} />}
+      {shown && <Page key={shown.id} recipe={shown} isAi={isAi} isLoading={isLoading} onClose={onClose} />}
     </PageSheet>
   );
 }

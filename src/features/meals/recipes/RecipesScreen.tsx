@@ -20,6 +20,7 @@ import {
   randomMeal,
   searchMeals,
 } from '#/services/meals/recipes';
+import { translated, withNames } from '#/services/meals/translations';
 import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
@@ -50,7 +51,7 @@ import { useDishHour } from './useDishHour';
 /** The search starts after this pause in typing. */
 const PAUSE_MS = 450;
 
-type Opened = { recipe: Recipe; isAi?: boolean } | null;
+type Opened = { recipe: Recipe; isAi?: boolean; isLoading?: boolean } | null;
 
 /** Searches recipes by name or category. Only the answer to the last change counts. */
 function useSearch() {
@@ -67,7 +68,11 @@ function useSearch() {
         const told = await ask((signal) =>
           category && !query.trim() ? filterByCategory(category, signal) : searchMeals(query, signal),
         );
-        if (told?.answer) setFound(told.answer);
+        if (!told?.answer) return;
+        const { answer } = told;
+        setFound(answer);
+        const named = await ask((signal) => withNames(answer.recipes, { signal }));
+        if (named?.answer) setFound({ ...answer, recipes: named.answer });
       },
       query ? PAUSE_MS : 0,
     );
@@ -190,7 +195,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   const { query, category, categories, found, busy } = search;
   const last = useStored(lastRecipes);
   const [opened, setOpened] = useState<Opened>(null);
-  const { ask } = useNewest();
+  const { ask, stop } = useNewest();
   const isSearching = Boolean(query.trim() || category);
   const [isWhole, setWhole] = useState(false);
   // The search also covers the user's own recipes, which works without a connection.
@@ -201,7 +206,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
 
   async function surprise() {
     const told = await ask((signal) => randomMeal(signal));
-    if (told?.answer) open({ recipe: told.answer });
+    if (told?.answer) void openTranslated(told.answer);
     else if (told) showToast({ tone: 'error', message: t('recipes.offlineEmpty') });
   }
 
@@ -209,17 +214,36 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     setOpened(next);
     if (next && !next.isAi) void noteOpened(next.recipe);
   }, []);
-  /** Search results contain little more than the name, so the whole recipe is loaded when it is opened. */
-  const openFound = useCallback(
+  /** Its words change once they are translated, unless the user has closed it by then. */
+  const openTranslated = useCallback(
     async (recipe: Recipe) => {
-      const told = await ask((signal) => mealById(recipe.id, signal));
-      if (!told) return;
-      const whole = told.answer ?? (recipe.ingredients.length ? recipe : null);
-      if (whole) open({ recipe: whole });
-      else showToast({ tone: 'error', message: t('recipes.failed') });
+      open({ recipe });
+      const told = await ask((signal) => translated(recipe, { signal }));
+      if (!told?.answer) return;
+      const { answer } = told;
+      void noteOpened(answer);
+      setOpened((now) => (now?.recipe.id === answer.id ? { recipe: answer } : now));
     },
     [ask, open],
   );
+  /** Search results contain little more than the name and the photo: the rest is loaded while these are shown. */
+  const openFound = useCallback(
+    async (recipe: Recipe) => {
+      setOpened({ recipe, isLoading: !recipe.ingredients.length });
+      const told = await ask((signal) => mealById(recipe.id, signal));
+      if (!told) return;
+      const whole = told.answer ?? (recipe.ingredients.length ? recipe : null);
+      if (whole) return openTranslated(whole);
+      setOpened(null);
+      showToast({ tone: 'error', message: t('recipes.failed') });
+    },
+    [ask, openTranslated],
+  );
+  /** What is still on its way for it no longer matters. */
+  const close = () => {
+    stop();
+    setOpened(null);
+  };
   const openKnown = useCallback((recipe: Recipe) => open({ recipe }), [open]);
   const openMine = useCallback((recipe: Recipe) => setOpened({ recipe }), []);
 
@@ -301,7 +325,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
         />
       )}
       {!isSearching && <ImportLink onRecipe={openKnown} />}
-      <RecipeSheet {...(opened ?? { recipe: null })} onClose={() => setOpened(null)} />
+      <RecipeSheet {...(opened ?? { recipe: null })} onClose={close} />
     </Screen>
   );
 }
