@@ -1,4 +1,4 @@
-import { fmtMoney, fmtWhole } from '#/i18n/money';
+import { type Currency, fmtMoney, fmtWhole } from '#/i18n/money';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 
 /** The large amount of a money screen. A currency sign behind the number is drawn small, like a unit. */
@@ -9,7 +9,7 @@ export function BigMoney({
   size,
 }: {
   amount: number;
-  currency: string;
+  currency: string | Currency;
   /** In whole units, as sums are told elsewhere. */
   whole?: boolean;
   size?: NumberSize;
