@@ -1,5 +1,3 @@
-import { AuthRequest, makeRedirectUri, Prompt, ResponseType } from 'expo-auth-session';
-import { maybeCompleteAuthSession } from 'expo-web-browser';
 import { Platform } from 'react-native';
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
@@ -75,32 +73,16 @@ const askTokens = (fields: Record<string, string>) =>
     body: form({ client_id: clientId, ...fields }),
   });
 
-/** Where the mail service's page sends the user back to. Only this app answers to it. */
-const redirectUri = makeRedirectUri({ native: 'app.tolvex:/signin', path: 'EmailSync' });
-// In a browser that page has a window of its own. Back at the app's address, this tells the first one, which closes it.
-if (isBrowser) maybeCompleteAuthSession();
-
-/**
- * Signs in with the mail service's own page. A phone is given a code, and changes it into a lasting access; a browser
- * gets an access for an hour.
- */
+/** Signs in on the mail service's own page. A phone changes the code it is given into a lasting access. */
 async function signIn(): Promise<Access | null> {
-  const question = new AuthRequest({
-    clientId,
-    redirectUri,
-    scopes: [SCOPE],
-    ...(isBrowser
-      ? { responseType: ResponseType.Token, usePKCE: false, prompt: Prompt.SelectAccount }
-      : { prompt: Prompt.Consent, extraParams: { access_type: 'offline' } }),
-  });
-  const back = await question.promptAsync({ authorizationEndpoint: ASK });
-  if (back.type !== 'success') return null;
-  if (isBrowser) return accessOf(back.params);
+  const { askOnPage } = await import('./signIn');
+  const back = await askOnPage({ page: ASK, clientId, scope: SCOPE });
+  if (!back || isBrowser) return back && accessOf(back.params);
   const answer = await askTokens({
     grant_type: 'authorization_code',
-    redirect_uri: redirectUri,
+    redirect_uri: back.redirectUri,
     code: textOr(back.params.code),
-    code_verifier: textOr(question.codeVerifier),
+    code_verifier: back.codeVerifier,
   });
   if (!answer.ok) throw new Error(answer.error);
   return accessOf(answer.data);

@@ -1,4 +1,4 @@
-import { fmtMoney } from '#/i18n/money';
+import { type Currency, fmtMoney } from '#/i18n/money';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 
 /** The large amount of a money screen. A currency sign behind the number is drawn small, like a unit. */
@@ -8,7 +8,7 @@ export function BigMoney({
   size,
 }: {
   amount: number;
-  currency: string;
+  currency: string | Currency;
   size?: NumberSize;
 }) {
   const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(amount, currency)) ?? [];
