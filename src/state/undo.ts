@@ -8,13 +8,23 @@ export const UNDO_MS = 6000;
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
  * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
+ * `putBack` does the same for what is kept outside the app state.
  */
-export function withUndo(app: Live, note: string | ToastRequest | (() => string), deed: () => void): void {
+export function withUndo(
+  app: Live,
+  note: string | ToastRequest | (() => string),
+  deed: () => void,
+  putBack?: () => void,
+): void {
   const takeBack = app.undoable(deed);
+  const undo = () => {
+    takeBack();
+    putBack?.();
+  };
   const said = typeof note === 'function' ? note() : note;
   showToast({
     durationMs: UNDO_MS,
     ...(typeof said === 'string' ? { message: said } : said),
-    action: { label: t('common.undo'), onPress: takeBack },
+    action: { label: t('common.undo'), onPress: undo },
   });
 }
