@@ -39,7 +39,7 @@ for (const look of LOOKS) {
       ).toBeVisible();
 
       await tap(new RegExp(say('Plan con los tuyos', 'Time with your people')));
-      const [start, end] = [say('09:00', '9:00 AM'), say('10:00', '10:00 AM')];
+      const [start, end] = [say('10:30', '10:30 AM'), say('11:30', '11:30 AM')];
       await expect(page.getByText(start, { exact: true })).toBeVisible();
       await picture(page, `free-day-${look.language}`);
       await tap(say('Añadir a la agenda', 'Add to the agenda'));
