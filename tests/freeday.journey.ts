@@ -17,6 +17,8 @@ for (const look of LOOKS) {
         route: '/Inicio',
         state: {
           profile: { displayName: 'Lucía' },
+          // Not on the first day.
+          activeDays: ['2026-05-14'],
           personalization: { workHours: { enabled: true, startMin: 540, endMin: 1020 } },
         },
       });

@@ -253,7 +253,8 @@ export function CurrencyFact() {
       title={t('profile.field.currency')}
       options={codes.map((key) => {
         const { name, nameEN } = resolveCurrency(key);
-        return { key, label: pick(name, nameEN) };
+        // Each is named with its code in brackets.
+        return { key, label: pick(name, nameEN).replace(/ \(.*/, ''), hint: key };
       })}
       value={code}
       note={t('profile.said.currencyStays')}
