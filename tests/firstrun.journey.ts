@@ -35,7 +35,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await page.reload();
   await expect(home(page)).toBeVisible();
 
-  // The same questions, asked again later, lead back to the home.
+  // What is named later is there after a reload.
   await page.goto('/Onboarding');
   await reply(page, '¿Cómo te llamas?');
   await reply(page, '¿Qué quieres que TOLVEX haga por ti?');

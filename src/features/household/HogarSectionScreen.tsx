@@ -20,6 +20,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnce } from '#/ui/secondTap';
 import { SectionAreas } from '#/ui/sections/SectionAreas';
 import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
@@ -33,6 +34,7 @@ import { HouseOfToday } from './house/HouseOfToday';
 /** How far the chores are today, and the next one beside its button. */
 function Today({ state, words }: { state: HogarState; words: string }) {
   const app = useApp();
+  const { once } = useOnce();
   const { todayTask, tasksDone, tasksTotal, streak } = state;
   const figures = [
     tasksTotal > 0 && t('household.today', { done: tasksDone, total: tasksTotal }),
@@ -55,7 +57,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
             leadingIcon="checkmark"
             title={t('cleaning.markDone')}
             accessibilityLabel={`${t('cleaning.markDone')}: ${choreName(todayTask)}`}
-            onPress={() => toggleChore(app, todayTask.id)}
+            onPress={() => once(() => toggleChore(app, todayTask.id))}
           />
         </View>
       )}

@@ -163,6 +163,24 @@ export function movedTo(goal: Goal, pct: number): Partial<Goal> {
   return { target, baseline, current, ...arrived(goal, progress, from) };
 }
 
+/**
+ * What changes in a goal with the tick of a step. One without figures of its own moves on to the share of its steps that
+ * are done, never back; a tick taken back takes away what it had brought.
+ */
+export function withStepToggled(goal: Goal, at: number): Partial<Goal> {
+  const before = goal.steps ?? [];
+  const step = before[at];
+  if (!step) return {};
+  const isDone = !step.done;
+  const steps = before.map((one, index) => (index === at ? { ...step, done: isDone } : one));
+  if (readMetric(goal)) return { steps };
+  const { pct } = goalProgress(goal);
+  const share = clampProgress((steps.filter(({ done }) => done).length / steps.length) * 100);
+  const next = isDone ? Math.max(pct, share) : Math.min(pct, Math.max(share, pct - (step.brought ?? 0)));
+  steps[at]!.brought = isDone ? next - pct : undefined;
+  return { steps, ...(next === pct ? null : movedTo(goal, next)) };
+}
+
 /** Ticked off by hand, its figures stay what they are; opened again, it stands where it stood. */
 export function toggledDone(goal: Goal): Partial<Goal> {
   const { pct } = goalProgress({ ...goal, done: false });
@@ -196,10 +214,14 @@ export const formOf = (goal: Goal | null): GoalFormValues => {
   };
 };
 
-/** A goal with what its form says. Its other fields stay. */
+/**
+ * A goal with what its form says. Its other fields stay. Without a start it begins at 0, or where it stands now if that
+ * is above the target: 80 kilos on the way to 70, a debt on the way to 0.
+ */
 export function withForm(goal: Goal, form: GoalFormValues): Goal {
   const { goalValue, start, value, target, baseline, current, unit, deadline, ...rest } = goal;
-  const from = form.baseline ?? 0;
+  const isGoingDown = form.current !== null && form.target !== null && form.current > form.target;
+  const from = form.baseline ?? (isGoingDown ? form.current! : 0);
   const figures =
     form.target !== null && form.target !== from
       ? { target: form.target, baseline: from, current: form.current ?? from }

@@ -39,11 +39,13 @@ import { ScanFigure } from './Figure';
 import { PreflightStage } from './PreflightStage';
 import { useAutoScan } from './useAutoScan';
 import { useCountdown } from './useCountdown';
-import { sayScan, saySentence, setScanVoice, soundCheck, stopScanVoice } from './voice';
+import { sayDigit, sayScan, saySentence, setScanVoice, soundCheck, stopScanVoice } from './voice';
 import { reasonText } from './words';
 
 type Step = 'intro' | 'sound' | 'preflight' | 'front' | 'side' | 'working' | 'result' | 'tape';
 
+/** Seconds to walk away from the phone and to turn round. */
+const BY_HAND = 10;
 /** How long the picture stands still after a photo was taken. */
 const FREEZE_MS = 420;
 const WORKING_MS = 1300;
@@ -126,7 +128,6 @@ function Tape({
   };
   return (
     <>
-      <Heading>{t('bodyScan.tape.title')}</Heading>
       <InColumn>
         <Words tone="secondary">{t('bodyScan.tape.how')}</Words>
       </InColumn>
@@ -155,13 +156,37 @@ function Tape({
   );
 }
 
+/** The last measurements, without the one that is shown above them. */
+function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
+  const { measurements } = useApp().body;
+  const before = measurements.slice(withoutLast ? -6 : -5, withoutLast ? -1 : undefined).reverse();
+  if (!before.length) return null;
+  return (
+    <>
+      <Heading>{t('bodyScan.result.history')}</Heading>
+      <Lying>
+        {before.map((old) => (
+          <Thing
+            key={old.id ?? old.dateISO}
+            title={
+              old.dateISO
+                ? writeDate(new Date(old.dateISO), { day: 'numeric', month: 'short', year: 'numeric' })
+                : '–'
+            }
+            trailing={<Words as="numeric">{`${figure(old.bodyFatPct, 1)} %`}</Words>}
+          />
+        ))}
+      </Lying>
+    </>
+  );
+}
+
 function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
-  const { body, profile } = useApp();
+  const { profile } = useApp();
   const [isSaved, setSaved] = useState(false);
   const { once, busy } = useOnce();
   const units = profile?.units;
   const { neckCm, waistCm, hipCm, bodyFatPct, category, confidenceNotes, method } = scan;
-  const before = body.measurements.slice(isSaved ? -6 : -5, isSaved ? -1 : undefined).reverse();
   async function save() {
     const isKept = await saveBodyScan(running.state, scan);
     setSaved(isKept);
@@ -203,24 +228,7 @@ function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
           ...(hipCm ? [{ label: t('bodyScan.stage.hip'), value: fmtGirth(hipCm, units) }] : []),
         ]}
       />
-      {before.length > 0 && (
-        <>
-          <Heading>{t('bodyScan.result.history')}</Heading>
-          <Lying>
-            {before.map((old) => (
-              <Thing
-                key={old.id ?? old.dateISO}
-                title={
-                  old.dateISO
-                    ? writeDate(new Date(old.dateISO), { day: 'numeric', month: 'short', year: 'numeric' })
-                    : '–'
-                }
-                trailing={<Words as="numeric">{`${figure(old.bodyFatPct, 1)} %`}</Words>}
-              />
-            ))}
-          </Lying>
-        </>
-      )}
+      <Earlier withoutLast={isSaved} />
     </>
   );
 }
@@ -333,7 +341,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
     capture,
     step,
   });
-  const byHand = useCountdown(() => void capture());
+  const byHand = useCountdown(BY_HAND, () => void capture(), sayDigit);
   const digit = auto.digit ?? byHand.digit;
 
   async function start() {
@@ -353,7 +361,10 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       return setStep('tape');
     }
     if (!allowed) return setStep('front');
-    setStep((await soundCheck.get()) ? 'preflight' : 'sound');
+    // Whoever went on without the voice is asked again: it may have been for one time only.
+    const isHeard = (await soundCheck.get())?.state === 'heard';
+    setScanVoice(true);
+    setStep(isHeard ? 'preflight' : 'sound');
   }
 
   function toTape() {
@@ -362,7 +373,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
     auto.keepTrying();
     stopScanVoice();
     dropFront();
-    setMessage('');
+    setMessage(heightCm ? '' : t('bodyScan.needHeight'));
     setStep('tape');
   }
 
@@ -407,6 +418,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
             isAuto={isAuto}
             isTaking={isTaking}
             hasCamera={hasCamera}
+            isMirror={facing === 'front'}
             gender={sex === 'f' ? 'female' : 'male'}
             message={message}
             onClose={toIntro}
@@ -434,7 +446,10 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       <PillChoice
         label={t('bodyScan.intro.formula')}
         value={formula}
-        onChange={setFormula}
+        onChange={(chosen) => {
+          setFormula(chosen);
+          setMessage('');
+        }}
         options={[
           { key: 'f', label: t('bodyScan.intro.her') },
           { key: 'm', label: t('bodyScan.intro.his') },
@@ -442,21 +457,24 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       />
     </InColumn>
   );
-  const notice = message ? (
-    <InColumn>
-      <Words tone="danger" role="alert">
-        {message}
-      </Words>
-      {!heightCm && (
-        <PrimaryButton
-          variant="secondary"
-          title={t('bodyScan.toProfile')}
-          onPress={() => navigate('Profile')}
-          style={styles.question}
-        />
-      )}
-    </InColumn>
-  ) : null;
+  // The height may have been filled in meanwhile, in the profile.
+  const isAnswered = heightCm > 0 && message === t('bodyScan.needHeight');
+  const notice =
+    message && !isAnswered ? (
+      <InColumn>
+        <Words tone="danger" role="alert">
+          {message}
+        </Words>
+        {!heightCm && (
+          <PrimaryButton
+            variant="secondary"
+            title={t('bodyScan.toProfile')}
+            onPress={() => navigate('Profile')}
+            style={styles.question}
+          />
+        )}
+      </InColumn>
+    ) : null;
   return (
     <Screen
       title={t('bodyScan.title')}
@@ -483,6 +501,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
           {notice}
           {formulas}
           <Remark icon="lock-closed-outline">{t('bodyScan.intro.private')}</Remark>
+          {isRead && <Earlier />}
         </>
       )}
       {step === 'sound' && (
@@ -497,6 +516,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       {step === 'result' && scan && <Result scan={scan} onAgain={toIntro} />}
       {step === 'tape' && (
         <>
+          <Heading>{t('bodyScan.tape.title')}</Heading>
           {notice}
           {formulas}
           {heightCm && sex ? (
@@ -510,7 +530,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
           ) : (
             !notice && (
               <InColumn>
-                <Words tone="danger">{t(heightCm ? 'bodyScan.needSex' : 'bodyScan.needHeight')}</Words>
+                <Words tone="danger">{t('bodyScan.needSex')}</Words>
               </InColumn>
             )
           )}

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { messageOf } from '#/rules/coach/record';
 import { beginsWithWater, dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
@@ -24,7 +24,7 @@ export function CoachLine() {
   useEffect(() => {
     if (!isRead) return;
     // What is written is kept with the coach's records, and appears here from there.
-    return whenIdle(() => {
+    return whenSettled(() => {
       import('#/state/actions/coachHome')
         .then(({ messageOfToday }) => messageOfToday(app))
         .catch(noteFailure);
