@@ -93,6 +93,10 @@ for (const language of ['es', 'en'] as const) {
       });
       await expect(drug).toHaveValue('Ibuprofeno');
       await picture(page, `medicine-${language}`);
+      await button(page, say('Añadir medicina', 'Add medicine')).click();
+      await expect(page.getByText('600 mg')).toBeHidden();
+      await page.goto('/Meds');
+      await expect(seen(page, 'Ibuprofeno')).toBeVisible();
 
       // Out of reach, what was read before can still be opened.
       answer('/gemini', undefined);

@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
 import { isPage } from '#/rules/coach/sentences';
 import { routeVisible } from '#/services/modules';
+import { isProxyConfigured } from '#/services/proxy';
 import { createFlag, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -49,7 +50,8 @@ function useConsent() {
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
   return {
     hasAgreed: has,
-    allowed: (deed: () => void) => (has ? deed() : setWaiting(() => deed)),
+    // Where no AI is connected nothing is sent, and the deed says so.
+    allowed: (deed: () => void) => (has || !isProxyConfigured() ? deed() : setWaiting(() => deed)),
     sheet: (
       <ConsentSheet
         visible={waiting !== null}

@@ -36,6 +36,11 @@ export type Blocked = {
 
 export const STOP_ACCENTS = { block: '#C2500A', emergency: '#B3141F' };
 
+function useEmergencyNumber(): string | null {
+  const { profile } = useApp();
+  return crisisLines(profile?.region || profile?.country).emergency;
+}
+
 const SCALE = 0.26;
 const DOWN = 28;
 const MOST_REASONS = 3;
@@ -60,14 +65,32 @@ function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
   });
 }
 
+/** The emergency number, and when to call it; nothing where it isn't known. */
+export function Emergency() {
+  const number = useEmergencyNumber();
+  return number ? (
+    <Thing
+      icon="call-outline"
+      title={t('therapy.blocked.number', { number })}
+      note={t('therapy.blocked.numberWhy')}
+      trailing={
+        <RoundButton
+          icon="call"
+          label={t('therapy.blocked.call', { number })}
+          onPress={() => void callNumber(number)}
+        />
+      }
+    />
+  ) : null;
+}
+
 /** The same body as at the start, now with what speaks against exercises, and who can help. */
 export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => void }) {
   const { told, screening, isRestricted = false } = blocked;
   const { hill } = useAccentColours();
   const { width, gutter } = useFrame();
   const { gender, program } = useTherapy();
-  const { profile } = useApp();
-  const { emergency: number } = crisisLines(profile?.region || profile?.country);
+  const number = useEmergencyNumber();
   const isEmergency = screening.level === 'emergency';
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
@@ -86,7 +109,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
     free = y + ROW;
     return { ...sign, y, to: place && { x: left + place.x, y: DOWN + place.y } };
   });
-  const isPaused = program?.status === 'paused' && program.pausedReason === 'redflag';
+  const isPaused = program?.status === 'paused';
   return (
     <>
       <Hill>
@@ -166,20 +189,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
               title={t('therapy.blocked.physio')}
               note={t('therapy.blocked.physioWhy')}
             />
-            {number ? (
-              <Thing
-                icon="call-outline"
-                title={t('therapy.blocked.number', { number })}
-                note={t('therapy.blocked.numberWhy')}
-                trailing={
-                  <RoundButton
-                    icon="call"
-                    label={t('therapy.blocked.call', { number })}
-                    onPress={() => void callNumber(number)}
-                  />
-                }
-              />
-            ) : null}
+            <Emergency />
           </Panel>
         </>
       )}

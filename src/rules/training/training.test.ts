@@ -13,6 +13,7 @@ import { loadDisplay, loadToKg } from './exercise';
 import { bestE1RM, e1RM, e1rmSeries, isPR, lastEntryFor, lastSetHint, prSummary } from './history';
 import type { WorkoutSession, WorkoutSet } from './record';
 import { saveSession, sessionMinutes, startSession } from './session';
+import { sparing } from './spare';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
 import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
@@ -92,6 +93,15 @@ test('a walk is one tick with its planned minutes, and planned sets stay sets', 
   expect(saveSession([], walk)[0]).not.toHaveProperty('isTimed');
   const burpees = startSession({ type: 'cardio', exercises: 'Burpees 4x15' });
   expect([burpees.isTimed, burpees.entries[0]?.sets.length]).toEqual([undefined, 4]);
+});
+
+test('a workout leaves out what loads a sore spot, and spares what hurts a little', () => {
+  const session = startSession({ exercises: 'Press militar 3x10, Sentadilla 3x10, Plancha 2x30 s' });
+  const spared = sparing(session, { avoidGroups: ['shoulders'], reduceGroups: ['quads'] });
+  expect(spared.entries.map(({ name, sets }) => [name, sets.length])).toEqual([
+    ['Sentadilla', 2],
+    ['Plancha', 2],
+  ]);
 });
 
 test('a saved session keeps what was done, and nothing done saves nothing', () => {

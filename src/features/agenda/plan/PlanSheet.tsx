@@ -5,7 +5,7 @@ import { instead } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtHM, longDate } from '#/i18n/time';
+import { fmtDuration, fmtMinute, longDate } from '#/i18n/time';
 import { isPlaceable, type PlanBlock } from '#/rules/agenda/dayPlan';
 import { eventOfBlock, notYetPlanned } from '#/rules/agenda/planned';
 import { addEvents } from '#/state/actions/agenda';
@@ -172,8 +172,6 @@ function Advice({ text, tips }: { text: string; tips: readonly string[] }) {
   );
 }
 
-const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60) % 24, minutes % 60);
-
 function Day({
   day,
   blocks,
@@ -231,7 +229,7 @@ function Day({
               key={key}
               leading={<Tick square done={isOn} label={block.title} onPress={() => onToggle(key)} />}
               title={block.title}
-              note={facts(clock(block.startMin), fmtDuration(block.durationMin))}
+              note={facts(fmtMinute(block.startMin), fmtDuration(block.durationMin))}
               onPress={() => onToggle(key)}
               trailing={null}
             />

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
+import { textList } from '#/core/read';
 import { t } from '#/i18n/t';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
 import { spendingIn } from '#/rules/money/month';
@@ -9,6 +10,7 @@ import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { coupleSpace } from '#/services/community/couple';
+import { postMarketOptin } from '#/services/market/proxy';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
@@ -47,6 +49,7 @@ const CARDS = {
   'inflation-impact': () => import('./cards/Month').then((m) => m.Inflation),
   'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
+  market: () => import('../market/MarketCard').then((m) => m.MarketCard),
   'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
   registros: () => import('./cards/Kept').then((m) => m.Registros),
   rides: () => import('./cards/Kept').then((m) => m.Rides),
@@ -89,9 +92,9 @@ export function MoneySectionScreen() {
   const [isImporting, setImporting] = useState(false);
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
-  // Questions for features that aren't there are left out: investments, and a partner if shared finances are hidden.
+  // Nobody is asked about a partner while shared finances are hidden.
   const spec = useMemo(
-    () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? ['market'] : ['market', 'couple'] }),
+    () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? [] : ['couple'] }),
     [hasPartner],
   );
   const missing = missingMost(month);
@@ -103,6 +106,7 @@ export function MoneySectionScreen() {
   // Several cards compare with last month. Without any spending then they are left out.
   const hasHistory = spendingIn(budget.expenses, monthOf(addMonths(today, -1))).length > 0;
 
+  const answers = getSectionAnswers(profile, 'money');
   const called = economiaSignalIds({
     state: {
       budget: { hasSetup: month.hasSetup },
@@ -113,7 +117,7 @@ export function MoneySectionScreen() {
       accounts: { count: accounts.length },
       couple: { count: coupleLedger.length, connected: useStored(coupleSpace) !== null },
     },
-    answers: getSectionAnswers(profile, 'money'),
+    answers,
     school,
     registros,
     rideBilling: Object.keys(rideBilling).length ? rideBilling : null,
@@ -135,6 +139,10 @@ export function MoneySectionScreen() {
           spec,
           title: t('moneyHub.tune'),
           label: t('moneyHub.personalize'),
+          onTuned: ({ market }) => {
+            const [before, picks] = [answers.market, market].map((list) => textList(list));
+            if (before?.join() !== picks?.join()) void postMarketOptin(picks ?? []);
+          },
         }}
         tour="economia"
       >

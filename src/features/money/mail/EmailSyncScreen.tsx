@@ -8,6 +8,8 @@ import { t } from '#/i18n/t';
 import { fmtTimeLocale, shortDay } from '#/i18n/time';
 import type { MailFind } from '#/rules/money/mail/routing';
 import { canConnectMail } from '#/services/mail/accounts';
+// Also read when the sign-in page comes back to this address in a window of its own.
+import '#/services/mail/signIn';
 import { lastMailSync } from '#/services/mail/purchases';
 import { chooseOption } from '#/services/optionSheet';
 import { takeMail } from '#/state/actions/mail';
