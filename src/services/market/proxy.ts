@@ -153,7 +153,7 @@ export async function getMarketReport({
 } = {}): Promise<MarketReport | null> {
   const key = `${dayKey(now)} ${getLang()}`;
   const earlier = known?.key === key ? known.report : null;
-  if (earlier && !force && !isOutdated(earlier.asked, now)) return earlier;
+  if (earlier && !isOutdated(earlier.asked, now)) return earlier;
   const report = await ask({}, 'report');
   if (!isRecord(report)) return earlier;
   known = { key, report: readReport(report, now) };
