@@ -50,6 +50,8 @@ type Told = {
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
+  /** `round`: only these questions, and back. */
+  MiPlanIntake: { round?: 'fasting' };
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
