@@ -1,5 +1,6 @@
 import { djb2 } from '#/core/ids';
 import { recordOr, recordsOf, textList, textOr } from '#/core/read';
+import { readMoney } from '#/rules/money/amount';
 import type { MailFind } from '#/rules/money/mail/routing';
 import { aiExtractEmails, EMAILS_AT_ONCE, type EmailMovement } from '#/services/ai/prompts/moneyReading';
 import { request } from '#/services/request';
@@ -91,8 +92,10 @@ export async function readPurchases(signal?: AbortSignal): Promise<MailReading> 
   for (let from = 0; from < emails.length; from += EMAILS_AT_ONCE) {
     const some = emails.slice(from, from + EMAILS_AT_ONCE);
     const found = await aiExtractEmails(some.map(({ day, ...email }) => ({ ...email, dateISO: day })));
-    movements.push(...found.movements);
-    const holding = new Set(found.movements.map(({ messageId }) => textOr(messageId)));
+    // Without an amount there is nothing to decide about.
+    const told = found.movements.filter(({ amount }) => readMoney(amount));
+    movements.push(...told);
+    const holding = new Set(told.map(({ messageId }) => textOr(messageId)));
     await mark(some.flatMap(({ id }) => (found.read.includes(id) && !holding.has(id) ? id : [])));
   }
   if (!locked.length) await lastMailSync.set(new Date().toISOString());

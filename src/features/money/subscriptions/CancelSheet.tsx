@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { dayKey } from '#/core/days';
-import { round, textOr } from '#/core/read';
+import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import type { Subscription } from '#/rules/money/record';
@@ -185,7 +185,7 @@ function Lamp({ of, currency }: { of: Subscription; currency: string }) {
       </View>
       <View style={styles.leaves}>
         <Words as="h4">{t('subscriptions.guide.leaves')}</Words>
-        <BigMoney amount={round(yearly(of))} currency={currency} />
+        <BigMoney amount={yearly(of)} currency={currency} />
         <Words as="bodyLarge" tone="secondary">
           {t('subscriptions.guide.everyYear')}
         </Words>

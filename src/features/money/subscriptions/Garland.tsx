@@ -56,7 +56,7 @@ export function Garland({
   const beside = spacing.cardPad + (embedded ? 0 : gutter);
   const [width, setWidth] = useState(window - (embedded ? 2 * gutter : 0));
   const lamps = hang(gathered(lights), width);
-  const write = (amount: number) => fmtMoney(Math.round(amount), currency);
+  const write = (amount: number) => fmtMoney(amount, currency);
   const lowest = Math.max(...lamps.map(({ y, radius, isOff }) => y + radius + (isOff ? 40 : 24)), 130);
   return (
     <View
