@@ -2,7 +2,12 @@ import type { Page } from '@playwright/test';
 import { expect, journey } from './harness';
 
 const goOn = (page: Page) =>
-  page.getByRole('button', { name: /^(Siguiente|Next|Continuar|Listo|Done|Saltar|Skip)$/ }).click();
+  page
+    .getByRole('button', {
+      name: /^(Siguiente|Next|Continuar|Listo|Done|Saltar .*|Skip .*)$/,
+      disabled: false,
+    })
+    .click();
 
 /** Answers a question with what is named; without anything it is passed over. */
 async function reply(page: Page, question: string, ...answers: string[]) {

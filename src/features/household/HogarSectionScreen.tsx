@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { ZONES } from '#/data/household/zones';
 import type { RouteName, RouteParams } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
@@ -43,7 +44,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
   return (
     <Hill>
       <Words as="displayMedium" role="heading" aria-level={2}>
-        {words}
+        {words || ' '}
       </Words>
       {figures.length > 0 && <Words>{figures.join(', ')}</Words>}
       {todayTask && (
@@ -61,7 +62,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
           />
         </View>
       )}
-      {!app.cleaning.length && (
+      {words !== '' && !app.cleaning.length && (
         <PrimaryButton
           tone="white"
           leadingIcon="add"
@@ -109,7 +110,7 @@ function Section({ back }: { back: boolean }) {
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
   }, [cleaning, vehicles, pets, school, currency, profile, today]);
-  const dark = isRead ? darkZones(cleaning) : [];
+  const dark = isRead ? darkZones(cleaning) : ZONES;
   const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
 
   return (

@@ -117,19 +117,22 @@ function Answers({
 }) {
   const { accent } = useAccent();
   const [asked, setAsked] = useState(false);
+  const reason = explainWhy(action, currency);
   return (
     <>
       <PrimaryButton title={cta} leadingIcon={moduleOf(action.route)?.icon} onPress={() => onAct(action)} />
-      <PrimaryButton
-        variant="ghost"
-        tint={accent}
-        title={t('home.letter.why')}
-        aria-expanded={asked}
-        onPress={() => setAsked(!asked)}
-      />
+      {reason ? (
+        <PrimaryButton
+          variant="ghost"
+          tint={accent}
+          title={t('home.letter.why')}
+          aria-expanded={asked}
+          onPress={() => setAsked(!asked)}
+        />
+      ) : null}
       {asked && (
         <Words tone="secondary" aria-live="polite" style={styles.reason}>
-          {explainWhy(action, currency)}
+          {reason}
         </Words>
       )}
     </>

@@ -14,7 +14,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { bookStatement } from '#/state/actions/statement';
 import { useApp } from '#/state/app';
-import { withUndo } from '#/state/undo';
+import { offerUndo, withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -203,9 +203,7 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       <PrimaryButton
         variant="ghost"
         title={t('kit.discard')}
-        onPress={() =>
-          withUndo(app, t('budget.inbox.discarded', { count: alerts.length }), () => {}, removeAlerts())
-        }
+        onPress={() => offerUndo(t('budget.inbox.discarded', { count: alerts.length }), removeAlerts())}
       />
     </>
   );
