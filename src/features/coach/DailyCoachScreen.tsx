@@ -102,12 +102,13 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const spoken = useSpoken(line?.text ?? '', line?.audioUri);
 
   // What the user said last is shown above the answer, so it isn't repeated in the talk so far.
-  const earlier = lines.slice(0, Math.max(0, at - (lines[at - 1]?.who === 'you' ? 1 : 0)));
+  const answered = lines[at - 1]?.who === 'you' ? lines[at - 1] : undefined;
+  const earlier = lines.slice(0, Math.max(0, at - (answered ? 1 : 0)));
   const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
   const content = worrying ? (
     <CrisisCard level={worrying} onClose={talk.calmDown} />
   ) : line ? (
-    <Speech line={line} before={lines[at - 1]} spoken={spoken} talk={talk} />
+    <Speech line={line} before={answered} spoken={spoken} talk={talk} />
   ) : (
     <CheckIn talk={talk} greeting={greeting} />
   );

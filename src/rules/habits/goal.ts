@@ -1,5 +1,5 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
-import { clamp, isGiven, isRecord, readNumber, round, textOr } from '#/core/read';
+import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -16,14 +16,11 @@ export type GoalMetric = { target: number; baseline: number; current: number; un
 
 type Maybe = Partial<Goal> | null | undefined;
 
-/** "72,5 kg" is 72.5: records of old may hold what was typed. */
-const leading = (value: unknown): number | null =>
-  readNumber(typeof value === 'string' ? /^\s*[+-]?[\d.,]+/.exec(value)?.[0] : value);
-
 /** The figures of a goal; null for one that is only reckoned in percent. */
 export function readMetric(goal: Maybe): GoalMetric | null {
   if (!isRecord(goal)) return null;
-  const first = (...values: unknown[]) => leading(values.find(isGiven));
+  // Records of old may hold what was typed, with its unit.
+  const first = (...values: unknown[]) => readMeasure(values.find(isGiven));
   const target = first(goal.target, goal.goalValue);
   const baseline = first(goal.baseline, goal.start) ?? 0;
   if (target === null || target === baseline) return null;
