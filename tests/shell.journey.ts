@@ -64,7 +64,11 @@ journey('the centre button opens what its user has chosen for it', async ({ open
     await page.getByRole('dialog').getByRole('button', { name: name! }).click();
     await expect(page).not.toHaveTitle('Inicio · TOLVEX');
     await expect(page.getByText('Llegará con una actualización')).toBeHidden();
-    await page.goBack();
+    // Some begin with a sheet, which the way back closes first.
+    await expect(async () => {
+      await page.goBack();
+      await expect(page).toHaveTitle('Inicio · TOLVEX', { timeout: 1000 });
+    }).toPass();
   }
 
   await holdUntil(button(page, 'Accesos rápidos'), page.getByRole('heading', { name: 'Accesos rápidos' }));
