@@ -87,8 +87,29 @@ for (const look of LOOKS) {
       await page.reload();
       await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
       expect(timesRead()).toBe(before);
+      // Google lets people take back what they have allowed.
+      answer(`${GMAIL}/messages?`, { error: { code: 401 } }, 401);
+      await tap(say('Leer otra vez', 'Read again'));
+      await expect(page.getByRole('button', { name: say('Volver a entrar', 'Sign in again') })).toBeVisible();
       await page.goto('/Budget');
       await expect(seen(page, say('1051', '€1,051'), { exact: true })).toBeVisible();
     },
   );
 }
+
+journey('a forwarded alert is not lost when its booking is taken back', async ({ open, answer }) => {
+  const alert = {
+    subject: 'Compra con tu tarjeta',
+    lines: ['Cargo de 45,60 € en LIDL MADRID'],
+    receivedAt: '2026-05-12T07:00:00Z',
+  };
+  answer('/inbox?config', { enabled: true, base: 'gastos@correo.es' });
+  answer('/inbox?token', { items: [alert] });
+  const page = await open({ route: '/Budget?openInbox=true', years: 1 });
+  const tap = tapIn(page);
+  await tap('Revisar buzón');
+  await tap('Añadir 1');
+  await tap('Deshacer');
+  await page.reload();
+  await expect(page.getByRole('checkbox', { name: /Lidl Madrid/ })).toBeVisible();
+});

@@ -72,7 +72,7 @@ const purchase = (symbol: keyof typeof PRICES, shares: number, buyPrice: number)
 });
 
 /** The phone of somebody who follows the markets, on the page of their money. */
-const phoneWith = (bought: object[] = [], followed: object[] = []) => ({
+const phoneWith = ({ bought = [], picks }: { bought?: object[]; picks: string[] }) => ({
   route: '/BudgetTab',
   now: '2026-05-12T17:40:00+02:00',
   state: {
@@ -80,19 +80,15 @@ const phoneWith = (bought: object[] = [], followed: object[] = []) => ({
     profile: {
       onboarded: true,
       sectionIntakePrompted2: { money: true },
-      sectionIntake: { money: { market: ['stocks', 'gold', 'forex', 'alerts'] } },
+      sectionIntake: { money: { market: picks } },
     },
   },
-  keys: {
-    'gavro.market.holdings.v1': JSON.stringify(bought),
-    'gavro.market.watchlist.v1': JSON.stringify(followed),
-  },
+  keys: { 'gavro.market.holdings.v1': JSON.stringify(bought) },
 });
 
-const MARKET = ['Mercado', 'Market'];
 const showMarket = (page: Page) =>
   page
-    .getByRole('heading', { name: new RegExp(`^(${MARKET.join('|')})$`) })
+    .getByRole('heading', { name: /^(Mercado|Market)$/ })
     .last()
     .evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
 
@@ -104,7 +100,10 @@ for (const look of LOOKS) {
     async ({ open, answer, picture }) => {
       const page = await open({
         ...look,
-        ...phoneWith([purchase('SOL', 12, 41), purchase('FRV', 30, 30.1), purchase('TRG', 20, 24.6)]),
+        ...phoneWith({
+          bought: [purchase('SOL', 12, 41), purchase('FRV', 30, 30.1), purchase('TRG', 20, 24.6)],
+          picks: ['stocks', 'gold', 'forex', 'alerts'],
+        }),
       });
       await expect(page.getByText(say('Por tus acciones pagaste', 'For your shares you paid'))).toBeVisible();
       await showMarket(page);
@@ -125,9 +124,21 @@ for (const look of LOOKS) {
 
   journey(
     `somebody follows a share, buys some, and finds both again (${look.language})`,
-    async ({ open, answer, picture }) => {
+    async ({ open, answer, asked, picture }) => {
       answer('/market', market);
-      const page = await open({ ...look, ...phoneWith() });
+      const page = await open({ ...look, ...phoneWith({ picks: [] }) });
+      await page.getByText(say('Personalizar Economía', 'Personalize Money')).click();
+      const skip = page.getByText(say('Saltar', 'Skip'), { exact: true });
+      for (const question of [2, 3, 4, 5]) {
+        await skip.click();
+        await expect(page.getByRole('progressbar', { name: new RegExp(`^${question} `) })).toBeVisible();
+      }
+      await page.getByRole('checkbox', { name: say('Acciones', 'Stocks') }).click();
+      await button(page, say('Listo', 'Done')).click();
+      await expect
+        .poll(() => asked.find(({ method, url }) => method === 'POST' && url.includes('optin'))?.body)
+        .toMatchObject({ assets: ['stocks'], lang: look.language });
+
       await button(page, say('Agregar acción', 'Add stock')).click();
       const search = page.getByRole('textbox', {
         name: say('Buscar acción o ticker…', 'Search stock or ticker…'),
@@ -140,14 +151,17 @@ for (const look of LOOKS) {
       await expect(page.getByText(say('Ha abierto una planta.', 'It opened a plant.'))).toBeVisible();
       await picture(page, `market-stock-${look.language}`);
 
-      const sheet = page.getByRole('dialog');
+      const sheet = page.getByRole('dialog', { name: 'Solar', exact: true });
       await button(sheet, say('Añadir una compra', 'Add a purchase')).click();
       await page.getByRole('textbox', { name: say('Acciones de Solar', 'Shares of Solar') }).fill('2');
       await expect(
         page.getByText(say('En total pagaste 96,40 €.', 'You paid €96.40 in total.')),
       ).toBeVisible();
       await picture(page, `market-buy-${look.language}`);
-      await button(page.getByRole('dialog'), say('Añadir una compra', 'Add a purchase')).click();
+      await button(
+        page.getByRole('dialog', { name: say('Acciones de Solar', 'Shares of Solar') }),
+        say('Añadir una compra', 'Add a purchase'),
+      ).click();
       await expect(page.getByText(say('pagaste 96 €', 'you paid €96'))).toBeVisible();
 
       answer('/market', undefined);

@@ -56,10 +56,12 @@ for (const language of ['es', 'en'] as const) {
         Object.assign(window, { shown, Notification: notice });
       });
       await expect(seen(page, 'Ana')).toBeVisible();
-      await page.clock.runFor('01:00');
-      await expect
-        .poll(() => page.evaluate(() => (window as unknown as { shown: string[] }).shown))
-        .toEqual([say('Plancha: tiempo', 'Plank: time’s up')]);
+      // In small steps: right after a reload the notice has yet to be scheduled.
+      const shown = async () => {
+        await page.clock.runFor('00:05');
+        return page.evaluate(() => (window as unknown as { shown: string[] }).shown);
+      };
+      await expect.poll(shown).toEqual([say('Plancha: tiempo', 'Plank: time’s up')]);
     },
   );
 

@@ -16,8 +16,17 @@ export const offerUndo = (note: string | ToastRequest, takeBack: () => void): vo
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
  * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
+ * `putBack` does the same for what is kept outside the app state.
  */
-export function withUndo(app: Live, note: string | ToastRequest | (() => string), deed: () => void): void {
+export function withUndo(
+  app: Live,
+  note: string | ToastRequest | (() => string),
+  deed: () => void,
+  putBack?: () => void,
+): void {
   const takeBack = app.undoable(deed);
-  offerUndo(typeof note === 'function' ? note() : note, takeBack);
+  offerUndo(typeof note === 'function' ? note() : note, () => {
+    takeBack();
+    putBack?.();
+  });
 }

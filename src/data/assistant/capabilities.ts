@@ -501,7 +501,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'BudgetTab',
     ['Sigue tus acciones, el oro y las divisas', 'Follow your shares, gold and currencies'],
     'acciones, invertir, bolsa de valores, portafolio, mercado, shares, invest, stock market, portfolio',
-    { id: 'market', icon: 'trending-up', name: ['Bolsa e inversiones', 'Stocks and investments'] },
+    {
+      id: 'market',
+      icon: 'trending-up',
+      name: ['Bolsa e inversiones', 'Stocks and investments'],
+      params: { market: true },
+    },
   ),
   can(
     'Registros',

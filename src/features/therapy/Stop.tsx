@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import { own } from '#/core/read';
@@ -8,7 +9,7 @@ import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { TherapyAssessment } from '#/rules/therapy/record';
-import type { TherapyScreeningResult } from '#/rules/therapy/screening';
+import { SEVERE, type TherapyScreeningResult } from '#/rules/therapy/screening';
 import { callNumber } from '#/services/open';
 import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
@@ -45,8 +46,8 @@ const SCALE = 0.26;
 const DOWN = 28;
 const MOST_REASONS = 3;
 const ROW = 40;
-/** Where the reasons begin, below the title. */
-const BELOW_TITLE = 176;
+/** The reasons begin so far below the words. */
+const BELOW_WORDS = 24;
 
 const PLACES = { chest: 'chest', leg: 'hamstring', foot: 'calves' };
 
@@ -95,14 +96,16 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
   const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
-  const lit: Record<string, number> = muscle ? { [muscle]: told.severity ?? 5 } : {};
+  // The place is a warning, also where it hurts only a little.
+  const lit: Record<string, number> = muscle ? { [muscle]: Math.max(SEVERE, told.severity ?? 0) } : {};
   if (screening.blockedBy.includes('chest_pain')) lit.chest = 8;
 
   const room = width - 2 * (gutter + spacing.cardPad);
   const size = bodySize(gender, SCALE);
   const left = room - 54 - size.width / 2;
   const isLumbar = muscle !== undefined && SLUG_TO_REGION[muscle] === 'lumbar';
-  let free = BELOW_TITLE;
+  const [words, setWords] = useState(150);
+  let free = words + BELOW_WORDS;
   const signs = signsOf(blocked, muscle).map((sign) => {
     const place = sign.slug ? placeIn(gender, side, SCALE, sign.slug) : null;
     const y = Math.max(free, place ? DOWN + place.y : 0);
@@ -130,12 +133,14 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
               }}
             />
           </View>
-          <Words as="displayMedium" role="heading" style={styles.title}>
-            {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
-          </Words>
-          <Words style={styles.line}>
-            {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
-          </Words>
+          <View onLayout={({ nativeEvent }) => setWords(nativeEvent.layout.height)}>
+            <Words as="displayMedium" role="heading" maxFontSizeMultiplier={1.1} style={styles.title}>
+              {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
+            </Words>
+            <Words maxFontSizeMultiplier={1.15} style={styles.line}>
+              {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
+            </Words>
+          </View>
           {signs.map(({ text, y, to }) => (
             <View key={text} style={styles.untouched}>
               {to ? (

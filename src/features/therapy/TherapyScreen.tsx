@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { DAY } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import type { TherapyExercise } from '#/data/therapy/exercises';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { regionName, regionWord } from '#/rules/therapy/names';
 import { programChecksFor } from '#/rules/therapy/program';
@@ -32,6 +33,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { TapGuard } from '#/ui/TapGuard';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { Assessment, type Prefill } from './Assessment';
 import { POSES } from './figure/poses';
@@ -63,7 +65,7 @@ const begin = (jumpTo?: 'assess' | 'program'): Page =>
 /** The exercises of a single session, before it begins. */
 function Preview({ session, onStart }: { session: TherapySession; onStart: () => void }) {
   const [open, setOpen] = useState<TherapyExercise | null>(null);
-  const { exercises } = session;
+  const { exercises, screening } = session;
   return (
     <>
       <Hill>
@@ -97,6 +99,7 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
           ))}
         </Panel>
       ) : null}
+      {screening.referral ? <Remark icon="alert-circle">{pickText(screening.referral)}</Remark> : null}
       <Steps exercise={open} onClose={() => setOpen(null)} />
     </>
   );

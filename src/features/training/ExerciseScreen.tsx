@@ -22,7 +22,7 @@ import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { isBegun, startSession } from '#/rules/training/session';
-import { sparing } from '#/rules/training/spare';
+import { loads, sparing } from '#/rules/training/spare';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
@@ -198,8 +198,15 @@ function TodayHill({
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
+  const { avoidGroups } = trainingAdjustments(useStored(bodyCare));
   const muscles = isDue
-    ? [...new Set([...exerciseNames(plan!), plan!.focus].flatMap(muscleGroupsFor))]
+    ? [
+        ...new Set(
+          [...exerciseNames(plan!), plan!.focus ?? '']
+            .filter((name) => !loads(name, avoidGroups))
+            .flatMap(muscleGroupsFor),
+        ),
+      ]
     : NOTHING;
   const at = days.indexOf(today);
   const next = [...days.slice(at + 1), ...days.slice(0, at)].find(

@@ -46,8 +46,8 @@ export const coach: typeof es = {
     all: 'Talk about everything',
   },
   move: {
-    what: 'I can’t find that on your agenda. What is it called, and on which day?',
-    when: 'To when? Right now it’s {{name}}, {{day}} at {{time}}.',
+    what: 'What is that called on your agenda?',
+    when: 'When shall “{{name}}” ({{day}}, {{time}}) be instead?',
     done: 'Done: {{name}}, {{day}} at {{time}}.',
     noted: 'I moved “{{name}}” to {{day}}, {{time}}.',
     today: 'today',

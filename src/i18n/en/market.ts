@@ -1,5 +1,6 @@
 export const market = {
   title: 'Market',
+  yours: 'What you follow',
   disclaimer: 'Public information, not advice.',
   status: { open: 'Wall Street open', closed: 'Wall Street closed' },
   delayed: 'Prices delayed {{min}} min',
@@ -37,7 +38,6 @@ export const market = {
     title: 'Those you follow, today',
     edit: 'Edit',
     done: 'Done',
-    editAll: 'Edit list',
     add: 'Add stock',
     none: 'Add stocks to build your own watchlist.',
     up: 'Move up',
@@ -52,13 +52,14 @@ export const market = {
     none: 'No matches.',
     failed: 'Can’t search right now. Try again in a moment.',
     taken: 'already on your list',
+    byHand: 'Without searching: type its symbol as it is traded',
   },
   purchases: {
     title: 'Your purchases',
     cost: 'what you paid',
     each: '{{shares}} × {{price}}',
     edit: 'Edit the purchase of {{name}}',
-    history: 'What they were worth, day by day',
+    history: 'What they were worth each day. The line is what you paid.',
     removed: 'Purchase of {{name}} deleted',
   },
   buy: {

@@ -44,8 +44,8 @@ export const coach = {
     all: 'Hablar de todo',
   },
   move: {
-    what: 'No encuentro esa cita en tu agenda. ¿Cómo se llama, y qué día es?',
-    when: '¿Para cuándo? Ahora está así: {{name}}, {{day}} a las {{time}}.',
+    what: '¿Cómo se llama esa cita en tu agenda?',
+    when: '¿Para cuándo muevo «{{name}}» ({{day}}, {{time}})?',
     done: 'Hecho: {{name}}, {{day}} a las {{time}}.',
     noted: 'Moví «{{name}}» a {{day}}, {{time}}.',
     today: 'hoy',

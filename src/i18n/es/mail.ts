@@ -28,7 +28,7 @@ export const mail = {
   failed: 'No se pudo leer tu correo',
   noAi: 'Leer tus correos necesita IA, y ahora no está disponible.',
   locked: 'Hay que volver a entrar en {{address}}',
-  lockedWhy: 'El permiso para leerla ha caducado.',
+  lockedWhy: 'Falta el permiso para leer sus correos.',
   signIn: 'Volver a entrar',
   notSigned: 'No se pudo entrar en la cuenta. Inténtalo de nuevo.',
   kept: 'No se guarda nada salvo lo que apruebes.',

@@ -1,6 +1,7 @@
 /** Shares, gold and currencies that somebody follows. */
 export const market = {
   title: 'Mercado',
+  yours: 'Lo que sigues',
   disclaimer: 'Información pública, no un consejo.',
   status: { open: 'Wall Street abierta', closed: 'Wall Street cerrada' },
   delayed: 'Con {{min}} min de retraso',
@@ -39,7 +40,6 @@ export const market = {
     title: 'Las que sigues, hoy',
     edit: 'Editar',
     done: 'Listo',
-    editAll: 'Editar lista',
     add: 'Agregar acción',
     none: 'Agrega acciones para armar tu propia lista.',
     up: 'Subir',
@@ -54,13 +54,14 @@ export const market = {
     none: 'Sin resultados.',
     failed: 'Ahora no se puede buscar. Inténtalo otra vez en un momento.',
     taken: 'ya la sigues',
+    byHand: 'Sin buscarla: escribe su símbolo tal como cotiza',
   },
   purchases: {
     title: 'Tus compras',
     cost: 'lo que pagaste',
     each: '{{shares}} × {{price}}',
     edit: 'Editar la compra de {{name}}',
-    history: 'Lo que valían, día a día',
+    history: 'Lo que valían cada día. La línea es lo que pagaste.',
     removed: 'Compra de {{name}} borrada',
   },
   buy: {

@@ -16,13 +16,15 @@ const FILED_AS: Partial<Record<TrainingGroup, string>> = {
   calves: 'piernas',
 };
 
+/** Whether an exercise, by its name, works one of these muscles. */
+export const loads = (name: string, groups: readonly TrainingGroup[]): boolean =>
+  muscleGroupsFor(name).some((muscle) => groups.some((group) => FILED_AS[group] === muscle));
+
 /** A workout without what loads a sore spot. Where it hurts only a little, there is a set less. */
 export function sparing(
   session: WorkoutSession,
   spared: { avoidGroups: readonly TrainingGroup[]; reduceGroups: readonly TrainingGroup[] },
 ): WorkoutSession {
-  const loads = (name: string, groups: readonly TrainingGroup[]) =>
-    muscleGroupsFor(name).some((muscle) => groups.some((group) => FILED_AS[group] === muscle));
   const entries = session.entries
     .filter(({ name }) => !loads(name, spared.avoidGroups))
     .map((entry) =>

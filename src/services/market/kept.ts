@@ -82,7 +82,7 @@ export async function refreshMarket(
     const quote = own(before, symbol);
     return isOutdated(quote && { ...quote, at: quote.askedAt }, now);
   });
-  const [report, quotes] = await Promise.all([getMarketReport({ now }), isOld ? getQuotes(symbols) : null]);
+  const [report, quotes] = await Promise.all([getMarketReport(now), isOld ? getQuotes(symbols) : null]);
   if (quotes) {
     await quotesKept.set((kept) => {
       const next = { ...kept };

@@ -30,18 +30,18 @@ test('the report is asked for again after a quarter of an hour, and an older one
   reply(() => ({
     report: { delayMin: 15, gold: 5, watch: [{ symbol: 'a', price: '12.5' }, { name: 'B' }] },
   }));
-  const report = await getMarketReport({ now: NOON });
+  const report = await getMarketReport(NOON);
   expect(report).toMatchObject({
     gold: null,
     watch: [{ symbol: 'A', name: 'a', price: null, currency: 'USD' }],
   });
-  expect(await getMarketReport({ now: NOON + 14 * MINUTE })).toBe(report);
+  expect(await getMarketReport(NOON + 14 * MINUTE)).toBe(report);
   expect(asked).toHaveLength(1);
   reply(null);
-  expect(await getMarketReport({ now: NOON + 15 * MINUTE })).toBe(report);
+  expect(await getMarketReport(NOON + 15 * MINUTE)).toBe(report);
   expect(asked).toHaveLength(2);
   changeLang('en');
-  expect(await getMarketReport({ now: NOON + 15 * MINUTE })).toBeNull();
+  expect(await getMarketReport(NOON + 15 * MINUTE)).toBeNull();
   changeLang('es');
 });
 

@@ -147,13 +147,10 @@ export const clearMarketCache = (): void => {
 };
 
 /** The day's report, asked for again when its prices may have changed. Without an answer, that of earlier today. */
-export async function getMarketReport({
-  force = false,
-  now = Date.now(),
-} = {}): Promise<MarketReport | null> {
+export async function getMarketReport(now = Date.now()): Promise<MarketReport | null> {
   const key = `${dayKey(now)} ${getLang()}`;
   const earlier = known?.key === key ? known.report : null;
-  if (earlier && !force && !isOutdated(earlier.asked, now)) return earlier;
+  if (earlier && !isOutdated(earlier.asked, now)) return earlier;
   const report = await ask({}, 'report');
   if (!isRecord(report)) return earlier;
   known = { key, report: readReport(report, now) };

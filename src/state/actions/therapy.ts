@@ -36,14 +36,18 @@ import { buildTherapySession, type TherapySession } from '#/rules/therapy/sessio
 import { bodyCare, localNow, noteTherapy, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
 import { planStrength } from './plan';
+import { heedCare } from './training';
 
-/** Keeps what hurts. Where training has to spare other muscles than before, the strength plan is made anew. */
+/** Keeps what hurts. Where training has to spare other muscles than before, its plans are made anew. */
 function keepCare(care: BodyCare): void {
   const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek()));
   const before = spared();
   void bodyCare.set(care);
   if (spared() === before) return;
-  const plan = running.store.load().then(() => planStrength(running.state));
+  const plan = running.store.load().then(() => {
+    heedCare(running.state, bodyCare.peek());
+    return planStrength(running.state);
+  });
   plan.catch(noteFailure);
 }
 

@@ -4,11 +4,15 @@ import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
+import { mustRest } from '#/rules/therapy/bodyCare';
+import type { BodyCare } from '#/rules/therapy/record';
 import {
   comingDate,
   editedDay,
   editedOnce,
   isWorkoutDone,
+  restedWeek,
+  resumedWeek,
   toggleDayCompleted,
   withTicksOf,
 } from '#/rules/training/day';
@@ -46,6 +50,10 @@ export const editWorkoutOnce = (
   edit: Partial<ExerciseDay>,
   date: DayKey = comingDate(weekday),
 ): void => app.setExercise((week) => ({ ...week, [weekday]: editedOnce(week[weekday], edit, date) }));
+
+/** Lets the training week rest while what was told has to be seen by a professional, and go on afterwards. */
+export const heedCare = (app: Live, care: BodyCare): void =>
+  app.setExercise((week) => (mustRest(care) ? restedWeek(week) : resumedWeek(week)));
 
 /** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
 export function rewriteWorkoutDay(app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void {

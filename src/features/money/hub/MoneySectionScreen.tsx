@@ -1,7 +1,9 @@
+import { useNavigation } from '@react-navigation/core';
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
 import { textList } from '#/core/read';
+import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
 import { spendingIn } from '#/rules/money/month';
@@ -28,6 +30,7 @@ import { Remark } from '#/ui/text/Remark';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
+import { MarketPage } from '../market/MarketPage';
 import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -76,7 +79,8 @@ function useLines() {
 }
 
 /** What can be spent today, what has to be paid, and what to do next. */
-export function MoneySectionScreen() {
+export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
+  const navigation = useNavigation<{ setParams: (params: object) => void }>();
   const app = useApp();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
     app;
@@ -178,6 +182,10 @@ export function MoneySectionScreen() {
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
+      <MarketPage
+        visible={Boolean(route.params?.market)}
+        onClose={() => navigation.setParams({ market: undefined })}
+      />
       <MoneyPanel visible={isGlancing} onClose={() => setGlancing(false)} onRegister={setRegister} />
     </>
   );

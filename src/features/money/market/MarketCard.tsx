@@ -44,7 +44,7 @@ function Status({ report, now }: { report: MarketReport | null | undefined; now:
   const colors = useColors();
   const isOpen = usMarketOpenAt(now);
   const age =
-    !report || (isOutdated(report.asked, now) && report.asked.at < now)
+    !report || isOutdated(report.asked, now)
       ? report && t('market.asOf', { time: fmtTime(new Date(priceTime(report.asked))) })
       : report.delayMin !== null && t('market.delayed', { min: Math.round(report.delayMin) });
   return (
@@ -113,7 +113,13 @@ function Stocks({
 }
 
 /** The markets that the user follows. Their own shares and purchases are there without a report too. */
-export function MarketPanel({ assets }: { assets: readonly string[] }) {
+export function MarketPanel({
+  assets,
+  title = t('market.title'),
+}: {
+  assets: readonly string[];
+  title?: string;
+}) {
   const [followed, owned, quotes] = [useStored(watchlist), useStored(holdings), useStored(quotesKept)];
   const hasStocks = assets.includes('stocks');
   const symbols = hasStocks ? [...new Set([...followed, ...owned].map(({ symbol }) => symbol))] : [];
@@ -146,7 +152,7 @@ export function MarketPanel({ assets }: { assets: readonly string[] }) {
           ) : undefined
         }
       >
-        {t('market.title')}
+        {title}
       </Heading>
       <Words as="bodySmall" tone="secondary" lines={4} style={styles.words}>
         {report?.disclaimer ? pickText(report.disclaimer) : t('market.disclaimer')}
@@ -225,9 +231,9 @@ export function MarketPanel({ assets }: { assets: readonly string[] }) {
 }
 
 /** On the page of the money section. Somebody who put it there without saying what to follow gets the shares. */
-export function MarketCard() {
+export function MarketCard({ title }: { title?: string }) {
   const picks = textList(getSectionAnswers(useApp().profile, 'money').market);
-  return <MarketPanel assets={picks.length ? picks : ['stocks']} />;
+  return <MarketPanel assets={picks.length ? picks : ['stocks']} title={title} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
+import { readSymbol } from '#/rules/money/market/record';
 import { type StockFound, searchStocks } from '#/services/market/proxy';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -48,8 +49,10 @@ export function StockSearch({
   const text = typed.trim();
   const found = useStockSearch(text);
   const { accent, ink } = useAccentColours();
-  const stocks = found?.stocks?.slice(0, MOST) ?? [];
-  const nothing = text && found && !stocks.length;
+  const isFailed = found?.stocks === null;
+  // Without a connection, shares can still be noted by their symbol.
+  const byHand = { symbol: readSymbol(text), name: readSymbol(text), exchange: t('market.search.byHand') };
+  const stocks = isFailed ? [byHand] : (found?.stocks?.slice(0, MOST) ?? []);
   return (
     <View style={{ gap: spacing.sm }}>
       <TextField
@@ -73,7 +76,7 @@ export function StockSearch({
               <Thing
                 key={symbol}
                 title={symbol}
-                note={facts(name, exchange)}
+                note={facts(name !== symbol && name, exchange)}
                 label={facts(`${symbol} ${name}`, isTaken && t('market.search.taken'))}
                 trailing={
                   <Icon name={isTaken ? 'checkmark-circle' : 'add-circle-outline'} size={22} color={ink} />
@@ -84,14 +87,14 @@ export function StockSearch({
           })}
         </Panel>
       ) : null}
-      {nothing ? (
+      {text && found && (isFailed || !stocks.length) ? (
         <Words
           as="bodySmall"
           tone="secondary"
           aria-live="polite"
           style={{ paddingHorizontal: spacing.cardPad }}
         >
-          {t(found.stocks ? 'market.search.none' : 'market.search.failed')}
+          {t(isFailed ? 'market.search.failed' : 'market.search.none')}
         </Words>
       ) : null}
     </View>

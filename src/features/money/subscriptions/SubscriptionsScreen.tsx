@@ -316,6 +316,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.sm,
     minHeight: ROW,
+    paddingVertical: 6,
     paddingLeft: 6,
     paddingRight: spacing.cardPad,
   },

@@ -157,14 +157,14 @@ function Rounds({ asked }: { asked?: Round }) {
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     const over = { ...rounds, [round]: how };
-    const isForThis = round === asked && how === 'done';
-    if (isChange ? isForThis : ROUNDS.every((one) => over[one])) {
+    const isAsked = round === asked;
+    if (isChange ? isAsked && how === 'done' : ROUNDS.every((one) => over[one])) {
       finish(all);
       return;
     }
     keep({ answers: all, rounds: over });
     if (round === 'fasting' && how === 'done' && !isChange) planFastingOf(app, normalizeAnswers(all));
-    if (isForThis) leave();
+    if (isAsked) leave();
     else setOpen(null);
   }
 
@@ -206,6 +206,7 @@ function Rounds({ asked }: { asked?: Round }) {
         key={open}
         round={open}
         lit={lit}
+        isAlone={open === asked}
         spec={specs[open]}
         initial={answers}
         onAnswers={(all) => keep({ answers: all, rounds })}
