@@ -4,10 +4,12 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
 import { keyValue } from '#/platform/keyValue';
 import { settings } from '#/platform/settings';
+import { readCleaningTask } from '#/rules/household/chore';
 import { ensureSession, getClient, getCommunityUserId } from '#/services/backend';
 import { deleteCloudBackup, downloadAndRestore, uploadBackup } from '#/services/backup/cloud';
 import { getRecoveryCode } from '#/services/backup/identity';
 import { createGroup, publishSnapshot, setMemberMeta } from '#/services/community/groups';
+import { createSharedPlan } from '#/services/household/sharedPlan';
 import { scheduleRemoteAt, sweepRemoteOrphans } from '#/services/notifications/mirror';
 import { eraseEverything } from '#/state/erase';
 import { FORMER_SESSION } from '#/storage/keys';
@@ -24,7 +26,11 @@ beforeAll(async () => {
     isOffline ? Promise.reject(new TypeError('No connection')) : fetch(url, init),
   );
   backend = await startBackend();
-  Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
+  Object.assign(settings, {
+    supabaseUrl: backend.url,
+    supabaseAnonKey: 'public-key',
+    updatePageUrl: 'https://tolvex.test',
+  });
 });
 afterAll(() => backend.close());
 
@@ -117,6 +123,9 @@ test.each([
   await setMemberMeta(id, { city: 'Soria' });
   await publishSnapshot(id, { v: 1, streak: { current: 3, best: 3 } }, { streak: true });
   await eva.rpc('join_group', { p_code: join_code, p_alias: 'Eva' });
+  const plan = await createSharedPlan([readCleaningTask({ id: 'c', title: 'Barrer' })!]);
+  if (!plan.ok) throw new Error(plan.error);
+  await eva.rpc('join_plan', { p_token: plan.token });
   const ana = await ensureSession();
   const seen = async () => {
     const members = await eva.from('community_memberships').select('consent,city').eq('user_id', ana);
@@ -128,4 +137,5 @@ test.each([
   await eraseEverything();
   await sweepRemoteOrphans('nothing');
   expect(await seen()).toEqual([expected, 0]);
+  expect((await eva.from('shared_plan_tasks').select()).data).toHaveLength(hasCopy ? 1 : 0);
 });

@@ -39,6 +39,10 @@ journey(
     await button(page, 'Confirmar 2').dblclick();
     await expect(page.getByText('Hecho: 2 cambios.')).toBeVisible();
     await picture(page, 'assistant-done');
+    // Taken back, the proposal waits for another yes.
+    await button(page, 'Deshacer').click();
+    await button(page, 'Confirmar 2').click();
+    await expect(button(page, 'Confirmar 2')).toHaveCount(0);
 
     // What was done is known to the next question.
     answer('/chat', model({ summary: 'Llevas dos vasos.' }));

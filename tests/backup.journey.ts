@@ -73,6 +73,8 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   const old = await open({ ...still, route: '/Backup', years: 10 });
   const code = old.getByText(CODE);
   await expect(code).toBeVisible();
+  // Some seconds after the start the layout is worked out anew, on the old phone as on the new one.
+  await old.clock.runFor(6000);
   await startBackup(old, PIN);
   await picture(old, 'backup-busy');
   await expect(old.getByText('Respaldado')).toBeVisible();

@@ -17,6 +17,8 @@ for (const look of LOOKS) {
         route: '/Inicio',
         state: {
           profile: { displayName: 'Lucía' },
+          // Not on the first day.
+          activeDays: ['2026-05-14'],
           personalization: { workHours: { enabled: true, startMin: 540, endMin: 1020 } },
         },
       });
@@ -39,7 +41,7 @@ for (const look of LOOKS) {
       ).toBeVisible();
 
       await tap(new RegExp(say('Plan con los tuyos', 'Time with your people')));
-      const [start, end] = [say('09:00', '9:00 AM'), say('10:00', '10:00 AM')];
+      const [start, end] = [say('10:30', '10:30 AM'), say('11:30', '11:30 AM')];
       await expect(page.getByText(start, { exact: true })).toBeVisible();
       await picture(page, `free-day-${look.language}`);
       await tap(say('Añadir a la agenda', 'Add to the agenda'));

@@ -124,7 +124,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
   answer('/gemini', { text: '{"weeks":[]}' });
   await button(page, 'Dividirlo en semanas').click();
   await expect(page.getByText(/No encontré un camino/)).toBeVisible();
-  const weeks = [{ week: 1, focus: 'Base', actions: ['Trotar 20 minutos'] }];
+  const weeks = [{ week: 1, focus: 'Base', actions: ['Trotar 20 minutos', 'Trotar 40 minutos'] }];
   answer('/gemini', { text: JSON.stringify({ summary: 'Poco a poco', weeks, linkedHabits: ['Estirar'] }) });
   await button(page, 'Dividirlo en semanas').click();
   await tick(page, 'Trotar 20 minutos').click();
@@ -134,6 +134,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
   await page.goto('/Goals');
   await button(page, 'Ver el plan').click();
   await expect(tick(page, 'Trotar 20 minutos')).toBeChecked();
+  await expect(page.getByText('Llevas un 50 % y ya tocaba un 87 %')).toBeVisible();
 });
 
 journey('the night routine is filled, ticked, and open again the next day', async ({ open }) => {

@@ -53,10 +53,11 @@ journey('a home ticks one plan together, over a link', async ({ open, picture, e
   await eva.getByRole('checkbox', { name: 'Sacar la basura' }).click();
   await expect(seen(eva, '13 %')).toBeVisible();
   await picture(eva, 'shared-plan');
-  for (const again of [false, true]) {
-    if (again) await ana.reload();
-    await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
-  }
+  await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
+  const inStep = ana.waitForResponse(/join_plan/);
+  await ana.reload();
+  await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
+  await inStep;
 
   // Without a connection a tick is taken back, with a word.
   await eva.context().setOffline(true);

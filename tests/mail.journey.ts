@@ -26,14 +26,16 @@ const EMAILS = [
     mail(`n${at}`, 'news@shein.example', 'Tu pedido soñado', 'Rebajas'),
   ),
   mail('p1', 'service@paypal.example', 'Recibo de Deportes Cuesta', 'Has pagado 39,95 € a Deportes Cuesta'),
+  mail('p2', 'pedidos@luna.example', 'Tu pedido', 'Librería Luna: 12 €'),
 ];
 
 /** What an AI finds in the e-mails that it is given. */
 const readEmails = ({ body }: Asked) => {
   const ids = [...JSON.stringify(body).matchAll(/\\"id\\":\\"(\w+)\\"/g)].map(([, id]) => id!);
-  const movements = ids.includes('p1')
-    ? [{ messageId: 'p1', type: 'purchase', merchant: 'Deportes Cuesta', amount: 39.95, provider: 'PayPal' }]
-    : [];
+  const movements = [
+    { messageId: 'p1', type: 'purchase', merchant: 'Deportes Cuesta', amount: 39.95, provider: 'PayPal' },
+    { messageId: 'p2', type: 'purchase', merchant: 'Librería Luna', amount: 12 },
+  ].filter(({ messageId }) => ids.includes(messageId));
   return { text: JSON.stringify({ movements, read: ids }) };
 };
 
@@ -64,7 +66,14 @@ for (const look of LOOKS) {
         ...look,
         route: '/EmailSync',
         state: {
-          budget: { income: 1091, currency: '€', setup: true, categories: [{ key: 'ropa', limit: 100 }] },
+          budget: {
+            income: 1103,
+            currency: '€',
+            setup: true,
+            categories: [{ key: 'ropa', limit: 100 }],
+            // The bank has told of it before.
+            expenses: [{ id: 'l', amount: 12, category: 'ropa', note: 'Libreria Luna', date: '2026-05-11' }],
+          },
         } as never,
       });
       const tap = tapIn(page);
@@ -77,6 +86,7 @@ for (const look of LOOKS) {
       answer('/gemini', readEmails);
       await tap(say('Leer otra vez', 'Read again'));
       await expect(seen(page, 'Deportes Cuesta')).toBeVisible();
+      await expect(page.getByRole('checkbox', { name: /Luna/ })).not.toBeChecked();
       await picture(page, `mail-${look.language}`);
       await tap(say('Añadir 1', 'Add 1'));
       await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
@@ -87,8 +97,29 @@ for (const look of LOOKS) {
       await page.reload();
       await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
       expect(timesRead()).toBe(before);
+      // Google lets people take back what they have allowed.
+      answer(`${GMAIL}/messages?`, { error: { code: 401 } }, 401);
+      await tap(say('Leer otra vez', 'Read again'));
+      await expect(page.getByRole('button', { name: say('Volver a entrar', 'Sign in again') })).toBeVisible();
       await page.goto('/Budget');
       await expect(seen(page, say('1051', '€1,051'), { exact: true })).toBeVisible();
     },
   );
 }
+
+journey('a forwarded alert is not lost when its booking is taken back', async ({ open, answer }) => {
+  const alert = {
+    subject: 'Compra con tu tarjeta',
+    lines: ['Cargo de 45,60 € en LIDL MADRID'],
+    receivedAt: '2026-05-12T07:00:00Z',
+  };
+  answer('/inbox?config', { enabled: true, base: 'gastos@correo.es' });
+  answer('/inbox?token', { items: [alert] });
+  const page = await open({ route: '/Budget?openInbox=true', years: 1 });
+  const tap = tapIn(page);
+  await tap('Revisar buzón');
+  await tap('Añadir 1');
+  await tap('Deshacer');
+  await page.reload();
+  await expect(page.getByRole('checkbox', { name: /Lidl Madrid/ })).toBeVisible();
+});

@@ -21,7 +21,11 @@ for (const language of ['es', 'en'] as const) {
     await page.getByRole('button', { name: say('Saltar', 'Skip') }).click();
 
     await expect(page.getByText(/900/)).toHaveCount(2);
-    await page.getByRole('button', { name: say('Confirmar 4', 'Confirm 4') }).click();
+    const confirm = page.getByRole('button', { name: say('Confirmar 4', 'Confirm 4') });
+    await confirm.click();
+    // Taken back, the plan waits for another yes.
+    await page.getByRole('button', { name: say('Deshacer', 'Undo') }).click();
+    await confirm.click();
     await page.getByRole('button', { name: say('Volver a procesos', 'Back to processes') }).click();
     await expect(page.getByText(say('Completado', 'Completed'))).toBeVisible();
     await page.reload();

@@ -68,6 +68,16 @@ journey('the browser’s way back leads through the questions, and out of them',
   await expect(question('Tu perfil')).toBeVisible();
 });
 
+journey('in another language one stays where one is', async ({ open }) => {
+  const page = await open({ route: '/MasTab', state: { user: { name: 'Ana' } } });
+  await page.getByRole('button', { name: /^Idioma/ }).click();
+  await page.getByRole('radio', { name: 'English' }).click();
+  await page.getByRole('button', { name: /^Notifications/ }).click();
+  await expect(page).toHaveTitle(/Notifications/);
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /^Language, English/ })).toBeVisible();
+});
+
 journey('deleting everything leaves an app as on its first day', async ({ open }) => {
   const page = await open({
     route: '/Profile',

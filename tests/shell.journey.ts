@@ -64,7 +64,11 @@ journey('the centre button opens what its user has chosen for it', async ({ open
     await page.getByRole('dialog').getByRole('button', { name: name! }).click();
     await expect(page).not.toHaveTitle('Inicio · TOLVEX');
     await expect(page.getByText('Llegará con una actualización')).toBeHidden();
-    await page.goBack();
+    // Some screens begin with a question in a sheet, which the first step back closes.
+    await expect(async () => {
+      if ((await page.title()) !== 'Inicio · TOLVEX') await page.goBack();
+      await expect(page).toHaveTitle('Inicio · TOLVEX', { timeout: 1000 });
+    }).toPass();
   }
 
   await holdUntil(button(page, 'Accesos rápidos'), page.getByRole('heading', { name: 'Accesos rápidos' }));

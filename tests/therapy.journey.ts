@@ -87,6 +87,7 @@ for (const look of LOOKS) {
 
       await page.goto('/Therapy');
       await expect(seen(page, '8/10')).toBeVisible();
+      await button(page, say('Entendido', 'Understood')).click();
       await page.getByText(say('Programa de tu cuello', 'Program for your neck')).click();
       await expect(page.getByText(say('En pausa por tu seguridad', 'Paused for your safety'))).toBeVisible();
     },

@@ -56,10 +56,12 @@ for (const language of ['es', 'en'] as const) {
         Object.assign(window, { shown, Notification: notice });
       });
       await expect(seen(page, 'Ana')).toBeVisible();
-      await page.clock.runFor('01:00');
-      await expect
-        .poll(() => page.evaluate(() => (window as unknown as { shown: string[] }).shown))
-        .toEqual([say('Plancha: tiempo', 'Plank: time’s up')]);
+      // In small steps: right after a reload the notice has yet to be scheduled.
+      const shown = async () => {
+        await page.clock.runFor('00:05');
+        return page.evaluate(() => (window as unknown as { shown: string[] }).shown);
+      };
+      await expect.poll(shown).toEqual([say('Plancha: tiempo', 'Plank: time’s up')]);
     },
   );
 
@@ -93,6 +95,10 @@ for (const language of ['es', 'en'] as const) {
       });
       await expect(drug).toHaveValue('Ibuprofeno');
       await picture(page, `medicine-${language}`);
+      await button(page, say('Añadir medicina', 'Add medicine')).click();
+      await expect(page.getByText('600 mg')).toBeHidden();
+      await page.goto('/Meds');
+      await expect(seen(page, 'Ibuprofeno')).toBeVisible();
 
       // Out of reach, what was read before can still be opened.
       answer('/gemini', undefined);

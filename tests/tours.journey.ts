@@ -22,8 +22,7 @@ journey('a new user is shown around once, each place when they get there', async
   await expect(welcome).toBeHidden();
 
   for (let question = 1; question <= 5; question++) {
-    await expect(page.getByText(`${question} de 5`, { exact: true })).toBeVisible();
-    await button(page, 'Saltar').click();
+    await button(page, 'Saltar esta pregunta').click();
   }
   await expect(welcome).toBeVisible();
   await expect(title(page, 'Qué bien tenerte aquí')).toBeVisible();

@@ -75,9 +75,9 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
 
 journey('a card that was known comes back another day', async ({ open, picture }) => {
   const page = await open({ route: '/University', state: ANA });
-  await button(page, 'Añadir un curso').click();
-  await page.getByRole('textbox', { name: 'Nuevo curso' }).fill('Biología');
-  await button(page, 'Añadir curso').last().click();
+  await button(page, 'Añadir una asignatura').click();
+  await page.getByRole('textbox', { name: 'Nueva asignatura' }).fill('Biología');
+  await button(page, 'Añadir asignatura').last().click();
   await button(page, 'Nuevo mazo').click();
   await page.getByRole('textbox', { name: 'Nombre del mazo' }).fill('Células');
   await button(page, 'Crear').click();

@@ -22,6 +22,10 @@ export function readNumber(value: unknown, { thousands = false } = {}): number |
   return Number.isFinite(number) ? number : null;
 }
 
+/** The number that a text begins with, whatever its unit: "260 kcal", "72,5 kg". */
+export const readMeasure = (value: unknown, options?: { thousands?: boolean }): number | null =>
+  readNumber(typeof value === 'string' ? /^[\s~≈]*([+-]?[\d.,]+)/.exec(value)?.[1] : value, options);
+
 export const numberOr = (value: unknown, fallback: number): number => readNumber(value) ?? fallback;
 
 /** A number of at least 0, else null. */

@@ -18,9 +18,9 @@ export const AREA_ORDER = Object.keys(AREA_LABEL) as SectionId[];
 const ROUTES: Partial<Record<SectionId, string>> = {
   inicio: `Home Timeline QuickAdd DailyCoach CoachHistory AIAssistant Recap Activity Companion SmartCapture Agenda
     Reminders Community Profile Onboarding InterestsSettings MasTab Backup NotificationSettings CustomizeFan
-    ModulosTab Suggestions TicketChat Travel`,
+    ModulosTab Suggestions TicketChat Travel AIWizard Licenses`,
   miplan: `MiPlanTab MyPlan MiPlanIntake WeeklyReview Exercise Habits HabitsTab Fasting ComidasTab Meals Recipes
-    FoodScanner FoodCamera FoodDiary MealPrep Shopping Pantry Goals`,
+    FoodScanner FoodCamera FoodDiary MealPrep MealPrepHistory PlanHistory Shopping Pantry Goals`,
   economia: `BudgetTab Budget Debt Accounts FinanceGoals Subscriptions Payments CoupleFinance Registros RideBilling
     RideInvoice BankConnect EmailSync Ledger EventBudgets`,
   bienestar:

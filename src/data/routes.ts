@@ -19,6 +19,8 @@ type Told = {
   Agenda: { mode?: 'plan' | 'rebalance' | 'soften' | 'new' | 'hours' | 'daysOff' };
   /** With `ts`, the moment of the tap, the session begins at once. */
   Breathing: { protocol?: string; minutes?: number; ts?: number };
+  /** `market` opens the shares, gold and currencies that somebody follows. */
+  BudgetTab: { market?: boolean };
   Budget: Highlight & {
     quickAdd?: 'expense' | 'income' | 'voice';
     openScan?: boolean;
@@ -48,6 +50,8 @@ type Told = {
   MealPrepDetail: { prepId: string };
   Meals: { openPanel?: 'voice' };
   Meditation: { programId?: string };
+  /** `round`: only these questions, and back. */
+  MiPlanIntake: { round?: 'fasting' };
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };

@@ -67,6 +67,9 @@ export const formatTime = (value: unknown): string => fmtTime(value);
 export const fmtHM = (hour: unknown, minute: unknown): string =>
   fmtTime(Number(hour) || 0, Number(minute) || 0);
 
+/** The time of day of a minute since midnight. 24:00 is 0:00 again. */
+export const fmtMinute = (minute: number): string => fmtHM(Math.floor(minute / 60) % 24, minute % 60);
+
 /** The platform's own way of writing the time of an instant. */
 export function fmtTimeLocale(value: unknown): string {
   const date = value ? readDate(value) : null;

@@ -1,5 +1,6 @@
 import { getCalendars, getLocales } from 'expo-localization';
 import { noteFailure } from '#/core/failure';
+import { watchAppPhase } from './appState';
 
 export type DeviceLocale = {
   language: string;
@@ -21,8 +22,16 @@ export function deviceLocales(): DeviceLocale[] {
   }
 }
 
-/** Whether the device shows 24-hour times; false where it doesn't say. */
-export function deviceUses24h(): boolean {
+let uses24h: boolean | null = null;
+// Whoever changes the setting leaves the app for it.
+watchAppPhase(() => {
+  uses24h = null;
+});
+
+/** Whether the device shows 24-hour times; false where it doesn't say. Asked for every time of day on a screen. */
+export const deviceUses24h = (): boolean => (uses24h ??= read24h());
+
+function read24h(): boolean {
   try {
     return getCalendars()[0]?.uses24hourClock === true;
   } catch (error) {

@@ -13,7 +13,12 @@ export function deviceLocales(): DeviceLocale[] {
   });
 }
 
-export function deviceUses24h(): boolean {
+let uses24h: boolean | null = null;
+
+/** Asked for every time of day on a screen, and slow to find out. */
+export const deviceUses24h = (): boolean => (uses24h ??= read24h());
+
+function read24h(): boolean {
   try {
     return new Intl.DateTimeFormat(undefined, { hour: 'numeric' }).resolvedOptions().hour12 === false;
   } catch (error) {

@@ -21,7 +21,7 @@ import { ToastHost } from '#/ui/sheets/ToastHost';
 import { ThemeProvider, useTheme } from '#/ui/theme';
 import './abilities';
 import AppNavigator from './AppNavigator';
-import { leaveAddress, linking, nameWindow } from './address';
+import { linking, nameWindow } from './address';
 import { CommunityHost } from './CommunityHost';
 import { useOutsideWorld } from './outside';
 import { player } from './player';
@@ -106,9 +106,12 @@ function Overlays() {
   );
 }
 
-/** Starts again at the first screen, and has the reminders written in the new language. */
+/** Where somebody is while the language changes: there they stay. */
+let place: ReturnType<typeof navigationRef.getRootState> | undefined;
+
+/** Keeps the place, and has the reminders written in the new language. */
 const switchLanguage = () => {
-  leaveAddress();
+  place = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
   running.store.keeper.tell();
 };
 
@@ -120,6 +123,7 @@ export function LangShell() {
   return (
     <NavigationContainer
       key={lang}
+      initialState={place}
       ref={navigationRef}
       theme={useNavigationTheme()}
       linking={linking}

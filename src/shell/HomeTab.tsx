@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { HomeScreen } from '#/features/home/HomeScreen';
 import { boardNow } from '#/features/home/useBoard';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { AREA_BLOCKS } from './homeBlocks';
 import { FunctionSearch, preloadSearch } from './search';
 import { preloadWidgets, WIDGET_COMPONENTS } from './widgets';
@@ -11,6 +11,6 @@ preloadWidgets(boardNow());
 
 /** The home, with the widgets and blocks that the areas bring, and the search. */
 export function HomeTab() {
-  useEffect(() => whenIdle(preloadSearch), []);
+  useEffect(() => whenSettled(preloadSearch), []);
   return <HomeScreen widgets={WIDGET_COMPONENTS} blocks={AREA_BLOCKS} Search={FunctionSearch} />;
 }

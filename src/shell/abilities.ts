@@ -1,5 +1,5 @@
 import { hasHealthStore } from '#/platform/healthStore';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { isCommunityConfigured } from '#/services/backend';
 import { communityAsks } from '#/services/community/asks';
 import { navigate } from '#/services/navigation';
@@ -33,7 +33,7 @@ slots.reminding = async () => {
 /** The state asks for the day's steps as soon as it is loaded; they are read once the first screen stands. */
 let started: Promise<void> | null = null;
 const afterStart = () => {
-  started ??= new Promise((resolve) => void whenIdle(resolve));
+  started ??= new Promise((resolve) => void whenSettled(resolve));
   return started;
 };
 

@@ -58,9 +58,6 @@ export const linking: LinkingOptions<ParamListBase> = {
   getStateFromPath: stateOf,
 };
 
-/** Forgets the open screen: the next navigator begins at the first one. */
-export const leaveAddress = (): void => window.history.replaceState(null, '', '/');
-
 /** The window's title, for tabs, bookmarks and the history; its language, for screen readers and hyphenation. */
 export function nameWindow(route?: string): void {
   const place = moduleOf(route);

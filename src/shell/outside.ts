@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Linking } from 'react-native';
 import { nativeGetInitialAlarmData } from '#/platform/alarm';
 import { watchAppPhase } from '#/platform/appState';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { onNotificationTap } from '#/platform/notificationTaps';
 import { everyArea } from './areas';
 import type { Task } from './areas/area';
@@ -35,7 +35,7 @@ export function useOutsideWorld(): void {
     const phases = watchAppPhase(
       (phase) => void (phase === 'active' ? run(IN_FRONT, 'inFront') : run(IN_BACKGROUND, 'inBackground')),
     );
-    const start = whenIdle(() => void run(AT_START, 'atStart'));
+    const start = whenSettled(() => void run(AT_START, 'atStart'));
     return () => {
       void taps.then((stop) => stop());
       links?.remove?.();

@@ -15,21 +15,26 @@ export function useExecutor(): Executor | null {
 
 /**
  * Carries out actions that the user has agreed to, one after the other: a later one may build on an earlier one. Each
- * is remembered as accepted, also where it then fails. `onDone` is called after each.
+ * is remembered as accepted, also where it then fails. `onDone` is called after each; `undo` takes all of them back.
  */
 export async function doAgreed(
   app: AppState,
   actions: readonly ToolAction[],
   onDone?: (result: DeedResult, at: number) => void,
-): Promise<DeedResult[]> {
+): Promise<{ results: DeedResult[]; undo: () => void }> {
   const executor = await slots.executor?.().catch(noteFailure);
   const results: DeedResult[] = [];
+  const undos: (() => void)[] = [];
   for (const [at, { toolId, params }] of actions.entries()) {
     app.recordActionOutcome(toolId, true);
-    const { ok, message, id } = (await executor?.run(toolId, params)) ?? { ok: false };
+    const { ok, message, id, undo } = (await executor?.run(toolId, params)) ?? { ok: false };
     const result = { toolId, ok, ...(message && { message }), ...(id && { id }) };
     results.push(result);
+    if (undo) undos.unshift(undo);
     onDone?.(result, at);
   }
-  return results;
+  const undoAll = () => {
+    for (const undo of undos) undo();
+  };
+  return { results, undo: undoAll };
 }

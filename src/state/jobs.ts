@@ -8,12 +8,15 @@ import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
 import { cleanShoppingList, groceryName } from '#/rules/meals/shopping';
 import { followStores } from '#/rules/profile/graph';
+import { mustRest } from '#/rules/therapy/bodyCare';
 import { noteActiveDay, seedActiveDays } from '#/rules/today/activeDays';
 import { withUsualDays } from '#/rules/training/day';
 import { setUserActivatedModules } from '#/services/modules';
+import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { clockPref } from '#/storage/prefs';
 import { intentsOf } from './actions/layout';
+import { heedCare } from './actions/training';
 import type { CollectionName } from './collections';
 import type { RunningApp } from './running';
 import { slots } from './slots';
@@ -219,7 +222,10 @@ export function startJobs(app: RunningApp): () => void {
   onceQuiet(IN_LAYOUT, () => void (state.userBlueprint && state.reorchestrate()), []);
 
   const bringBackWorkouts = () => {
-    if (store.isLoaded('exercise')) state.setExercise((week) => withUsualDays(week, dayKey()));
+    if (!store.isLoaded('exercise')) return;
+    state.setExercise((week) => withUsualDays(week, dayKey()));
+    // Who has to rest does so next week, too.
+    void bodyCare.get().then((care) => mustRest(care) && heedCare(state, care), noteFailure);
   };
   once(['exercise'], () => {
     bringBackWorkouts();

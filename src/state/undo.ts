@@ -5,16 +5,28 @@ import type { Live } from './store';
 /** How long the toast with "undo" stays: long enough to read it and to decide. */
 export const UNDO_MS = 6000;
 
+/** Tells what was done, with a button that takes it back. */
+export const offerUndo = (note: string | ToastRequest, takeBack: () => void): void =>
+  showToast({
+    durationMs: UNDO_MS,
+    ...(typeof note === 'string' ? { message: note } : note),
+    action: { label: t('common.undo'), onPress: takeBack },
+  });
+
 /**
  * Does something and shows a toast with "undo": `withUndo(app, t('…removed'), () => removeFoodEntry(app, id))`. Undoing
  * puts back what was there, and keeps what was changed since then. A note that tells of the outcome is a function.
+ * `putBack` does the same for what is kept outside the app state.
  */
-export function withUndo(app: Live, note: string | ToastRequest | (() => string), deed: () => void): void {
+export function withUndo(
+  app: Live,
+  note: string | ToastRequest | (() => string),
+  deed: () => void,
+  putBack?: () => void,
+): void {
   const takeBack = app.undoable(deed);
-  const said = typeof note === 'function' ? note() : note;
-  showToast({
-    durationMs: UNDO_MS,
-    ...(typeof said === 'string' ? { message: said } : said),
-    action: { label: t('common.undo'), onPress: takeBack },
+  offerUndo(typeof note === 'function' ? note() : note, () => {
+    takeBack();
+    putBack?.();
   });
 }

@@ -14,7 +14,9 @@ export function HelpLink({ style }: { style?: StyleProp<ViewStyle> }) {
       style={[styles.line, style]}
     >
       <Icon name="call-outline" size={16} color="#FFFFFF" />
-      <Words as="h4">{t('coach.crisis.talk')}</Words>
+      <Words as="h4" maxFontSizeMultiplier={1.1}>
+        {t('coach.crisis.talk')}
+      </Words>
     </Tappable>
   );
 }

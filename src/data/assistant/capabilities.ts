@@ -184,6 +184,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
   ),
   can(
     'MasTab',
+    ['El signo con que se escribe tu dinero', 'The sign your money is written with'],
+    'divisa, euros, dólares, pesos, euros, dollars',
+    { id: 'currency', icon: 'cash', name: ['Cambiar la moneda', 'Change the currency'] },
+  ),
+  can(
+    'MasTab',
     ['Claro, oscuro o como tu teléfono', 'Light, dark or like your phone'],
     'tema, colores, apariencia, noche, theme, colors, colours, appearance, night',
     { id: 'theme', icon: 'contrast', name: ['Modo oscuro', 'Dark mode'] },
@@ -495,7 +501,12 @@ export const CAPABILITIES: readonly CapabilityEntry[] = [
     'BudgetTab',
     ['Sigue tus acciones, el oro y las divisas', 'Follow your shares, gold and currencies'],
     'acciones, invertir, bolsa de valores, portafolio, mercado, shares, invest, stock market, portfolio',
-    { id: 'market', icon: 'trending-up', name: ['Bolsa e inversiones', 'Stocks and investments'] },
+    {
+      id: 'market',
+      icon: 'trending-up',
+      name: ['Bolsa e inversiones', 'Stocks and investments'],
+      params: { market: true },
+    },
   ),
   can(
     'Registros',

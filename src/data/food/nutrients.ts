@@ -64,14 +64,14 @@ export const IN_FAVOUR: (Nutrient & { from: number })[] = [
     id: 'fiber',
     field: 'fiber100g',
     from: 3,
-    label: { es: 'Fibra', en: 'Fibre' },
+    label: { es: 'Fibra', en: 'Fiber' },
     detail: {
       es: 'La fibra mejora la digestión, la saciedad y el control de la glucosa.',
-      en: 'Fibre improves digestion, satiety and blood-sugar control.',
+      en: 'Fiber improves digestion, satiety and blood-sugar control.',
     },
     evidence: {
       es: 'EFSA: 25 g de fibra al día en adultos.',
-      en: 'EFSA: 25 g of fibre per day for adults.',
+      en: 'EFSA: 25 g of fiber per day for adults.',
     },
   },
   {

@@ -10,12 +10,6 @@ export type RestrictionDef = {
 
 const words = (...texts: string[]): readonly string[] => texts.flatMap((text) => text.split('|'));
 
-const NOT_MILK = words(
-  'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal',
-  'almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk',
-  'cocoa butter|shea butter|peanut butter|almond butter|manteca de cacao|mantequilla de cacahuete',
-  'mantequilla de mani|mantequilla de almendra|nata de coco|coconut cream|cream of tartar',
-);
 const MILK = words(
   'leche|milk|queso|cheese|yogur|yogurt|yoghurt|skyr|nata|crema de leche|cream|mantequilla|butter|ghee',
   'suero lacteo|whey|caseina|casein|caseinato|caseinate|lacteo|dairy|kefir|requeson|ricotta|mozzarella',
@@ -25,6 +19,22 @@ const MILK = words(
   'waffle|gofre|croqueta|tzatziki',
   'lactosuero|proteinas? de suero|suero en polvo|(?:grasa|proteina) lactea',
 );
+
+const NOT_MILK = [
+  // A coffee with milk from plants, and a dish that is itself called vegan; whatever else is named goes on counting.
+  ...words(
+    '(?:latte|cappuccino|capuchino|macchiato) (?:con|de) leche (?:vegetal|de (?:almendra|coco|avena|soja|soya|arroz))',
+    '(?:latte|cappuccino) with (?:almond|oat|soy|coconut|rice|plant) milk',
+    '(?:almond|oat|soy|coconut|rice|plant)(?: milk)? (?:latte|cappuccino|macchiato|flat white)',
+    `(?:${MILK.join('|')})(?:e?s)? vegan[oa]s?|vegan (?:${MILK.join('|')})`,
+  ),
+  ...words(
+    'leche de almendra|leche de coco|leche de avena|leche de soja|leche de soya|leche de arroz|leche vegetal',
+    'almond milk|oat milk|soy milk|coconut milk|rice milk|plant milk|plant based milk',
+    'cocoa butter|shea butter|peanut butter|almond butter|manteca de cacao|mantequilla de cacahuete',
+    'mantequilla de mani|mantequilla de almendra|nata de coco|coconut cream|cream of tartar',
+  ),
+];
 
 /**
  * Everything that the app recognises by itself: the allergens that labels must name in Europe, and pork. Crustaceans

@@ -2,7 +2,7 @@ import { own } from '#/core/read';
 
 type Text = { es: string; en: string };
 type Book = { title: string | Text; author: string; color: string };
-type Tip = Text & { books?: readonly Book[]; chips?: readonly Text[] };
+type Tip = Text & { books?: readonly Book[] };
 
 const say = (es: string, en: string): Text => ({ es, en });
 
@@ -18,60 +18,51 @@ export const KEY_CONTENT: Readonly<Record<string, Tip>> = {
         color: '#5B5FC7',
       },
     ],
-    chips: [say('Más libros', 'More books'), say('Audiolibro', 'Audiobook')],
   },
   meditate: {
     ...say(
       'Busca un sitio tranquilo y respira lento. Con 5–10 min basta para empezar.',
       'Find a quiet spot and breathe slowly. 5–10 min is plenty to start.',
     ),
-    chips: [say('Sesión de 5 min', '5-min session'), say('Respiración', 'Breathing')],
   },
   water: {
     ...say(
       'Ten el vaso a la vista y bebe un sorbo cada vez que pases por la cocina.',
       'Keep your glass in sight and sip every time you pass the kitchen.',
     ),
-    chips: [say('Recordarme', 'Remind me')],
   },
   walk: {
     ...say(
       'Un paseo corto suma. Aparca lejos o baja una parada antes.',
       'A short walk adds up. Park farther or get off one stop early.',
     ),
-    chips: [say('Ver actividad', 'See activity')],
   },
   run: {
     ...say(
       'Empieza suave 5 min, sube el ritmo y termina caminando para soltar.',
       'Ease in for 5 min, pick up the pace, then walk to cool down.',
     ),
-    chips: [say('Ver actividad', 'See activity')],
   },
   sleep: {
     ...say(
       'Sin pantallas 30 min antes y luz tenue. Tu descanso baja el cortisol.',
       'No screens 30 min before and dim the lights. Rest lowers cortisol.',
     ),
-    chips: [say('Recordarme', 'Remind me'), say('Sonido relax', 'Relax sound')],
   },
   gym: {
     ...say(
       'Calienta, prioriza los básicos y deja 1–2 repeticiones en reserva.',
       'Warm up, prioritize the basics and leave 1–2 reps in the tank.',
     ),
-    chips: [say('Ver mi rutina', 'See my routine')],
   },
   stretch: {
     ...say(
       'Estira sin rebotes, mantén cada postura 20–30 s y respira.',
       'Stretch without bouncing, hold each pose 20–30 s and breathe.',
     ),
-    chips: [say('Rutina rápida', 'Quick routine')],
   },
   vitamins: {
     ...say('Tómalas con una comida para asimilarlas mejor.', 'Take them with a meal so they absorb better.'),
-    chips: [say('Recordarme', 'Remind me')],
   },
   fruit: say(
     'Una pieza entera sacia más que el zumo y suma fibra.',
@@ -82,14 +73,12 @@ export const KEY_CONTENT: Readonly<Record<string, Tip>> = {
       'Tres líneas bastan: qué pasó, cómo te sentiste, qué harás distinto.',
       'Three lines is enough: what happened, how you felt, what you’ll change.',
     ),
-    chips: [say('Abrir diario', 'Open journal')],
   },
   gratitude: {
     ...say(
       'Anota una cosa por la que estés agradecido hoy. Sube el ánimo.',
       'Note one thing you’re grateful for today. It lifts your mood.',
     ),
-    chips: [say('Abrir diario', 'Open journal')],
   },
 };
 
@@ -101,7 +90,6 @@ const DEFAULT_HABIT_TIP: Tip = say(
 export type HabitTip = {
   text: string;
   books: readonly { title: string; author: string; color: string }[] | null;
-  chips: readonly string[] | null;
 };
 
 /** The tip for a kind of habit, in one language. */
@@ -115,6 +103,5 @@ export function contentFor(habitKey: unknown, en: boolean): HabitTip {
         ...book,
         title: typeof book.title === 'string' ? book.title : book.title[lang],
       })) ?? null,
-    chips: tip.chips?.map((chip) => chip[lang]) ?? null,
   };
 }

@@ -63,7 +63,7 @@ export const MERCHANTS: readonly (readonly [category: string, names: readonly st
   [
     'transporte',
     words(
-      'gasolinera, gasolina, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv',
+      'gasolinera, gasolina, fuel, petrol, repsol, cepsa, galp, shell, bp, pemex, texaco, chevron, exxon, esso, total energies, uber, cabify, bolt, didi, lyft, taxi, renfe, metro, emt, tmb, bus, autobus, parking, aparcamiento, peaje, toll, autopista, ryanair, vueling, iberia, volaris, viva aerobus, avianca, latam, delta air, taller, itv',
     ),
   ],
   [

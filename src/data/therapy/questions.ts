@@ -93,6 +93,14 @@ export const HINT_LABELS: Readonly<Record<string, Pair>> = {
   pregnant: { es: 'embarazo', en: 'pregnancy' },
   recent_trauma: { es: 'un golpe o caída', en: 'a recent injury' },
   anticoagulants: { es: 'anticoagulantes', en: 'blood thinners' },
+  no_control: {
+    es: 'que no controlas la orina o las heces',
+    en: 'that you can’t control your bladder or bowels',
+  },
+  night_pain: { es: 'dolor que te despierta', en: 'pain that wakes you' },
+  active_cancer: { es: 'cáncer', en: 'cancer' },
+  immunocompromised: { es: 'defensas bajas', en: 'a weakened immune system' },
+  swelling: { es: 'hinchazón', en: 'swelling' },
 };
 
 /** Why exercises are refused, in a few words, and where on the body that is. Those without a place have no `on`. */

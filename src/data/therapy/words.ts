@@ -107,16 +107,23 @@ export const HINT_WORDS = {
     tingling: words('hormigue, tingling, tingle, pins and needles'),
     radiating: words('irradia, baja por, corre por, me baja, radiat, shooting down, shoots down'),
     weakness: words('debilidad, sin fuerza, weak'),
+    no_control: words(
+      'no controlo, me orino, se me escapa, incontinen, orina, esfinter, can t control, cannot control, bladder, bowel',
+    ),
   },
   systemic: {
     fever: words('fiebre, calentura, fever'),
     night_sweats: words('sudores nocturnos, night sweats'),
     weight_loss: words('perdiendo peso, perdida de peso, weight loss, losing weight'),
     chest_pain: words('dolor de pecho, chest pain'),
+    night_pain: words('me despierta, no me deja dormir, wakes me, keeps me awake'),
   },
   history: {
     pregnant: words('embarazad, embarazo, pregnan'),
     recent_trauma: words('golpe, caida, me cai, fell, accident, injury, i got hurt'),
     anticoagulants: words('anticoagul, blood thinner'),
+    active_cancer: words('cancer, tumor, quimio, chemo, metasta'),
+    immunocompromised: words('defensas bajas, inmunodepri, inmunosupr, immunocomp, immunosupp'),
+    swelling: words('hinchad, hinchaz, swollen, swelling'),
   },
 } as const;

@@ -112,7 +112,7 @@ export const EXERCISE_LIBRARY: ExerciseLibrary = {
               'Low-to-high band fly',
               'band',
               'Sigue la dirección de las fibras altas.',
-              'Follows the direction of the upper fibres.',
+              'Follows the direction of the upper fibers.',
             ],
           ],
         ),

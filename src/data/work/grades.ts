@@ -15,8 +15,6 @@ export const GRADE_SCALE = [
   { letter: 'F', points: 0, from: 0 },
 ] as const;
 
-export const CREDIT_PRESETS = [1, 2, 3, 4, 5, 6];
-export const WEIGHT_PRESETS = [10, 15, 20, 25, 30, 40];
 export const TARGET_PCT_PRESETS = [70, 80, 85, 90, 95];
 export const TARGET_GPA_PRESETS = [3, 3.3, 3.5, 3.7, 4];
 export const GRADE_LETTER_CHOICES = ['A', 'A-', 'B+', 'B', 'B-', 'C+', 'C', 'D', 'F'];

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { instead } from '#/core/failure';
 import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { Child } from '#/rules/agenda/record';
@@ -7,6 +8,7 @@ import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { addEvents } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
+import { mayRemind } from '#/ui/mayRemind';
 import { Composer } from '#/ui/talk/Composer';
 import { useNewest } from '#/ui/useNewest';
 import { draftOf, type Editing, type EventDraft, fromLine } from './event/draft';
@@ -46,6 +48,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     setLine('');
     if (events.length > 1) {
       addEvents(app, events);
+      void mayRemind().catch(instead(false));
       showToast({
         tone: 'success',
         title: t('agenda.quickAdd.aiMultiTitle'),

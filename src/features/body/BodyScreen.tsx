@@ -8,7 +8,6 @@ import { months, t } from '#/i18n/t';
 import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
-import type { WeightEntry } from '#/rules/body/record';
 import { goalDay, leftToGoal, localDayOf, validWeights } from '#/rules/body/weight';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -78,13 +77,17 @@ function arrivalInWords(
 
 function adviceInWords(
   { kind, deltaKcalSuggestion: kcal, ...pace }: AdaptiveSuggestion,
+  isLosing: boolean,
   units?: 'metric' | 'imperial',
   /** False for users who should not be in a calorie deficit. */
   mayEatLess = true,
 ) {
+  // The pace counts towards the goal; people read it off the scale, where losing is a minus.
+  const onScale = (kg: number) =>
+    `${signed(Number(weightDisplay(isLosing ? -kg : kg, units)), 2)} ${weightUnit(units)}`;
   const said = t(`body.adaptive.${kind}`, {
-    actual: fmtWeight(Math.abs(pace.actualKgPerWeek), units),
-    expected: fmtWeight(pace.expectedKgPerWeek, units),
+    actual: onScale(pace.actualKgPerWeek),
+    expected: onScale(pace.expectedKgPerWeek),
   });
   if (kind === 'onTrack' || !kcal || (kcal < 0 && !mayEatLess)) return said;
   return `${said} ${t(kcal > 0 ? 'body.adaptive.eatMore' : 'body.adaptive.eatLess', { kcal: Math.abs(kcal) })}`;
@@ -113,7 +116,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
     goalKg && left !== null
       ? left < 0.1
         ? t('body.hill.reached')
-        : `${t('body.hill.left', { weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
+        : `${t('body.hill.left', { count: Number(weightDisplay(left, units)), weight: fmtWeight(left, units) })} ${arrivalInWords(kg, goalKg, adaptiveSuggestion(), profile?.primaryGoal === 'loseFat')}`
       : !before
         ? t('body.hill.first')
         : t(change < 0 ? 'body.hill.less' : change > 0 ? 'body.hill.more' : 'body.hill.same', {
@@ -151,15 +154,15 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   const today = useToday();
   const { kg, before, dateISO } = entry;
   const units = profile?.units;
-  const day = localDayOf(dateISO) === today ? capitalise(t('body.today')) : shortDay(dateISO);
+  const isToday = localDayOf(dateISO) === today;
+  const day = isToday ? capitalise(t('body.today')) : shortDay(dateISO);
   const weight = fmtWeight(kg, units);
   const change =
     before === null ? null : Number(weightDisplay(kg, units)) - Number(weightDisplay(before, units));
-  const remove = () =>
-    withUndo(running.state, t('body.removed'), () => removeWeight(running.state, entry as WeightEntry));
+  const remove = () => withUndo(running.state, t('body.removed'), () => removeWeight(running.state, entry));
   const ask = () =>
     showOptionSheet({
-      title: t('body.removeTitle', { weight, day }),
+      title: t(isToday ? 'body.removeToday' : 'body.removeTitle', { weight, day }),
       icon: 'trash-outline',
       options: [{ label: t('body.remove'), tone: 'destructive', onPress: remove }],
     });
@@ -171,7 +174,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
       accessibilityHint={t('body.remove')}
       style={styles.row}
     >
-      <Words as="h4" tone={localDayOf(dateISO) === today ? undefined : 'secondary'} style={styles.grow}>
+      <Words as="h4" tone={isToday ? undefined : 'secondary'} style={styles.grow}>
         {day}
       </Words>
       <Words
@@ -196,13 +199,17 @@ function sumInWords(
   weights: readonly { kg: number; dateISO: string }[],
   units?: 'metric' | 'imperial',
 ): string {
+  if (weights.length === 1) return t('body.weight');
   const first = weights.at(-IN_LINE * 2) ?? weights[0]!;
   const change = weights.at(-1)!.kg - first.kg;
   const kind = Math.abs(change) < 0.05 ? 'same' : change < 0 ? 'less' : 'more';
-  return t(`body.history.${kind}`, {
-    weight: fmtWeight(Math.abs(change), units),
-    month: months()[new Date(first.dateISO).getMonth()],
-  });
+  const [date, now] = [new Date(first.dateISO), new Date()];
+  const weight = fmtWeight(Math.abs(change), units);
+  const isThisYear = date.getFullYear() === now.getFullYear();
+  if (isThisYear && date.getMonth() === now.getMonth())
+    return t(`body.history.${kind}Day`, { weight, day: writeDate(date, { day: 'numeric', month: 'long' }) });
+  const month = writeDate(date, { month: 'long', ...(!isThisYear && { year: 'numeric' }) });
+  return t(`body.history.${kind}`, { weight, month });
 }
 
 /** The user's weight, its trend and goal, and the list of all weights. */
@@ -246,7 +253,12 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           <WeightHill embedded={embedded} onLog={() => setLogging(true)} />
           {advice && (
             <Remark icon={advice.kind === 'onTrack' ? 'checkmark-circle' : 'speedometer-outline'}>
-              {adviceInWords(advice, units, (dailyTargets?.deficitKcal ?? 0) > 0)}
+              {adviceInWords(
+                advice,
+                profile?.primaryGoal === 'loseFat',
+                units,
+                (dailyTargets?.deficitKcal ?? 0) > 0,
+              )}
             </Remark>
           )}
           {rows.length > 0 && (

@@ -6,6 +6,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t, weekdays } from '#/i18n/t';
 import { isPage } from '#/rules/coach/sentences';
 import { routeVisible } from '#/services/modules';
+import { isProxyConfigured } from '#/services/proxy';
 import { createFlag, useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -49,7 +50,8 @@ function useConsent() {
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
   return {
     hasAgreed: has,
-    allowed: (deed: () => void) => (has ? deed() : setWaiting(() => deed)),
+    // Where no AI is connected nothing is sent, and the deed says so.
+    allowed: (deed: () => void) => (has || !isProxyConfigured() ? deed() : setWaiting(() => deed)),
     sheet: (
       <ConsentSheet
         visible={waiting !== null}
@@ -100,12 +102,13 @@ export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const spoken = useSpoken(line?.text ?? '', line?.audioUri);
 
   // What the user said last is shown above the answer, so it isn't repeated in the talk so far.
-  const earlier = lines.slice(0, Math.max(0, at - (lines[at - 1]?.who === 'you' ? 1 : 0)));
+  const answered = lines[at - 1]?.who === 'you' ? lines[at - 1] : undefined;
+  const earlier = lines.slice(0, Math.max(0, at - (answered ? 1 : 0)));
   const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
   const content = worrying ? (
     <CrisisCard level={worrying} onClose={talk.calmDown} />
   ) : line ? (
-    <Speech line={line} before={lines[at - 1]} spoken={spoken} talk={talk} />
+    <Speech line={line} before={answered} spoken={spoken} talk={talk} />
   ) : (
     <CheckIn talk={talk} greeting={greeting} />
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { coachName } from '#/data/coach/coaches';
@@ -15,6 +14,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Card } from '#/ui/surfaces/Card';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Remark } from '#/ui/text/Remark';
+import { useOwnCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { DayCard } from './diary/DayCard';
 import { type DiarySheet, DiarySheets } from './diary/DiarySheets';
@@ -31,10 +31,10 @@ export function FoodDiaryScreen() {
   const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
   const { timeline, macros, planMeals, warnings } = useFoodDay(app);
   const tip = useTip(macros, planMeals, isLoaded);
-  const [sheet, setSheet] = useState<DiarySheet>({});
+  const sheet = useOwnCell<DiarySheet>({});
   const isEmpty = timeline.slots.length === 0;
 
-  const logNow = () => setSheet({ log: slotNow() });
+  const logNow = () => sheet.set({ log: slotNow() });
   // After "I ate it" the rows move: a second tap would open the dish that is now under the finger.
   const { once } = useOnce();
   const eat = ({ mealType }: DiaryGhost) => once(() => toggleMeal(app, mealType, today));
@@ -47,7 +47,7 @@ export function FoodDiaryScreen() {
         <RoundButton
           icon="time-outline"
           label={t('food.diary.history.title')}
-          onPress={() => setSheet({ history: true })}
+          onPress={() => sheet.set({ history: true })}
         />
       }
       footer={isEmpty ? null : <LogButton onPress={logNow} />}
@@ -65,8 +65,8 @@ export function FoodDiaryScreen() {
               key={group.slot}
               group={group}
               warnings={warnings}
-              onOpen={(item) => once(() => setSheet({ item }))}
-              onLog={() => setSheet({ log: group.slot === 'other' ? slotNow() : group.slot })}
+              onOpen={(item) => once(() => sheet.set({ item }))}
+              onLog={() => sheet.set({ log: group.slot === 'other' ? slotNow() : group.slot })}
               onEaten={eat}
             />
           ))}
@@ -82,7 +82,7 @@ export function FoodDiaryScreen() {
       ) : (
         <Card loading />
       )}
-      <DiarySheets sheet={sheet} onChange={setSheet} targetKcal={macros.targetKcal} />
+      <DiarySheets open={sheet} targetKcal={macros.targetKcal} />
     </Screen>
   );
 }

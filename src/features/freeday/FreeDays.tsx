@@ -1,6 +1,6 @@
 import { useDeferredValue, useState } from 'react';
 import { addDays } from '#/core/days';
-import { useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { createCode, useCode } from '#/ui/code';
 import { FreeDaysCard } from '#/ui/time/DaysOffCard';
 import { useToday } from '#/ui/useToday';
@@ -17,20 +17,23 @@ export type FreeDaySheet = 'options' | 'interests' | { idea: string } | null;
 /** On the home: the question for the days off as long as it is open, else the coming free days and ideas for them. */
 export function FreeDays() {
   // Deferred, so that what stands above it on the home is drawn first.
-  const isRead = useDeferredValue(useLoaded('freeTime', 'personalization', 'profile'));
+  const isRead = useDeferredValue(useLoaded('freeTime', 'personalization', 'profile', 'activeDays'));
   return isRead ? <Known /> : null;
 }
 
 function Known() {
   const free = useFreeIdeas();
   const today = useToday();
+  const { activeDays } = useAppLater();
   const [sheet, setSheet] = useState<FreeDaySheet>(null);
   const { todayFree, nextBlock, ideas } = free;
   const isNear = todayFree || nextBlock?.startISO === addDays(today, 1);
+  // Nobody is asked for their days off in the first minutes.
+  const isKnownUser = activeDays.some((day) => day < today);
   const isAsked = free.needsInitialAsk || free.needsWeeklyAsk;
   return (
     <>
-      {isAsked ? <FreeDaysCard onAskInterests={() => setSheet('interests')} /> : null}
+      {isAsked && isKnownUser ? <FreeDaysCard onAskInterests={() => setSheet('interests')} /> : null}
       {!isAsked && (todayFree || nextBlock) ? (
         <FreeDayHero
           todayFree={todayFree}

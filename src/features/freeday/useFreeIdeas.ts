@@ -7,6 +7,7 @@ import { spendTierFor } from '#/rules/freeday/plan';
 import { monthNow } from '#/rules/money/now';
 import type { PocketToday } from '#/rules/money/pocket';
 import { useAppLater } from '#/state/app';
+import { useHour } from '#/ui/useHour';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 
@@ -20,6 +21,7 @@ export function usePocket(): PocketToday {
 export function useFreeIdeas() {
   const { freeTime, personalization, profile, budget } = useAppLater();
   useToday();
+  useHour();
   const pocket = usePocket();
   const { busy, ask } = useNewest();
   const [asked, setAsked] = useState<{ of: string; ideas: string[] | null } | null>(null);

@@ -1,4 +1,4 @@
-import { type ComponentType, useDeferredValue, useState } from 'react';
+import { type ComponentProps, type ComponentType, useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
@@ -14,13 +14,13 @@ import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
 import { DayLine } from './DayLine';
 import type { Widgets } from './HomeSpaceCard';
-import { LetterPlace } from './letter/LetterPlace';
+import { LetterPlace, useHasLetter } from './letter/LetterPlace';
 import { useVisit } from './useVisit';
 import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
 /** The records needed for today's progress. */
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'activeDays'] as const;
-/** The other records needed for the letter. */
+/** The other records needed for the letter. They are read once the day is shown. */
 const LETTER = [
   'mood',
   'sleep',
@@ -39,8 +39,22 @@ const LETTER = [
   'freeTime',
 ] as const;
 
-/** Loaded while the upper part of the screen is drawn. */
 const code = createCode(() => import('./blocks/HomeBlocks').then((m) => m.HomeBlocks));
+
+/** The blocks are out of sight below a letter. They wait this long after it, so that the first tap is answered at once. */
+const BELOW_WAITS_MS = 1000;
+
+/** Whether it is the turn of the blocks. Once drawn they stay. */
+function useBlocksTurn(isRead: boolean, isLetterRead: boolean): boolean {
+  const isBelow = useHasLetter();
+  const [isTurn, setTurn] = useState(false);
+  useEffect(() => {
+    if (isTurn || !(isBelow ? isLetterRead : isRead)) return;
+    const timer = setTimeout(() => setTurn(true), isBelow ? BELOW_WAITS_MS : 0);
+    return () => clearTimeout(timer);
+  }, [isTurn, isBelow, isRead, isLetterRead]);
+  return isTurn;
+}
 
 type Props = {
   widgets: Widgets;
@@ -57,8 +71,9 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   const visit = useVisit();
   // Deferred, so that the rest is drawn in slices and a tap on a tab doesn't have to wait.
   const isRead = useDeferredValue(useLoaded(...DAY));
-  const isLetterRead = useDeferredValue(useLoaded(...DAY, ...LETTER));
-  const Blocks = useCode(code);
+  const isRestRead = useLoaded(...(isRead ? LETTER : DAY));
+  const isLetterRead = useDeferredValue(isRead && isRestRead);
+  const isBlocksTurn = useBlocksTurn(isRead, isLetterRead);
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
@@ -87,13 +102,18 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
           </DayHill>
           {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
           {blocks.freeDays && <blocks.freeDays />}
-          {isRead && Blocks && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
+          {isBlocksTurn && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
         </Screen>
       </ScreenEnter>
       {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
       {isRead && <WelcomeWalkthrough />}
     </View>
   );
+}
+
+function Blocks(props: ComponentProps<NonNullable<ReturnType<typeof code.peek>>>) {
+  const Loaded = useCode(code);
+  return Loaded ? <Loaded {...props} /> : null;
 }
 
 const styles = StyleSheet.create({

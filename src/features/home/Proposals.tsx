@@ -13,7 +13,7 @@ import { routeReady } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { doAgreed, useExecutor } from '#/state/deeds';
-import { withUndo } from '#/state/undo';
+import { offerUndo, withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -84,10 +84,17 @@ export function Proposals({ visit }: { visit: Date }) {
   const carryOut = async (suggestion: Suggestion, deeds: readonly Deed[]) => {
     // Described before they run: afterwards, a fast that has started can't be started, so its text would change.
     const titles = deeds.map(({ toolId, params }) => executor!.summarize(toolId, params));
-    const results = await doAgreed(now, deeds);
+    const { results, undo } = await doAgreed(now, deeds);
     const done = results.map(({ ok }, at) => ({ title: titles[at]!, ok }));
     settle(suggestion);
-    setOutcomes((all) => [...all, { suggestion, deeds: done }]);
+    const outcome = { suggestion, deeds: done };
+    setOutcomes((all) => [...all, outcome]);
+    const count = results.filter(({ ok }) => ok).length;
+    if (!count) return;
+    offerUndo({ tone: 'success', message: t('assistantChat.applied', { count }) }, () => {
+      undo();
+      setOutcomes((all) => all.filter((one) => one !== outcome));
+    });
   };
 
   const follow = (suggestion: Suggestion) => {

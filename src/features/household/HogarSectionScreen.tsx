@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
+import { ZONES } from '#/data/household/zones';
 import type { RouteName, RouteParams } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
@@ -20,6 +21,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { useOnce } from '#/ui/secondTap';
 import { SectionAreas } from '#/ui/sections/SectionAreas';
 import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
@@ -33,6 +35,7 @@ import { HouseOfToday } from './house/HouseOfToday';
 /** How far the chores are today, and the next one beside its button. */
 function Today({ state, words }: { state: HogarState; words: string }) {
   const app = useApp();
+  const { once } = useOnce();
   const { todayTask, tasksDone, tasksTotal, streak } = state;
   const figures = [
     tasksTotal > 0 && t('household.today', { done: tasksDone, total: tasksTotal }),
@@ -41,7 +44,7 @@ function Today({ state, words }: { state: HogarState; words: string }) {
   return (
     <Hill>
       <Words as="displayMedium" role="heading" aria-level={2}>
-        {words}
+        {words || ' '}
       </Words>
       {figures.length > 0 && <Words>{figures.join(', ')}</Words>}
       {todayTask && (
@@ -55,11 +58,11 @@ function Today({ state, words }: { state: HogarState; words: string }) {
             leadingIcon="checkmark"
             title={t('cleaning.markDone')}
             accessibilityLabel={`${t('cleaning.markDone')}: ${choreName(todayTask)}`}
-            onPress={() => toggleChore(app, todayTask.id)}
+            onPress={() => once(() => toggleChore(app, todayTask.id))}
           />
         </View>
       )}
-      {!app.cleaning.length && (
+      {words !== '' && !app.cleaning.length && (
         <PrimaryButton
           tone="white"
           leadingIcon="add"
@@ -107,7 +110,7 @@ function Section({ back }: { back: boolean }) {
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
   }, [cleaning, vehicles, pets, school, currency, profile, today]);
-  const dark = isRead ? darkZones(cleaning) : [];
+  const dark = isRead ? darkZones(cleaning) : ZONES;
   const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
 
   return (

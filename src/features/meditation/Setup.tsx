@@ -6,7 +6,9 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { conditionsOf, validateMeditation } from '#/rules/meditation/session';
 import { ambience } from '#/services/meditation/ambience';
+import { bodyCare } from '#/services/therapy/store';
 import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -136,7 +138,11 @@ function Choices({ program, onStart }: { program: MeditationProgram; onStart: (w
   const [ambient, setAmbient] = useState<AmbientId | null>(program.ambientDefault);
   const [vibrates, setVibrates] = useState(true);
   const [isAccepted, setAccepted] = useState(false);
-  const { level } = validateMeditation(program, conditionsOf(miplanIntake));
+  const hasChestPain = useStored(bodyCare).stop?.told.systemic.includes('chest_pain') ?? false;
+  const { level } = validateMeditation(program, [
+    ...conditionsOf(miplanIntake),
+    ...(hasChestPain ? (['chestPain'] as const) : []),
+  ]);
   // Made while the user still chooses, so that it sounds from the first second.
   useEffect(() => void ambience(ambient).catch(noteFailure), [ambient]);
   const mustAccept = program.requiresOptIn && !isAccepted;

@@ -14,7 +14,7 @@ import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
 import { bodyCare } from '#/services/therapy/store';
 import { setMood } from '#/state/actions/mood';
 import { useApp, useLoaded } from '#/state/app';
-import { useStored } from '#/storage/stored';
+import { useIsRead, useStored } from '#/storage/stored';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
 import { useNotices, useSnooze } from '#/ui/sections/notices';
@@ -65,7 +65,10 @@ const unfolded = ({ key }: SectionPanel) => CONTENT[key]?.();
 export function WellnessSectionScreen() {
   const app = useApp();
   const { profile, mood, habits, water, sleep, journal } = app;
-  const isRead = useLoaded('mood', 'meds', 'sleep', 'habits', 'journal', 'healthDaily', 'profile');
+  const isRead = [
+    useLoaded('mood', 'meds', 'sleep', 'habits', 'journal', 'healthDaily', 'profile'),
+    useIsRead(bodyCare),
+  ].every(Boolean);
   const { width } = useWindowDimensions();
   const { state, doses, today, now } = useWellness();
   const isFocused = useIsFocused();
@@ -102,6 +105,7 @@ export function WellnessSectionScreen() {
     isRead &&
     ![sleep, habits, doses, journal, mood].some((list) => list.length > 0) &&
     !aches.hasActive &&
+    !aches.anyRedFlag &&
     !isOxygenLow;
   // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
   const [wasNew, setWasNew] = useState<boolean | null>(null);

@@ -1,7 +1,9 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
+import { noteFailure } from '#/core/failure';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
+import { whenIdle } from '#/platform/idle';
 import { answersToProfilePatch, buildMasterSpec, prefillMasterAnswers } from '#/rules/profile/masterIntake';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
@@ -11,6 +13,7 @@ import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { useDraft } from '#/ui/questions/useDraft';
+import { fetchTours } from '#/ui/tour/FirstTour';
 
 /** The first thing a new user sees: a few questions that shape the app. */
 export function MasterOnboardingScreen() {
@@ -23,6 +26,8 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
   const { profile, user } = app;
   const leave = useWayBack() ?? goBack;
   const spec = useMemo(() => buildMasterSpec(profile, user), [profile, user]);
+  // The home that follows begins with its tour.
+  useEffect(() => whenIdle(() => void fetchTours().catch(noteFailure)), []);
 
   const finish = (answers: QuestionnaireAnswers) => {
     draft.finish();

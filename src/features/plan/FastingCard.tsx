@@ -69,7 +69,7 @@ export function FastingCard() {
   if (isUnsafe) return null;
   if (!fasting.protocol && fasting.enabled !== false) {
     return (
-      <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake')}>
+      <Remark icon="time-outline" onPress={() => navigate('MiPlanIntake', { round: 'fasting' })}>
         {t('miplan.fasting.setUp')}
       </Remark>
     );

@@ -13,6 +13,7 @@ import { CheckinCard } from './CheckinCard';
 import { DayCloseCard } from './DayCloseCard';
 import { FastingCard } from './FastingCard';
 import { KitchenCard } from './KitchenCard';
+import { LatestChange } from './LatestChange';
 import { LessonCard } from './LessonCard';
 import { MealsToday } from './MealsToday';
 import { PathCard } from './PathCard';
@@ -58,6 +59,7 @@ function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Tea
       <PlanHill plan={plan} />
       <ProblemCard plan={plan} />
       {hasPlan && <PathCard path={path} />}
+      <LatestChange />
       <FastingCard />
       {workout && <TrainingCard workout={workout} weekday={weekday} />}
       {hasPlan && <MealsToday plan={plan} />}

@@ -6,15 +6,19 @@ import { t } from '#/i18n/t';
 import { bodyToday } from '#/rules/home/body';
 import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
+import { mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { dayExercises } from '#/rules/training/day';
 import { isTimed, startSession } from '#/rules/training/session';
+import { sparing } from '#/rules/training/spare';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
+import { bodyCare } from '#/services/therapy/store';
 import { workoutDraft } from '#/services/training/draft';
-import { toggleWorkout } from '#/state/actions/training';
+import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
+import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
@@ -81,7 +85,8 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
     // A workout that has begun is never replaced.
     if (await workoutDraft.get()) return void navigate('Exercise');
     const day = app.exercise[weekday];
-    const session = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const planned = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const session = sparing(planned, trainingAdjustments(await bodyCare.get()));
     const entries = session.entries.map((entry) => ({
       ...entry,
       sets: entry.sets.slice(0, Math.max(1, entry.sets.length - 1)),
@@ -109,11 +114,14 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
     count ? t('miplan.training.exercises', { count }) : '',
     duration ? `${duration} min` : '',
   ].filter(Boolean);
+  const isResting = mustRest(useStored(bodyCare));
   const canStart = !completed && routeVisible('Exercise');
   return (
     <>
       <Heading>{t('miplan.training.title')}</Heading>
-      {isRest ? (
+      {isResting ? (
+        <SeeSomebody />
+      ) : isRest ? (
         <Panel lying>
           <Thing icon="moon-outline" title={t('miplan.training.rest')} note={t('miplan.training.restText')} />
         </Panel>
@@ -155,7 +163,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
           </View>
         </Panel>
       )}
-      {canStart && !isRest && count > 0 && <GentleOffer weekday={weekday} />}
+      {canStart && !isRest && !isResting && count > 0 && <GentleOffer weekday={weekday} />}
     </>
   );
 }

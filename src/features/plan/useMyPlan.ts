@@ -1,4 +1,4 @@
-import { useMemo, useSyncExternalStore } from 'react';
+import { useMemo } from 'react';
 import { dayOf, daysBetween, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { hasMealPlan } from '#/rules/meals/eaten';
@@ -12,6 +12,7 @@ import { planTodayExercise } from '#/rules/plan/progress';
 import { planMade, planMaking } from '#/state/actions/plan';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
+import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 
 /** Everything that My Plan shows, each part worked out again only when something it reads has changed. */
@@ -20,7 +21,7 @@ export function useMyPlan() {
   const { miplanIntake, profile, dailyTargets, meals, exercise, habits, fasting, journal, shopping } = app;
   const today = useToday();
   const diet = readText(profile?.dietStyle);
-  const making = useSyncExternalStore(planMaking.subscribe, planMaking.peek, planMaking.peek);
+  const making = useCell(planMaking);
   const { problem } = useStored(planMade);
 
   // Whoever has only chosen muscles in the training widget hasn't answered the questions yet.

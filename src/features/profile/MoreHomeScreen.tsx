@@ -30,7 +30,7 @@ import { useTourSeen } from '#/ui/tour/FirstTour';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { AgendaSummaryCard, nextEvents } from './AgendaSummaryCard';
-import { AvoidsFact, ChoiceFact, GoalFact, LanguageFact, LookFact, NoticesFact } from './facts';
+import { AvoidsFact, ChoiceFact, CurrencyFact, GoalFact, LanguageFact, LookFact, NoticesFact } from './facts';
 import { OnboardingHub, toursToSee } from './OnboardingHub';
 import { Portrait } from './Portrait';
 import { EnergyRateCard } from './YouHill';
@@ -55,6 +55,7 @@ export function MoreHomeScreen(_: ScreenProps<'MasTab'>) {
       <Panel plain>
         <LookFact />
         <LanguageFact />
+        <CurrencyFact />
         <NoticesFact />
         <ChoiceFact of="clock" />
         <Place to="CustomizeFan" />

@@ -3,14 +3,18 @@ import { StyleSheet, View } from 'react-native';
 import { capitalise } from '#/core/text';
 import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { getLang } from '#/i18n/language';
+import { CURRENCIES, resolveCurrency } from '#/i18n/money';
+import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
 import { avoidedThings } from '#/rules/profile/avoids';
+import { currencyChoices } from '#/rules/profile/masterIntake';
 import type { UserProfile } from '#/rules/profile/record';
 import { navigate } from '#/services/navigation';
 import { notifPrefs } from '#/services/notifications/prefs';
+import { changeCurrency } from '#/state/actions/budget';
 import { chooseDiet, toggleAvoided } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useStored } from '#/storage/stored';
@@ -235,6 +239,26 @@ export function LanguageFact() {
       ]}
       value={pref}
       onChange={(next) => void setLang(next as typeof pref)}
+    />
+  );
+}
+
+export function CurrencyFact() {
+  const app = useApp();
+  const { code } = resolveCurrency(app.budget.currency);
+  const codes = [...new Set([...currencyChoices(), ...CURRENCIES.map((one) => one.code)])];
+  return (
+    <ChoiceRow
+      icon="cash-outline"
+      title={t('profile.field.currency')}
+      options={codes.map((key) => {
+        const { name, nameEN } = resolveCurrency(key);
+        // Each is named with its code in brackets.
+        return { key, label: pick(name, nameEN).replace(/ \(.*/, ''), hint: key };
+      })}
+      value={code}
+      note={t('profile.said.currencyStays')}
+      onChange={(next) => changeCurrency(app, next)}
     />
   );
 }

@@ -53,20 +53,21 @@ type Told = {
   symptom: string | null;
   duration: Duration | null;
   severity: number | null;
-  neuro: string[];
-  systemic: string[];
-  history: string[];
+  /** Null until they are answered: whoever has spoken of such a sign says yes or no, and can't pass it by. */
+  neuro: string[] | null;
+  systemic: string[] | null;
+  history: string[] | null;
   agreed: string[];
 };
 
-const begin = ({ muscles = [], symptom = null, duration = null, severity = null }: Prefill): Told => ({
+const begin = ({ muscles = [], symptom = null, duration = null, severity = null, hints }: Prefill): Told => ({
   muscles: [...new Set(muscles)].filter((slug) => own(SLUG_TO_REGION, slug)).slice(0, MOST_MUSCLES),
   symptom,
   duration,
   severity,
-  neuro: [],
-  systemic: [],
-  history: [],
+  neuro: hints?.neuro.length ? null : [],
+  systemic: hints?.systemic.length ? null : [],
+  history: hints?.history.length ? null : [],
   agreed: [],
 });
 
@@ -81,9 +82,14 @@ const ONSETS: Record<Duration, Onset> = {
 const without = (list: readonly string[], row: Option) => list.filter((key) => key !== row.key);
 
 function assessmentOf(told: Told): TherapyAssessment {
+  const { neuro, systemic, history } = {
+    neuro: told.neuro ?? [],
+    systemic: told.systemic ?? [],
+    history: told.history ?? [],
+  };
   const regions = [...new Set(told.muscles.map((slug) => SLUG_TO_REGION[slug]!))];
-  const hasNoControl = told.neuro.includes(NO_CONTROL.key);
-  const isSwollen = told.history.includes(SWELLING.key);
+  const hasNoControl = neuro.includes(NO_CONTROL.key);
+  const isSwollen = history.includes(SWELLING.key);
   return {
     region: regions[0] ?? null,
     regions,
@@ -91,10 +97,10 @@ function assessmentOf(told: Told): TherapyAssessment {
     symptom: told.symptom,
     onset: told.duration && ONSETS[told.duration],
     severity: told.severity,
-    neuro: without(told.neuro, NO_CONTROL),
-    systemic: without(told.systemic, NIGHT_PAIN),
-    history: without(told.history, SWELLING),
-    nightPain: told.systemic.includes(NIGHT_PAIN.key),
+    neuro: without(neuro, NO_CONTROL),
+    systemic: without(systemic, NIGHT_PAIN),
+    history: without(history, SWELLING),
+    nightPain: systemic.includes(NIGHT_PAIN.key),
     swelling: isSwollen,
     swellingWeeks: isSwollen ? 2 : 0,
     incontinence: hasNoControl,
@@ -114,7 +120,8 @@ const isAnswered = (step: Step, told: Told): boolean => {
   if (step === 'feel') return told.symptom !== null;
   if (step === 'time') return told.duration !== null;
   if (step === 'pain') return told.severity !== null;
-  return step !== 'confirm' || told.agreed.length === ACKNOWLEDGEMENTS.length;
+  if (step === 'confirm') return told.agreed.length === ACKNOWLEDGEMENTS.length;
+  return told[step] !== null;
 };
 
 function Zone({ told, onMuscle }: { told: Told; onMuscle: (slug: string) => void }) {
@@ -210,7 +217,7 @@ function Signs({
   onChange,
 }: {
   options: readonly Option[];
-  chosen: readonly string[];
+  chosen: readonly string[] | null;
   /** What was said and should be ticked if it is so. */
   heard: readonly string[];
   onChange: (chosen: string[]) => void;
@@ -230,15 +237,15 @@ function Signs({
       <MultiOption
         label={t('therapy.assess.none')}
         icon="checkmark-done-outline"
-        selected={!chosen.length}
+        selected={chosen?.length === 0}
         onPress={() => onChange([])}
       />
       {options.map((option) => (
         <MultiOption
           key={option.key}
           label={pickText(option)}
-          selected={chosen.includes(option.key)}
-          onPress={() => onChange(toggled(chosen, option.key))}
+          selected={chosen?.includes(option.key) ?? false}
+          onPress={() => onChange(toggled(chosen ?? [], option.key))}
         />
       ))}
     </>
@@ -333,7 +340,12 @@ export function Assessment({
       </>
     ),
   };
-  const isHeard = hints !== undefined && at === 0;
+  const isHeard =
+    hints !== undefined &&
+    at === 0 &&
+    [prefill.muscles?.length, prefill.symptom, prefill.duration, typeof prefill.severity === 'number'].some(
+      Boolean,
+    );
   return (
     <QuestionPage
       at={at}

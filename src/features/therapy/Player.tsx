@@ -12,6 +12,7 @@ import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useReducedMotion } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { Stage, StageControls } from '#/ui/stage/Stage';
+import { useStage } from '#/ui/stage/stageContext';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -23,6 +24,10 @@ import { wordsFor } from './names';
 import { Steps } from './Steps';
 
 const ACCENT = '#0E8A99';
+/** Below the figure stand the clock, the words, the buttons and, always in sight, when to stop. */
+const LAND = 440;
+/** Not all of it grows with larger text. */
+const MOST_GROWN = 1.08;
 const HORIZON = 0.515;
 const LIGHT = '#FFD489';
 /** The arc has no room for more lights; a longer hold has one for two seconds. */
@@ -56,8 +61,7 @@ function arcOf(width: number, horizon: number, count: number): Light[] {
 
 /** A light for each second of the hold, or for each repetition. */
 function Lights({ lit, count, isRunning }: { lit: number; count: number; isRunning: boolean }) {
-  const { width, height } = useWindowDimensions();
-  const horizon = Math.round(height * HORIZON);
+  const { width, horizon } = useStage();
   const places = arcOf(width, horizon, count);
   const last = places[lit - 1];
   return (
@@ -94,7 +98,8 @@ function Lights({ lit, count, isRunning }: { lit: number; count: number; isRunni
 
 /** The person who shows it. With repetitions she moves between the beginning and the pose. */
 function Showing({ id, moves }: { id: string; moves: boolean }) {
-  const { width, height } = useWindowDimensions();
+  const { height } = useWindowDimensions();
+  const { width, horizon } = useStage();
   const calm = useReducedMotion();
   const [share, setShare] = useState(1);
   const pose = POSES[id];
@@ -113,7 +118,7 @@ function Showing({ id, moves }: { id: string; moves: boolean }) {
   const scale = Math.min(1.4, width / 280);
   return (
     <Svg width={width} height={height} aria-hidden>
-      <G transform={`translate(${width / 2} ${height * HORIZON + 12}) scale(${scale})`}>
+      <G transform={`translate(${width / 2} ${horizon + 12}) scale(${scale})`}>
         <Ellipse cx={0} cy={1} rx={112} ry={7} fill="#06323A" opacity={0.5} />
         <Ellipse cx={0} cy={-1} rx={106} ry={5.4} fill="#F4C77B" />
         <Figure pose={shown} clothes={CLOTHES} glow={LIGHT} />
@@ -141,6 +146,7 @@ function Exercise({
   onWorse: () => void;
   onLeave: () => void;
 }) {
+  const { height, fontScale } = useWindowDimensions();
   const { name, steps } = wordsFor(exercise);
   const { sets, seconds, reps } = exercise.dose;
   const length = seconds || reps * REP_SECONDS;
@@ -178,7 +184,7 @@ function Exercise({
         title={name}
         subtitle={`${t('therapy.player.progress', { n: number, total })} · ${t('therapy.player.pace')}`}
         onLeave={onLeave}
-        horizon={HORIZON}
+        horizon={Math.min(HORIZON, 1 - (LAND * Math.min(fontScale, MOST_GROWN)) / height)}
         accent={ACCENT}
         sky={<Lights lit={lit} count={count} isRunning={isRunning} />}
         figure={<Showing id={exercise.id} moves={isRunning && !seconds} />}
@@ -210,7 +216,7 @@ function Exercise({
             {t('therapy.player.set', { n: Math.min(set, sets), total: sets })}
             {seconds ? '' : ` · ${t('therapy.player.reps', { count: reps })}`}
           </Words>
-          <Words as="bodyLarge" center lines={3} style={styles.step}>
+          <Words as="bodyLarge" center lines={3} maxFontSizeMultiplier={1.15} style={styles.step}>
             {steps[step]}
           </Words>
           <Tappable

@@ -174,7 +174,9 @@ export function Program({
       : { title: t('therapy.program.over'), line: t('therapy.program.overText') }
     : isPaused
       ? {
-          title: storyOf(program, severity, gender === 'female').title,
+          title: program.pausedReason
+            ? t('therapy.blocked.title')
+            : storyOf(program, severity, gender === 'female').title,
           line: t(program.pausedReason ? 'therapy.program.safety' : 'therapy.program.resting'),
         }
       : storyOf(program, severity, gender === 'female');

@@ -207,6 +207,7 @@ export function Start({
   onAnswer,
   onCreate,
   onProgram,
+  onStop,
 }: {
   onAssess: () => void;
   onVoice: () => void;
@@ -214,8 +215,9 @@ export function Start({
   onAnswer: (region: string, answer: Feeling) => void;
   onCreate: () => void;
   onProgram: () => void;
+  onStop: () => void;
 }) {
-  const { active, program } = useTherapy();
+  const { care, active, program } = useTherapy();
   const { accent } = useAccentColours();
   const isRunning = program !== null && program.status !== 'ended';
   const region = active[0]?.region;
@@ -223,19 +225,33 @@ export function Start({
     <>
       <BodyOnLand onMuscle={onMuscle} />
       <Hill>
-        <Words as="displayMedium">{t('therapy.start.heading')}</Words>
-        <Words as="bodyLarge">{t('therapy.start.line')}</Words>
+        <Words as="displayMedium">{t(care.stop ? 'therapy.blocked.title' : 'therapy.start.heading')}</Words>
+        <Words as="bodyLarge">{t(care.stop ? 'therapy.blocked.afterwards' : 'therapy.start.line')}</Words>
         <View style={styles.buttons}>
-          <PrimaryButton tone="white" fullWidth title={t('therapy.start.assess')} onPress={onAssess} />
-          {isVoiceAvailable() ? (
-            <PrimaryButton
-              variant="secondary"
-              fullWidth
-              leadingIcon="mic"
-              title={t('therapy.start.voice')}
-              onPress={onVoice}
-            />
-          ) : null}
+          {care.stop ? (
+            <>
+              <PrimaryButton tone="white" fullWidth title={t('therapy.blocked.helpers')} onPress={onStop} />
+              <PrimaryButton
+                variant="secondary"
+                fullWidth
+                title={t('therapy.program.reassess')}
+                onPress={onAssess}
+              />
+            </>
+          ) : (
+            <>
+              <PrimaryButton tone="white" fullWidth title={t('therapy.start.assess')} onPress={onAssess} />
+              {isVoiceAvailable() ? (
+                <PrimaryButton
+                  variant="secondary"
+                  fullWidth
+                  leadingIcon="mic"
+                  title={t('therapy.start.voice')}
+                  onPress={onVoice}
+                />
+              ) : null}
+            </>
+          )}
         </View>
       </Hill>
       {active.length ? <Recovery onAnswer={onAnswer} /> : null}
@@ -251,7 +267,7 @@ export function Start({
             onPress={onProgram}
           />
         </Panel>
-      ) : (
+      ) : care.stop ? null : (
         <Panel plain>
           <Inset style={styles.program}>
             <FourteenDays />

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Line } from 'react-native-svg';
 import { own } from '#/core/read';
@@ -8,7 +9,7 @@ import { SLUG_TO_REGION } from '#/data/therapy/regions';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { TherapyAssessment } from '#/rules/therapy/record';
-import type { TherapyScreeningResult } from '#/rules/therapy/screening';
+import { SEVERE, type TherapyScreeningResult } from '#/rules/therapy/screening';
 import { callNumber } from '#/services/open';
 import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
@@ -36,12 +37,17 @@ export type Blocked = {
 
 export const STOP_ACCENTS = { block: '#C2500A', emergency: '#B3141F' };
 
+function useEmergencyNumber(): string | null {
+  const { profile } = useApp();
+  return crisisLines(profile?.region || profile?.country).emergency;
+}
+
 const SCALE = 0.26;
 const DOWN = 28;
 const MOST_REASONS = 3;
 const ROW = 40;
-/** Where the reasons begin, below the title. */
-const BELOW_TITLE = 176;
+/** The reasons begin so far below the words. */
+const BELOW_WORDS = 24;
 
 const PLACES = { chest: 'chest', leg: 'hamstring', foot: 'calves' };
 
@@ -60,33 +66,53 @@ function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
   });
 }
 
+/** The emergency number, and when to call it; nothing where it isn't known. */
+export function Emergency() {
+  const number = useEmergencyNumber();
+  return number ? (
+    <Thing
+      icon="call-outline"
+      title={t('therapy.blocked.number', { number })}
+      note={t('therapy.blocked.numberWhy')}
+      trailing={
+        <RoundButton
+          icon="call"
+          label={t('therapy.blocked.call', { number })}
+          onPress={() => void callNumber(number)}
+        />
+      }
+    />
+  ) : null;
+}
+
 /** The same body as at the start, now with what speaks against exercises, and who can help. */
 export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => void }) {
   const { told, screening, isRestricted = false } = blocked;
   const { hill } = useAccentColours();
   const { width, gutter } = useFrame();
   const { gender, program } = useTherapy();
-  const { profile } = useApp();
-  const { emergency: number } = crisisLines(profile?.region || profile?.country);
+  const number = useEmergencyNumber();
   const isEmergency = screening.level === 'emergency';
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
   const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
-  const lit: Record<string, number> = muscle ? { [muscle]: told.severity ?? 5 } : {};
+  // The place is a warning, also where it hurts only a little.
+  const lit: Record<string, number> = muscle ? { [muscle]: Math.max(SEVERE, told.severity ?? 0) } : {};
   if (screening.blockedBy.includes('chest_pain')) lit.chest = 8;
 
   const room = width - 2 * (gutter + spacing.cardPad);
   const size = bodySize(gender, SCALE);
   const left = room - 54 - size.width / 2;
   const isLumbar = muscle !== undefined && SLUG_TO_REGION[muscle] === 'lumbar';
-  let free = BELOW_TITLE;
+  const [words, setWords] = useState(150);
+  let free = words + BELOW_WORDS;
   const signs = signsOf(blocked, muscle).map((sign) => {
     const place = sign.slug ? placeIn(gender, side, SCALE, sign.slug) : null;
     const y = Math.max(free, place ? DOWN + place.y : 0);
     free = y + ROW;
     return { ...sign, y, to: place && { x: left + place.x, y: DOWN + place.y } };
   });
-  const isPaused = program?.status === 'paused' && program.pausedReason === 'redflag';
+  const isPaused = program?.status === 'paused';
   return (
     <>
       <Hill>
@@ -107,12 +133,14 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
               }}
             />
           </View>
-          <Words as="displayMedium" role="heading" style={styles.title}>
-            {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
-          </Words>
-          <Words style={styles.line}>
-            {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
-          </Words>
+          <View onLayout={({ nativeEvent }) => setWords(nativeEvent.layout.height)}>
+            <Words as="displayMedium" role="heading" maxFontSizeMultiplier={1.1} style={styles.title}>
+              {t(isEmergency ? 'therapy.blocked.emergency' : 'therapy.blocked.title')}
+            </Words>
+            <Words maxFontSizeMultiplier={1.15} style={styles.line}>
+              {t(isRestricted ? 'therapy.blocked.pregnant' : 'therapy.blocked.line')}
+            </Words>
+          </View>
           {signs.map(({ text, y, to }) => (
             <View key={text} style={styles.untouched}>
               {to ? (
@@ -166,20 +194,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
               title={t('therapy.blocked.physio')}
               note={t('therapy.blocked.physioWhy')}
             />
-            {number ? (
-              <Thing
-                icon="call-outline"
-                title={t('therapy.blocked.number', { number })}
-                note={t('therapy.blocked.numberWhy')}
-                trailing={
-                  <RoundButton
-                    icon="call"
-                    label={t('therapy.blocked.call', { number })}
-                    onPress={() => void callNumber(number)}
-                  />
-                }
-              />
-            ) : null}
+            <Emergency />
           </Panel>
         </>
       )}

@@ -3,11 +3,12 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { DAY } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import type { TherapyExercise } from '#/data/therapy/exercises';
+import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { regionName, regionWord } from '#/rules/therapy/names';
 import { programChecksFor } from '#/rules/therapy/program';
 import type { Feeling, ProgramChange, SessionResult, TherapyAssessment } from '#/rules/therapy/record';
-import { regionOf } from '#/rules/therapy/screening';
+import { regionOf, therapyScreening } from '#/rules/therapy/screening';
 import type { TherapySession } from '#/rules/therapy/session';
 import { showOptionSheet } from '#/services/optionSheet';
 import { bodyCare, localNow, therapyProgram } from '#/services/therapy/store';
@@ -31,6 +32,8 @@ import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { TapGuard } from '#/ui/TapGuard';
+import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { Assessment, type Prefill } from './Assessment';
 import { POSES } from './figure/poses';
@@ -51,7 +54,7 @@ type Page =
   | { name: 'start' | 'voice' | 'program' }
   /** `forProgram` where fourteen days follow, not a single session. */
   | { name: 'assess'; prefill?: Prefill; forProgram: boolean }
-  | { name: 'blocked'; blocked: Blocked }
+  | { name: 'restricted'; blocked: Blocked }
   | ({ name: 'preview' } & Told)
   | { name: 'player'; exercises: readonly TherapyExercise[]; told?: Told }
   | { name: 'done'; result: SessionResult; isProgram: boolean };
@@ -62,7 +65,7 @@ const begin = (jumpTo?: 'assess' | 'program'): Page =>
 /** The exercises of a single session, before it begins. */
 function Preview({ session, onStart }: { session: TherapySession; onStart: () => void }) {
   const [open, setOpen] = useState<TherapyExercise | null>(null);
-  const { exercises } = session;
+  const { exercises, screening } = session;
   return (
     <>
       <Hill>
@@ -96,6 +99,7 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
           ))}
         </Panel>
       ) : null}
+      {screening.referral ? <Remark icon="alert-circle">{pickText(screening.referral)}</Remark> : null}
       <Steps exercise={open} onClose={() => setOpen(null)} />
     </>
   );
@@ -124,24 +128,28 @@ function Done({ result, onClose }: { result: SessionResult; onClose: () => void 
 /** From an ache to help: what hurts, whether it is safe, and then exercises for today or for fourteen days. */
 export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const [view, setView] = useState<Page>(() => begin(route.params?.jumpTo));
-  const { active, program, isRead } = useTherapy();
+  const { care, active, program, isRead } = useTherapy();
+  /** When the stop was told that has been read. A new one, also from another window, is shown at once. */
+  const [stopRead, setStopRead] = useState<string | null>(null);
+  const isAsking = view.name === 'assess' || view.name === 'voice';
+  const stop = !isAsking && care.stop && care.stop.at !== stopRead ? care.stop : null;
   const { width } = useWindowDimensions();
   /** The last assessment leads straight to a program for a day, unless it hurt more since. */
   const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
-  const home = () => setView({ name: 'start' });
-  useBackHandler(
-    view.name === 'start' || view.name === 'player' || view.name === 'assess' ? undefined : home,
-  );
+  const home = () => {
+    if (stop) setStopRead(stop.at);
+    setView({ name: 'start' });
+  };
+  const isFirst = view.name === 'start' && !stop;
+  useBackHandler(isFirst || view.name === 'assess' || (view.name === 'player' && !stop) ? undefined : home);
 
   const create = (assessment: TherapyAssessment) => {
     const built = startProgram(assessment);
     if (built.allowed) return setView({ name: 'program' });
     recent.current = null;
     const { screening, reason } = built;
-    setView({
-      name: 'blocked',
-      blocked: { told: assessment, screening, isRestricted: reason !== undefined },
-    });
+    if (!reason) return home();
+    setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
   };
   const finishAssessment = (assessment: TherapyAssessment, forProgram: boolean) => {
     recent.current = { assessment, at: Date.now() };
@@ -149,13 +157,14 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
     const session = planSession(assessment);
     if (session.allowed) return setView({ name: 'preview', assessment, session });
     recent.current = null;
-    setView({ name: 'blocked', blocked: { told: assessment, screening: session.screening } });
+    home();
   };
   const reassess = () => setView({ name: 'assess', forProgram: true });
 
   const offerProgram = () => {
     const last = recent.current;
-    const known = last && Date.now() - last.at < DAY && regionOf(last.assessment) ? last.assessment : null;
+    const known =
+      !care.stop && last && Date.now() - last.at < DAY && regionOf(last.assessment) ? last.assessment : null;
     const region = (known && regionOf(known)) ?? active[0]?.region;
     const where = region ? t('therapy.program.where', { region: regionWord(region) }) : '';
     showOptionSheet({
@@ -177,25 +186,12 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const answer = (region: string, feeling: Feeling): ProgramChange | null => {
     const wasActive = active.some((entry) => entry.region === region);
     const changed = answerCheck(region, feeling);
-    const isGone = wasActive && !bodyCare.peek().regions.some((entry) => entry.region === region);
-    if (isGone) showToast({ tone: 'success', message: t('therapy.start.recovered') });
-    if (changed === 'paused') {
-      showOptionSheet({
-        title: t('therapy.program.pausedT'),
-        message: t('therapy.program.pausedMsg'),
-        icon: 'pause-circle',
-        accent: ACCENT,
-        cancelLabel: t('therapy.program.understood'),
-        options: [
-          {
-            label: t('therapy.program.reassess'),
-            icon: 'clipboard-outline',
-            tone: 'primary',
-            onPress: reassess,
-          },
-        ],
-      });
-    }
+    const entry = bodyCare.peek().regions.find((one) => one.region === region);
+    if (wasActive && !entry) showToast({ tone: 'success', message: t('therapy.start.recovered') });
+    const last = recent.current;
+    if (feeling === 'worse' || !entry) recent.current = null;
+    else if (last && regionOf(last.assessment) === region)
+      recent.current = { ...last, assessment: { ...last.assessment, severity: entry.severity } };
     return changed;
   };
 
@@ -237,20 +233,6 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
       ],
     });
 
-  if (view.name === 'assess') {
-    return (
-      <Assessment
-        prefill={view.prefill}
-        onDone={(assessment) => finishAssessment(assessment, view.forProgram)}
-        onCancel={home}
-      />
-    );
-  }
-  if (view.name === 'player') {
-    const { exercises, told } = view;
-    return <Player exercises={exercises} onEnd={(result) => finish(exercises, told, result)} />;
-  }
-
   const running = view.name === 'program' && program && program.status !== 'ended' ? program : null;
   const header = running
     ? {
@@ -269,54 +251,79 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
           sun: { x: width - 50, y: 134, r: 24 },
         }
       : { title: t('therapy.title') };
-  const accent =
-    view.name === 'blocked'
-      ? STOP_ACCENTS[view.blocked.screening.level === 'emergency' ? 'emergency' : 'block']
-      : undefined;
+  const blocked: Blocked | null = stop
+    ? { told: stop.told, screening: therapyScreening(stop.told) }
+    : view.name === 'restricted'
+      ? view.blocked
+      : null;
   return (
-    <Screen
-      key={view.name}
-      section="bienestar"
-      accent={accent}
-      {...header}
-      onBack={view.name === 'start' ? undefined : home}
-    >
-      {!isRead ? null : view.name === 'start' ? (
-        <Start
-          onAssess={() => setView({ name: 'assess', forProgram: false })}
-          onVoice={() => setView({ name: 'voice' })}
-          onMuscle={(muscle) =>
-            setView({ name: 'assess', forProgram: false, prefill: { muscles: [muscle] } })
-          }
-          onAnswer={answer}
-          onCreate={offerProgram}
-          onProgram={() => setView({ name: 'program' })}
+    <>
+      {blocked ? (
+        <Screen
+          key="stop"
+          section="bienestar"
+          accent={STOP_ACCENTS[blocked.screening.level === 'emergency' ? 'emergency' : 'block']}
+          title={t('therapy.title')}
+          onBack={home}
+        >
+          <Stop blocked={blocked} onClose={home} />
+        </Screen>
+      ) : view.name === 'assess' ? (
+        <Assessment
+          prefill={view.prefill}
+          onDone={(assessment) => finishAssessment(assessment, view.forProgram)}
+          onCancel={home}
         />
-      ) : view.name === 'voice' ? (
-        <VoiceIntake
-          onParsed={(prefill) => setView({ name: 'assess', forProgram: false, prefill })}
-          onCancel={() => setView({ name: 'assess', forProgram: false })}
-        />
-      ) : view.name === 'blocked' ? (
-        <Stop blocked={view.blocked} onClose={home} />
-      ) : view.name === 'preview' ? (
-        <Preview
-          session={view.session}
-          onStart={() => setView({ name: 'player', exercises: view.session.exercises, told: view })}
-        />
-      ) : view.name === 'done' ? (
-        <Done result={view.result} onClose={() => (view.isProgram ? setView({ name: 'program' }) : home())} />
-      ) : running ? (
-        <Program program={running} onAnswer={answer} onPlay={playProgram} onReassess={reassess} />
+      ) : view.name === 'player' ? (
+        <Player exercises={view.exercises} onEnd={(result) => finish(view.exercises, view.told, result)} />
       ) : (
-        <EmptyState
-          icon="body-outline"
-          title={t('therapy.program.none')}
-          description={t('therapy.program.noneText')}
-          action={{ label: t('therapy.start.create'), onPress: offerProgram }}
-        />
+        <Screen
+          key={view.name}
+          section="bienestar"
+          {...header}
+          onBack={view.name === 'start' ? undefined : home}
+        >
+          {!isRead ? null : view.name === 'start' ? (
+            <Start
+              onAssess={() => setView({ name: 'assess', forProgram: false })}
+              onVoice={() => setView({ name: 'voice' })}
+              onMuscle={(muscle) =>
+                setView({ name: 'assess', forProgram: false, prefill: { muscles: [muscle] } })
+              }
+              onAnswer={answer}
+              onCreate={offerProgram}
+              onProgram={() => setView({ name: 'program' })}
+              onStop={() => setStopRead(null)}
+            />
+          ) : view.name === 'voice' ? (
+            <VoiceIntake
+              onParsed={(prefill) => setView({ name: 'assess', forProgram: false, prefill })}
+              onCancel={(hints) => setView({ name: 'assess', forProgram: false, prefill: { hints } })}
+            />
+          ) : view.name === 'preview' ? (
+            <Preview
+              session={view.session}
+              onStart={() => setView({ name: 'player', exercises: view.session.exercises, told: view })}
+            />
+          ) : view.name === 'done' ? (
+            <Done
+              result={view.result}
+              onClose={() => (view.isProgram ? setView({ name: 'program' }) : home())}
+            />
+          ) : running ? (
+            <Program program={running} onAnswer={answer} onPlay={playProgram} onReassess={reassess} />
+          ) : (
+            <EmptyState
+              icon="body-outline"
+              title={t('therapy.program.none')}
+              description={t('therapy.program.noneText')}
+              action={{ label: t('therapy.start.create'), onPress: offerProgram }}
+            />
+          )}
+        </Screen>
       )}
-    </Screen>
+      <TapGuard shown={blocked ? 'stop' : view.name} />
+    </>
   );
 }
 

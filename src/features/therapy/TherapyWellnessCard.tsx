@@ -8,6 +8,7 @@ import { navigate } from '#/services/navigation';
 import { localNow } from '#/services/therapy/store';
 import { withAlpha } from '#/theme/colour';
 import { radius, spacing } from '#/theme/tokens';
+import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Bar } from '#/ui/charts/Progress';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
@@ -29,6 +30,7 @@ const TRENDS = {
 export function TherapyWellnessCard() {
   const { care, program, active } = useTherapy();
   const open = (jumpTo?: 'assess' | 'program') => navigate('Therapy', jumpTo ? { jumpTo } : {});
+  if (care.stop) return <SeeSomebody />;
   if (!active.length) {
     return (
       <Panel>

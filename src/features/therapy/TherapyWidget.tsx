@@ -15,12 +15,13 @@ const COLOR = SECTION_ACCENTS.bienestar.light;
 
 /** The day of the program, or what hurts most. */
 export function TherapyWidget() {
-  const { program, active } = useTherapy();
+  const { care, program, active } = useTherapy();
   const summary = programSummary(program, localNow());
   const [worst] = active;
   const day = Math.min(summary.totalDays, Math.max(1, summary.dayIndex));
-  const glance =
-    summary.active && program
+  const glance = care.stop
+    ? null
+    : summary.active && program
       ? {
           color: COLOR,
           name: t('therapy.widget.day', {
@@ -52,7 +53,7 @@ export function TherapyWidget() {
           <Words as="numeric">{glance.value}</Words>
         </View>
       ) : (
-        <Words tone="secondary">{t('therapy.widget.none')}</Words>
+        <Words tone="secondary">{t(care.stop ? 'therapy.blocked.title' : 'therapy.widget.none')}</Words>
       )}
     </WidgetShell>
   );

@@ -4,7 +4,7 @@ import { DURATION_OPTIONS, type Option, SYMPTOMS } from '#/data/therapy/question
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { regionWord } from '#/rules/therapy/names';
-import { type ParsedTherapyUtterance, parseTherapyUtterance } from '#/rules/therapy/utterance';
+import { type Hints, type ParsedTherapyUtterance, parseTherapyUtterance } from '#/rules/therapy/utterance';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -17,6 +17,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { Emergency } from './Stop';
 
 /** So long without a word, and the dictation ends by itself. */
 const SILENCE_MS = 7000;
@@ -26,6 +27,8 @@ const labelIn = (options: readonly Option[], key: string | null): string | null 
   return option ? pickText(option) : null;
 };
 
+const hasHints = ({ hints }: ParsedTherapyUtterance) => Object.values(hints).some((list) => list.length > 0);
+
 /** What was understood, to be looked at before it is used. */
 function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
   const rows = [
@@ -34,7 +37,7 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
     [t('therapy.voice.durationChip'), labelIn(DURATION_OPTIONS, parsed.duration)],
     [t('therapy.voice.severityChip'), parsed.severity === null ? null : `${parsed.severity}/10`],
   ] as const;
-  const hasHints = Object.values(parsed.hints).some((list) => list.length > 0);
+  const { neuro, systemic } = parsed.hints;
   return (
     <>
       <Panel>
@@ -49,8 +52,9 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
             }
           />
         ))}
+        {neuro.includes('no_control') || systemic.includes('chest_pain') ? <Emergency /> : null}
       </Panel>
-      {hasHints ? <Remark icon="alert-circle">{t('therapy.voice.hintLine')}</Remark> : null}
+      {hasHints(parsed) ? <Remark icon="alert-circle">{t('therapy.voice.hintLine')}</Remark> : null}
     </>
   );
 }
@@ -61,7 +65,8 @@ export function VoiceIntake({
   onCancel,
 }: {
   onParsed: (parsed: ParsedTherapyUtterance) => void;
-  onCancel: () => void;
+  /** What was said of something serious goes along: it is asked about all the same. */
+  onCancel: (hints?: Hints) => void;
 }) {
   const [text, setText] = useState('');
   const [parsed, setParsed] = useState<ParsedTherapyUtterance | null>(null);
@@ -78,7 +83,7 @@ export function VoiceIntake({
     setText('');
     setParsed(null);
   };
-  const isEmpty = parsed !== null && !parsed.regions.length && !parsed.symptom;
+  const isEmpty = parsed !== null && !parsed.regions.length && !parsed.symptom && !hasHints(parsed);
   const phase = parsed ? 'review' : isListening ? 'listening' : 'idle';
   const heading = {
     idle: [t('therapy.voice.idleT'), t('therapy.voice.idleS')],
@@ -137,7 +142,7 @@ export function VoiceIntake({
         <PrimaryButton
           variant={parsed ? 'outline' : 'ghost'}
           title={t('therapy.voice.cancelBtn')}
-          onPress={onCancel}
+          onPress={() => onCancel(parsed?.hints)}
         />
       </View>
       <InColumn>

@@ -5,7 +5,7 @@ import { dayKey } from '#/core/days';
 import { MODULES } from '#/data/modules';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { fmtHM, longDate } from '#/i18n/time';
+import { fmtMinute, longDate } from '#/i18n/time';
 import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
 import { open } from '#/services/navigation';
@@ -116,7 +116,7 @@ function Timed({
       style={[styles.row, { marginTop: gap }]}
     >
       <Words as="numeric" tone={quiet ? 'secondary' : 'text'} style={{ width }}>
-        {minutes === null || sameTime ? '' : fmtHM(Math.floor(minutes / 60), minutes % 60)}
+        {minutes === null || sameTime ? '' : fmtMinute(minutes)}
       </Words>
       <View style={styles.onRibbon}>
         <Icon
@@ -150,7 +150,7 @@ function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (
       onLayout={({ nativeEvent: { layout } }) => onPlace(layout.y + layout.height / 2)}
     >
       <Words as="numeric" style={{ width }}>
-        {fmtHM(Math.floor(min / 60), min % 60)}
+        {fmtMinute(min)}
       </Words>
       <View style={styles.onRibbon}>
         <View style={[styles.glow, { backgroundColor: sun }]} />

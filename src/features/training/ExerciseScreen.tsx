@@ -13,7 +13,7 @@ import { isImperial, weightUnit } from '#/i18n/units';
 import { RECURRENCE } from '#/rules/agenda/routine';
 import { streakInfo } from '#/rules/habits/streak';
 import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
-import { getActiveBodyCare } from '#/rules/therapy/bodyCare';
+import { mustRest, sparedRegions, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { regionWord } from '#/rules/therapy/names';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { isWorkoutDone, USUAL_MINUTES } from '#/rules/training/day';
@@ -22,6 +22,7 @@ import { readEquipment } from '#/rules/training/equipment';
 import { loadDisplay } from '#/rules/training/exercise';
 import type { WorkoutSession } from '#/rules/training/record';
 import { isBegun, startSession } from '#/rules/training/session';
+import { loads, sparing } from '#/rules/training/spare';
 import { strengthScore } from '#/rules/training/strength';
 import { buildSuggestedPlan } from '#/rules/training/suggestedWeek';
 import { trainerPlanToWeek } from '#/rules/training/trainerWeek';
@@ -33,19 +34,15 @@ import { isProxyConfigured } from '#/services/proxy';
 import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
-import {
-  type NewRecord,
-  removeWorkout,
-  replaceTrainingWeek,
-  saveWorkout,
-  toggleWorkout,
-} from '#/state/actions/training';
+import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
+import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -196,8 +193,15 @@ function TodayHill({
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
+  const { avoidGroups } = trainingAdjustments(useStored(bodyCare));
   const muscles = isDue
-    ? [...new Set([...exerciseNames(plan!), plan!.focus].flatMap(muscleGroupsFor))]
+    ? [
+        ...new Set(
+          [...exerciseNames(plan!), plan!.focus ?? '']
+            .filter((name) => !loads(name, avoidGroups))
+            .flatMap(muscleGroupsFor),
+        ),
+      ]
     : NOTHING;
   const at = days.indexOf(today);
   const next = [...days.slice(at + 1), ...days.slice(0, at)].find(
@@ -322,7 +326,10 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const isRead = useLoaded('exercise', 'workoutLog');
   const week = useWeek();
   const draft = useStored(workoutDraft);
-  const spared = getActiveBodyCare(useStored(bodyCare)).active.map(({ region }) => regionWord(region));
+  const care = useStored(bodyCare);
+  const spared = sparedRegions(care).map(regionWord);
+  const isResting = mustRest(care);
+  const hasTrainer = isProxyConfigured() && !isResting;
   const [isTraining, setTraining] = useState(false);
   const [openDay, setOpenDay] = useState<WeekdayKey | null>(null);
   const [isAsking, setAsking] = useState(false);
@@ -333,8 +340,17 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   const spec = useMemo(() => buildTrainerSpec({ equipmentInit: equipment }), [equipment.join()]);
 
   async function start(weekday: WeekdayKey) {
+    if (isResting) return navigate('Therapy');
     const day = exercise[weekday];
-    const session = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const planned = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
+    const session = sparing(planned, trainingAdjustments(care));
+    if (planned.entries.length && !session.entries.length) {
+      return showToast({
+        tone: 'warn',
+        title: t('exercise.session.sparedTitle'),
+        message: t('exercise.session.sparedBody', { regions: listed(spared) }),
+      });
+    }
     if (!session.entries.length) {
       showToast({
         tone: 'warn',
@@ -397,7 +413,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       title={t('exercise.title')}
       subtitle={t('exercise.activeDaysThisWeek', { count: week.planned.length })}
       right={
-        isProxyConfigured() && (
+        hasTrainer && (
           <RoundButton
             icon="sparkles-outline"
             label={t('exercise.ai.eyebrow')}
@@ -408,12 +424,16 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     >
       {isRead && (
         <>
-          <TodayHill
-            week={week}
-            embedded={embedded}
-            onStart={start}
-            onResume={draft && isBegun(draft.session) ? () => setTraining(true) : null}
-          />
+          {isResting ? (
+            <SeeSomebody />
+          ) : (
+            <TodayHill
+              week={week}
+              embedded={embedded}
+              onStart={start}
+              onResume={draft && isBegun(draft.session) ? () => setTraining(true) : null}
+            />
+          )}
           <Heading
             right={week.streak.current ? t('exercise.streak', { count: week.streak.current }) : undefined}
           >
@@ -426,7 +446,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
               {t('therapy.spared', { regions: listed(spared) })}
             </Remark>
           )}
-          {isProxyConfigured() && (
+          {hasTrainer && (
             <Remark name={t('exercise.ai.eyebrow')} onPress={() => setAsking(true)}>
               {t('exercise.ai.line')}
             </Remark>
@@ -464,7 +484,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           }
         />
       </PageSheet>
-      <WorkoutSheet visible={isTraining} onClose={() => setTraining(false)} onSave={finish} />
+      <WorkoutSheet visible={isTraining && !isResting} onClose={() => setTraining(false)} onSave={finish} />
       <CelebrationOverlay
         visible={records.length > 0}
         onClose={() => setRecords([])}

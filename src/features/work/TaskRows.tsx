@@ -120,7 +120,7 @@ export function ProjectTask({
       style={styles.task}
     >
       <Tick square done={done} label={nameOf(task)} onPress={() => toggle(place)} />
-      <Words tone={done ? 'secondary' : undefined} style={[styles.title, done && styles.struck]}>
+      <Words tone={done ? 'secondary' : undefined} style={[styles.name, done && styles.struck]}>
         {nameOf(task)}
       </Words>
       {priority === 'high' && !done && (
@@ -149,6 +149,7 @@ const styles = StyleSheet.create({
   dot: { width: 7, height: 7, borderRadius: 4 },
   due: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: spacing.cardPad },
   title: { flex: 1, marginLeft: 14 },
-  task: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  name: { flex: 1, marginLeft: 14 - spacing.sm },
+  task: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44 },
   struck: { textDecorationLine: 'line-through' },
 });

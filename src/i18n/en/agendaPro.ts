@@ -68,6 +68,11 @@ export const agendaPro = {
       week: 'Everything due this week is already in your agenda.',
       month: 'Everything due this month is already in your agenda.',
     },
+    nothing: {
+      day: 'Nothing else is due today.',
+      week: 'Nothing else is due this week.',
+      month: 'Nothing else is due this month.',
+    },
     noRoom: 'No room today for: {{things}}',
     later: 'Later on',
     days_one: '{{count}} day',

@@ -198,6 +198,8 @@ export const budget = {
     add: 'Add {{count}}',
     added_one: '{{count}} transaction added to your budget.',
     added_other: '{{count}} transactions added to your budget.',
+    discarded_one: 'Alert discarded.',
+    discarded_other: '{{count}} alerts discarded.',
   },
   auto: {
     title: 'Automatic entries',

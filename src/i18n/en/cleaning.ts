@@ -119,10 +119,8 @@ export const cleaning = {
   intake: {
     title: 'Generate your plan',
     subtitle: 'A few quick questions and I build your weekly plan.',
-    optional: '(optional)',
     names: 'Names (to split tasks):',
     person: 'Person {{number}}',
-    people: '{{count}} people',
     generate: 'Generate my plan',
     failedTitle: 'Something went wrong',
     failed: 'Try adjusting your answers.',

@@ -46,8 +46,8 @@ export const coach: typeof es = {
     all: 'Talk about everything',
   },
   move: {
-    which:
-      'I can move something on your agenda — just tell me which one and when (e.g. "move my dentist to tomorrow 7am").',
+    what: 'What is that called on your agenda?',
+    when: 'When shall “{{name}}” ({{day}}, {{time}}) be instead?',
     done: 'Done: {{name}}, {{day}} at {{time}}.',
     noted: 'I moved “{{name}}” to {{day}}, {{time}}.',
     today: 'today',
@@ -87,6 +87,7 @@ export const coach: typeof es = {
   },
   wake: 'Good morning. Take a deep breath before you look at anything else. Whenever you like, tell me how you slept.',
   reflect: {
+    read: 'Read',
     morning: 'Morning reflection',
     afternoon: 'Afternoon reflection',
     evening: 'Evening reflection',

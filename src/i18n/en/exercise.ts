@@ -96,6 +96,8 @@ export const exercise = {
     finishTimed: 'Finish',
     finishTimedEmpty: 'Tick it once it’s done',
     finishEmpty: 'Tick a set to finish',
+    sparedTitle: 'Better rest today',
+    sparedBody: 'All of this day loads where it hurts: {{regions}}.',
     emptyTitle: 'This day has no exercises',
     emptyBody: 'Edit it and write some.',
     savedTitle: 'Workout saved',

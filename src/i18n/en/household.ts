@@ -1,9 +1,7 @@
 export const household = {
   title: 'Home',
-  subtitle: 'Your home butler',
   tune: 'Tune your Home section',
   coming: 'Coming up at home',
-  calm: 'Everything at home is under control.',
   lit: 'Every room has its light on.',
   dark: {
     rooms_one: '{{rooms}} is still dark.',
@@ -46,7 +44,6 @@ export const household = {
   calmPets: 'Nothing due',
   noVehicles: 'Add your vehicle',
   calmVehicles: 'Nothing due',
-  noSchool: 'Add a payment',
   calmSchool: 'Nothing due',
   someSchool: '{{count}} without a date',
   services: 'Whom to call when something breaks',

@@ -28,7 +28,7 @@ export const mail = {
   failed: 'Your email couldn’t be read',
   noAi: 'Reading your emails needs AI, which isn’t available now.',
   locked: 'Sign in to {{address}} again',
-  lockedWhy: 'The permission to read it has expired.',
+  lockedWhy: 'The permission to read its emails is missing.',
   signIn: 'Sign in again',
   notSigned: 'Couldn’t sign in to the account. Try again.',
   kept: 'Nothing is kept except what you approve.',
@@ -45,4 +45,6 @@ export const mail = {
   take: 'Add {{count}}',
   taken_one: 'Added 1.',
   taken_other: 'Added {{count}}.',
+  dropKnown: 'Clear what you had already',
+  knownGone: 'What you had already is cleared.',
 };

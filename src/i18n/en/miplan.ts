@@ -1,5 +1,6 @@
 export const miplan = {
   title: 'My Plan',
+  changed: 'Latest change',
   day: 'Day {{count}}',
   mood: { good: 'going well', slow: 'at your own pace', first: 'You start today' },
   round: { nutrition: 'Nutrition', exercise: 'Exercise', fasting: 'Fasting', habits: 'Habits' },

@@ -35,9 +35,11 @@ export const profile = {
     rate: 'Your pace',
     look: 'Look',
     language: 'Language',
+    currency: 'Currency',
     notices: 'Notifications',
   },
   said: {
+    currencyStays: 'Changes the sign, not the amounts',
     asPhone: 'Same as your phone',
     years_one: '{{count}} year',
     years_other: '{{count}} years old',

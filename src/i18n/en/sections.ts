@@ -16,11 +16,6 @@ export const sections = {
   notToday: 'Not today',
   next: 'And then, at your own pace',
   newIn: 'New in {{brand}}',
-  offer: {
-    title: 'Tune {{section}} with AI?',
-    text: 'A few quick questions and I tailor this whole section to you — and hide what you don’t use. You can also do it later from “Tune”.',
-    yes: 'Yes, tune it',
-  },
   hub: {
     title: 'Sections',
     space: 'Your space',

@@ -22,7 +22,7 @@ export const selfCare = {
     bodyDaily: ['Body lotion', 'Hand cream', 'Lip balm', 'Look after your feet'],
     bodyWeekly: ['Exfoliate your skin', 'Face mask', 'Hair mask', 'File your nails', 'A long bath'],
   },
-  half: { morning: 'Morning', night: 'Night' },
+  half: { morning: 'Morning', night: 'Night', none: 'Empty' },
   body: { title: 'Body', daily: 'Every day', weekly: 'Every week' },
   hill: {
     morning_one: 'One step and off you go',

@@ -39,7 +39,6 @@ export const tools = {
   vision: {
     hint: 'Good light and no shadows help.',
     empty: 'I couldn’t read anything useful in this photo.',
-    saved: 'Saved',
     savedDocument: 'Document',
     savedMed: 'Medicine',
     savedPet: 'Pet product',

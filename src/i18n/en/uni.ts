@@ -59,6 +59,7 @@ export const uni = {
     dueLabel: 'Date',
     weightLabel: 'Share of the grade',
     gradeLabel: 'Grade',
+    outOfTen: '{{grade}}% is an F. {{grade}} out of 10 is written as {{percent}}.',
     doneLabel: 'Handed in',
     missingCourse: 'Give the course a name',
     missingAssign: 'Give it a title',
@@ -122,6 +123,8 @@ export const uni = {
     with: 'with',
     met: 'You have it already',
     lost: '{{target}} is out of reach now',
+    weigh: 'How much does each assignment count in',
+    weighAction: 'Add what it counts',
     first: 'Add a grade and I’ll tell you what you still need.',
   },
   goal: {

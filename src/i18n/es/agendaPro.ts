@@ -68,6 +68,11 @@ export const agendaPro = {
       week: 'Lo que toca esta semana ya está en tu agenda.',
       month: 'Lo que toca este mes ya está en tu agenda.',
     },
+    nothing: {
+      day: 'Hoy no toca nada más.',
+      week: 'Esta semana no toca nada más.',
+      month: 'Este mes no toca nada más.',
+    },
     noRoom: 'Hoy no cabe: {{things}}',
     later: 'Más adelante',
     days_one: '{{count}} día',

@@ -197,6 +197,8 @@ export const budget = {
     add: 'Añadir {{count}}',
     added_one: '{{count}} movimiento añadido a tu presupuesto.',
     added_other: '{{count}} movimientos añadidos a tu presupuesto.',
+    discarded_one: 'Aviso descartado.',
+    discarded_other: '{{count}} avisos descartados.',
   },
   auto: {
     title: 'Apuntes automáticos',

@@ -121,10 +121,8 @@ export const cleaning = {
   intake: {
     title: 'Genera tu plan',
     subtitle: 'Unas preguntas rápidas y te armo tu plan semanal.',
-    optional: '(opcional)',
     names: 'Nombres (para repartir tareas):',
     person: 'Persona {{number}}',
-    people: '{{count}} personas',
     generate: 'Generar mi plan',
     failedTitle: 'Algo salió mal',
     failed: 'Prueba ajustando tus respuestas.',

@@ -44,8 +44,8 @@ export const coach = {
     all: 'Hablar de todo',
   },
   move: {
-    which:
-      'Puedo mover algo de tu agenda: dime cuál y para cuándo (p. ej. "mueve el dentista a mañana 7am").',
+    what: '¿Cómo se llama esa cita en tu agenda?',
+    when: '¿Para cuándo muevo «{{name}}» ({{day}}, {{time}})?',
     done: 'Hecho: {{name}}, {{day}} a las {{time}}.',
     noted: 'Moví «{{name}}» a {{day}}, {{time}}.',
     today: 'hoy',
@@ -85,6 +85,7 @@ export const coach = {
   },
   wake: 'Buenos días. Respira hondo antes de mirar nada más. Cuando quieras, dime cómo has dormido.',
   reflect: {
+    read: 'Leer',
     morning: 'Reflexión de la mañana',
     afternoon: 'Reflexión de la tarde',
     evening: 'Reflexión de la noche',

@@ -96,6 +96,8 @@ export const exercise = {
     finishTimed: 'Terminar',
     finishTimedEmpty: 'Márcalo cuando esté hecho',
     finishEmpty: 'Marca una serie para terminar',
+    sparedTitle: 'Hoy, mejor descansa',
+    sparedBody: 'Todo lo de este día carga donde te molesta: {{regions}}.',
     emptyTitle: 'Este día no tiene ejercicios',
     emptyBody: 'Edítalo y escribe alguno.',
     savedTitle: 'Entreno guardado',

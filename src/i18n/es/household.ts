@@ -1,9 +1,7 @@
 export const household = {
   title: 'Hogar',
-  subtitle: 'Tu mayordomo del hogar',
   tune: 'Afina tu hogar',
   coming: 'Lo que viene en casa',
-  calm: 'Todo en casa está bajo control.',
   lit: 'Toda la casa tiene luz.',
   dark: {
     rooms_one: 'Queda a oscuras {{rooms}}.',
@@ -46,7 +44,6 @@ export const household = {
   calmPets: 'Nada pendiente',
   noVehicles: 'Añadir tu vehículo',
   calmVehicles: 'Nada pendiente',
-  noSchool: 'Añadir un pago',
   calmSchool: 'Nada pendiente',
   someSchool: '{{count}} sin fecha',
   services: 'A quién llamar si algo se rompe',

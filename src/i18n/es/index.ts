@@ -62,6 +62,7 @@ export { legal } from './legal';
 export { locationCost } from './locationCost';
 export { macros } from './macros';
 export { master } from './master';
+export { market } from './market';
 export { mealPrep } from './mealPrep';
 export { mealPrepPrint } from './mealPrepPrint';
 export { meals } from './meals';

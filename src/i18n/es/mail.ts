@@ -28,7 +28,7 @@ export const mail = {
   failed: 'No se pudo leer tu correo',
   noAi: 'Leer tus correos necesita IA, y ahora no está disponible.',
   locked: 'Hay que volver a entrar en {{address}}',
-  lockedWhy: 'El permiso para leerla ha caducado.',
+  lockedWhy: 'Falta el permiso para leer sus correos.',
   signIn: 'Volver a entrar',
   notSigned: 'No se pudo entrar en la cuenta. Inténtalo de nuevo.',
   kept: 'No se guarda nada salvo lo que apruebes.',
@@ -45,4 +45,6 @@ export const mail = {
   take: 'Añadir {{count}}',
   taken_one: 'Añadido 1.',
   taken_other: 'Añadidos {{count}}.',
+  dropKnown: 'Quitar lo que ya tenías',
+  knownGone: 'Quitado lo que ya tenías.',
 };

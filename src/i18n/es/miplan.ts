@@ -1,5 +1,6 @@
 export const miplan = {
   title: 'Mi Plan',
+  changed: 'Último cambio',
   day: 'Día {{count}}',
   mood: { good: 'vas bien', slow: 'a tu ritmo', first: 'Hoy empiezas' },
   round: { nutrition: 'Nutrición', exercise: 'Ejercicio', fasting: 'Ayuno', habits: 'Hábitos' },

@@ -35,10 +35,12 @@ export const profile = {
     rate: 'Tu ritmo',
     look: 'Aspecto',
     language: 'Idioma',
+    currency: 'Moneda',
     notices: 'Avisos',
   },
   /** What a row says of several answers, or of none. */
   said: {
+    currencyStays: 'Cambia el signo, no las cantidades',
     asPhone: 'Como tu teléfono',
     years_one: '{{count}} año',
     years_other: '{{count}} años',

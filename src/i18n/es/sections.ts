@@ -16,11 +16,6 @@ export const sections = {
   notToday: 'Hoy no',
   next: 'Y después, a tu ritmo',
   newIn: 'Nuevo en {{brand}}',
-  offer: {
-    title: '¿Afinar {{section}} con IA?',
-    text: 'Te hago unas preguntas rápidas y ajusto toda esta sección a tu medida — y oculto lo que no uses. También puedes hacerlo luego en “Afinar”.',
-    yes: 'Sí, afinar',
-  },
   hub: {
     title: 'Secciones',
     space: 'Tu espacio',

@@ -28,7 +28,7 @@ export const selfCare = {
       'Un baño largo',
     ],
   },
-  half: { morning: 'Mañana', night: 'Noche' },
+  half: { morning: 'Mañana', night: 'Noche', none: 'Vacía' },
   body: { title: 'Cuerpo', daily: 'Cada día', weekly: 'Cada semana' },
   hill: {
     morning_one: 'Un paso y a la calle',

@@ -83,9 +83,12 @@ export const therapy = {
     number: 'Emergencias: {{number}}',
     numberWhy: 'Si no controlas la orina o te duele el pecho',
     paused: 'Tu programa queda en pausa hasta entonces.',
+    afterwards: 'Cuando te haya visto alguien, cuéntame cómo sigues.',
     noExercises: 'Hoy no hay ejercicios.',
     strong: 'Dolor de {{severity}}/10',
   },
+  restFirst:
+    'Has contado síntomas que antes tiene que ver un profesional. Hasta entonces, nada de ejercicio.',
   preview: {
     title: 'Tu sesión de hoy',
     line_one: '{{count}} ejercicio suave, elegido para ti',
@@ -160,12 +163,8 @@ export const therapy = {
       regress: 'Volvemos un paso atrás, a ejercicios más suaves.',
       hold: 'Seguimos con el mismo plan.',
     },
-    nudge: 'Lleva tiempo igual: conviene que lo vea un fisioterapeuta o tu médico.',
-    pausedT: 'Paramos aquí',
-    pausedMsg:
-      'La molestia es fuerte, así que el programa queda en pausa. Consulta a un profesional antes de seguir.',
+    nudge: 'Conviene que lo vea un fisioterapeuta o tu médico.',
     reassess: 'Evaluar de nuevo',
-    understood: 'Entendido',
     resume: 'Seguir con el programa',
     resting: 'En pausa. Estos días no cuentan.',
     safety: 'En pausa por tu seguridad. Una nueva evaluación dirá cómo seguir.',

@@ -39,7 +39,6 @@ export const tools = {
   vision: {
     hint: 'Con buena luz y sin sombras se lee mejor.',
     empty: 'No he podido leer nada útil en esta foto.',
-    saved: 'Guardado',
     savedDocument: 'Documento',
     savedMed: 'Medicina',
     savedPet: 'Producto para mascotas',

@@ -59,6 +59,7 @@ export const uni = {
     dueLabel: 'Fecha',
     weightLabel: 'Cuánto cuenta en la nota',
     gradeLabel: 'Nota',
+    outOfTen: 'Un {{grade}} % es una F. Un {{grade}} sobre 10 se escribe {{percent}}.',
     doneLabel: 'Entregada',
     missingCourse: 'Ponle un nombre a la asignatura',
     missingAssign: 'Ponle un título',
@@ -122,6 +123,8 @@ export const uni = {
     with: 'con un',
     met: 'Ya lo tienes',
     lost: 'Ya no llegas al {{target}}',
+    weigh: '¿Cuánto cuenta cada entrega de',
+    weighAction: 'Poner cuánto cuenta',
     first: 'Apunta una nota y te diré cuánto te falta.',
   },
   goal: {

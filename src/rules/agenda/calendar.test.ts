@@ -62,6 +62,9 @@ test('a routine is due by its weekdays and ticked day by day', () => {
   const done = ['2026-03-24', '2026-03-27', '2026-03-29', '2026-03-30'];
   expect(adherence({ recurrence: 'weekdays' }, done, 7, now)).toEqual({ done: 3, due: 5, pct: 60 });
   expect(adherence({ recurrence: 'weekly', days: [] }, done, 7, now).pct).toBe(0);
+  const born = { createdAt: '2026-03-29T12:00:00Z' };
+  expect(adherence(born, done.slice(2), 30, now).pct).toBe(100);
+  expect(adherence(born, done, 30, now)).toMatchObject({ done: 4, due: 7 });
   expect(last7Days(null, done, now).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
 });
 

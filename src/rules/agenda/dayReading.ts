@@ -67,9 +67,14 @@ function nextNumbered(now: Date, day: number): Date | null {
 const byDate: Meaning = ({ day, until, month, year }, { now }) =>
   dated(now, day, positionIn(MONTHS, month) - Number(Number(until) < Number(day)), year);
 
-const dayFirst: Meaning = ({ first, second, year }, { now }) => dated(now, first, Number(second) - 1, year);
-
-const monthFirst: Meaning = ({ first, second, year }, { now }) => dated(now, second, Number(first) - 1, year);
+/** "3/4" is read as the language has it; a number above 12 is the day in any. */
+const inNumbers =
+  (isDayFirst: boolean): Meaning =>
+  ({ first, second, year }, { now }) => {
+    const [one, other] = [Number(first), Number(second)];
+    const [day, month] = other <= 12 && (isDayFirst || one > 12) ? [one, other] : [other, one];
+    return month > 12 ? null : dated(now, day, month - 1, year);
+  };
 
 const byWeekday: Meaning = ({ weekday, said }, options) => {
   const ahead = (positionIn(WEEKDAYS, weekday) - options.now.getDay() + 7) % 7;
@@ -133,7 +138,7 @@ const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].mont
 const SHAPES = {
   es: {
     dates: [`${NUMBER}${UNTIL} de ${monthIn('es')}${YEAR}`],
-    byNumbers: dayFirst,
+    byNumbers: inNumbers(true),
     numbered: `(?:para )?(?:el )?dia ${NUMBER}${OF_MONTH.es}`,
     numberAlone: `el ${NUMBER}(?:${OF_MONTH.es}| de)?`,
     within: '(?:dentro de|en)',
@@ -143,7 +148,7 @@ const SHAPES = {
       `${monthIn('en')} (?:the )?${NUMBER}${UNTIL}${YEAR}`,
       `${NUMBER}${UNTIL} (?:of )?${monthIn('en')}${YEAR}`,
     ],
-    byNumbers: monthFirst,
+    byNumbers: inNumbers(false),
     numbered: `(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)${OF_MONTH.en}`,
     // "The 2 doors" are no day.
     numberAlone: `(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))`,

@@ -65,6 +65,13 @@ test.each([
   ['llamar a las dos hermanas', 'null | llamar a las dos hermanas | low'],
   ['examen 12.04.2026', 'null | examen 12.04.2026 | low'],
   ['comprar 5 tomates', 'null | comprar 5 tomates | low'],
+  ['cena viernes 21h', '2026-03-13T21:00 | cena | high'],
+  ['reunión lunes 9 h', '2026-03-16T09:00 | reunión | high'],
+  ['cine mañana 21h30', '2026-03-11T21:30 | cine | high'],
+  ['senderismo sábado 3h', '2026-03-14T10:00 | senderismo 3h | medium'],
+  ['curso de 20 h el lunes', '2026-03-16T10:00 | curso de 20 h | medium'],
+  ['pagar 12.50 el lunes', '2026-03-16T10:00 | pagar 12.50 | medium'],
+  ['cena el sábado a las 9', '2026-03-14T21:00 | cena | high'],
   ['  ', 'null |  | low'],
   [5, 'null |  | low'],
 ])('«%s»', (text, expected) => {
@@ -92,17 +99,19 @@ test.each([
   ['call mom at four in the evening', '2026-03-10T16:00 | call mom | medium'],
   ['buy the 2 books at 5pm', '2026-03-10T17:00 | buy the 2 books | medium'],
   ['sign in tomorrow', '2026-03-11T10:00 | sign in | medium'],
+  ['dinner at 8', '2026-03-10T20:00 | dinner | medium'],
+  ['dentist 13/05/2026', '2026-05-13T09:00 | dentist | medium'],
   ['5', 'null | 5 | low'],
 ])('“%s” in English', (text, expected) => {
   changeLang('en');
   expect(read(text)).toBe(expected);
 });
 
-test('a day without a year is this year’s until its time has passed', () => {
+test('a day without a year is this year’s until it has passed', () => {
   const named = '17 de diciembre a las ';
   const morning = new Date(2026, 11, 17, 10);
   expect(read(`${named}18:00`, morning)).toMatch('2026-12-17T18:00');
-  expect(read(`${named}8:00`, morning)).toMatch('2027-12-17T08:00');
+  expect(read(`${named}8:00`, morning)).toMatch('2026-12-17T08:00');
   expect(read('mañana', new Date(2026, 2, 28, 0, 0))).toMatch('2026-03-29T09:00');
   expect(read('29 de febrero', new Date(2027, 11, 1))).toMatch('2028-02-29T09:00');
 });
@@ -114,7 +123,7 @@ test.each([
   ['dentista el martes a las 17:30', '2026-12-22T17:30 dentista'],
   ['gym tomorrow 7am', '2026-12-17T07:00 gym'],
   ['cena a las 9 de la noche', '2026-12-16T21:00 cena'],
-  ['cena a las 9', '2026-12-16T09:00 cena'],
+  ['cena a las 9', '2026-12-16T21:00 cena'],
   ['cena 21.30', '2026-12-16T21:30 cena'],
   ['clase 17 h', '2026-12-16T17:00 clase'],
   ['yoga por la tarde', '2026-12-16T15:00 yoga'],

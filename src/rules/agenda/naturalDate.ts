@@ -1,5 +1,5 @@
 import { getLang } from '#/i18n/language';
-import { at, readDay, type SaidDay } from './dayReading';
+import { at, type DayOptions, readDay, type SaidDay } from './dayReading';
 import { readPhrases } from './phrases';
 import { readTime, type SaidTime } from './timeReading';
 
@@ -20,11 +20,9 @@ const comingWeekday = (ahead: number): number => ahead || 7;
 
 const toMinute = (date: Date): Date => at(date, date.getHours(), date.getMinutes());
 
-/** A date without a year is in the year to come once it has passed. */
-function withYear({ date, nextYear }: SaidDay, now: Date, hour: number, minute: number): Date {
-  const when = at(date, hour, minute);
-  return nextYear && when < toMinute(now) ? at(nextYear, hour, minute) : when;
-}
+/** A date without a year is in the year to come once it has passed. Today hasn't, however late it is. */
+const withYear = ({ date, nextYear }: SaidDay, now: Date, hour: number, minute: number): Date =>
+  at(nextYear && date < at(now, 0) ? nextYear : date, hour, minute);
 
 /** "Tomorrow" is this hour tomorrow, unless it is midnight now. */
 function atThisHour(date: Date, now: Date): Date {
@@ -49,14 +47,14 @@ export function parseNaturalDateTime(text: unknown, now: Date = new Date()): Dat
   if (typeof text !== 'string' || !text.trim())
     return { date: null, title: '', confidence: 'low', hasTime: false };
   const phrases = readPhrases(text);
-  const time = readTime(phrases);
-  const day = readDay(phrases, {
+  const days: DayOptions = {
     now,
     grammars: getLang() === 'en' ? ['en', 'es'] : ['es', 'en'],
     weekday: comingWeekday,
-    // "El 15" alone may be anything; beside a time it is a day.
-    isTerse: time !== null,
-  });
+  };
+  const time = readTime(phrases, { isBesideDay: readDay(readPhrases(text), days) !== null });
+  // "El 15" alone may be anything; beside a time it is a day.
+  const day = readDay(phrases, { ...days, isTerse: time !== null });
   const said = [day ?? time?.isToday, time].filter(Boolean).length;
   return {
     date: momentOf(day, time, now),

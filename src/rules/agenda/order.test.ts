@@ -54,6 +54,6 @@ test('a plan adds what the day does not hold yet, once and as long as it takes',
   ];
   const planned = notYetPlanned(blocks, DAY, '2026-05-12').map((one) => eventOfBlock(one, '2026-05-12'));
   expect(planned).toEqual([
-    { title: 'Leer', category: 'activity', date: '2026-05-12T17:10', durationMin: 20 },
+    { title: 'Leer', category: 'activity', date: '2026-05-12T17:10', durationMin: 20, source: 'h' },
   ]);
 });

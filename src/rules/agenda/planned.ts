@@ -4,26 +4,32 @@ import { eventsOn } from './calendar';
 import { fmtMinutes } from './day';
 import { isPlaceable, type PlanBlock } from './dayPlan';
 import type { AgendaEvent } from './record';
+import { hasHour } from './standIn';
 
-/** What a plan proposes for a day and its agenda does not hold yet. A thing is known by its name, and stands there once. */
+/** These have a tick of their own. Given an hour, the two are ticked together. */
+const TICKED_ELSEWHERE: readonly PlanBlock['source'][] = ['habit', 'chore', 'exercise'];
+
+/** What a plan proposes for a day and its agenda does not hold yet. A thing is known by its id or its name, and stands there once. */
 export function notYetPlanned(
   blocks: readonly PlanBlock[],
   agenda: readonly AgendaEvent[],
   day: DayKey,
 ): PlanBlock[] {
-  const known = new Set(eventsOn(agenda, day).map(({ title }) => fold(title)));
+  const events = eventsOn(agenda, day);
+  const known = new Set(events.map(({ title }) => fold(title)));
   return blocks.filter((block) => {
     const name = fold(block.title);
-    if (!isPlaceable(block) || known.has(name)) return false;
+    if (!isPlaceable(block) || known.has(name) || hasHour(events, block.id)) return false;
     known.add(name);
     return true;
   });
 }
 
 /** A block of a plan as an event as long as the block. */
-export const eventOfBlock = ({ title, startMin, durationMin }: PlanBlock, day: DayKey) => ({
+export const eventOfBlock = ({ id, title, source, startMin, durationMin }: PlanBlock, day: DayKey) => ({
   title: title.trim(),
   category: 'activity' as const,
   date: `${day}T${fmtMinutes(startMin)}`,
   durationMin,
+  ...(TICKED_ELSEWHERE.includes(source) && { source: id }),
 });

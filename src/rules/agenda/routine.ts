@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, lastDays, parseDay } from '#/core/days';
+import { type DayKey, dayKey, dayOf, lastDays, parseDay } from '#/core/days';
 import { listOr, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { type TextKey, t, weekdays } from '#/i18n/t';
@@ -13,6 +13,8 @@ export type RoutineRecurrence = {
   recurrence?: string | null;
   /** Weekly ones: 0 for Sunday to 6 for Saturday. */
   days?: readonly number[] | null;
+  /** The moment from which on it is due. */
+  createdAt?: string;
 };
 
 type Routine = RoutineRecurrence | null | undefined;
@@ -70,14 +72,18 @@ export const doneDays = rememberFor((done: readonly unknown[]): ReadonlySet<unkn
 export const isDoneOn = (done: unknown, day: DayKey = dayKey()): boolean =>
   Array.isArray(done) && doneDays(done).has(day);
 
-/** How many of the days on which it was due it was done, over the last `days` with today. */
+/**
+ * How many of the days on which it was due it was done, over the last `days` with today. It begins on the day it was
+ * made, or with its first tick if that is earlier.
+ */
 export function adherence(
   item: Routine,
   done: Days,
   days = 30,
   now: Date = new Date(),
 ): { done: number; due: number; pct: number } {
-  const due = lastDays(dayKey(now), days).filter((day) => isDueOn(item, day));
+  const [first] = [dayOf(item?.createdAt) ?? '', ...listOr<DayKey>(done)].sort();
+  const due = lastDays(dayKey(now), days).filter((day) => day >= first! && isDueOn(item, day));
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }

@@ -45,6 +45,13 @@ const CLOCK = phrase(
   ].join(''),
 );
 
+/** "21h30", "17 h": an hour of the day, but not in "un curso de 20 h". */
+const HOURS = phrase('(?<!de )(?<![/:.,-])(?<hour>\\d{1,2})\\s?h(?<minute>\\d{2})?');
+/** Less than this is how long something takes: "senderismo sábado 3h". */
+const EARLIEST = 6;
+
+const DINNER = phrase('cena|cenar|cenas|dinner|supper');
+
 const DAY_SAID = '(?:hoy|manana|today|tomorrow|tonight|el|on|por la|in the|esta|this)';
 
 /** "A la una", "a las dos y media", "a las diez de la mañana", "at ten tomorrow", but not "a las dos hermanas". */
@@ -82,7 +89,7 @@ function readPart({ es, twelve, alone, en, after, late, tonight, ...said }: Foun
  * The hour on the clock of the day: twelve at night ends it, and the first hours of the night come after that. People
  * say "at five" and mean the afternoon; whoever means the morning says so, or writes "05:00".
  */
-function hourOf(hour: number, part: PartOfDay | null, isExact: boolean): number {
+function hourOf(hour: number, part: PartOfDay | null, isExact: boolean, isDinner: boolean): number {
   switch (part) {
     case 'morning':
       return hour === 12 ? 0 : hour;
@@ -97,7 +104,7 @@ function hourOf(hour: number, part: PartOfDay | null, isExact: boolean): number 
       if (hour === 12 || hour < 5) return hour === 12 ? 24 : hour + 24;
       return hour < 12 ? hour + 12 : hour;
     default:
-      return !isExact && hour >= 1 && hour <= 7 ? hour + 12 : hour;
+      return !isExact && hour >= 1 && hour <= (isDinner ? 11 : 7) ? hour + 12 : hour;
   }
 }
 
@@ -127,9 +134,15 @@ function readFromTo({ from, hour, minute, half, to, end, endMinute, endHalf, par
 
 /**
  * A time of day. A number alone is none: it needs minutes, "a las" or "at" before it, or its half of the day.
- * With `isTerse`, "21.30" and "17 h" are times too.
+ * With `isTerse`, "21.30" and "17 h" are times too; beside a day, only the latter.
  */
-export function readTime(text: PhraseReader, { isTerse = false } = {}): SaidTime | null {
+export function readTime(text: PhraseReader, { isTerse = false, isBesideDay = false } = {}): SaidTime | null {
+  let isDinner = false;
+  // Only looked for: it stays in the title.
+  text.take(DINNER, () => {
+    isDinner = true;
+    return null;
+  });
   const readClock = ({ at, hour, mark, minute, past, half, clock, part }: Found): Clock | null => {
     const isTime =
       at || half || part || (isTerse ? minute || clock : mark === ':' || (clock && clock !== 'h'));
@@ -142,12 +155,17 @@ export function readTime(text: PhraseReader, { isTerse = false } = {}): SaidTime
     text.take(CLOCK, readClock) ??
     text.take(CLOCK_IN_WORDS, ({ word, past, part }) =>
       clockAt(HOURS_SAID[word!], MINUTES_SAID[past ?? ''], PARTS[part ?? ''] ?? null),
-    );
+    ) ??
+    (isBesideDay
+      ? text.take(HOURS, ({ hour, minute }) =>
+          Number(hour) < EARLIEST ? null : clockAt(hour!.padStart(2, '0'), minute, null),
+        )
+      : null);
   const around = clock?.part ? null : text.take(PART, readPart);
   if (!clock) return around && { hour: HOUR_OF_PART[around.part], minute: 0, isToday: around.isToday };
   const part = clock.part ?? around?.part ?? null;
   return {
-    hour: hourOf(clock.hour, part, clock.isExact),
+    hour: hourOf(clock.hour, part, clock.isExact, isDinner),
     minute: clock.minute,
     isToday: around?.isToday ?? false,
   };

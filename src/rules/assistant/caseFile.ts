@@ -1,6 +1,7 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
 import { MAINTENANCE_TYPES } from '#/data/vehicles/services';
+import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { momentOf } from '#/rules/agenda/record';
@@ -157,7 +158,8 @@ export function upcomingLifeDeadlines(
           day,
           daysLeft,
           overdue: daysLeft < 0,
-          label: dueText(daysLeft, source === 'meds'),
+          // What is finished is no longer due: the dinner is simply today.
+          label: source === 'process' && isOver ? onDay(day, today) : dueText(daysLeft, source === 'meds'),
         };
       }),
     )

@@ -29,6 +29,8 @@ export type ChatLine = {
   areas?: string[];
   chips?: ActionChip[];
   deeds?: OfferedDeed[];
+  /** How many deeds the text may promise that the assistant can't do. */
+  dropped?: number;
   /** Missing while the card waits for a yes or a no. */
   outcome?: CardOutcome | 'discarded';
 };

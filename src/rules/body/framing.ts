@@ -162,9 +162,12 @@ export function rescueWatch() {
 
 export type FramingArrow = 'left' | 'right' | 'in' | 'out';
 
-/** Which way to go. The picture is no mirror: who stands left of its middle goes to its right. */
-export function framingArrow(issue: FramingIssue, offset: number): FramingArrow | null {
-  if (issue === 'off-center') return offset < 0 ? 'right' : 'left';
+/**
+ * Which way to go on the screen. Who stands left of the photo's middle goes to its right; the picture of a selfie camera
+ * is shown as a mirror, where that is the left.
+ */
+export function framingArrow(issue: FramingIssue, offset: number, isMirror: boolean): FramingArrow | null {
+  if (issue === 'off-center') return offset < 0 !== isMirror ? 'right' : 'left';
   if (issue === 'too-far') return 'out';
   return issue === 'too-close' || issue === 'cropped' ? 'in' : null;
 }

@@ -9,6 +9,8 @@ export type WeightEntry = {
   kg: number;
   /** "healthConnect" for a weight that the phone's health store reported. */
   source?: string;
+  /** What the profile weighed before, for when this was a mistake and no other weighing is left. */
+  profileKg?: number;
 };
 
 const BODY_FAT_CATEGORIES = ['essential', 'athlete', 'fitness', 'average', 'high'] as const;
@@ -43,7 +45,7 @@ export const inOrder = <T extends { dateISO?: string }>(records: T[]): T[] =>
     : records;
 
 const readWeight = readOnce(
-  ({ dateISO, kg, source }): WeightEntry | null => {
+  ({ dateISO, kg, source, profileKg }): WeightEntry | null => {
     const weight = round(readNumber(kg) ?? 0, 2);
     const moment = momentText(dateISO);
     if (!moment || weight <= 0) return null;
@@ -51,13 +53,15 @@ const readWeight = readOnce(
       dateISO: moment,
       kg: weight,
       ...(readText(source) && { source: readText(source)! }),
+      ...(readAmount(profileKg) && { profileKg: readAmount(profileKg)! }),
     };
   },
-  ({ dateISO, kg, source }) =>
+  ({ dateISO, kg, source, profileKg }) =>
     isPlainInstant(dateISO) &&
     typeof kg === 'number' &&
     kg > 0 &&
-    (source === undefined || typeof source === 'string'),
+    (source === undefined || typeof source === 'string') &&
+    (profileKg === undefined || typeof profileKg === 'number'),
 );
 
 const readMeasurement = readOnce((record): BodyMeasurement | null => {

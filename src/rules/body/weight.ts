@@ -28,19 +28,22 @@ export function weighedOn(day: DayKey): (entry: { dateISO?: unknown }) => boolea
 
 /**
  * Files a weight in the place of whatever the log held for its day. It keeps two decimals: with one, somebody who
- * weighs 154 pounds would read 154.1.
+ * weighs 154 pounds would read 154.1. The entry remembers what the profile weighed before it.
  */
 export function applyWeightEntry(
   log: Log,
   kg: unknown,
   dateISO: string,
+  profileKg?: number | null,
 ): { log: WeightEntry[]; latestKg: number | null } {
   const known = listOr<WeightEntry>(log);
   const weight = weightOf(kg);
   if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
   const isOfThatDay = weighedOn(localDayOf(dateISO));
   const others = known.filter((entry) => isRecord(entry) && !isOfThatDay(entry));
-  const next = inOrder([...others, { dateISO, kg: round(weight, 2) }]);
+  const replaced = known.find((entry) => isRecord(entry) && isOfThatDay(entry));
+  const before = replaced ? replaced.profileKg : profileKg;
+  const next = inOrder([...others, { dateISO, kg: round(weight, 2), ...(before && { profileKg: before }) }]);
   return { log: next, latestKg: latestWeightKg(next) };
 }
 

@@ -1,30 +1,29 @@
-import { rank } from '#/core/stats';
-import { fold } from '#/core/text';
-import type { CapabilityEntry } from '#/data/assistant/capabilities';
-import { getLang } from '#/i18n/language';
-import { searchCapabilities } from '#/rules/assistant/capabilities';
+import { wordsOf } from '#/core/text';
+import { CAPABILITIES, type CapabilityEntry } from '#/data/assistant/capabilities';
 
-/** Words that are too common to point to a screen. */
+/** People speak of these without wishing to open anything. */
 const EMPTY = new Set(
-  `algo tal sobre mejor mas menos hoy ayuda ayudame sugiere sugiereme recomienda recomiendame modulo funcion necesito
-   siento estoy muy todo nada some something help suggest recommend module feature about better need feel very today`.split(
-    /\s+/,
-  ),
+  wordsOf(`
+    algo hoy todo ver cambiar apuntar mejor ayuda semana mes familia hijos ninos trabajo feliz triste
+    today everything see change add better help week month family kids children job work happy sad
+  `),
 );
 
-/** The screen that fits what somebody wrote, if one does. */
+/** A text as whole words, to look for names in it. */
+const spaced = (text: string): string => ` ${wordsOf(text).join(' ')} `;
+
+const NAMES = CAPABILITIES.flatMap((entry) =>
+  [entry.es.label, entry.en.label, ...entry.syn]
+    .map(spaced)
+    .filter((name) => !EMPTY.has(name.trim()))
+    .map((name) => ({ entry, name })),
+).sort((a, b) => b.name.length - a.name.length);
+
+/**
+ * The screen that somebody names in a talk, by one of the names under which it is looked for; of several the longest.
+ * The search guesses at what was typed; here a wrong guess would answer "I'm afraid" with a screen about meals.
+ */
 export function moduleForText(said: string, isThere: (route: string) => boolean): CapabilityEntry | null {
-  if (said.trim().length < 3) return null;
-  const lang = getLang();
-  const whole = searchCapabilities(said, lang, isThere);
-  if (whole.length) return whole[0]!;
-  const points = new Map<string, { entry: CapabilityEntry; points: number }>();
-  for (const word of fold(said).split(' ')) {
-    if (word.length < 4 || EMPTY.has(word)) continue;
-    for (const { _score, ...entry } of searchCapabilities(word, lang, isThere)) {
-      const before = points.get(entry.id)?.points ?? 0;
-      points.set(entry.id, { entry, points: before + _score });
-    }
-  }
-  return rank([...points.values()], (one) => one.points, { most: 1 })[0]?.entry ?? null;
+  const text = spaced(said);
+  return NAMES.find(({ entry, name }) => text.includes(name) && isThere(entry.route))?.entry ?? null;
 }

@@ -7,21 +7,31 @@ import { type AgendaEvent, localText, momentOf } from '#/rules/agenda/record';
 /** An appointment that somebody asks the coach to move, and when it shall be instead. */
 export type AgendaMove = { event: AgendaEvent; date: string };
 
-/** "ask": it is clear that something shall be moved, but not what or when. */
-export type MoveIntent = AgendaMove | 'ask' | null;
+/** What a move still lacks: which appointment is meant, or when it shall be. */
+export type MoveQuestion = { asks: 'what' } | { asks: 'when'; event: AgendaEvent };
+
+export type MoveIntent = AgendaMove | MoveQuestion | null;
+
+const A_DAY =
+  'lunes|martes|miercoles|jueves|viernes|sabado|domingo|dia|fin|finde|manana|tarde|noche|rato|semana';
 
 /** Verbs that ask for a move. "No sé qué me pasa" and "I can't move" hold them too, and are no such request. */
 const VERB = new RegExp(
   [
     "(?<!\\b(?:me|te|se|le|les|nos|que|lo|no|i|can'?t|cannot|not|don'?t|didn'?t|that|will|it|things) )",
-    '\\b(?:(?:mueve|move|pasa|cambia|corre|reprograma|reagenda|pospon|atrasa|adelanta)(?:me|lo|la)?',
-    '|re-?schedul\\w*|reagend\\w*|push|postpone|shift|bump|change)\\b(?! (?:que|algo|nada|something|anything)\\b)',
+    '\\b(?:(?:mueve|move|pasa|cambia|corre|reprograma|reagenda|pospon|atrasa|retrasa|aplaza|adelanta)(?:me|lo|la)?',
+    '|(?:puedes|podrias|quiero|quisiera|querria|necesito|me gustaria|hay que|tengo que) ',
+    // "Quiero pasar el viernes con mamá" moves nothing.
+    `(?:mover|cambiar|reprogramar|reagendar|posponer|atrasar|retrasar|aplazar|adelantar|pasar(?! (?:(?:el|la|un|una) )?(?:${A_DAY})\\b))(?:me|lo|la)?`,
+    '|re-?schedul\\w*|reagend\\w*|push|postpone|shift|bump|change)\\b',
+    '(?! (?:que|algo|nada|something|anything|de(?! (?:hora|dia|fecha)))\\b)',
   ].join(''),
 );
 
 /** Whether the text begins with its verb. Then it is a request, also where no such appointment is found. */
-const POLITE = /^(?:(?:por favor|please|oye|hey|hola|hi|venga|ok|vale|can you|could you|puedes)\W+)*/;
-const isCommand = (text: string) => text.replace(POLITE, '').search(VERB) === 0;
+const POLITE =
+  /^(?:(?:por favor|please|oye|hey|hola|hi|venga|ok|vale|can you|could you|i want to|i need to|i'd like to|puedes)\W+)*/;
+const isCommand = (text: string) => text.search(VERB) === 0 || text.replace(POLITE, '').search(VERB) === 0;
 
 const SMALL = new Set(
   wordsOf('el la los las de del al mi mis para con una the an to of my for with and on at'),
@@ -31,8 +41,8 @@ const tellingWords = (title: string) => wordsOf(title).filter((word) => word.len
 /** As far ahead as people move an appointment by its name alone. */
 const AHEAD_DAYS = 366;
 
-/** The next appointments with the most words in the text. One that repeats is there once, as its next day shows it. */
-function namedIn(text: string, agenda: readonly AgendaEvent[], today: DayKey): AgendaEvent[] {
+/** The appointments with the most words in the text, the next one first. One that repeats is there once. */
+function namedIn(text: string, agenda: readonly AgendaEvent[], from: DayKey, to: DayKey): AgendaEvent[] {
   // "Dentist" means the dentista as well, and one reunión may stand for "Reuniones".
   const said = wordsOf(text).filter((word) => word.length > 4);
   const isSaid = (word: string) => text.includes(word) || said.some((one) => word.startsWith(one));
@@ -41,28 +51,81 @@ function namedIn(text: string, agenda: readonly AgendaEvent[], today: DayKey): A
   const spoken = agenda.filter((event) => event.date && score(event) > 0);
   if (!spoken.length) return [];
   const next = new Map<string, AgendaEvent>();
-  for (const event of eventsBetween(spoken, today, addDays(today, AHEAD_DAYS))) {
+  for (const event of eventsBetween(spoken, from, to)) {
     if (!event.done && !next.has(event.id)) next.set(event.id, event);
   }
   const found = [...next.values()];
   const best = Math.max(0, ...found.map(score));
-  return found.filter((event) => score(event) === best);
+  return found.filter((event) => score(event) === best).sort((a, b) => a.date.localeCompare(b.date));
+}
+
+type When = { moment: Date; hasDay: boolean; hasTime: boolean };
+
+function whenIn(text: string, now: Date): When | null {
+  const { date, confidence, hasTime } = parseNaturalDateTime(text, now);
+  if (!date || confidence === 'low') return null;
+  return { moment: date, hasTime, hasDay: confidence === 'high' || !hasTime };
+}
+
+/** The last part of a text that begins with such a word and tells a day or an hour, or both if there is one. */
+function partWith(words: RegExp, text: string, now: Date): { at: number; when: When } | null {
+  const parts = [...text.matchAll(words)].reverse().flatMap(({ index }) => {
+    const when = whenIn(text.slice(index), now);
+    return when ? [{ at: index, when }] : [];
+  });
+  return (
+    parts.find(({ when }) => when.hasDay && when.hasTime) ??
+    parts.find(({ when }) => when.hasDay) ??
+    parts[0] ??
+    null
+  );
+}
+
+/** "The dentist of Thursday, to Friday at 12": which day the appointment is on, and when it shall be. */
+function readMove(text: string, now: Date): { which: DayKey | null; until: When | null } {
+  const to = partWith(/\b(?:al?|para|hasta|to|till|until)\b/g, text, now);
+  const before = to ? text.slice(0, to.at) : text;
+  const from = partWith(/\b(?:del?|from|of)\b/g, before, now);
+  if (from?.when.hasDay) {
+    const rest = to ? text.slice(to.at) : before.slice(0, from.at);
+    return { which: dayKey(from.when.moment), until: whenIn(rest, now) };
+  }
+  const named = to?.when.hasDay ? whenIn(before, now) : null;
+  return named?.hasDay
+    ? { which: dayKey(named.moment), until: to!.when }
+    : { which: null, until: to?.when.hasDay ? to.when : whenIn(text, now) };
 }
 
 /** What a line asks of the agenda; null where it speaks of something else. */
 export function moveIntent(said: string, agenda: readonly AgendaEvent[], now: Date = new Date()): MoveIntent {
   const text = fold(said).replace(/’/g, "'");
-  if (!VERB.test(text)) return null;
-  const named = namedIn(text, agenda, dayKey(now));
-  const { date, confidence, hasTime } = parseNaturalDateTime(said, now);
-  const when = confidence === 'low' ? null : date;
-  if (!named.length) return when && isCommand(text) ? 'ask' : null;
-  const [event, ...others] = named;
-  const from = momentOf(event!.date);
-  if (others.length || !when || !from) return 'ask';
+  const verb = VERB.exec(text);
+  if (!verb) return null;
+  const today = dayKey(now);
+  const { which, until } = readMove(text.slice(verb.index + verb[0].length), now);
+  // On a Tuesday, "the one of Tuesday" is today's, unless there is one in a week.
+  const days = which === addDays(today, 7) ? [which, today] : which ? [which] : [];
+  const named = which
+    ? (days.map((day) => namedIn(text, agenda, day, day)).find(({ length }) => length) ?? [])
+    : namedIn(text, agenda, today, addDays(today, AHEAD_DAYS));
+  const event = named.find(({ date }) => date >= localText(now).slice(0, date.length)) ?? named[0];
+  if (!event) return until && isCommand(text) ? { asks: 'what' } : null;
+  const from = momentOf(event.date);
+  if (!until || !from) return { asks: 'when', event };
   // Of day and time, what wasn't named stays as it was.
-  const day = hasTime && confidence !== 'high' ? dayKey(from) : dayKey(when);
-  const clock = clockText(minuteOfDay(hasTime ? when : from));
+  const day = dayKey(until.hasDay ? until.moment : from);
+  const clock = clockText(minuteOfDay(until.hasTime ? until.moment : from));
   const moved = `${day}T${clock}`;
-  return moved === localText(from) ? null : { event: event!, date: moved };
+  return moved === localText(from) ? null : { event, date: moved };
+}
+
+/** The answer to what the coach has asked about a move: "Mueve el dentista", and then "al viernes". */
+export function answeredMove(
+  asked: string,
+  answer: string,
+  agenda: readonly AgendaEvent[],
+  now?: Date,
+): AgendaMove | null {
+  const intent = moveIntent(`${asked} a ${answer}`, agenda, now);
+  return intent && 'date' in intent ? intent : null;
 }

@@ -8,6 +8,8 @@ export type TeamDay = {
   meals: { done: number; total: number };
   /** Null without a plan for today. */
   workout: { isRest: boolean; completed: boolean } | null;
+  /** Something serious was told: nobody offers exercise until a professional has looked at it. */
+  mustRest: boolean;
   fast: Pick<RunningFast, 'hours' | 'phase'> | null;
   /** "16:8", where fasting is part of the plan. */
   protocol: string | null;
@@ -23,13 +25,14 @@ function countedGreeting(who: 'lia' | 'vera', { done, total }: { done: number; t
 
 /** What a coach says first, by what is done today. */
 export function teamGreeting(coach: CoachKey, day: TeamDay): string {
-  const { meals, workout, fast, protocol, isFastingUnsafe, habits } = day;
+  const { meals, workout, mustRest, fast, protocol, isFastingUnsafe, habits } = day;
   switch (coach) {
     case 'lia':
       return countedGreeting('lia', meals);
     case 'vera':
       return countedGreeting('vera', habits);
     case 'rodad':
+      if (mustRest) return t('therapy.restFirst');
       if (!workout) return t('coach.team.greet.rodad.none');
       return t(`coach.team.greet.rodad.${workout.isRest ? 'rest' : workout.completed ? 'done' : 'today'}`);
     case 'sol':

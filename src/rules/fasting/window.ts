@@ -11,7 +11,7 @@ import {
 } from '#/core/days';
 import { clamp, readNumber, round } from '#/core/read';
 import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
-import { fmtHM } from '#/i18n/time';
+import { fmtMinute } from '#/i18n/time';
 
 const DAY_MINUTES = 1440;
 /** The window opens here when nobody says otherwise. */
@@ -41,8 +41,7 @@ export const parseHHMM = readClock;
 
 export const formatHHMM24 = (minutes: unknown): string => clockText(inDay(minutes));
 
-export const formatHHMM = (minutes: unknown): string =>
-  fmtHM(Math.floor(inDay(minutes) / 60), inDay(minutes) % 60);
+export const formatHHMM = (minutes: unknown): string => fmtMinute(inDay(minutes));
 
 export const protocolById = (id?: unknown): FastingProtocol =>
   PROTOCOLS.find((protocol) => protocol.id === id) ??

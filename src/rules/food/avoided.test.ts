@@ -41,6 +41,15 @@ test.each([
   ['nutmeg', ['nuts'], { name: 'Nuez moscada', category: 'Nuts', ingredientsText: 'nuez moscada' }, []],
   ['a category where nothing else is known', ['nuts'], { category: 'Frutos secos' }, ['frutos secos']],
   ['a milk of almonds', ['lactose', 'nuts'], { name: 'Leche de almendras' }, ['frutos secos']],
+  ['a coffee with oat milk', ['lactose'], { name: 'Latte con leche de avena' }, []],
+  ['the same in English', ['milk'], { name: 'Oat milk latte' }, []],
+  ['a dish that is itself vegan', ['lactose'], { name: 'Pizza vegana' }, []],
+  [
+    'cheese beside such a coffee',
+    ['lactose'],
+    { name: 'Tostada con queso y café con leche de avena' },
+    ['lactosa'],
+  ],
   ['a part of a word', ['gluten'], { name: 'Panceta' }, []],
   ['hidden fish', ['fish'], { ingredientsText: 'vinagre, worcestershire (anchoas)' }, ['pescado']],
   [

@@ -22,19 +22,29 @@ type Filing = {
   idFn?: (position: number) => string;
 };
 
-/** Files food under a day, behind what is there already. */
-export function addEntries(
+/** Food as a day files it, behind what is there already. */
+export function newEntries(
   log: FoodLog,
   items: readonly Partial<FoodLogEntry>[],
   { day = dayKey(), now = new Date().toISOString(), idFn }: Filing = {},
-): { next: FoodLog; added: FoodLogEntry[] } {
-  const known = entriesForDay(log, day);
+): FoodLogEntry[] {
+  const known = entriesForDay(log, day).length;
   const makeId = idFn ?? ((at: number) => `fl_${day}_${at}_${now.replace(/\D/g, '').slice(-8)}`);
-  const added = items.map((item, at): FoodLogEntry => {
+  return items.map((item, at): FoodLogEntry => {
     const entry = normalizeFoodItem(item, { source: item.source ?? 'phrase', createdAt: now });
-    return { ...entry, id: item.id || makeId(known.length + at) };
+    return { ...entry, id: item.id || makeId(known + at) };
   });
-  return { next: { ...log, [day]: [...known, ...added] }, added };
+}
+
+/** The same, and the diary with it. */
+export function addEntries(
+  log: FoodLog,
+  items: readonly Partial<FoodLogEntry>[],
+  filing: Filing = {},
+): { next: FoodLog; added: FoodLogEntry[] } {
+  const { day = dayKey() } = filing;
+  const added = newEntries(log, items, filing);
+  return { next: { ...log, [day]: [...entriesForDay(log, day), ...added] }, added };
 }
 
 /** The latest day with this entry: it is nearly always one of the last. */

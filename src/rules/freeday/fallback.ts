@@ -1,5 +1,6 @@
 import { clamp, isRecord, listOr, oneOf, readNumber, round } from '#/core/read';
 import { mean } from '#/core/stats';
+import { FREE_DAY_IDEAS, TASTE_IDEAS } from '#/data/freeday/ideas';
 import type { FreeDayTheme } from '#/data/freeday/themes';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
@@ -17,11 +18,17 @@ export type FallbackInput = {
   isEN?: boolean;
 };
 
+const OWN_IDEAS = [...FREE_DAY_IDEAS, ...TASTE_IDEAS];
+
 /** Looks a text up in the language that was asked for. */
 type Say = (key: TextKey, place?: string) => string;
 
+type Idea = (typeof OWN_IDEAS)[number];
+
 type Day = {
   say: Say;
+  /** The app's own idea, where the day is about one and the weather allows it. */
+  idea: Idea | null;
   theme: FreeDayTheme;
   hint: Partial<WeatherHint>;
   isBad: boolean;
@@ -37,19 +44,21 @@ const COSTS = [
 ] as const;
 const COST_UNKNOWN = [0, 40] as const;
 
-function costOf(
-  places: readonly Record<string, unknown>[],
-  tier: SpendTier | null,
-): readonly [number, number] {
+function costOf(places: readonly Record<string, unknown>[], { tier, idea }: Day): readonly [number, number] {
   if (tier === 'broke') return [0, 0];
   const levels = places
     .map((place) => readNumber(place.priceLevel))
     .filter((level) => level !== null && level >= 1 && level <= 4) as number[];
   const level = mean(levels);
-  return level === null ? COST_UNKNOWN : COSTS[clamp(round(level), 1, 4) - 1]!;
+  return level === null ? (idea?.cost ?? COST_UNKNOWN) : COSTS[clamp(round(level), 1, 4) - 1]!;
 }
 
-function stepsOf({ say, isBad, tier }: Day, [first, second, third]: readonly string[]): PlanStep[] {
+function stepsOf(
+  { say, isBad, tier, idea }: Day,
+  [first, second, third]: readonly string[],
+  isEN: boolean,
+): PlanStep[] {
+  if (idea && !first) return idea.steps.map(({ time, es, en }) => ({ time, text: isEN ? en : es }));
   const morning = isBad ? say('freeDay.step.morningIn') : say('freeDay.step.morning');
   const lunch = tier === 'broke' ? say('freeDay.step.lunchHome') : say('freeDay.step.lunchOut');
   const steps = [
@@ -97,7 +106,9 @@ export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
   const hint = (isRecord(input.hint) ? input.hint : {}) as Partial<WeatherHint>;
   const isBad = isBadWeather(hint);
   const { theme } = planQueryFor(input.idea, hint);
+  const own = OWN_IDEAS.find(({ es, en }) => es === input.idea || en === input.idea) ?? null;
   const day: Day = {
+    idea: own?.isOutdoors && isBad ? null : own,
     say: (key, place) => t(key, { lng: isEN ? 'en' : 'es', place }),
     theme,
     hint,
@@ -109,12 +120,12 @@ export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
     .filter(({ name }) => !(isBad && isOutdoors(name)));
   const names = places.map(({ name }) => name);
   const placeNames = texts(names, 3, 80);
-  const [least, most] = costOf(places, day.tier);
+  const [least, most] = costOf(places, day);
   return {
     titleEs: t(`freeDay.title.${theme}`, { lng: 'es' }),
     titleEn: t(`freeDay.title.${theme}`, { lng: 'en' }),
     summary: summaryOf(day),
-    steps: stepsOf(day, placeNames),
+    steps: stepsOf(day, placeNames, isEN),
     costMin: fromDollars(least, input.currency),
     costMax: fromDollars(most, input.currency),
     checklist: checklistOf(day, placeNames.length > 0),

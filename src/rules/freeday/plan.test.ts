@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { FREE_DAY_IDEAS, TASTE_IDEAS } from '#/data/freeday/ideas';
 import { changeLang } from '#/i18n/language';
 import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
@@ -148,6 +149,20 @@ test('an AI’s plan is cleaned, or refused where it has nothing to do', () => {
     normalizeFreeDayPlan({ titleEs: 'x', steps: [{}] }),
     normalizeFreeDayPlan({ steps: [step] }),
   ]).toEqual([null, null]);
+});
+
+test('without an AI each of the app’s own ideas is a day of its own, which goes on in the evening', () => {
+  const plans = [...FREE_DAY_IDEAS, ...TASTE_IDEAS].map(({ es }) => freeDayPlanFallback({ idea: es }));
+  const days = plans.map(({ steps }) => steps.map(({ text }) => text).join());
+  expect(new Set(days).size).toBe(plans.length);
+  expect(plans.every(({ steps }) => steps.at(-1)!.time >= '16:30')).toBe(true);
+  const walk = (kind: string) =>
+    freeDayPlanFallback({ idea: 'Hiking: a good trail and fresh air', hint: { kind }, isEN: true });
+  expect(walk('nice')).toMatchObject({
+    costMax: 0,
+    steps: [{ text: expect.stringMatching('trail') }, {}, {}],
+  });
+  expect(walk('rain').steps[0]!.text).not.toMatch('trail');
 });
 
 test('a plan without an AI', () => {

@@ -1,5 +1,14 @@
 import { expect, test } from 'vitest';
-import { deadlineCaption, formOf, goalProgress, metricLabel, movedTo, toggledDone, withForm } from './goal';
+import {
+  deadlineCaption,
+  formOf,
+  goalProgress,
+  metricLabel,
+  movedTo,
+  toggledDone,
+  withForm,
+  withStepToggled,
+} from './goal';
 import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
 import type { Goal } from './record';
 
@@ -68,6 +77,33 @@ test('the form reckons the progress and clears what it leaves out', () => {
   const plain = withForm(old, { ...formOf(old), title: ' Leer ', target: null, deadline: null });
   expect(plain).toEqual({ id: 'g', title: 'Leer', progress: 20, done: false });
   expect(metricLabel(goal({ ...weight, current: 72.456 }))).toBe('72,46 / 70 kg');
+});
+
+test('a goal that goes down begins where it stands', () => {
+  const debt = withForm(goal(), { ...formOf(null), title: 'Deuda', target: 0, current: 900 });
+  expect(debt).toMatchObject({ baseline: 900, progress: 0, done: false });
+  expect(goalProgress({ ...debt, current: 300 }).pct).toBe(67);
+});
+
+test('steps move a goal on, never back, and a tick taken back takes what it brought', () => {
+  const steps = ['a', 'b', 'c', 'd'].map((text) => ({ text, done: false }));
+  let run = goal({ steps, progress: 40 });
+  const tick = (at: number) => {
+    run = { ...run, ...withStepToggled(run, at) };
+    return [run.progress, run.done];
+  };
+  expect([0, 1, 2, 3].map(tick)).toEqual([
+    [40, false],
+    [50, false],
+    [75, false],
+    [100, true],
+  ]);
+  expect([3, 2, 1].map(tick)).toEqual([
+    [75, false],
+    [50, false],
+    [40, false],
+  ]);
+  expect(withStepToggled(goal({ ...weight, steps }), 0)).not.toHaveProperty('progress');
 });
 
 test('days in words, and months that are shorter than today is late', () => {

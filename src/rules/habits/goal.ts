@@ -1,5 +1,5 @@
 import { at, type DayKey, dayKey, dayOf, daysBetween, parseDay, readDate } from '#/core/days';
-import { clamp, isGiven, isRecord, readNumber, round, textOr } from '#/core/read';
+import { clamp, isGiven, isRecord, readMeasure, round, textOr } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -16,14 +16,11 @@ export type GoalMetric = { target: number; baseline: number; current: number; un
 
 type Maybe = Partial<Goal> | null | undefined;
 
-/** "72,5 kg" is 72.5: records of old may hold what was typed. */
-const leading = (value: unknown): number | null =>
-  readNumber(typeof value === 'string' ? /^\s*[+-]?[\d.,]+/.exec(value)?.[0] : value);
-
 /** The figures of a goal; null for one that is only reckoned in percent. */
 export function readMetric(goal: Maybe): GoalMetric | null {
   if (!isRecord(goal)) return null;
-  const first = (...values: unknown[]) => leading(values.find(isGiven));
+  // Records of old may hold what was typed, with its unit.
+  const first = (...values: unknown[]) => readMeasure(values.find(isGiven));
   const target = first(goal.target, goal.goalValue);
   const baseline = first(goal.baseline, goal.start) ?? 0;
   if (target === null || target === baseline) return null;
@@ -163,6 +160,24 @@ export function movedTo(goal: Goal, pct: number): Partial<Goal> {
   return { target, baseline, current, ...arrived(goal, progress, from) };
 }
 
+/**
+ * What changes in a goal with the tick of a step. One without figures of its own moves on to the share of its steps that
+ * are done, never back; a tick taken back takes away what it had brought.
+ */
+export function withStepToggled(goal: Goal, at: number): Partial<Goal> {
+  const before = goal.steps ?? [];
+  const step = before[at];
+  if (!step) return {};
+  const isDone = !step.done;
+  const steps = before.map((one, index) => (index === at ? { ...step, done: isDone } : one));
+  if (readMetric(goal)) return { steps };
+  const { pct } = goalProgress(goal);
+  const share = clampProgress((steps.filter(({ done }) => done).length / steps.length) * 100);
+  const next = isDone ? Math.max(pct, share) : Math.min(pct, Math.max(share, pct - (step.brought ?? 0)));
+  steps[at]!.brought = isDone ? next - pct : undefined;
+  return { steps, ...(next === pct ? null : movedTo(goal, next)) };
+}
+
 /** Ticked off by hand, its figures stay what they are; opened again, it stands where it stood. */
 export function toggledDone(goal: Goal): Partial<Goal> {
   const { pct } = goalProgress({ ...goal, done: false });
@@ -196,10 +211,14 @@ export const formOf = (goal: Goal | null): GoalFormValues => {
   };
 };
 
-/** A goal with what its form says. Its other fields stay. */
+/**
+ * A goal with what its form says. Its other fields stay. Without a start it begins at 0, or where it stands now if that
+ * is above the target: 80 kilos on the way to 70, a debt on the way to 0.
+ */
 export function withForm(goal: Goal, form: GoalFormValues): Goal {
   const { goalValue, start, value, target, baseline, current, unit, deadline, ...rest } = goal;
-  const from = form.baseline ?? 0;
+  const isGoingDown = form.current !== null && form.target !== null && form.current > form.target;
+  const from = form.baseline ?? (isGoingDown ? form.current! : 0);
   const figures =
     form.target !== null && form.target !== from
       ? { target: form.target, baseline: from, current: form.current ?? from }

@@ -17,9 +17,14 @@ export function planOf(
 
 /** An action a step. One that was ticked and stands in the new plan, too, stays ticked. */
 export function stepsOf(plan: GoalPlan, before: readonly GoalStep[] = []): GoalStep[] {
-  const done = new Set(before.filter((step) => step.done).map(({ text }) => text));
+  const done = new Map(before.filter((step) => step.done).map((step) => [step.text, step]));
   return plan.weeks.flatMap(({ week, actions }, at) =>
-    textList(actions).map((text) => ({ text, done: done.has(text), week: numberOr(week, at + 1) })),
+    textList(actions).map((text) => ({
+      text,
+      done: done.has(text),
+      week: numberOr(week, at + 1),
+      ...(done.get(text)?.brought && { brought: done.get(text)!.brought }),
+    })),
   );
 }
 

@@ -50,7 +50,13 @@ export type GoalPlan = {
   since?: DayKey;
 };
 
-export type GoalStep = { text: string; done: boolean; week?: number };
+export type GoalStep = {
+  text: string;
+  done: boolean;
+  week?: number;
+  /** By how many percent its tick moved the goal. */
+  brought?: number;
+};
 
 /** Something to reach, in percent or in figures of its own (kilos, books). */
 export type Goal = {

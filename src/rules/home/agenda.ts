@@ -7,6 +7,7 @@ import { eventDay, eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
 import { isReminderDone } from '#/rules/agenda/reminder';
+import { hasHour } from '#/rules/agenda/standIn';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
 import type { CleaningTask, HouseholdPayment, SchoolPayment } from '#/rules/household/record';
@@ -212,6 +213,18 @@ const KINDS = {
   vaccines: known(vaccines),
 };
 
+/** Without the chores that a plan gave an hour today: their events stand there. */
+const choresLeft = remember(
+  (
+    tasks: readonly CleaningTask[],
+    agenda: readonly AgendaEvent[],
+    today: DayKey,
+  ): readonly CleaningTask[] => {
+    const planned = eventsOn(agenda, today).filter(({ source }) => source?.startsWith('chore:'));
+    return planned.length ? tasks.filter(({ id }) => !hasHour(planned, `chore:${id}`)) : tasks;
+  },
+);
+
 /** All that comes up, in the order of time: each day's hours first, then what only has its day. */
 export function buildHomeAgenda(state: HomeAgendaState, today: DayKey = dayKey()): HomeAgendaItem[] {
   const nowMs = readDate(today)!.getTime();
@@ -219,7 +232,7 @@ export function buildHomeAgenda(state: HomeAgendaState, today: DayKey = dayKey()
     ...KINDS.payments(state.payments, nowMs),
     ...KINDS.events(state.agenda, today),
     ...KINDS.reminders(state.reminders, today),
-    ...KINDS.chores(state.cleaning, nowMs),
+    ...KINDS.chores(choresLeft(state.cleaning, state.agenda, today), nowMs),
     ...KINDS.cars(state.vehicles, nowMs),
     ...KINDS.schoolPayments(state.school, today),
     ...KINDS.vaccines(state.pets, today, nowMs),

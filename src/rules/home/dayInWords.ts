@@ -28,12 +28,16 @@ const timed = ({ agenda, meds }: Day): Timed[] =>
 /** A step of a plan tells what to do, and goes on with the sentence: "Apuntar …" within one is "apuntar …". */
 const goingOn = (task: string) => task.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase());
 
+/** Whether a day has nothing on it but its water, of which nobody has drunk yet. */
+export const beginsWithWater = ({ totals, water }: Pick<Day, 'totals' | 'water'>): boolean =>
+  totals.total === 1 && water !== null && !water.done && !water.count;
+
 /** The day in one sentence: what comes next, what is left, or that it is done. */
 export function dayInWords(items: Day, now: Date = new Date()): string {
   const { done, total } = items.totals;
   if (!total) return t('today.sentence.free');
   if (done === total) return t('today.sentence.done');
-  if (total === 1 && items.water && !items.water.count) return t('today.sentence.begin');
+  if (beginsWithWater(items)) return t('today.sentence.begin');
 
   const from = minuteOfDay(now) - GRACE_MIN;
   const next = timed(items).find((item) => !item.done && item.name && item.minutes >= from);

@@ -22,7 +22,7 @@ const HOURS = {
   midday: 'midday',
   afternoon: null,
   evening: 'evening',
-  night: 'evening',
+  night: null,
 } as const;
 
 export function pickDelight(signals: Signals, history: OrchHistory['delight']): Delight | null {

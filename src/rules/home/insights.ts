@@ -37,7 +37,7 @@ const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.p
 export const isLow = ({ mood }: Signals): boolean =>
   mood.trend === 'down' || (mood.todayScore !== null && mood.todayScore <= 2);
 
-const moodFacts = ({ mood }: Signals): Facts => ({
+export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.todayScore !== null && { todayScore: mood.todayScore }),
   ...(mood.trend && { trend: mood.trend }),
 });

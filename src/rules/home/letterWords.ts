@@ -34,7 +34,7 @@ export function letterWords({ id, facts }: NextBestAction, currency: string): Le
   return { headline: text('headline'), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }
 
-/** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." */
+/** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." Empty without any. */
 export function explainWhy({ id, facts }: NextBestAction, currency: string): string {
   const reason = (key: string, value: unknown = '', count?: number) =>
     tx(`home.letter.reasons.${key}`, { value, count, money: fmtWhole(value, currency) });
@@ -61,7 +61,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
   ].filter((clause) => clause !== false);
   const own = `home.letter.${id}.reason`;
   if (!reasons.length && hasText(own)) reasons.push(tx(own));
-  return t('home.letter.because', { reasons: listed(reasons) });
+  return reasons.length ? t('home.letter.because', { reasons: listed(reasons) }) : '';
 }
 
 export const delightText = ({ id, data }: Delight): string => t(`home.delight.${id}`, valuesOf(data, ''));

@@ -6,7 +6,7 @@ import { HOME_BLOCK_ROUTES } from '#/data/profile/layout';
 import type { RouteName } from '#/data/routes';
 import type { Blueprint } from '#/rules/profile/record';
 import type { OrchHistory } from '#/rules/today/record';
-import { detectInsights, type Effort, type Facts, type InsightId, isLow } from './insights';
+import { detectInsights, type Effort, type Facts, type InsightId, isLow, moodFacts } from './insights';
 import type { PartOfDay, Signals } from './signals';
 
 type Need = {
@@ -86,8 +86,7 @@ export const CANDIDATE_CATALOG = {
     params: { mode: 'soften' },
     urgency: () => 78,
     relevance: 70,
-    when: (signals) =>
-      isLow(signals) && { ...(signals.mood.todayScore !== null && { todayScore: signals.mood.todayScore }) },
+    when: (signals) => isLow(signals) && moodFacts(signals),
   },
   logWater: {
     domain: 'health',

@@ -14,6 +14,7 @@ import {
 } from '#/core/days';
 import { uidTime } from '#/core/ids';
 import { isRecord, listOr, readAmount } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import type { CleaningTask } from './record';
 
 export type Urgency = 'overdue' | 'due' | 'soon' | 'ok';
@@ -170,6 +171,11 @@ export function choresOn(
   };
   return { done: tasks.filter(isDone), open: tasks.filter(wasOpen) };
 }
+
+/** All days on which somebody has done something. Remembered: there may be ten years of them. */
+export const cleaningDays = rememberFor((tasks: readonly CleaningTask[]) =>
+  tasks.flatMap(({ dates }) => dates),
+);
 
 const RHYTHM_DAYS: Readonly<Record<string, number>> = { daily: 1, weekly: 7, biweekly: 14 };
 

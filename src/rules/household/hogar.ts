@@ -7,7 +7,7 @@ import type { Pet } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
 import { type DueUrgency, dueItems } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
-import { choresOn, prioritized } from './cleaningState';
+import { choresOn, cleaningDays, prioritized } from './cleaningState';
 import type { CleaningTask, SchoolPayment } from './record';
 
 /** Something with a day, and how many days there are until then; below 0 it is late. */
@@ -62,10 +62,7 @@ export function buildHogarState(
     tasksDone,
     tasksTotal: tasksDone + due.length,
     tasksAhead: pending.length - due.length,
-    streak: computeStreak(
-      cleaning.flatMap(({ dates }) => dates),
-      new Date(now),
-    ).current,
+    streak: computeStreak(cleaningDays(cleaning), new Date(now)).current,
     nextVaccine: soonest(
       vaccineReminderItems(pets, now)
         .map(({ title, dueMs }) => ({ title, daysLeft: daysBetween(today, dayKey(dueMs)) }))

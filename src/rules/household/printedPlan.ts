@@ -1,6 +1,6 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
-import { escapeHtml } from '#/core/text';
+import { capitalise, escapeHtml } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { t, weekdays } from '#/i18n/t';
 import { choreName, zoneOf } from './chore';
@@ -18,7 +18,7 @@ small { font-size: 12.5px; font-weight: 400; color: #667085 }
 h1 small { display: block; letter-spacing: 0; text-transform: none }
 section { margin-top: 20px; padding: 14px 16px; border: 1px solid #E4E7EC; border-radius: 14px }
 h2 { margin: 0 0 8px; font-size: 15px; font-weight: 800 }
-table { width: 100%; border-collapse: collapse }
+table { width: 100%; table-layout: fixed; border-collapse: collapse }
 tr { break-inside: avoid }
 th { padding: 6px 0; font-size: 10px; text-align: left; text-transform: uppercase; color: #667085; border-bottom: 1.5px solid #101828 }
 td { padding: 7px 8px 7px 0; font-size: 12px; border-bottom: 1px solid #E4E7EC; overflow-wrap: anywhere }
@@ -38,14 +38,14 @@ const brandSign = (size: number, id: string): string =>
 const placeOf = ({ frequency, day }: CleaningTask): number =>
   frequency === 'daily' ? -1 : day ? WEEKDAYS.indexOf(day) : WEEKDAYS.length;
 
-const shortDay = (day: WeekdayKey) => weekdays('short')[(WEEKDAYS.indexOf(day) + 1) % 7];
+const shortDay = (day: WeekdayKey) => weekdays('short')[(WEEKDAYS.indexOf(day) + 1) % 7] ?? '';
 
 function rowOf(task: CleaningTask): string {
   const day =
     task.frequency === 'daily'
       ? `<i>${t('cleaning.print.everyDay')}</i>`
-      : escapeHtml(task.day ? shortDay(task.day) : '—');
-  const cells = [choreName(task), zoneName(zoneOf(task)), t(`cleaning.freq.${task.frequency}`)];
+      : escapeHtml(task.day ? capitalise(shortDay(task.day)) : '—');
+  const cells = [choreName(task), zoneName(zoneOf(task)), capitalise(t(`cleaning.freq.${task.frequency}`))];
   return `<tr>${cells.map((cell) => `<td>${escapeHtml(cell)}</td>`).join('')}<td>${day}</td></tr>`;
 }
 

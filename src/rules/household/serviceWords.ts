@@ -52,7 +52,7 @@ export const plainRequest = ({ service, problem }: Pick<ServiceAnswer, 'service'
     t('services.request.hello', {
       what: service ? pickText(service.label) : t('services.request.aService'),
     }),
-    problem,
+    ...(problem ? [problem] : []),
     '',
     t('services.request.when'),
   ].join('\n');

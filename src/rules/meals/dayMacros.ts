@@ -25,6 +25,8 @@ export type DayMacros = {
   consumedKcal: number;
   targetKcal: number;
   earnedKcal: number;
+  /** Some of what was eaten is a guess. */
+  isGuess: boolean;
 };
 
 /** What these rules read of an entry of the food log. */
@@ -36,6 +38,8 @@ export type PlannedMeal = {
   done?: unknown;
   kcal?: unknown;
   macros?: unknown;
+  /** What it holds is a guess. */
+  estimated?: unknown;
   image?: unknown;
   eatenAt?: unknown;
   isLogged?: unknown;
@@ -133,6 +137,9 @@ export function buildDayMacros(inputs: DayInputs = {}): DayMacros {
     consumedKcal: round(eaten('kcal')),
     targetKcal: round(base + earned),
     earnedKcal: round(earned),
+    isGuess: listOr<PlannedMeal>(inputs.planMeals).some(
+      (meal) => meal.done && meal.estimated && !planMealHasRealDup(meal, inputs.entries),
+    ),
   };
 }
 

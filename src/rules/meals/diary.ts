@@ -17,7 +17,15 @@ const BUCKETS: readonly DiarySlot[] = [...MEAL_SLOT_ORDER, 'other'];
 
 type Macros = { proteinG: number; carbG: number; fatG: number };
 
-type Dish = { mealType: string; name: string; kcal: number; macros: Macros | null; image: string | null };
+type Dish = {
+  mealType: string;
+  name: string;
+  kcal: number;
+  macros: Macros | null;
+  /** What it holds is a guess. */
+  estimated: boolean;
+  image: string | null;
+};
 
 export type DiaryEntryItem<E = LoggedFood> = Macros & {
   kind: 'entry';
@@ -66,6 +74,7 @@ const dishOf = (meal: Record<string, unknown>): Dish => ({
   name: textOr(meal.name),
   kcal: amountOr0(meal.kcal),
   macros: isRecord(meal.macros) ? (meal.macros as Macros) : null,
+  estimated: meal.estimated === true,
   image: readText(meal.image),
 });
 

@@ -82,6 +82,14 @@ test.each([
   expect(mealCalories(cell)).toBe(kcal);
 });
 
+test('a plain dish has the grams of what it is made of', () => {
+  const macros = { carbs_g: 22, protein_g: 4, fat_g: 12, estimated: true };
+  for (const name of ['Tostada con aceite', 'Toast with olive oil']) {
+    expect(mealCalories(name)).toBe(210);
+    expect(mealMacros(name)).toEqual(macros);
+  }
+});
+
 test('a dish feeds the same in both languages', () => {
   const energies = () => MEAL_TEMPLATES.map(({ name, ingredients }) => mealCalories({ name, ingredients }));
   const inSpanish = energies();

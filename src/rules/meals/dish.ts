@@ -1,6 +1,6 @@
 import { isRecord, listOr, readAmount, readNumber, readText, textList } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
-import { estimateMealCalories } from './energy';
+import { guessDish } from './energy';
 import {
   estimateMacrosFromCalories,
   ingredientsToText,
@@ -13,7 +13,7 @@ import {
 } from './macros';
 import type { MealIngredient, MealPlanCell } from './record';
 
-/** `estimated` where the grams follow from the energy alone. */
+/** `estimated` where the grams follow from the energy alone, or from the words. */
 export type CellMacros = MacroGrams & { estimated: boolean };
 
 const typedNumber = (value: unknown) => readNumber(value, { thousands: true });
@@ -93,17 +93,19 @@ export function normalizeMealCell(value: unknown): MealPlanCell | null {
 export const mealName = (cell: unknown): string => readMealCell(cell)?.name ?? '';
 export const mealIngredients = (cell: unknown): string => readMealCell(cell)?.ingredients ?? '';
 
+const guessOf = ({ name, ingredients }: MealPlanCell) => guessDish(name, splitItems(ingredients));
+
 /** The energy of a dish: what is stored, that of its ingredients, else what its words suggest; 0 for an empty slot. */
 export function mealCalories(cell: unknown): number {
   const dish = readMealCell(cell);
   if (!dish) return 0;
   const weighed = mealMacrosFromIngredients(dish.ingredientsDetailed)?.kcal;
-  return dish.calories ?? (weighed || estimateMealCalories(dish.name, splitItems(dish.ingredients))) ?? 0;
+  return dish.calories ?? (weighed || guessOf(dish)?.kcal) ?? 0;
 }
 
 /**
- * The grams of a dish: of its ingredients, of its own, of the product it is, else those that its energy would
- * have in this diet. Everyone who shows or counts a dish asks here, so that it is the same dish everywhere.
+ * The grams of a dish: of its ingredients, of its own, of the product it is, else those that its words suggest or its
+ * energy would have in this diet. Everyone who shows or counts a dish asks here, so that it is the same dish everywhere.
  */
 export function mealMacros(
   cell: unknown,
@@ -116,8 +118,9 @@ export function mealMacros(
     pickMacros(dish) ??
     (dish.nutriments ? pickMacros(scaleNutrimentsTo(dish.nutriments)) : null);
   if (stored) return { ...stored, estimated: false };
-  const guess = estimate
-    ? pickMacros(estimateMacrosFromCalories(mealCalories(dish), resolveDietKey(diet)))
-    : null;
+  if (!estimate) return null;
+  const said = dish.calories ? null : guessOf(dish)?.macros;
+  const guess =
+    pickMacros(said) ?? pickMacros(estimateMacrosFromCalories(mealCalories(dish), resolveDietKey(diet)));
   return guess && { ...guess, estimated: true };
 }

@@ -1,41 +1,52 @@
 import { fold } from '#/core/text';
+import type { MacroGrams } from './macros';
 
-/** What a serving of a dish with this word in its name usually has, in kcal. */
-const KCAL_BY_WORD: Record<string, number> = {
-  desayuno: 350,
-  almuerzo: 600,
-  cena: 500,
-  ensalada: 300,
-  sopa: 250,
-  arroz: 350,
-  pasta: 450,
-  pollo: 400,
-  pescado: 350,
-  carne: 500,
-  frutas: 100,
-  verduras: 80,
-  huevo: 80,
-  sandwich: 350,
-  arepa: 250,
-  avena: 200,
-  yogur: 120,
-  pan: 80,
-  tortilla: 250,
-  lasagna: 500,
-  pizza: 450,
-  taco: 300,
-  burrito: 500,
-  hamburguesa: 600,
-  patatas: 200,
-  jugo: 120,
-  cafe: 5,
-  leche: 120,
-  queso: 120,
-  fruta: 80,
+type Serving = readonly [kcal: number, carbs: number, protein: number, fat: number];
+
+/** What a serving of a dish with this word in its name usually has, in kcal and grams. */
+const SERVINGS: Record<string, Serving> = {
+  desayuno: [350, 45, 15, 12],
+  almuerzo: [600, 65, 30, 24],
+  cena: [500, 50, 28, 20],
+  ensalada: [300, 15, 10, 22],
+  sopa: [250, 28, 12, 10],
+  arroz: [350, 76, 7, 2],
+  pasta: [450, 80, 15, 8],
+  pollo: [400, 5, 48, 21],
+  pescado: [350, 0, 42, 20],
+  carne: [500, 0, 45, 35],
+  verduras: [80, 14, 3, 1],
+  huevo: [80, 1, 6, 6],
+  sandwich: [350, 35, 18, 15],
+  arepa: [250, 38, 6, 8],
+  avena: [200, 34, 7, 4],
+  yogur: [120, 12, 8, 4],
+  pan: [80, 15, 3, 1],
+  tostada: [120, 22, 4, 2],
+  aceite: [90, 0, 0, 10],
+  mantequilla: [75, 0, 0, 8],
+  mermelada: [50, 13, 0, 0],
+  legumbres: [300, 48, 20, 3],
+  atun: [150, 0, 30, 3],
+  aguacate: [160, 9, 2, 15],
+  jamon: [100, 0, 14, 5],
+  nueces: [180, 6, 5, 16],
+  tortilla: [250, 20, 12, 13],
+  lasagna: [500, 45, 25, 24],
+  pizza: [450, 52, 19, 18],
+  taco: [300, 28, 15, 14],
+  burrito: [500, 60, 22, 19],
+  hamburguesa: [600, 45, 32, 32],
+  patatas: [200, 42, 5, 1],
+  jugo: [120, 28, 1, 0],
+  cafe: [5, 1, 0, 0],
+  leche: [120, 12, 8, 5],
+  queso: [120, 1, 7, 10],
+  fruta: [80, 20, 1, 0],
 };
 
-/** The same words in English, so that a dish feeds the same in both languages. "Saladas" are no salad. */
-const IN_ENGLISH: Record<string, RegExp> = {
+/** Other words for the same, in both languages, so that a dish feeds the same in each. "Saladas" are no salad. */
+const ALSO: Record<string, RegExp> = {
   desayuno: /breakfast/,
   almuerzo: /lunch/,
   cena: /dinner/,
@@ -45,33 +56,49 @@ const IN_ENGLISH: Record<string, RegExp> = {
   pollo: /chicken/,
   pescado: /\bfish/,
   carne: /\bmeat/,
-  frutas: /\bfruit/,
   verduras: /vegetable|veggie/,
   huevo: /\beggs?\b/,
   avena: /\boat/,
   pan: /\bbread/,
+  tostada: /\btoast\b/,
+  aceite: /\boil\b/,
+  mantequilla: /\bbutter\b/,
+  mermelada: /\bjam\b/,
+  legumbres: /lenteja|garbanzo|alubia|frijol|judias|\blentils?\b|chickpea|\bbeans?\b/,
+  atun: /\btuna\b/,
+  aguacate: /avocado/,
+  jamon: /\bham\b/,
+  nueces: /almendra|frutos secos|\bnuts\b|almonds/,
   hamburguesa: /burger/,
-  patatas: /\bpotatoes/,
-  jugo: /juice/,
+  patatas: /\bpapas\b|\bpotatoes/,
+  jugo: /\bzumo|juice/,
   cafe: /coffee/,
-  leche: /milk/,
+  leche: /\bmilk/,
   queso: /cheese/,
-  fruta: /\bfruit/,
+  fruta: /\bfruit|manzana|platano|naranja|\bpera|fresas|\bapples?\b|banana|\borange|\bpears?\b|berries/,
 };
 
 const UNKNOWN_DISH = 400;
 const BIGGEST_DISH = 1200;
 
-/** A guess at the energy of a dish nobody has measured; null without a name. */
-export function estimateMealCalories(name: string, ingredients: readonly string[] = []): number | null {
+export type DishGuess = {
+  kcal: number;
+  /** Null where no word of the dish is known. */
+  macros: MacroGrams | null;
+};
+
+/** A guess at what a dish holds that nobody has measured; null without a name. */
+export function guessDish(name: string, ingredients: readonly string[] = []): DishGuess | null {
   if (!name.trim()) return null;
   const text = fold([name, ...ingredients].join(' '));
-  const known = Object.entries(KCAL_BY_WORD).filter(
-    ([word]) => text.includes(word) || IN_ENGLISH[word]?.test(text),
+  const known = Object.entries(SERVINGS).flatMap(([word, serving]) =>
+    text.includes(word) || ALSO[word]?.test(text) ? [serving] : [],
   );
-  if (!known.length) return UNKNOWN_DISH;
-  return Math.min(
-    BIGGEST_DISH,
-    known.reduce((total, [, kcal]) => total + kcal, 0),
-  );
+  if (!known.length) return { kcal: UNKNOWN_DISH, macros: null };
+  const sum = (at: 0 | 1 | 2 | 3) => known.reduce((total, serving) => total + serving[at], 0);
+  const share = Math.min(1, BIGGEST_DISH / sum(0));
+  return {
+    kcal: sum(0) * share,
+    macros: { carbs_g: sum(1) * share, protein_g: sum(2) * share, fat_g: sum(3) * share },
+  };
 }

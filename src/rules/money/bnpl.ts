@@ -1,7 +1,7 @@
 import { type DayKey, dayKey, daysBetween, isDayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { median } from '#/core/stats';
-import { fold } from '#/core/text';
+import { capitalise, fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, total } from './amount';
@@ -43,6 +43,8 @@ export const PROVIDER_LABELS: Readonly<Record<string, string>> = {
   perpay: 'Perpay',
 };
 
+const OTHER_PROVIDER = 'otros';
+
 export const providerLabel = (key: string): string => PROVIDER_LABELS[key.trim().toLowerCase()] ?? '';
 
 /** The service that a text names: "Zip (Quadpay)" is "zip". */
@@ -50,14 +52,14 @@ export function providerOf(text: string): string {
   const said = fold(text);
   if (said.includes('quadpay')) return 'zip';
   const known = Object.keys(PROVIDER_LABELS).find((key) => said.includes(key));
-  return known ?? (/pay[ -]in[ -]4/.test(said) ? 'paypal' : 'otros');
+  return known ?? (/pay[ -]in[ -]4/.test(said) ? 'paypal' : OTHER_PROVIDER);
 }
 
 const UNNAMED = 'BNPL';
 
 /** "Klarna · Zara"; one of the two where the other is unknown or says the same. */
 export function bnplDisplayName(provider: string, merchant: string): string {
-  const label = providerLabel(provider);
+  const label = providerLabel(provider) || (provider === OTHER_PROVIDER ? '' : capitalise(provider.trim()));
   const shop = merchant.trim().toUpperCase() === UNNAMED ? '' : merchant.trim();
   if (!label || !shop) return label || shop || UNNAMED;
   return fold(shop).includes(fold(label)) ? shop : `${label} · ${shop}`;
@@ -98,7 +100,7 @@ export function bnplPlan({
   const owed = totalAdeudado > 0 ? money(totalAdeudado) : sumaCuotas;
   return {
     acreedor: acreedor.trim() || UNNAMED,
-    proveedor: proveedor || 'otros',
+    proveedor: proveedor || OTHER_PROVIDER,
     displayName: displayName?.trim() || bnplDisplayName(proveedor, acreedor),
     totalAdeudado: owed,
     moneda,

@@ -45,6 +45,8 @@ test('a finding is told once, and keeps what the user decided when a later state
   expect(again).toMatchObject([
     { status: 'descartado', firstSeenMs: DAY, lastSeenMs: 8 * DAY, text: { es: 'Otra vez' } },
   ]);
+  const risenAgain = { ...rise, meta: { previous: 12.99, current: 14.99, pct: 15 } };
+  expect(mergeInsights(again, [risenAgain])).toMatchObject([{ status: 'nuevo', payload: { prev: 12.99 } }]);
 });
 
 test.each([

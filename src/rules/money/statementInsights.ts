@@ -101,6 +101,10 @@ const closed = (insight: StatementInsight, kept: ReadonlySet<string>): Statement
     ? { ...insight, status: STATUS.ACTIONED, autoClosed: true }
     : insight;
 
+/** A price that the user knew of, and that has gone up once more since. */
+const hasRisenAgain = (before: StatementInsight, { type, payload }: StatementInsight): boolean =>
+  type === 'price-increase' && (payload.current ?? 0) > (before.payload.current ?? Number.POSITIVE_INFINITY);
+
 /** The findings with those of a new statement. What the user decided about one stays decided. */
 export function mergeInsights(
   current: Insights,
@@ -116,11 +120,13 @@ export function mergeInsights(
   for (const alert of alertsOf(fresh)) {
     const found = insightOf(alert, now);
     const before = found && known.get(found.id);
-    if (found)
-      known.set(
-        found.id,
-        before ? { ...before, payload: found.payload, text: found.text, lastSeenMs: now } : found,
-      );
+    if (!found) continue;
+    known.set(
+      found.id,
+      before && !hasRisenAgain(before, found)
+        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: now }
+        : found,
+    );
   }
   const kept = new Set(
     listOr<Subscription>(existingSubs)

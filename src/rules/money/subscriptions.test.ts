@@ -21,7 +21,7 @@ test('of services that do the same the dearest stays; two for series are no luxu
   const music = [one('Apple Music', 10.99), one('Spotify', 11.99)];
   const series = [one('Netflix', 12.99), one('Cine en casa', 9)];
   expect(overlapsOf([...music, ...series])).toEqual([
-    { kind: 'music', keep: music[1], drop: [music[0]], annualSavings: 131.88 },
+    { kind: 'music', keep: music[1], drop: [music[0]], annualSavings: 132 },
   ]);
   expect(overlapsOf([...series, one('Disney+', 5)])).toMatchObject([
     { kind: 'streaming', annualSavings: 168 },

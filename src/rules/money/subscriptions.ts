@@ -1,5 +1,6 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
-import { recordsOf, textOr } from '#/core/read';
+import { recordsOf, round, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { hasAnyWord } from '#/core/text';
 import {
   BUNDLES,
@@ -54,9 +55,14 @@ export function isUnused(
   return used === false || (lastUsed !== null && daysBetween(lastUsed, dayKey(nowMs)) > UNUSED_AFTER_DAYS);
 }
 
-/** What one costs in a year. */
-export const yearly = ({ amount, cadence }: Pick<Subscription, 'amount' | 'cadence'>): number =>
-  money(annualFromCadence(amount, cadence));
+type Priced = Pick<Subscription, 'amount' | 'cadence'>;
+
+/** What one costs in a year, in whole units: 12 × 10,99 is 132. So what stands in a list adds up to its sum. */
+export const yearly = ({ amount, cadence }: Priced): number => round(annualFromCadence(amount, cadence));
+
+/** What all of them cost in a year, and in a month. */
+export const yearlyOfAll = (subscriptions: readonly Priced[]): number => sum(subscriptions.map(yearly));
+export const monthlyOfAll = (subscriptions: readonly Priced[]): number => yearlyOfAll(subscriptions) / 12;
 
 /** What a service is for: as the catalogue says, else as its name sounds. */
 export function serviceKind(name: string): { key: string; icon: string } {
@@ -79,9 +85,7 @@ export function overlapsOf<T extends Listed>(subscriptions: readonly T[]): Overl
       const [keep, ...drop] = paid
         .filter(({ name }) => serviceKind(name).key === kind)
         .sort((a, b) => yearly(b) - yearly(a));
-      return keep && drop.length >= enough
-        ? [{ kind, keep, drop, annualSavings: total(drop.map(yearly)) }]
-        : [];
+      return keep && drop.length >= enough ? [{ kind, keep, drop, annualSavings: yearlyOfAll(drop) }] : [];
     })
     .sort((a, b) => b.annualSavings - a.annualSavings);
 }
@@ -162,7 +166,7 @@ export function subscriptionAudit(
       cadence: normalizeCadence(cadence) ?? 'monthly',
     })),
     annualTotal: money(
-      kept.reduce((sum, { amount, cadence }) => sum + money(readMoney(amount)) * cadencePerYear(cadence), 0),
+      sum(kept.map(({ amount, cadence }) => money(readMoney(amount)) * cadencePerYear(cadence))),
     ),
     unusedFlags: kept
       .filter((item) => isUnused(item, now))

@@ -4,6 +4,7 @@ import { AREA_CATALOG, DEFAULT_AREAS, type InterestArea } from '#/data/profile/a
 import { INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
+import { eachOnce } from '#/rules/agenda/standIn';
 import type { TodayItems } from '#/rules/today/checklist';
 import { mustNotFast } from './safety';
 
@@ -115,7 +116,7 @@ export function filterChecklistByInterest<T extends Filtered>(today: T, profile:
     selfcare: wanted('selfcare') ? today.selfcare : [],
   };
   const water = wanted('water') ? today.water : null;
-  const items: { done?: unknown }[] = [
+  const all: { type?: string; id?: string; done?: unknown }[] = [
     ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
     ...listOr<{ done?: unknown }>(today.agenda),
     ...listOr<{ done?: unknown }>(today.planSteps),
@@ -123,6 +124,7 @@ export function filterChecklistByInterest<T extends Filtered>(today: T, profile:
     ...listOr<{ done?: unknown }>(today.chores),
     ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),
   ].filter(Boolean);
+  const items = eachOnce(all, listOr(today.agenda));
   const done = items.filter((item) => item.done).length;
   const total = items.length;
   return { ...today, ...lists, water, totals: { done, total, pct: total ? round((done / total) * 100) : 0 } };

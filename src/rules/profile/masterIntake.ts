@@ -100,10 +100,10 @@ export const ask = (
   more: Partial<QuestionnaireStep> = {},
 ): QuestionnaireStep => ({ id, type, optional: true, q: () => t(q), ...more });
 
-/** The currencies to choose from, by their codes: the phone's own is among them. */
+/** The currencies to choose from, by their codes: the phone's own comes first. */
 export const currencyChoices = (): string[] => {
   const local = currencyOfRegion();
-  return [...new Set(['USD', 'EUR', 'MXN', 'GBP', ...(local ? [local] : [])])];
+  return [...new Set([...(local ? [local] : []), 'USD', 'EUR', 'MXN', 'GBP'])];
 };
 
 /** The first questions of all, which only ask for what follows from the answers before. */

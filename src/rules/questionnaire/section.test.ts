@@ -2,11 +2,8 @@ import { expect, test } from 'vitest';
 import {
   defineSectionIntake,
   getSectionAnswers,
-  hasSectionAnswers,
-  markIntakePromptedPatch,
   prefillSectionAnswers,
   sectionIntakePatch,
-  wasIntakePrompted,
   wellnessAnalysisOpts,
 } from './section';
 
@@ -35,13 +32,6 @@ test('new answers lie over the old ones of their section alone', () => {
     sectionIntake: { money: { goal: 'invest', risk: 'low' }, food: { style: 'keto' } },
   });
   expect(getSectionAnswers(patch, 'money')).toEqual({ goal: 'invest', risk: 'low' });
-  expect([hasSectionAnswers(patch, 'money'), hasSectionAnswers(patch, 'hogar')]).toEqual([true, false]);
-});
-
-test('a section offers its questions once', () => {
-  expect(wasIntakePrompted(null, 'food')).toBe(false);
-  const marked = markIntakePromptedPatch({ sectionIntakePrompted2: { money: true } }, 'food');
-  expect([wasIntakePrompted(marked, 'food'), wasIntakePrompted(marked, 'money')]).toEqual([true, true]);
 });
 
 test.each([

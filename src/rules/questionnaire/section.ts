@@ -10,9 +10,8 @@ import {
 
 // The short questionnaires that tune a section to the user. Their answers live in the profile, section by section.
 
-/** The fields of the profile that hold the answers, and whether a section has offered its questions. */
+/** The field of the profile that holds the answers. */
 export const SECTION_INTAKE_NS = 'sectionIntake';
-export const SECTION_PROMPTED_NS = 'sectionIntakePrompted2';
 
 type Profile = UserProfile | null | undefined;
 
@@ -53,16 +52,6 @@ export const sectionIntakePatch = (profile: Profile, section: string, answers: u
 
 export const isSectionIntakeDone = (spec: unknown, profile: Profile, section: string): boolean =>
   isComplete(spec, getSectionAnswers(profile, section));
-
-export const wasIntakePrompted = (profile: Profile, section: string): boolean =>
-  Boolean(mapOf(profile, SECTION_PROMPTED_NS)[section]);
-
-export const markIntakePromptedPatch = (profile: Profile, section: string) => ({
-  [SECTION_PROMPTED_NS]: { ...mapOf(profile, SECTION_PROMPTED_NS), [section]: true },
-});
-
-export const hasSectionAnswers = (profile: Profile, section: string): boolean =>
-  Object.keys(getSectionAnswers(profile, section)).length > 0;
 
 /** What the judgement of sleep and heart takes from the answers of the wellness section. */
 export function wellnessAnalysisOpts(profile: Profile) {

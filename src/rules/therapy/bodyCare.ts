@@ -7,7 +7,8 @@ import {
   type TrainingGroup,
 } from '#/data/therapy/regions';
 import type { Pair } from '#/i18n/pick';
-import type { BodyCare, BodyCareRegion, Feeling } from './record';
+import type { BodyCare, BodyCareRegion, Feeling, TherapyAssessment } from './record';
+import { regionsOf, restsWhole } from './screening';
 
 /** Below this an ache is gone. */
 export const RESOLVED_BELOW = 0.5;
@@ -22,7 +23,12 @@ const AVOIDED_FROM = 5;
 /** What an answer changes. "The same" heals nothing. */
 const STEPS: Record<Feeling, number> = { better: -2, same: 0, worse: 1.5 };
 
-export const emptyBodyCare = (): BodyCare => ({ regions: [], anyRedFlag: false, updatedAt: null });
+export const emptyBodyCare = (): BodyCare => ({
+  regions: [],
+  anyRedFlag: false,
+  stop: null,
+  updatedAt: null,
+});
 
 const entryOf = (care: BodyCare, region: string) => care.regions.find((entry) => entry.region === region);
 
@@ -83,11 +89,16 @@ export const withAnswered = (care: BodyCare, region: string, today: DayKey): Bod
   regions: care.regions.map((entry) => (entry.region === region ? { ...entry, answeredOn: today } : entry)),
 });
 
-export const setRedFlag = (care: BodyCare, flag: boolean, now: string): BodyCare => ({
+/** Keeps what an assessment has told of something serious; null once another one is without such signs. */
+export const setRedFlag = (care: BodyCare, told: TherapyAssessment | null, now: string): BodyCare => ({
   ...care,
-  anyRedFlag: flag,
+  anyRedFlag: told !== null,
+  stop: told && { at: now, told },
   updatedAt: now,
 });
+
+/** Whether no exercise at all is right until a professional has looked at what was told. */
+export const mustRest = ({ stop }: BodyCare): boolean => stop !== null && restsWhole(stop.told);
 
 /** Whether it is time to ask how a region feels. */
 export function needsRecheck(care: BodyCare, region: string, now: string): boolean {
@@ -114,30 +125,53 @@ export function getActiveBodyCare(care: BodyCare): ActiveBodyCare {
   };
 }
 
+/** The parts of the body that are looked after: what hurts, and what a professional should see. */
+export const sparedRegions = (care: BodyCare): string[] => [
+  ...new Set([
+    ...getActiveBodyCare(care).active.map(({ region }) => region),
+    ...(care.stop ? regionsOf(care.stop.told) : []),
+  ]),
+];
+
 /** The muscle groups that training leaves out or loads less, because of what hurts. */
 export function trainingAdjustments(care: BodyCare): {
   avoidGroups: TrainingGroup[];
   reduceGroups: TrainingGroup[];
 } {
-  const groupsOf = (keep: (severity: number) => boolean) => [
-    ...new Set(
-      getActiveBodyCare(care)
-        .active.filter(({ severity }) => keep(severity))
-        .flatMap(({ region }) => own(REGION_TO_TRAINING_GROUPS, region) ?? []),
-    ),
+  if (mustRest(care)) return { avoidGroups: Object.keys(GROUP_LABELS) as TrainingGroup[], reduceGroups: [] };
+  const regionsFrom = (least: number) =>
+    getActiveBodyCare(care).active.flatMap(({ severity, region }) => (severity >= least ? region : []));
+  const groupsOf = (regions: readonly string[]) => [
+    ...new Set(regions.flatMap((region) => own(REGION_TO_TRAINING_GROUPS, region) ?? [])),
   ];
-  const avoidGroups = groupsOf((severity) => severity >= AVOIDED_FROM);
-  const reduceGroups = groupsOf((severity) => severity >= SPARED_FROM && severity < AVOIDED_FROM);
+  // Where something serious was told, how much it hurts doesn't matter.
+  const stopped = care.stop ? regionsOf(care.stop.told) : [];
+  const avoidGroups = groupsOf([...regionsFrom(AVOIDED_FROM), ...stopped]);
+  const reduceGroups = groupsOf(regionsFrom(SPARED_FROM));
   return { avoidGroups, reduceGroups: reduceGroups.filter((group) => !avoidGroups.includes(group)) };
 }
 
 const named = (table: Readonly<Record<string, Pair>>, key: string, english: boolean): string =>
   own(table, key)?.[english ? 'en' : 'es'] ?? key;
 
+/** That somebody has told of something serious; "" where nobody has. */
+function stopText(care: BodyCare, english: boolean): string {
+  if (!care.stop) return '';
+  const regions = regionsOf(care.stop.told).map((region) => named(REGION_LABELS, region, english));
+  if (mustRest(care))
+    return english
+      ? 'Has told of symptoms that a professional must look at first: suggest NO exercise, stretch or workout of any kind, and advise to see a doctor.'
+      : 'Ha contado síntomas que antes debe ver un profesional: NO propongas ningún ejercicio, estiramiento ni entreno, y aconseja ir al médico.';
+  return english
+    ? `Has told of symptoms that a professional must look at first: suggest NO exercise, stretch or massage for ${regions.join(', ')}, and advise to see a professional.`
+    : `Ha contado síntomas que antes debe ver un profesional: NO propongas ejercicios, estiramientos ni masajes para ${regions.join(', ')}, y aconseja ver a un profesional.`;
+}
+
 /** What an AI that plans something for the body has to spare, in a sentence; "" where nothing hurts. */
 export function trainingLimitationsText(care: BodyCare, english = false): string {
   const { active } = getActiveBodyCare(care);
-  if (!active.length) return '';
+  const stopped = stopText(care, english);
+  if (!active.length) return stopped;
   const { avoidGroups, reduceGroups } = trainingAdjustments(care);
   const regions = active
     .map(({ region, severity }) => `${named(REGION_LABELS, region, english)} (${round(severity, 1)}/10)`)
@@ -145,7 +179,8 @@ export function trainingLimitationsText(care: BodyCare, english = false): string
   const [avoid, reduce] = [avoidGroups, reduceGroups].map(
     (groups) => groups.map((group) => named(GROUP_LABELS, group, english)).join(', ') || '—',
   );
-  return english
+  const aches = english
     ? `Active discomfort: ${regions}. Do NOT load: ${avoid}. Reduce volume: ${reduce}.`
     : `Molestia activa: ${regions}. NO cargar: ${avoid}. Reducir volumen: ${reduce}.`;
+  return [stopped, aches].filter(Boolean).join(' ');
 }

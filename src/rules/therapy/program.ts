@@ -15,6 +15,7 @@ import type {
 } from './record';
 import {
   regionOf,
+  SEVERE,
   THERAPY_PREGNANCY_RESTRICTED,
   type TherapyScreeningResult,
   therapyScreening,
@@ -38,8 +39,6 @@ const QUOTAS: Record<Phase, Record<TherapyType, number>> = {
   subacute: { release: 1, mobility: 1, stretch: 2, activation: 1 },
   loading: { release: 1, mobility: 1, stretch: 1, activation: 2 },
 };
-/** From this pain on the program waits until somebody has looked at it. */
-const PAUSED_FROM = 7;
 /** So many times "the same", this late in the program, and a professional should look at it. */
 const NUDGE_AFTER = 5;
 const NUDGE_FROM_DAY = 10;
@@ -252,7 +251,7 @@ export function adaptProgram(
     const adjustments = logged(from, 'completed');
     return { program: { ...program, status: 'completed', adjustments }, changed: 'completed' };
   }
-  if ((severity ?? 0) >= PAUSED_FROM) {
+  if ((severity ?? 0) >= SEVERE) {
     const paused = pauseProgram(program, now, 'severity');
     return { program: { ...paused, adjustments: logged(from, 'paused') }, changed: 'paused' };
   }

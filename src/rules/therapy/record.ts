@@ -38,6 +38,8 @@ export type BodyCare = {
   regions: BodyCareRegion[];
   /** An assessment has spoken of something serious. */
   anyRedFlag: boolean;
+  /** What was told then. It holds until a later assessment is without such signs. */
+  stop: { at: string; told: TherapyAssessment } | null;
   updatedAt: string | null;
 };
 
@@ -144,7 +146,14 @@ export function readBodyCare(value: unknown): BodyCare | undefined {
       },
     ];
   });
-  return { regions, anyRedFlag: value.anyRedFlag === true, updatedAt: readText(value.updatedAt) };
+  const stop = isRecord(value.stop) ? value.stop : null;
+  const at = readText(stop?.at);
+  return {
+    regions,
+    anyRedFlag: value.anyRedFlag === true,
+    stop: at ? { at, told: readAssessment(stop?.told) } : null,
+    updatedAt: readText(value.updatedAt),
+  };
 }
 
 const PHASES: readonly Phase[] = ['acute', 'subacute', 'loading'];

@@ -14,12 +14,33 @@ export type TherapyScreeningResult = {
   referral: Pair | null;
 };
 
-type RedFlag = { id: string; level: ScreeningLevel; holds: (told: TherapyAssessment) => boolean };
+type RedFlag = {
+  id: string;
+  level: ScreeningLevel;
+  holds: (told: TherapyAssessment) => boolean;
+  /** The whole body has to rest, not only the spot that hurts. */
+  isWhole: boolean;
+};
 
-const flag = (id: string, level: ScreeningLevel, holds: RedFlag['holds']): RedFlag => ({ id, level, holds });
+/** Signs of an illness or an emergency, for which no exercise of any muscle is right. */
+const WHOLE = [
+  'cauda_equina_signs',
+  'chest_pain',
+  'fever_systemic',
+  'night_sweats',
+  'unexplained_weight_loss',
+  'anticoagulant_with_swelling',
+];
+
+const flag = (id: string, level: ScreeningLevel, holds: RedFlag['holds']): RedFlag => ({
+  id,
+  level,
+  holds,
+  isWhole: WHOLE.includes(id),
+});
 
 /** From this pain on, exercises at home are no longer the right thing. */
-const SEVERE = 7;
+export const SEVERE = 7;
 const PERSISTENT_WEEKS = 2;
 
 /** What speaks against exercises at home, and how strongly. The order is that in which the reasons are named. */
@@ -65,8 +86,17 @@ const REFERRALS: Record<ScreeningLevel, Pair | null> = {
   },
 };
 
+/** The marked regions, each once. */
+export const regionsOf = (told: TherapyAssessment): string[] => [
+  ...new Set(told.regions.length ? told.regions : [regionOf(told) ?? []].flat()),
+];
+
 export const regionOf = ({ region, regions }: TherapyAssessment): string | null =>
   region || regions[0] || null;
+
+/** Whether no muscle at all should be trained until a professional has looked at it. */
+export const restsWhole = (told: TherapyAssessment): boolean =>
+  THERAPY_RED_FLAGS.some(({ isWhole, holds }) => isWhole && holds(told));
 
 /** Decides, before any exercise is chosen, whether somebody may go on alone or has to see a professional. */
 export function therapyScreening(told: TherapyAssessment): TherapyScreeningResult {

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { THERAPY_EXERCISE_LIBRARY } from '#/data/therapy/exercises';
 import { BODY_REGIONS, SLUG_TO_REGION } from '#/data/therapy/regions';
-import { applyDailyCheck, emptyBodyCare, trainingLimitationsText, upsertRegion } from './bodyCare';
+import {
+  applyDailyCheck,
+  emptyBodyCare,
+  setRedFlag,
+  trainingAdjustments,
+  trainingLimitationsText,
+  upsertRegion,
+} from './bodyCare';
 import {
   adaptProgram,
   buildTherapyProgram,
@@ -91,6 +98,15 @@ test('what hurts is spared by the training', () => {
 });
 
 test.each([
+  ['a leg that goes numb', { region: 'knee', neuro: ['numbness'] }, 'knee', 3],
+  ['a pain in the chest', { systemic: ['chest_pain'] }, 'of any kind', 11],
+])('after %s training rests, however little it hurts', (_, more, named, avoided) => {
+  const care = setRedFlag(emptyBodyCare(), told({ ...more, severity: 1 }), on(12));
+  expect(trainingAdjustments(care).avoidGroups).toHaveLength(avoided);
+  expect(trainingLimitationsText(care, true)).toContain(named);
+});
+
+test.each([
   ['better', 4, 2],
   ['better', 2.4, undefined],
   ['same', 4, 4],
@@ -161,6 +177,7 @@ test.each([
   ['hace mucho tiempo que me duele el codo', { regions: ['forearm'], duration: 'chronic', severity: 6 }],
   ['ESPALDA, CUELLO y HOMBRO', { regions: ['lumbar', 'cervical'] }],
   ['Tengo dolor de pecho y fiebre', { muscles: ['chest'], hints: { systemic: ['fever', 'chest_pain'] } }],
+  ['Desde ayer no controlo la orina', { hints: { neuro: ['no_control'] } }],
   ['…', { regions: [], symptom: null, duration: null, severity: null }],
 ])('"%s" is understood', (spoken, understood) => {
   expect(parseTherapyUtterance(spoken)).toMatchObject(understood);

@@ -18,6 +18,7 @@ import { statusOf } from '#/rules/agenda/day';
 import { localText, momentOf, normalizeReminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { eachOnce } from '#/rules/agenda/standIn';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, readWaterLog, waterGoal } from '#/rules/food/water';
 import { readHabit } from '#/rules/habits/habit';
@@ -100,7 +101,15 @@ export type WaterEntry = Entry<'water', { count: number; goal: number }>;
 export type SelfcareEntry = Entry<'selfcare', { routine: string }>;
 export type AgendaEntry = Entry<
   'agenda',
-  { time: string; durationMin?: number; category: string; notes: string; childName: string }
+  {
+    time: string;
+    durationMin?: number;
+    category: string;
+    notes: string;
+    childName: string;
+    /** What it stands for, where a plan made it: "habit:ID". */
+    source?: string;
+  }
 >;
 export type PlanStepEntry = Entry<
   'planStep',
@@ -258,11 +267,12 @@ function agendaOn(events: unknown, day: DayKey) {
 
 const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEntry[] =>
   agendaOn(events, today).map(({ event, ...entry }) => {
-    const { notes, childName, child } = recordOr(event);
+    const { notes, childName, child, source } = recordOr(event);
     return {
       ...entry,
       type: 'agenda',
       accent,
+      source: readText(source) ?? undefined,
       notes: textOr(notes),
       childName: textOr(childName) || textOr(child),
     };
@@ -370,7 +380,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   return {
     coach: typeof coachMessage === 'string' ? coachMessage : '',
     ...lists,
-    totals: totalsOf(Object.values(lists).flat()),
+    totals: totalsOf(eachOnce(Object.values(lists).flat(), lists.agenda)),
   };
 }
 

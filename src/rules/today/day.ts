@@ -12,7 +12,7 @@ import {
 } from '#/core/days';
 import { remember, rememberFor } from '#/core/remember';
 import { rank } from '#/core/stats';
-import { fmtHM } from '#/i18n/time';
+import { fmtMinute } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
@@ -202,7 +202,7 @@ export function dayAgenda(state: TimedState, now: Date = new Date()): DayAgendaI
   const items = timedOn(state, dayKey(now)).map((item) => ({
     ...item,
     past: item.done || item.minutes < minute,
-    time: fmtHM(Math.floor(item.minutes / 60), item.minutes % 60),
+    time: fmtMinute(item.minutes),
     route: ROUTES[item.kind],
   }));
   const next = items.findIndex(({ past }) => !past);

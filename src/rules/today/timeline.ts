@@ -2,6 +2,7 @@ import { type DayKey, dayKey, minuteOfDay, readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t, tx } from '#/i18n/t';
+import { eachOnce, hasHour } from '#/rules/agenda/standIn';
 import { closingWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
@@ -145,7 +146,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
   const anytime = [
     ...reminded.filter(({ minutes }) => minutes === null),
     ...doses.filter(({ minutes }) => minutes === null),
-    ...habits.map(({ id, name, streak, done }) =>
+    ...eachOnce(habits, agenda).map(({ id, name, streak, done }) =>
       item(
         'habit',
         id,
@@ -158,7 +159,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
     ...selfcare.map(({ id, name, done, routine }) =>
       item('selfcare', id, name, routineName(routine), null, done),
     ),
-    ...chores.map(({ id, name, zone, done }) => item('chore', id, name, zone, null, done)),
+    ...eachOnce(chores, agenda).map(({ id, name, zone, done }) => item('chore', id, name, zone, null, done)),
     ...planSteps.map(({ id, name, planTitle, done }) =>
       item('plan', id, name, planTitle || t('timeline.plan'), null, done),
     ),
@@ -174,7 +175,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
           ),
         ]
       : []),
-    ...workout(exercise, now),
+    ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, now)),
     ...payments
       .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, now.getTime()) === 0)
       .map(({ id, name, amount, currency }) => ({

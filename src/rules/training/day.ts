@@ -219,6 +219,34 @@ export function withUsualDays(week: WeeklyExercisePlan, today: DayKey): WeeklyEx
   return next;
 }
 
+/** The source of a day that rests for the sake of somebody's health. */
+const CARE = 'care';
+const DAY_OF_REST = { type: 'rest', focus: '', duration: 0, exercises: '', planSource: CARE };
+
+/** The week while no exercise is right: every workout to come makes room for a day of rest, and is kept beside it. */
+export function restedWeek(week: WeeklyExercisePlan, now: Date = new Date()): WeeklyExercisePlan {
+  const today = weekdayKey(now);
+  const due = WEEKDAYS.filter(
+    (weekday) =>
+      week[weekday] &&
+      week[weekday].type !== 'rest' &&
+      !(weekday === today && isWorkoutDone(week, weekday, now)),
+  );
+  const rest = (weekday: WeekdayKey) =>
+    editedOnce(week[weekday], DAY_OF_REST, comingDate(weekday, dayKey(now)));
+  return due.length
+    ? { ...week, ...Object.fromEntries(due.map((weekday) => [weekday, rest(weekday)])) }
+    : week;
+}
+
+/** The week with the workouts that had made room. */
+export function resumedWeek(week: WeeklyExercisePlan): WeeklyExercisePlan {
+  const rested = WEEKDAYS.filter((weekday) => week[weekday]?.onlyOn && week[weekday].planSource === CARE);
+  return rested.length
+    ? { ...week, ...Object.fromEntries(rested.map((weekday) => [weekday, week[weekday]!.usual])) }
+    : week;
+}
+
 /** Another week, in which what was already trained this week stays ticked, also where it rests. */
 export function withTicksOf(
   old: WeeklyExercisePlan,

@@ -1,10 +1,27 @@
 import { expect, test } from 'vitest';
-import { comingDate, editedDay, editedOnce, readExercisePlan, withTicksOf, withUsualDays } from './day';
+import {
+  comingDate,
+  editedDay,
+  editedOnce,
+  readExercisePlan,
+  restedWeek,
+  resumedWeek,
+  withTicksOf,
+  withUsualDays,
+} from './day';
 import { restedDays, weekdaysFrom } from './weekdays';
 
 const legs = { type: 'gym', focus: 'Pierna', duration: 60, exercises: 'Sentadilla 4x8' };
 const soft = { type: 'pilates', focus: 'Movilidad suave', duration: 20, exercises: '' };
 const [tuesday, wednesday] = ['2026-05-12', '2026-05-13'];
+
+test('a week that has to rest keeps its workouts, and they come back', () => {
+  const rested = restedWeek({ mar: legs, jue: { type: 'rest' } }, new Date(`${tuesday}T09:00`));
+  expect(readExercisePlan(JSON.parse(JSON.stringify(rested)))).toMatchObject({
+    mar: { type: 'rest', onlyOn: tuesday, usual: legs },
+  });
+  expect(resumedWeek(rested)).toEqual({ mar: legs, jue: { type: 'rest' } });
+});
 
 test('a softer workout holds for its day; after it the usual one is back, and its tick stays', () => {
   const adjusted = { mar: editedOnce(editedOnce(legs, soft, tuesday), { duration: 15 }, tuesday) };

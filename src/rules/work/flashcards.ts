@@ -1,4 +1,4 @@
-import { DAY } from '#/core/days';
+import { addDays, at, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { DEFAULT_EASE, type FlashCard, MIN_EASE } from './record';
@@ -39,7 +39,7 @@ function nextInterval({ reps, intervalDays }: FlashCard, ease: number): number {
   return reps === 1 ? 6 : Math.max(1, round((intervalDays || 1) * ease));
 }
 
-/** The card after it was asked, with its next day. */
+/** The card after it was asked. It is due from the beginning of its next day, so that who studies daily never waits. */
 export function scheduleCard(card: FlashCard, grade: CardGrade, nowMs: number): FlashCard {
   const { q } = GRADES.find(({ id }) => id === grade)!;
   const ease = nextEase(card.ease, q);
@@ -51,7 +51,7 @@ export function scheduleCard(card: FlashCard, grade: CardGrade, nowMs: number): 
     reps: isKnown ? card.reps + 1 : 0,
     intervalDays,
     lastReviewedMs: nowMs,
-    dueMs: nowMs + intervalDays * DAY,
+    dueMs: at(addDays(dayKey(nowMs), intervalDays), '00:00')!.getTime(),
   };
 }
 

@@ -43,13 +43,11 @@ export function courseAveragePct(courseId: string, assignments: readonly Assignm
   return round(sum(graded.map(({ grade }, at) => grade! * weights[at]!)) / sum(weights), 1);
 }
 
-/** How much of a course's grade is settled, in percent. Without weights all its assignments count alike. */
-export function gradedShare(courseId: string, assignments: readonly Assignment[]): number {
-  const graded = gradedOf(courseId, assignments);
-  const all = assignments.filter((one) => one.courseId === courseId);
-  if (all.some(({ weightPct }) => weightPct > 0))
-    return Math.min(100, sum(graded.map(({ weightPct }) => weightPct)));
-  return all.length ? (graded.length / all.length) * 100 : 0;
+/** How much of a course's grade is settled, in percent; null while nobody has said how much anything counts. */
+export function gradedShare(courseId: string, assignments: readonly Assignment[]): number | null {
+  const isWeighted = assignments.some((one) => one.courseId === courseId && one.weightPct > 0);
+  if (!isWeighted) return null;
+  return Math.min(100, sum(gradedOf(courseId, assignments).map(({ weightPct }) => weightPct)));
 }
 
 export type NeededGrade = {
@@ -71,20 +69,26 @@ export function gradeNeeded(currentPct: number, donePct: number, targetPct: numb
   return { needed: round(needed, 1), achievable: needed <= 100 + NEARLY, alreadyMet: false };
 }
 
-/** Each course with its points: of its final grade, else of its average. */
-export const gradedState = (courses: readonly Course[], assignments: readonly Assignment[]) =>
-  courses.map((course) => {
+/**
+ * Each course with its points, of its final grade or else of its average, and the credits by which it counts: all alike
+ * where no course has any.
+ */
+export function gradedState(courses: readonly Course[], assignments: readonly Assignment[]) {
+  const hasCredits = courses.some(({ credits }) => credits > 0);
+  return courses.map((course) => {
     const average = courseAveragePct(course.id, assignments);
     return {
       course,
+      credits: hasCredits ? course.credits : 1,
       points: readGrade(course.grade) ?? (average === null ? null : percentToPoints(average)),
     };
   });
+}
 
 type Standing = ReturnType<typeof gradedState>;
 
-const creditsOf = (standing: Standing) => sum(standing.map(({ course }) => course.credits));
-const earned = (standing: Standing) => sum(standing.map(({ course, points }) => points! * course.credits));
+const creditsOf = (standing: Standing) => sum(standing.map(({ credits }) => credits));
+const earned = (standing: Standing) => sum(standing.map(({ credits, points }) => points! * credits));
 
 const split = (standing: Standing) => ({
   graded: standing.filter(({ points }) => points !== null),
@@ -97,7 +101,7 @@ const gpaOf = (standing: Standing): number | null => {
   return credits ? round(earned(graded) / credits, 2) : null;
 };
 
-/** The average over all courses by their credits; null while none has both credits and a grade. */
+/** The average over all courses by their credits; null while none that counts has a grade. */
 export const currentGPA = (courses: readonly Course[], assignments: readonly Assignment[]): number | null =>
   gpaOf(gradedState(courses, assignments));
 

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { DAY } from '#/core/days';
 import { lectureHall } from './exam';
 import { makeCard, previewIntervals, scheduleCard } from './flashcards';
 import {
@@ -32,8 +31,12 @@ test.each([
 test('an average counts by weight where anything has one', () => {
   expect(courseAveragePct('a', [work('a', 90, 40), work('a', 70)])).toBe(90);
   expect(courseAveragePct('a', [work('a', 90), work('a', 70)])).toBe(80);
-  expect(gradedShare('a', [work('a', 90), work('a', null)])).toBe(50);
+  expect(gradedShare('a', [work('a', 90, 40), work('a', null, 60)])).toBe(40);
+  expect(gradedShare('a', [work('a', 90)])).toBeNull();
 });
+
+test('without any credits all courses count alike', () =>
+  expect(currentGPA([course('a', 0, 'A'), course('b', 0, 'B')], [])).toBe(3.5));
 
 test('failing everything is an average of 0; without grades there is none', () => {
   expect(currentGPA([course('a', 3, 'A-'), course('b', 4, 85)], [])).toBe(3.3);
@@ -60,13 +63,13 @@ test.each([
   expect(neededFor([course('a', 3, 3), course('b', 3)], target, [])).toMatchObject(plan),
 );
 
-test('a card stays away longer each time it is known', () => {
+test('a card stays away longer each time it is known, and is due from the morning on', () => {
   const now = Date.parse('2026-05-12T20:00');
   const days = (card: ReturnType<typeof makeCard>) => previewIntervals(card, now).map((next) => next.days);
   let card = makeCard('c', ' ¿? ', 'a', now);
   expect(days(card)).toEqual([1, 1, 1, 1]);
   card = scheduleCard(scheduleCard(card, 'good', now), 'good', now);
-  expect(card).toMatchObject({ q: '¿?', reps: 2, intervalDays: 6, dueMs: now + 6 * DAY });
+  expect(card).toMatchObject({ q: '¿?', reps: 2, intervalDays: 6, dueMs: Date.parse('2026-05-18T00:00') });
   expect(days(card)).toEqual([1, 14, 15, 16]);
   expect(scheduleCard({ ...card, ease: 1.5 }, 'again', now)).toMatchObject({
     ease: 1.3,

@@ -1,5 +1,5 @@
 import { clockText, minuteOfDay } from '#/core/days';
-import { isGiven, isRecord, readList, readNumber, recordOr, textList, textOr } from '#/core/read';
+import { isGiven, isRecord, readList, readMeasure, recordOr, recordsOf, textList, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import type { ContextPack } from '#/rules/assistant/chatContext';
 import type { ToolAction } from '#/rules/assistant/record';
@@ -35,7 +35,13 @@ export type Known = {
 export type PlannedRead = { toolId: string; params: Record<string, unknown> };
 export type ReadPlan = { neurons: string[]; reads: PlannedRead[] };
 export type ReadResult = PlannedRead & { data: unknown };
-export type OrchestrationReply = { neurons: string[]; summary: string; actions: ToolAction[] };
+export type OrchestrationReply = {
+  neurons: string[];
+  summary: string;
+  actions: ToolAction[];
+  /** How many deeds it spoke of that nobody can do. */
+  dropped: number;
+};
 
 const MOST_NEURONS = 8;
 const MOST_READS = 6;
@@ -197,7 +203,7 @@ const givenParams = (value: unknown): Record<string, unknown> =>
 
 /** A rough check; the executor checks everything. Many tools need no parameters: "start my fast". */
 const looksValid = ({ params: kinds }: ToolEntry, params: Record<string, unknown>) =>
-  Object.entries(params).every(([name, value]) => kinds[name] !== 'number' || readNumber(value) !== null);
+  Object.entries(params).every(([name, value]) => kinds[name] !== 'number' || readMeasure(value) !== null);
 
 /** The entries of a list that name one of these tools. */
 const calls = (value: unknown, tools: readonly ToolEntry[]) =>
@@ -296,7 +302,8 @@ export async function aiOrchestrate(
         .filter(({ tool, call }) => looksValid(tool, call.params))
         .map(({ call }) => call)
         .slice(0, MOST_ACTIONS);
-      return neurons.length || summary || actions.length ? { neurons, summary, actions } : null;
+      const dropped = recordsOf(answer.actions).length - actions.length;
+      return neurons.length || summary || actions.length ? { neurons, summary, actions, dropped } : null;
     },
   });
 }

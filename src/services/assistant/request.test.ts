@@ -74,6 +74,7 @@ test('the answer uses the figures that were looked up, and proposes only offered
       { toolId: 'shopping.addItem', params: { name: 'Leche' } },
     ],
     chips: [],
+    dropped: 3,
   });
   expect(looked).toHaveBeenCalledWith(['sleep', 'agenda']);
   const [plan, act] = questions(sent);

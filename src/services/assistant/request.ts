@@ -6,7 +6,14 @@ import { type ChatMessage, isOffline, isSilence, SYSTEM_PROMPTS, sendMessage } f
 import { aiAssistantActions } from './places';
 import { aiOrchestrate, type Known, nowLine, planReads, type ReadResult, type ToolEntry } from './planner';
 
-export type ChatAnswer = { text: string; areas: string[]; actions: ToolAction[]; chips: ActionChip[] };
+export type ChatAnswer = {
+  text: string;
+  areas: string[];
+  actions: ToolAction[];
+  chips: ActionChip[];
+  /** How many deeds the text may promise that nobody can do. */
+  dropped?: number;
+};
 
 export type ChatRequest = {
   intent: string;
@@ -41,7 +48,7 @@ async function propose(request: ChatRequest): Promise<ChatAnswer | null> {
   const reply = await aiOrchestrate(intent, tools, known, await lookUp(request), signal);
   const actions = choose(reply?.actions ?? []);
   if (!reply || !(reply.summary || actions.length)) return null;
-  return { text: reply.summary, areas: reply.neurons, actions, chips: [] };
+  return { text: reply.summary, areas: reply.neurons, actions, chips: [], dropped: reply.dropped };
 }
 
 /**

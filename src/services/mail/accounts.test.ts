@@ -12,12 +12,17 @@ vi.mock('#/platform/secureStore', () => ({
 }));
 vi.mock('#/platform/settings', () => ({ settings: { googleAndroidId: 'phone', googleWebId: '' } }));
 
-/** What the mail service's page answers, by what it is asked. */
-let answerBack = (asked: URLSearchParams) => `state=${asked.get('state')}&code=c`;
-vi.mock('#/platform/visit', () => ({
-  comeBack: () => 'app.tolvex:/signin',
-  visit: async (url: string) => `app.tolvex:/signin?${answerBack(new URL(url).searchParams)}`,
+let signedIn: { type: string; params?: { code: string } } = { type: 'success', params: { code: 'c' } };
+vi.mock('expo-auth-session', () => ({
+  AuthRequest: class {
+    codeVerifier = 'v';
+    promptAsync = async () => signedIn;
+  },
+  makeRedirectUri: ({ native }: { native: string }) => native,
+  Prompt: {},
+  ResponseType: {},
 }));
+vi.mock('expo-web-browser', () => ({}));
 
 let isRefused = false;
 const sent: string[] = [];
@@ -41,7 +46,7 @@ test('a phone keeps its access, renews it, and forgets it', async () => {
   Object.assign(Platform, { OS: 'android' });
   const { connectMail, disconnectAllMail, mailAccess, mailAccounts } = await import('./accounts');
   expect(await connectMail()).toBe('ana@x.com');
-  expect(sent[0]).toMatch(/^https:\/\/oauth2.*client_id=phone.*code=c&code_verifier=[\w-]{43}$/);
+  expect(sent[0]).toMatch(/^https:\/\/oauth2.*client_id=phone.*code=c&code_verifier=v$/);
   expect(await mailAccess('ana@x.com')).toBe('first');
 
   vi.setSystemTime(new Date('2026-05-12T11:00:00'));
@@ -50,8 +55,7 @@ test('a phone keeps its access, renews it, and forgets it', async () => {
   isRefused = true;
   expect(await mailAccess('ana@x.com')).toBeNull();
 
-  // An answer to somebody else's question opens nothing.
-  answerBack = () => 'state=other&code=c';
+  signedIn = { type: 'dismiss' };
   expect(await connectMail()).toBeNull();
 
   expect(await mailAccounts()).toEqual(['ana@x.com']);

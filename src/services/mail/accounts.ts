@@ -1,12 +1,9 @@
-import { sha256 } from '@noble/hashes/sha2.js';
 import { Platform } from 'react-native';
-import { toBase64 } from '#/core/base64';
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { attempt, isRecord, numberOr, recordOr, textList, textOr } from '#/core/read';
 import { secureStore } from '#/platform/secureStore';
 import { settings } from '#/platform/settings';
-import { comeBack, visit } from '#/platform/visit';
 import { request } from '#/services/request';
 
 // Mail accounts that the user lets the app read. Their keys lie in the device's secure store, and in no backup.
@@ -76,43 +73,16 @@ const askTokens = (fields: Record<string, string>) =>
     body: form({ client_id: clientId, ...fields }),
   });
 
-const forUrl = (bytes: Uint8Array) =>
-  toBase64(bytes).replace(/\+/g, '-').replace(/\//g, '_').replace(/=+$/, '');
-const secret = () => forUrl(crypto.getRandomValues(new Uint8Array(32)));
-
-/**
- * Signs in with the mail service's own page. A phone is given a code, and changes it into a lasting access; a browser
- * gets an access for an hour.
- */
+/** Signs in on the mail service's own page. A phone changes the code it is given into a lasting access. */
 async function signIn(): Promise<Access | null> {
-  const [state, verifier] = [secret(), secret()];
-  const asked = {
-    client_id: clientId,
-    redirect_uri: comeBack(),
-    scope: SCOPE,
-    state,
-    ...(isBrowser
-      ? { response_type: 'token', prompt: 'select_account' }
-      : {
-          response_type: 'code',
-          access_type: 'offline',
-          prompt: 'consent',
-          code_challenge: forUrl(sha256(new TextEncoder().encode(verifier))),
-          code_challenge_method: 'S256',
-        }),
-  };
-  const back = await visit(`${ASK}?${form(asked)}`);
-  const told = new URLSearchParams(/[?#](.*)$/.exec(back ?? '')?.[1] ?? '');
-  // An answer that belongs to another question may come from anybody.
-  if (told.get('state') !== state) return null;
-  if (isBrowser) return accessOf(Object.fromEntries(told));
-  const code = told.get('code');
-  if (!code) return null;
+  const { askOnPage } = await import('./signIn');
+  const back = await askOnPage({ page: ASK, clientId, scope: SCOPE });
+  if (!back || isBrowser) return back && accessOf(back.params);
   const answer = await askTokens({
     grant_type: 'authorization_code',
-    redirect_uri: comeBack(),
-    code,
-    code_verifier: verifier,
+    redirect_uri: back.redirectUri,
+    code: textOr(back.params.code),
+    code_verifier: back.codeVerifier,
   });
   if (!answer.ok) throw new Error(answer.error);
   return accessOf(answer.data);

@@ -1,5 +1,6 @@
 import { djb2 } from '#/core/ids';
 import { recordOr, recordsOf, textList, textOr } from '#/core/read';
+import { readMoney } from '#/rules/money/amount';
 import type { MailFind } from '#/rules/money/mail/routing';
 import { aiExtractEmails, EMAILS_AT_ONCE, type EmailMovement } from '#/services/ai/prompts/moneyReading';
 import { request } from '#/services/request';
@@ -35,12 +36,17 @@ export const lastMailSync = createStored<string | null>({
   read: (stored) => textOr(stored) || null,
 });
 
+/** The access was taken back, or reading was never allowed: Google lets people untick that while they sign in. */
+class Refused extends Error {}
+const isRefused = (status: number | null, body: string) =>
+  status === 401 || (status === 403 && /insufficient/i.test(body));
+
 async function ask(path: string, access: string, signal?: AbortSignal): Promise<Record<string, unknown>> {
   const answer = await request(`${MESSAGES}${path}`, {
     headers: { Authorization: `Bearer ${access}` },
     signal,
   });
-  if (!answer.ok) throw new Error(answer.error);
+  if (!answer.ok) throw new (isRefused(answer.status, answer.body) ? Refused : Error)(answer.error);
   return recordOr(answer.data);
 }
 
@@ -84,15 +90,22 @@ export async function readPurchases(signal?: AbortSignal): Promise<MailReading> 
   const locked: string[] = [];
   for (const address of await mailAccounts()) {
     const access = await mailAccess(address);
-    if (access) emails.push(...(await newEmails(access, signal)));
-    else locked.push(address);
+    try {
+      if (!access) throw new Refused();
+      emails.push(...(await newEmails(access, signal)));
+    } catch (error) {
+      if (!(error instanceof Refused)) throw error;
+      locked.push(address);
+    }
   }
   const movements: EmailMovement[] = [];
   for (let from = 0; from < emails.length; from += EMAILS_AT_ONCE) {
     const some = emails.slice(from, from + EMAILS_AT_ONCE);
     const found = await aiExtractEmails(some.map(({ day, ...email }) => ({ ...email, dateISO: day })));
-    movements.push(...found.movements);
-    const holding = new Set(found.movements.map(({ messageId }) => textOr(messageId)));
+    // Without an amount there is nothing to decide about.
+    const told = found.movements.filter(({ amount }) => readMoney(amount));
+    movements.push(...told);
+    const holding = new Set(told.map(({ messageId }) => textOr(messageId)));
     await mark(some.flatMap(({ id }) => (found.read.includes(id) && !holding.has(id) ? id : [])));
   }
   if (!locked.length) await lastMailSync.set(new Date().toISOString());

@@ -4,7 +4,9 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { usualName } from '#/rules/money/category';
+import { mustRest } from '#/rules/therapy/bodyCare';
 import { isBuilt } from '#/services/modules';
+import { bodyCare } from '#/services/therapy/store';
 import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
 
@@ -142,7 +144,7 @@ export const recover = (): ProcessBlueprint => ({
     const feeling = word(answers.feeling, 'drained');
     const felt = tx(`process.bp.recover.feeling.${feeling}`);
     const note = word(answers.note);
-    const move = MOVES[word(answers.energy, 'none')];
+    const move = mustRest(await bodyCare.get()) ? null : MOVES[word(answers.energy, 'none')];
     return {
       title: t('process.bp.recover.plan.title'),
       summary: t('process.bp.recover.plan.summary'),

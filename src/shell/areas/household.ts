@@ -1,5 +1,8 @@
 import type { Area } from './area';
 
+/** Without a connection a browser can't load this at the start. */
+const keepInStep = async () => (await import('#/features/household/shared/inStep')).keepInStep();
+
 export const household = {
   screens: {
     Cleaning: () => import('#/features/household/cleaning/CleaningScreen').then((m) => m.CleaningScreen),
@@ -18,6 +21,7 @@ export const household = {
   home: {
     household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),
   },
-  atStart: [async () => (await import('#/features/household/shared/inStep')).keepInStep()],
+  atStart: [keepInStep],
+  inFront: [keepInStep],
   reminders: () => import('#/features/household/reminders').then((m) => m.reminders),
 } satisfies Area;

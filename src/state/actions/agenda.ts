@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { withPatch } from '#/core/lists';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
@@ -14,8 +14,14 @@ import {
 import { toggleEventOn } from '#/rules/agenda/day';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import { isRecurring } from '#/rules/agenda/recurrence';
+import { isDoneOn } from '#/rules/agenda/routine';
+import { doneToday } from '#/rules/household/cleaningState';
+import { isWorkoutDone } from '#/rules/training/day';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { toggleHabit } from './habits';
+import { toggleChore } from './household';
+import { toggleWorkout } from './workoutTick';
 
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
 export type NewEvent = Partial<AgendaEvent> & { title: string };
@@ -81,12 +87,32 @@ export const moveEvent = (app: Live, event: EventOnDay, date: string, scope: Eve
 export const deferEvent = (app: Live, event: EventOnDay, deferredBy = 'user'): void =>
   changeEvent(app, event, { deferred: true, deferredBy });
 
+/**
+ * Ticks what the event of a plan stands for, which ticks the event too. False where there is nothing of the kind: it is
+ * gone, stands as it should already, or belongs to another day.
+ */
+function toggleBehind(app: Live, { source = '' }: AgendaEvent, day: DayKey, isDone: boolean): boolean {
+  const now = new Date();
+  const [kind, id] = [source.slice(0, source.indexOf(':')), source.slice(source.indexOf(':') + 1)];
+  const isToday = day === dayKey(now);
+  const habit = kind === 'habit' && day <= dayKey(now) && app.habits.find((known) => known.id === id);
+  const chore = kind === 'chore' && isToday && app.cleaning.find((known) => known.id === id);
+  if (habit && isDoneOn(habit.dates, day) !== isDone) toggleHabit(app, id, day);
+  else if (chore && doneToday(chore, now.getTime()) !== isDone) toggleChore(app, id, now);
+  else if (kind === 'ex' && isToday && isWorkoutDone(app.exercise, weekdayKey(now), now) !== isDone)
+    toggleWorkout(app, weekdayKey(now), now);
+  else return false;
+  return true;
+}
+
 /** Ticks the occurrence of a day off, or takes the tick back. */
 export function toggleEvent(app: Live, id: string, day: DayKey = dayKey()): void {
   const event = app.agenda.find((known) => known.id === id);
   if (!event) return;
+  const isTicked = !event.done && event.completedToday !== day;
+  if (toggleBehind(app, event, day, isTicked)) return;
   app.setAgenda((events) => withPatch(events, id, (latest) => toggleEventOn(latest, day)));
-  noteDone(app, event, day, !event.done && event.completedToday !== day);
+  noteDone(app, event, day, isTicked);
 }
 
 const noteDone = (app: Live, { id, title }: Pick<AgendaEvent, 'id' | 'title'>, day: DayKey, isDone = true) =>

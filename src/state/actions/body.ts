@@ -24,7 +24,8 @@ export function bodyActions(live: Live) {
 
     addWeight(kg: number): void {
       const now = new Date().toISOString();
-      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now).log }));
+      const before = live.profile?.weightKg;
+      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now, before).log }));
     },
     addBodyMeasurement(measurement: BodyMeasurement): void {
       if (!isRecord(measurement)) return;
@@ -63,11 +64,15 @@ export async function logWeight(app: Live, kg: number): Promise<boolean> {
   return true;
 }
 
-export const removeWeight = (app: Live, entry: WeightEntry): void =>
+/** Takes a weighing out of the log. With the last one gone, the profile weighs again what it did before. */
+export function removeWeight(app: Live, { dateISO: moment }: Pick<WeightEntry, 'dateISO'>): void {
+  const removed = app.body.weightLog.find(({ dateISO }) => dateISO === moment);
   app.setBody((body) => ({
     ...body,
-    weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== entry.dateISO),
+    weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== moment),
   }));
+  if (removed?.profileKg && !app.body.weightLog.length) app.setProfile({ weightKg: removed.profileKg });
+}
 
 /** Files a measurement. Saved again after a failure, it is still one. */
 export async function saveBodyScan(

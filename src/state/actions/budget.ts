@@ -1,5 +1,5 @@
 import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { currencySymbol, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
 import { catDisplayLabel, findCategory, usualName } from '#/rules/money/category';
 import type { LimitSuggestions } from '#/rules/money/limits';
@@ -41,6 +41,23 @@ export function setUpBudget(app: Live, made: Budget): void {
     title: { es: 'Presupuesto armado', en: 'Budget set up' },
     subtitle: fmtMoney(app.budget.income, app.budget.currency),
   });
+}
+
+/**
+ * Another currency for all that is written in the budget's own. Nothing is converted: it puts right what was chosen
+ * wrongly.
+ */
+export function changeCurrency(app: Live, currency: string): void {
+  const before = resolveCurrency(app.budget.currency).code;
+  const symbol = currencySymbol(currency);
+  const inNew = <R extends { currency?: string }>(records: R[]): R[] =>
+    records.map((one) =>
+      one.currency && resolveCurrency(one.currency).code === before ? { ...one, currency: symbol } : one,
+    );
+  app.setBudget((budget) => ({ ...budget, currency: symbol }));
+  app.setPayments(inNew);
+  app.setSchool(inNew);
+  app.setAccounts(inNew);
 }
 
 export type CategoryEdit = { limit: number; label?: string; emoji?: string };

@@ -6,6 +6,7 @@ import { coachContextLine } from '#/rules/coach/contextLine';
 import { memorySummary, sessionInsights } from '#/rules/coach/learned';
 import type { AgendaMove } from '#/rules/coach/move';
 import { type CoachJournalEntry, type CoachSessionRecord, withDay } from '#/rules/coach/record';
+import { withoutMarks } from '#/rules/coach/sentences';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { mustNotFast } from '#/rules/profile/safety';
 import { avoidedFact, onlySafeFood } from '#/services/ai/avoidedFood';
@@ -76,7 +77,7 @@ export async function coachTurn(
 ): Promise<TurnEnd> {
   const { level } = detectCrisisRiskSync(said);
   if (level !== 'none') return { worrying: level };
-  const text = (await ask(await coachContext(app))).trim();
+  const text = withoutMarks(await ask(await coachContext(app)));
   if (!isWanted()) return null;
   if (detectCrisisRiskSync(text).level === 'severe') return { worrying: 'severe' };
   if (!text) return { text };

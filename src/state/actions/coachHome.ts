@@ -5,6 +5,7 @@ import { pick } from '#/i18n/pick';
 import { resolveTempUnit } from '#/i18n/temperature';
 import { firstNameOf, goalTitles, lastMood, moodLately } from '#/rules/coach/person';
 import { isRefusal } from '#/rules/coach/record';
+import { withoutMarks } from '#/rules/coach/sentences';
 import { mustNotFast } from '#/rules/profile/safety';
 import type { ReflectionFacts } from '#/services/ai/prompts/reflection';
 import { getTodayMessage, saveTodayMessage } from '#/services/coach/dailyCoach';
@@ -37,13 +38,13 @@ async function findMessage(app: AppState): Promise<string | null> {
     import('#/services/ai/prompts/reflection'),
   ]);
   if (!isProxyConfigured()) return null;
-  const message = (
+  const message = withoutMarks(
     await aiDailyMotivation({
       name: firstNameOf(app) || undefined,
       goals: goalTitles(app.goals, 3) || undefined,
       recentMood: lastMood(app.mood) || undefined,
-    })
-  ).trim();
+    }),
+  );
   if (!message || isRefusal(message)) return null;
   await saveTodayMessage(message);
   return message;

@@ -1,7 +1,7 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { withoutId } from '#/core/lists';
-import { addEntries, removeEntry, updateEntry } from '#/rules/food/log';
+import { addEntries, newEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
@@ -43,7 +43,7 @@ export function logFoodEntries(
   const nowMs = Date.now();
   const filing = { day, now: new Date(nowMs).toISOString() };
   const idFn = (position: number) => `fl_${nowMs}_${position}_${randomDigits(5)}`;
-  const { added } = addEntries(app.foodLog, given, { ...filing, idFn });
+  const added = newEntries(app.foodLog, given, { ...filing, idFn });
   // With their ids, since the store may make this change a second time, on what it has read by then.
   app.setFoodLog((log) => addEntries(log, added, filing).next);
   tickPlanned(app, added, day);

@@ -8,6 +8,7 @@ import {
   movedTo,
   toggledDone,
   withForm,
+  withStepToggled,
 } from '#/rules/habits/goal';
 import { savedPlanOf, stepsOf } from '#/rules/habits/goalPlan';
 import type { Goal, GoalPlan } from '#/rules/habits/record';
@@ -55,14 +56,18 @@ const replacing = (goal: Goal, next: Goal): Partial<Goal> => ({
   ...next,
 });
 
-/** Moves a goal to a percentage. Getting further is noted, once a day for each goal. */
-export function setGoalProgress(app: Live, id: string, pct: number): void {
+/** Changes a goal. Getting further is noted, once a day for each goal. */
+function move(app: Live, id: string, change: (goal: Goal) => Partial<Goal>): void {
   const before = app.goals.find((goal) => goal.id === id);
   if (!before) return;
-  app.setGoals((goals) => withPatch(goals, id, (goal) => movedTo(goal, pct)));
+  app.setGoals((goals) => withPatch(goals, id, change));
   const now = app.goals.find((goal) => goal.id === id);
   if (goalProgress(now).pct > goalProgress(before).pct) noteProgress(app, before);
 }
+
+/** Moves a goal to a percentage. */
+export const setGoalProgress = (app: Live, id: string, pct: number): void =>
+  move(app, id, (goal) => movedTo(goal, pct));
 
 function noteProgress(app: Live, { id, title }: Goal): void {
   logActivity(app, {
@@ -93,11 +98,7 @@ export function toggleGoalDone(app: Live, id: string): void {
 export const removeGoal = (app: Live, id: string): void => app.setGoals((goals) => withoutId(goals, id));
 
 export const toggleGoalStep = (app: Live, id: string, at: number): void =>
-  app.setGoals((goals) =>
-    withPatch(goals, id, ({ steps = [] }) => ({
-      steps: steps.map((step, index) => (index === at ? { ...step, done: !step.done } : step)),
-    })),
-  );
+  move(app, id, (goal) => withStepToggled(goal, at));
 
 /** A new way to a goal, in place of the one before. What was ticked and stands in both stays ticked. */
 export const takeGoalPlan = (app: Live, id: string, plan: GoalPlan): void =>

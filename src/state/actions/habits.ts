@@ -24,6 +24,7 @@ import type { TransferSummary } from '#/services/transferToast';
 import { createStored } from '#/storage/stored';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { tickPlanned } from './planned';
 
 const habitById = (app: Live, id: string): Habit | undefined => app.habits.find((known) => known.id === id);
 
@@ -45,6 +46,7 @@ export function toggleHabit(app: Live, id: string, day: DayKey = dayKey()): Tick
   app.setHabits((habits) =>
     toggleHabitToday(freeze ? withPatch(habits, id, freeze) : habits, id, { iso: day }),
   );
+  tickPlanned(app, `habit:${id}`, day, isTicked);
   const now = habitById(app, id) ?? habit;
   const streak = isTicked ? streakInfo(now).current : 0;
   noteTick(app, isTicked, `${id}:${day}`, {

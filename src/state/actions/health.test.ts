@@ -23,6 +23,17 @@ test('a night is one record and one line in the log, however often it is changed
   expect(state.sleep).toEqual([{ dateISO: addDays(today, -1), hours: 6, quality: 3 }]);
 });
 
+test('the only weighing, taken back, leaves the profile what it weighed before', () => {
+  const state = newState();
+  state.setProfile({ weightKg: 70 });
+  for (const kg of [67, 76]) {
+    state.addWeight(kg);
+    state.setProfile({ weightKg: kg });
+  }
+  removeWeight(state, state.body.weightLog[0]!);
+  expect([state.body.weightLog, state.profile?.weightKg]).toEqual([[], 70]);
+});
+
 test('edited fields are written into the latest version of the event', () => {
   const state = newState();
   addHealthEvent(state, { title: ' Dentista ', type: 'appt', whenISO: today });

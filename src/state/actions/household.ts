@@ -10,6 +10,7 @@ import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/
 import type { ServiceAnswer } from '#/rules/household/serviceWords';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { tickPlanned } from './planned';
 
 // Chores
 
@@ -18,7 +19,9 @@ export function toggleChore(app: Live, id: string, now: Date = new Date()): void
   const chore = app.cleaning.find((known) => known.id === id);
   if (!chore) return;
   app.setCleaning((chores) => withPatch(chores, id, (latest) => tickChore(latest, now)));
-  noteTick(app, !doneToday(chore, now.getTime()), `${id}:${dayKey(now)}`, {
+  const isTicked = !doneToday(chore, now.getTime());
+  tickPlanned(app, `chore:${id}`, dayKey(now), isTicked);
+  noteTick(app, isTicked, `${id}:${dayKey(now)}`, {
     module: 'cleaning',
     kind: 'chore.done',
     title: chore.name ?? chore.title,

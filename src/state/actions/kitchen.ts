@@ -29,8 +29,9 @@ import type { AppState } from '../running';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
 import { logFoodEntries } from './food';
-import { mealPlanToSavedPlan, putOnShopping, replaceWeek } from './meals';
+import { mealPlanToSavedPlan, replaceWeek } from './meals';
 import { updatePlan } from './savedPlans';
+import { putOnShopping } from './shopping';
 
 // ---------- the week ----------
 

@@ -1,46 +1,22 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
-import { uid } from '#/core/ids';
 import { round } from '#/core/read';
 import { mealCalories } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
 import { formatMacros } from '#/rules/meals/macros';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
-import { type IncomingItem, mergeIntoList, withoutWeek } from '#/rules/meals/shopping';
+import { withoutWeek } from '#/rules/meals/shopping';
 import { groceriesOf } from '#/rules/plan/compose';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
 import type { TransferSummary } from '#/services/transferToast';
 import type { Live } from '../store';
+import { putOnShopping } from './shopping';
 
 /** A whole new week takes the place of the old one. What was eaten on each day stays. */
 export const replaceWeek = (app: Live, week: WeeklyMealPlan): void =>
   app.setMeals((meals) => withWeek(meals, week));
 
 const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
-
-/**
- * Puts products on the shopping list, into the open lines of the same products. `without` takes off the list first what
- * the new ones replace.
- */
-export function putOnShopping(
-  app: Live,
-  items: readonly IncomingItem[],
-  without?: (list: Live['shopping']) => Live['shopping'],
-): TransferSummary {
-  // The store may make this change a second time, on the list it has read by then: the ids stay the same.
-  const ids = items.map(() => uid());
-  const merge = (list: Live['shopping']) => mergeIntoList(without?.(list) ?? list, items, (at) => ids[at]!);
-  const { added, merged } = merge(app.shopping);
-  if (without || added.length + merged) app.setShopping((list) => merge(list).next);
-  const grown = merged ? 'transfer.moreOfEach' : 'transfer.nothingNew';
-  return {
-    added: added.length,
-    skipped: merged,
-    messageKey: added.length ? 'transfer.addedToShopping' : grown,
-    targetRoute: 'Shopping',
-    highlight: added,
-  };
-}
 
 /**
  * Puts on the shopping list what a week of dishes needs and isn't at home. `isNewWeek`: it takes the place of what is still to buy for

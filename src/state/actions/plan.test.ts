@@ -5,10 +5,11 @@ import { settings } from '#/platform/settings';
 import { markMealEaten } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
+import { mustNotFast } from '#/rules/profile/safety';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { finishIntake, planMade, remakePlan } from './plan';
+import { finishIntake, planFastingOf, planMade, remakePlan } from './plan';
 import { tuneSection } from './profile';
 
 const weekOf = (name: string) =>
@@ -92,4 +93,17 @@ test('a week is asked for by what holds now: an ordinary day, the fast that is k
   await finishIntake(state, normalizeAnswers(answers));
   expect(state.miplanIntake?.completedAt, 'other answers don’t begin the plan anew').toContain('2026-03-02');
   expect(state.fasting.protocol).toBe('18:6');
+});
+
+test('the questions about fasting decide by themselves, and a reason against it counts until it is taken back', () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const answer = (pregnant: string) =>
+    planFastingOf(
+      state,
+      normalizeAnswers({ sex: 'female', fastingExperience: 'never', pregnant, edHistory: 'no' }),
+    );
+  answer('yes');
+  expect([state.fasting.enabled, mustNotFast(state.profile)]).toEqual([false, true]);
+  answer('no');
+  expect([state.fasting.enabled, mustNotFast(state.profile)]).toEqual([true, false]);
 });

@@ -266,6 +266,13 @@ function setFastingOf(app: Live, { fasting }: PlanInputs): void {
   else planFasting(app, { protocol, windowStart: FASTING_WINDOWS[protocol]?.start, source: 'miplan' });
 }
 
+/** What the questions about fasting decide by themselves, before those for the rest of the plan are answered. */
+export function planFastingOf(app: AppState, intake: MiPlanIntake): void {
+  const plan = buildPlanInputs(intake, app.dailyTargets);
+  app.setProfile({ fastingBlocked: plan.fasting.isBlocked });
+  setFastingOf(app, plan);
+}
+
 /**
  * The strength plan for the muscles that the user wants to train, worked out on the device. It spares what hurts. A
  * running week that was made of it, and that nobody has changed since, follows it.
@@ -315,6 +322,7 @@ export async function finishIntake(app: AppState, intake: MiPlanIntake): Promise
   // The app takes the current weight from the last weighing, so a new one has to be filed as such.
   if (intake.weightKg && intake.weightKg !== app.profile?.weightKg) app.addWeight(intake.weightKg);
   const plan = buildPlanInputs(intake, app.dailyTargets);
+  if (!plan.fasting.isUnasked) app.setProfile({ fastingBlocked: plan.fasting.isBlocked });
   // With the same protocol as before, an eating window that the user has set since then stays.
   if (plan.fasting.isBlocked || plan.fasting.protocol !== before?.protocol) setFastingOf(app, plan);
   if (intake.habitAreas.length) await seedHabits(app, intake);

@@ -5,8 +5,9 @@ import { splitItems } from '#/rules/meals/macros';
 import { clampQty, isLow, toShoppingItems } from '#/rules/meals/pantry';
 import { parseQty, stepOf } from '#/rules/meals/quantity';
 import type { PantryItem, ShoppingItem } from '#/rules/meals/record';
-import { categorize, missingOn } from '#/rules/meals/shopping';
+import { categorize, type IncomingItem, mergeIntoList, missingOn } from '#/rules/meals/shopping';
 import { learnPurchase } from '#/services/meals/purchases';
+import type { TransferSummary } from '#/services/transferToast';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -37,6 +38,30 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
     source: 'user',
   });
   return items;
+}
+
+/**
+ * Puts products on the shopping list, into the open lines of the same products. `without` takes off the list first what
+ * the new ones replace.
+ */
+export function putOnShopping(
+  app: Live,
+  items: readonly IncomingItem[],
+  without?: (list: Live['shopping']) => Live['shopping'],
+): TransferSummary {
+  // The store may make this change a second time, on the list it has read by then: the ids stay the same.
+  const ids = items.map(() => uid());
+  const merge = (list: Live['shopping']) => mergeIntoList(without?.(list) ?? list, items, (at) => ids[at]!);
+  const { added, merged } = merge(app.shopping);
+  if (without || added.length + merged) app.setShopping((list) => merge(list).next);
+  const grown = merged ? 'transfer.moreOfEach' : 'transfer.nothingNew';
+  return {
+    added: added.length,
+    skipped: merged,
+    messageKey: added.length ? 'transfer.addedToShopping' : grown,
+    targetRoute: 'Shopping',
+    highlight: added,
+  };
 }
 
 /** "2 kg de arroz, leche" is two things, one of them with its amount. */

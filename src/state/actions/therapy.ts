@@ -22,27 +22,32 @@ import {
   resumeProgram,
   toggleProgramCheck,
 } from '#/rules/therapy/program';
-import type {
-  BodyCare,
-  Feeling,
-  ProgramChange,
-  SessionResult,
-  TherapyAssessment,
-  TherapyProgram,
+import {
+  type BodyCare,
+  type Feeling,
+  type ProgramChange,
+  readAssessment,
+  type SessionResult,
+  type TherapyAssessment,
+  type TherapyProgram,
 } from '#/rules/therapy/record';
-import { regionOf, type TherapyScreeningResult } from '#/rules/therapy/screening';
+import { regionOf, regionsOf, SEVERE, therapyScreening } from '#/rules/therapy/screening';
 import { buildTherapySession, type TherapySession } from '#/rules/therapy/session';
 import { bodyCare, localNow, noteTherapy, therapyProgram } from '#/services/therapy/store';
 import { running } from '../running';
 import { planStrength } from './plan';
+import { heedCare } from './training';
 
-/** Keeps what hurts. Where training has to spare other muscles than before, the strength plan is made anew. */
+/** Keeps what hurts. Where training has to spare other muscles than before, its plans are made anew. */
 function keepCare(care: BodyCare): void {
   const spared = () => JSON.stringify(trainingAdjustments(bodyCare.peek()));
   const before = spared();
   void bodyCare.set(care);
   if (spared() === before) return;
-  const plan = running.store.load().then(() => planStrength(running.state));
+  const plan = running.store.load().then(() => {
+    heedCare(running.state, bodyCare.peek());
+    return planStrength(running.state);
+  });
   plan.catch(noteFailure);
 }
 
@@ -64,16 +69,13 @@ function noted(care: BodyCare, told: TherapyAssessment, regions: readonly string
   );
 }
 
-const regionsOf = (told: TherapyAssessment): string[] =>
-  told.regions.length ? [...new Set(told.regions)] : [regionOf(told) ?? []].flat();
-
 /**
- * Something speaks against exercises. The ache is noted all the same, so that the next training spares it, and a running
- * program waits for somebody who has looked at it.
+ * Something speaks against exercises. It is kept until a later assessment is without such signs: no screen, no training
+ * and no coach offers any until then, and a running program waits.
  */
-function stopFor(told: TherapyAssessment, { level, blockedBy }: TherapyScreeningResult, now: string): void {
-  if (told.severity !== null)
-    keepCare(setRedFlag(noted(bodyCare.peek(), told, regionsOf(told), now), true, now));
+function stopFor(told: TherapyAssessment, care: BodyCare, now: string): void {
+  const { level, blockedBy } = therapyScreening(told);
+  keepCare(setRedFlag(care, told, now));
   const program = therapyProgram.peek();
   if (program?.status === 'active') keepProgram(pauseProgram(program, now, 'redflag'));
   else if (program?.status === 'paused') keepProgram({ ...program, pausedReason: 'redflag' });
@@ -83,7 +85,11 @@ function stopFor(told: TherapyAssessment, { level, blockedBy }: TherapyScreening
 /** A single session for today; where the answers speak of something serious, there is none. */
 export function planSession(told: TherapyAssessment): TherapySession {
   const session = buildTherapySession(told);
-  if (!session.allowed) stopFor(told, session.screening, localNow());
+  const now = localNow();
+  const care = bodyCare.peek();
+  // The ache is noted all the same: the next training spares it.
+  if (!session.allowed) stopFor(told, noted(care, told, regionsOf(told), now), now);
+  else if (care.anyRedFlag) keepCare(setRedFlag(care, null, now));
   return session;
 }
 
@@ -103,13 +109,13 @@ export function startProgram(told: TherapyAssessment): BuiltProgram {
   const now = localNow();
   const built = buildTherapyProgram(told, now);
   if (!built.allowed) {
-    if (!built.reason) stopFor(told, built.screening, now);
+    if (!built.reason) stopFor(told, noted(bodyCare.peek(), told, regionsOf(told), now), now);
     return built;
   }
   const professionalNudge = settle(therapyProgram.peek(), now);
   const program = { ...built.program, professionalNudge };
   const { region, id } = program;
-  keepCare(setRedFlag(noted(bodyCare.peek(), told, [region], now), false, now));
+  keepCare(setRedFlag(noted(bodyCare.peek(), told, [region], now), null, now));
   keepProgram(program);
   noteTherapy({ at: now, type: 'programStart', programId: id, region, severity: told.severity });
   return { allowed: true, program };
@@ -124,6 +130,22 @@ function adapt(region: string, feedback: Feeling, care: BodyCare, now: string): 
   return changed;
 }
 
+/** An ache that has become as strong as this stops everything, as it would in an assessment. */
+function stopIfStrong(region: string, now: string): void {
+  const care = bodyCare.peek();
+  const entry = care.regions.find((one) => one.region === region);
+  if (!entry || entry.severity < SEVERE) return;
+  // What was told before still holds.
+  const before = care.stop?.told;
+  const told = readAssessment({
+    ...before,
+    ...entry,
+    regions: [region, ...(before?.regions ?? [])],
+    muscles: [entry.muscle, ...(before?.muscles ?? [])],
+  });
+  stopFor(told, care, now);
+}
+
 /** The answer to "how is it today?", once a day for each region. Answers what it changed in the program. */
 export function answerCheck(region: string, feedback: Feeling): ProgramChange | null {
   const now = localNow();
@@ -132,14 +154,19 @@ export function answerCheck(region: string, feedback: Feeling): ProgramChange | 
   const care = withAnswered(applyDailyCheck(bodyCare.peek(), region, feedback, now), region, today);
   keepCare(care);
   noteTherapy({ at: now, type: 'recheck', region, feedback });
-  return adapt(region, feedback, care, now);
+  const changed = adapt(region, feedback, care, now);
+  stopIfStrong(region, now);
+  return changed;
 }
 
 /** "It hurts more" always counts, whatever was answered before. */
 function worsened(regions: readonly string[], now: string): void {
   const care = regions.reduce((all, region) => applyDailyCheck(all, region, 'worse', now), bodyCare.peek());
   keepCare(care);
-  for (const region of regions) adapt(region, 'worse', care, now);
+  for (const region of regions) {
+    adapt(region, 'worse', care, now);
+    stopIfStrong(region, now);
+  }
 }
 
 export function finishSession(told: TherapyAssessment, session: TherapySession, result: SessionResult): void {

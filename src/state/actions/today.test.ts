@@ -10,7 +10,7 @@ import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
-import { toggleWorkout } from './training';
+import { toggleWorkout } from './workoutTick';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);
@@ -58,6 +58,34 @@ test('every entry of the day’s list is ticked in its own record, and unticked 
   expect(items().totals).toEqual({ done: 5, total: 6, pct: 83 });
   for (const item of all()) toggleEntry(state, item, now);
   expect(all().every(({ done }) => !done)).toBe(true);
+});
+
+test('what a plan gave an hour is one thing, ticked from either side', () => {
+  vi.setSystemTime(now);
+  const { items, state } = stateOf({
+    habits: [{ id: 'read', name: 'Leer' }],
+    cleaning: [{ id: 'mop', title: 'Fregar', frequency: 'daily' }],
+    exercise: { mar: { type: 'gym' } },
+    agenda: ['habit:read', 'chore:mop', 'ex:today'].map((source, at) => ({
+      id: `e${at}`,
+      title: source,
+      date: `${today}T1${at}:00`,
+      source,
+    })),
+  });
+  const done = () => [...items().agenda, ...items().habits, ...items().chores].map((entry) => entry.done);
+  expect(items().totals).toMatchObject({ done: 0, total: 4 });
+  for (const event of items().agenda) toggleEntry(state, event, now);
+  expect(done()).toEqual([true, true, true, true, true]);
+  expect(items().totals).toMatchObject({ done: 3, total: 4 });
+  expect(state.activityLog.map(({ module }) => module).sort()).toEqual(['cleaning', 'exercise', 'habits']);
+  toggleEntry(state, items().habits[0]!, now);
+  toggleEntry(state, items().agenda[1]!, now);
+  expect(done()).toEqual([false, false, true, false, false]);
+  state.setHabits(() => []);
+  toggleEntry(state, items().agenda[0]!, now);
+  expect(items().agenda[0]!.done).toBe(true);
+  vi.useRealTimers();
 });
 
 test('every tick has its own line in the history, until it is taken back', () => {

@@ -1,14 +1,18 @@
-import { type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayOf, readDate, type WeekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { weightUnit } from '#/i18n/units';
+import { mustRest } from '#/rules/therapy/bodyCare';
+import type { BodyCare } from '#/rules/therapy/record';
 import {
   comingDate,
   editedDay,
   editedOnce,
   isWorkoutDone,
+  restedWeek,
+  resumedWeek,
   toggleDayCompleted,
   withTicksOf,
 } from '#/rules/training/day';
@@ -18,20 +22,8 @@ import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
-
-/** Ticks the workout of a weekday, or takes the tick back. */
-export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
-  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
-  app.setExercise((week) => toggleDayCompleted(week, weekday, now));
-  if (weekday !== weekdayKey(now)) return;
-  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
-    module: 'exercise',
-    kind: 'exercise.day.complete',
-    title: { es: 'Día de entreno cumplido', en: 'Training day done' },
-    ref: weekday,
-  });
-}
+import { logActivity } from './activity';
+import { toggleWorkout } from './workoutTick';
 
 /** Writes the edited fields into a planned day, for every week. */
 export const editWorkoutDay = (app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void =>
@@ -44,6 +36,10 @@ export const editWorkoutOnce = (
   edit: Partial<ExerciseDay>,
   date: DayKey = comingDate(weekday),
 ): void => app.setExercise((week) => ({ ...week, [weekday]: editedOnce(week[weekday], edit, date) }));
+
+/** Lets the training week rest while what was told has to be seen by a professional, and go on afterwards. */
+export const heedCare = (app: Live, care: BodyCare): void =>
+  app.setExercise((week) => (mustRest(care) ? restedWeek(week) : resumedWeek(week)));
 
 /** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
 export function rewriteWorkoutDay(app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void {

@@ -1,5 +1,6 @@
 import { dayKey } from '#/core/days';
 import { facts, fold } from '#/core/text';
+import { OTHER_KEY } from '#/data/money/categories';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
@@ -8,6 +9,7 @@ import { money as inCents } from '#/rules/money/amount';
 import { catDisplayLabel, categoryKey, findCategory, resolveBudgetCategory } from '#/rules/money/category';
 import { type DebtMethod, debtPlan } from '#/rules/money/debts';
 import type { BudgetCategory } from '#/rules/money/record';
+import { merchantCategory } from '#/rules/money/statement/merchant';
 import { limitCategory, setMonth } from '../actions/budget';
 import { bookExpenses, payDebt, payPayment } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
@@ -29,6 +31,12 @@ export const categoryMeant = (
   findCategory(categories, told) ??
   categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
 
+/** The category under which the bank's movements of that name are booked: "gasolina" is transport. */
+const categoryBought = (categories: readonly BudgetCategory[], what: string): BudgetCategory | undefined => {
+  const key = merchantCategory(what);
+  return key === OTHER_KEY ? undefined : findCategory(categories, key);
+};
+
 const expense: WriteTool = {
   module: 'budget',
   name: { es: 'Anotar un gasto', en: 'Log an expense' },
@@ -36,11 +44,13 @@ const expense: WriteTool = {
   plan(asked, app) {
     const amount = amountOf(asked, 'expense amount must be > 0');
     const { categories } = app.budget;
+    const [told, note] = [asked.text('category'), asked.text('note')];
     const category =
-      categoryMeant(categories, asked.text('category')) ??
+      categoryMeant(categories, told) ??
+      categoryBought(categories, told) ??
+      categoryBought(categories, note) ??
       findCategory(categories, resolveBudgetCategory(categories));
     const label = category ? catDisplayLabel(category) : '';
-    const note = asked.text('note');
     const day = asked.day();
     if (day > dayKey()) refuse('an expense can not be logged ahead');
     const isToday = day === dayKey();

@@ -14,7 +14,7 @@ import {
   isRecord,
   listOr,
   oneOf,
-  readNumber,
+  readMeasure,
   readText,
   recordOr,
   round,
@@ -33,7 +33,8 @@ import type { AppState } from '../running';
 // agrees to and the deed itself. Made from the same plan, they can't differ.
 
 /** What a parameter can hold, in the words that the AI is told of; "string" takes whatever it gets. */
-export type Kind = 'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `enum:${string}`;
+export type Kind =
+  'string' | 'number' | 'money' | 'boolean' | 'date' | 'list' | `list of ${string}` | `enum:${string}`;
 
 /** Why a deed can't be done, for the log and for the AI. Nothing has changed by then. */
 export class Refused extends Error {}
@@ -115,7 +116,7 @@ export class Asked {
   }
 
   number(name: string): number | null {
-    return readNumber(this.params[name]);
+    return readMeasure(this.params[name]);
   }
 
   /** A number above 0, without which nothing can be done. */
@@ -189,7 +190,7 @@ export class Asked {
 }
 
 const accepts = (kind: Kind, value: unknown): boolean => {
-  if (kind === 'number') return readNumber(value) !== null;
+  if (kind === 'number') return readMeasure(value) !== null;
   if (kind === 'money') return moneyOrNull(value) !== null;
   if (kind === 'boolean') return [true, false, 'true', 'false', 0, 1].includes(value as never);
   return kind !== 'date' || dateTold(value) !== null;

@@ -6,11 +6,14 @@ import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { mustNotFast } from '#/rules/profile/safety';
+import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
 import type { ExerciseDay } from '#/rules/training/record';
+import { bodyCare } from '#/services/therapy/store';
 import { DAY_TYPES } from '#/services/training/adjustDay';
 import { endFast, planFasting, startFast } from '../actions/fasting';
-import { editWorkoutDay, editWorkoutOnce, toggleWorkout } from '../actions/training';
+import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
+import { toggleWorkout } from '../actions/workoutTick';
 import type { AppState } from '../running';
 import { type Asked, already, done, refuse, type WriteTool, weekdayName } from './tool';
 
@@ -78,6 +81,10 @@ export const canFast = (app: AppState): boolean => !mustNotFast(app.profile, app
 
 const fastingCaution = (app: AppState) => (canFast(app) ? undefined : t('fasting.unsafe.body'));
 
+/** Somebody has told of something serious: no kind of workout is right until a professional has looked at it. */
+const restCaution = (type: string) =>
+  type !== 'rest' && mustRest(bodyCare.peek()) ? t('therapy.restFirst') : undefined;
+
 const PROTOCOL_IDS = PROTOCOLS.map(({ id }) => id);
 
 export const training: Record<string, WriteTool> = {
@@ -99,7 +106,7 @@ export const training: Record<string, WriteTool> = {
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(workout)}` +
           (instead && ` (${instead})`),
-        caution: lostTick(app, weekday, workout),
+        caution: restCaution(workout.type) ?? lostTick(app, weekday, workout),
         run() {
           editWorkoutDay(app, weekday, inItsPlace(app.exercise[weekday], workout));
           return done(`Entreno de ${weekday} programado`, `Workout for ${weekday} scheduled`);
@@ -134,7 +141,7 @@ export const training: Record<string, WriteTool> = {
         say:
           pick(`Entreno del ${weekdayName(weekday)}`, `${weekdayName(weekday)}’s workout`) +
           `: ${workoutInWords(edit)} (${[only, insteadOf(usualDay(known), edit)].filter(Boolean).join(', ')})`,
-        caution: isThisWeek ? lostTick(app, weekday, edit) : undefined,
+        caution: restCaution(type) ?? (isThisWeek ? lostTick(app, weekday, edit) : undefined),
         run() {
           const isOther = completed === false && isThisWeek;
           editWorkoutOnce(app, weekday, { ...other, ...(isOther && { completed, completed_at }) }, date);

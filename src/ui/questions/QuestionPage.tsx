@@ -148,6 +148,8 @@ type Props = {
   /** The current page, from 0, and the number of pages. */
   at: number;
   count: number;
+  /** How far this page is along the way. Then only the line tells, not a number. */
+  share?: number;
   onBack?: () => void;
   /** Set if the first page follows other questions. The phone's back button then returns to them. */
   isContinued?: boolean;
@@ -183,6 +185,7 @@ type Props = {
 export function QuestionPage({
   at,
   count,
+  share: given,
   onBack,
   isContinued = false,
   title,
@@ -206,13 +209,14 @@ export function QuestionPage({
   const untouched = useCalmPage(at);
   const frame = frameOf(width, true);
   const top = Math.max(insets.top, spacing.lg);
-  const share = count > 0 ? (at + 1) / count : 1;
+  const share = given ?? (count > 0 ? (at + 1) / count : 1);
   const { sun, onSun } = useSunLine(share);
   useBackHandler(at > 0 || isContinued ? onBack : undefined);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts at the top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
 
+  const counted = t('cmpWizard.stepCount', { current: at + 1, total: count });
   return (
     <FrameContext.Provider value={frame}>
       <View
@@ -235,7 +239,7 @@ export function QuestionPage({
             )}
             <SunProgress
               share={share}
-              label={t('cmpWizard.stepCount', { current: at + 1, total: count })}
+              label={given === undefined ? counted : t('cmpWizard.progress')}
               accent={accent}
               onSun={onSun}
             />
@@ -245,7 +249,7 @@ export function QuestionPage({
               color={colours.ink}
               style={onClose ? styles.beside : styles.count}
             >
-              {t('cmpWizard.stepCount', { current: at + 1, total: count })}
+              {given === undefined ? counted : ''}
             </Words>
             {onClose ? <RoundButton icon="close" label={t('common.close')} onPress={onClose} /> : null}
           </View>

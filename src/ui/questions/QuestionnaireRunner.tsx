@@ -71,28 +71,33 @@ export function QuestionnaireRunner<Artifact = unknown>({
 
   const isMade = typeof spec.generate === 'function';
   const isPassedOver = step.optional && isBlank(answers[step.id]);
-  const forward = isPassedOver
-    ? { title: t('common.skip') }
-    : isLast
-      ? {
-          title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
-          trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
-          tone: 'gradient' as const,
-        }
-      : { title: t('common.next') };
+  const forward = isLast
+    ? {
+        title: doneLabel ?? t(isMade ? 'questionnaire.generate' : 'common.done'),
+        trailingIcon: isMade ? 'sparkles' : 'checkmark-circle',
+        tone: 'gradient' as const,
+      }
+    : { title: t('common.next') };
+  // Where answers bring more questions, a number of them would grow on the way.
+  const all = spec.steps;
+  const share = all.some(({ showIf }) => showIf)
+    ? (all.findIndex(({ id }) => id === step.id) + 1) / all.length
+    : undefined;
 
   return (
     <QuestionPage
       at={at}
       count={steps.length}
+      share={share}
       onBack={at > 0 || run.onCancel ? go.back : undefined}
       isContinued={isContinued}
       title={at === 0 ? title : undefined}
       question={resolve(step.q, answers)}
       help={resolve(step.help, answers)}
       accent={accent}
-      next={{ ...forward, disabled: !isAnswered, onPress: go.next }}
-      onSkip={step.optional && !isAnswered ? go.skip : undefined}
+      next={{ ...forward, disabled: !isAnswered || isPassedOver, onPress: go.next }}
+      // What was cleared on purpose stays empty.
+      onSkip={isPassedOver ? go.next : step.optional && !isAnswered ? go.skip : undefined}
     >
       <StepAnswer
         key={step.id}

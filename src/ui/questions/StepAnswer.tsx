@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { listOr, readNumber } from '#/core/read';
 import { sexToGender } from '#/data/body/muscles';
@@ -54,7 +54,17 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
   const value = answers[step.id];
   const chosen = listOr(value);
   const options = optionsOf(step, answers);
-  const pick = (option: QuestionnaireOption) => onChange(toggled(chosen, option.value, step.max));
+  const [wasFull, setFull] = useState(false);
+  const isFull = chosen.length >= (readNumber(step.max) ?? Number.POSITIVE_INFINITY);
+  const pick = (option: QuestionnaireOption) => {
+    setFull(isFull && !chosen.includes(option.value));
+    onChange(toggled(chosen, option.value, step.max));
+  };
+  const full = wasFull && isFull && (
+    <Words tone="secondary" aria-live="polite" style={styles.full}>
+      {t('questionnaire.full', { count: chosen.length })}
+    </Words>
+  );
 
   switch (step.type) {
     case 'single':
@@ -75,31 +85,39 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
         </View>
       );
     case 'multi':
-      return options.map((option, at) => (
-        <MultiOption
-          key={at}
-          label={option.label}
-          hint={option.hint}
-          icon={option.icon}
-          selected={chosen.includes(option.value)}
-          onPress={() => pick(option)}
-          accent={accent}
-        />
-      ));
-    case 'chips':
       return (
-        <ChipGrid>
+        <>
+          {full}
           {options.map((option, at) => (
-            <ChoiceChip
+            <MultiOption
               key={at}
               label={option.label}
+              hint={option.hint}
               icon={option.icon}
               selected={chosen.includes(option.value)}
               onPress={() => pick(option)}
               accent={accent}
             />
           ))}
-        </ChipGrid>
+        </>
+      );
+    case 'chips':
+      return (
+        <>
+          {full}
+          <ChipGrid>
+            {options.map((option, at) => (
+              <ChoiceChip
+                key={at}
+                label={option.label}
+                icon={option.icon}
+                selected={chosen.includes(option.value)}
+                onPress={() => pick(option)}
+                accent={accent}
+              />
+            ))}
+          </ChipGrid>
+        </>
       );
     case 'rank':
       return chosen.length ? (
@@ -204,4 +222,7 @@ export function StepAnswer({ step, answers, onChange, onSubmit, accent, ...drawn
 
 const dateText = (date: Date) => (Number.isNaN(date.getTime()) ? '' : localText(date));
 
-const styles = StyleSheet.create({ column: { gap: spacing.sm } });
+const styles = StyleSheet.create({
+  column: { gap: spacing.sm },
+  full: { paddingHorizontal: spacing.cardPad },
+});

@@ -10,7 +10,7 @@ import { BackButton, useWayBack } from '#/ui/buttons/BackButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useEnter, useLoop, useRise } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
-import { useTextWidth } from '#/ui/text/textWidth';
+import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { useFrame } from './frame';
@@ -107,17 +107,27 @@ export type ScreenHeaderProps = {
 
 const BUTTON = 40;
 
+type Look = Pick<ScreenHeaderProps, 'title' | 'back' | 'right' | 'compact'>;
+
+/** Where the title may stand, and the size in which none of its words breaks. */
+function useTitleRoom({ title = '', back, right, compact }: Look, gutter: number) {
+  const { width } = useWindowDimensions();
+  const widthOf = useTextWidth();
+  const begin = gutter + (back ? BUTTON + spacing.md : spacing.cardPad);
+  const free = width - gutter - (right ? BUTTON + spacing.sm : 0);
+  const isSmall = compact || begin + widthOf(longestWord(title), 'h1') > free;
+  return { begin, free, size: isSmall ? ('h2' as const) : ('h1' as const) };
+}
+
 /** The estimated width of the header's text and buttons, needed before they are drawn. */
 export function useHeaderReach(
   { title = '', subtitle = '', back = true, right, compact }: ScreenHeaderProps,
   gutter: number,
 ): HeaderReach {
-  const { width } = useWindowDimensions();
   const widthOf = useTextWidth();
-  const begin = gutter + (back ? BUTTON + spacing.md : spacing.cardPad);
-  const titleEnd = begin + widthOf(title, compact ? 'h2' : 'h1');
+  const { begin, free, size } = useTitleRoom({ title, back, right, compact }, gutter);
+  const titleEnd = begin + widthOf(title, size);
   const subtitleEnd = begin + widthOf(subtitle, 'bodySmall');
-  const free = width - gutter - (right ? BUTTON + spacing.sm : 0);
   return useMemo(() => ({ title: titleEnd, subtitle: subtitleEnd, free }), [titleEnd, subtitleEnd, free]);
 }
 
@@ -135,7 +145,8 @@ export function ScreenHeader({
   gradient,
 }: ScreenHeaderProps) {
   const theme = useTheme();
-  const { onGround } = useFrame();
+  const { onGround, gutter } = useFrame();
+  const { size } = useTitleRoom({ title, back, right, compact }, gutter);
   const { ink } = useAccentColours(accent);
   const wayBack = useWayBack();
   const leave = back ? (onBack ?? wayBack) : undefined;
@@ -149,14 +160,7 @@ export function ScreenHeader({
       {leave && <BackButton color={accent || onGround ? ink : undefined} onPress={leave} />}
       <View style={[styles.words, onGround && !leave && styles.inColumn]}>
         {title ? (
-          <Words
-            as={compact ? 'h2' : 'h1'}
-            role="heading"
-            aria-level={1}
-            aria-live="polite"
-            lines={2}
-            color={color}
-          >
+          <Words as={size} role="heading" aria-level={1} aria-live="polite" lines={2} color={color}>
             {title}
           </Words>
         ) : null}

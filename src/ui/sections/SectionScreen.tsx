@@ -13,7 +13,6 @@ import { Remark } from '#/ui/text/Remark';
 import { FirstTour } from '#/ui/tour/FirstTour';
 import { type SectionPage, SectionPageProvider } from './page';
 import { type Intake, SectionIntake } from './SectionIntake';
-import { SectionIntakePrompt } from './SectionIntakePrompt';
 import type { Section } from './useSection';
 
 type Props = Pick<ComponentProps<typeof Screen>, 'subtitle' | 'back' | 'sun' | 'lower'> & {
@@ -94,16 +93,7 @@ export function SectionScreen({
       </Screen>
       {hasCards && <Customize visible={opened === 'cards'} onClose={close} section={section} />}
       {intake && (
-        <>
-          <SectionIntake intake={intake} visible={opened === 'intake'} onClose={close} onSaved={saved} />
-          <SectionIntakePrompt
-            sectionKey={intake.key}
-            name={title}
-            tour={tour}
-            blocked={opened !== null}
-            onAccept={() => setOpened('intake')}
-          />
-        </>
+        <SectionIntake intake={intake} visible={opened === 'intake'} onClose={close} onSaved={saved} />
       )}
       {tour && <FirstTour tour={tour} isDue={isFocused} />}
     </AccentOverride>

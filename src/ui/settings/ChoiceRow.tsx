@@ -75,6 +75,7 @@ export function ChoiceRow<Key extends string | number | boolean>({
   options,
   value,
   onChange,
+  note,
   follows,
 }: {
   icon?: IconName | (string & {});
@@ -83,6 +84,8 @@ export function ChoiceRow<Key extends string | number | boolean>({
   options: readonly SettingOption<Key>[];
   value: Key | null | undefined;
   onChange: (key: Key) => void;
+  /** Below the title of the row. */
+  note?: string;
   /** Explains what the current option changes. */
   follows?: string;
 }) {
@@ -94,6 +97,7 @@ export function ChoiceRow<Key extends string | number | boolean>({
         icon={icon}
         color={color}
         title={title}
+        note={note}
         value={chosen?.label ?? null}
         onPress={() => setOpen(true)}
       />

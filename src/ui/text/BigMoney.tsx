@@ -1,17 +1,21 @@
-import { fmtMoney } from '#/i18n/money';
+import { type Currency, fmtMoney, fmtWhole } from '#/i18n/money';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 
 /** The large amount of a money screen. A currency sign behind the number is drawn small, like a unit. */
 export function BigMoney({
   amount,
   currency,
+  whole = false,
   size,
 }: {
   amount: number;
-  currency: string;
+  currency: string | Currency;
+  /** In whole units, as sums are told elsewhere. */
+  whole?: boolean;
   size?: NumberSize;
 }) {
-  const [, number = '', sign = ''] = /^(.*\d)\s*(\D*)$/.exec(fmtMoney(amount, currency)) ?? [];
+  const [, number = '', sign = ''] =
+    /^(.*\d)\s*(\D*)$/.exec((whole ? fmtWhole : fmtMoney)(amount, currency)) ?? [];
   return (
     <BigNumber size={size} unit={sign || undefined}>
       {number}

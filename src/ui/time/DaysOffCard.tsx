@@ -58,7 +58,8 @@ export function DaysOffQuestion({
       onDone?.(question === 'first');
       if (mode === 'varies' && reminds) void askToRemind().catch(instead(false));
     });
-  const none = days.length === 0;
+  // Whoever has told their days off may have none any more.
+  const none = question !== 'edit' && days.length === 0;
   const button = (title: string, mode: FreeTimeMode, chosen: number[], isMain: boolean, disabled = none) => (
     <PrimaryButton
       title={title}

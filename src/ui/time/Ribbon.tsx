@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtHM } from '#/i18n/time';
+import { fmtDuration, fmtMinute } from '#/i18n/time';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -74,10 +74,11 @@ export function RibbonPiece({
   const isPast = done || (now !== undefined && to <= now);
   const isRunning = !done && now !== undefined && from <= now && now < to;
   const tone = isPast || free ? 'secondary' : undefined;
-  const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60), minutes % 60);
   return (
     <Tappable
-      accessibilityLabel={[`${clock(from)} – ${clock(to)}`, title, note, warning].filter(Boolean).join(', ')}
+      accessibilityLabel={[`${fmtMinute(from)} – ${fmtMinute(to)}`, title, note, warning]
+        .filter(Boolean)
+        .join(', ')}
       aria-expanded={expanded}
       onPress={onPress}
       onLongPress={onLongPress}
@@ -89,11 +90,11 @@ export function RibbonPiece({
         {free ? null : (
           <>
             <Words as="h4" tone={warning ? 'danger' : tone}>
-              {clock(from)}
+              {fmtMinute(from)}
             </Words>
             {to > from ? (
               <Words as="caption" tone="secondary">
-                {clock(to)}
+                {fmtMinute(to)}
               </Words>
             ) : null}
           </>

@@ -1,12 +1,14 @@
 // @vitest-environment jsdom
 import 'fake-indexeddb/auto';
 import { cleanup, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import type { TourKey } from '#/data/tourFlags';
 import { keyValue } from '#/platform/keyValue';
-import { FirstTour } from './FirstTour';
+import { FirstTour, fetchTours } from './FirstTour';
 
 vi.mock('./SectionDemo', () => ({ default: () => 'on stage' }));
+
+beforeAll(fetchTours);
 
 afterEach(() => {
   cleanup();

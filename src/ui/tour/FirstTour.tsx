@@ -13,6 +13,15 @@ const seen = (tour: TourKey) => FLAGS[tour];
 /** Whether the tour was shown, even if it was closed early. */
 export const useTourSeen = (tour: TourKey): boolean => useStored(FLAGS[tour]);
 
+/** Later than this somebody is about to tap what the tour would cover. It then comes with the next visit. */
+const SOON_MS = 1000;
+
+/** What tours need. Fetched ahead, the first of them begins with its screen. */
+export async function fetchTours() {
+  const [{ SECTION_DEMOS }] = await Promise.all([import('#/data/tours'), import('./Player')]);
+  return SECTION_DEMOS;
+}
+
 /** Plays a tour once, when its place is visible for the first time. The tour's content is only loaded then. */
 export function FirstTour({
   tour,
@@ -30,13 +39,14 @@ export function FirstTour({
   useEffect(() => {
     if (!isDue) return;
     let isHere = true;
+    const since = Date.now();
     async function begin() {
       const flag = seen(tour);
       const isSeen = await flag.get();
       // If the flag can't be read, the tour isn't shown, because the user may have seen it already.
       if (isSeen || !flag.isRead()) return;
-      const { SECTION_DEMOS } = await import('#/data/tours');
-      if (isHere) setScript(SECTION_DEMOS[tour]);
+      const scripts = await fetchTours();
+      if (isHere && Date.now() - since < SOON_MS) setScript(scripts[tour]);
     }
     begin().catch((error) => console.warn('A tour could not be shown', error));
     return () => {

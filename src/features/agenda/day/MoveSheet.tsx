@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, clockText, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtHM } from '#/i18n/time';
+import { fmtDuration, fmtMinute } from '#/i18n/time';
 import { eventDay } from '#/rules/agenda/calendar';
 import { durationOf, minutesOfDay, shownOn, spanOf } from '#/rules/agenda/day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from '#/rules/agenda/freeTime';
@@ -65,7 +65,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
     onDone();
     const note = t('agendaMove.done', {
       day: dayName(day),
-      time: fmtHM(Math.floor(minute / 60), minute % 60),
+      time: fmtMinute(minute),
     });
     withUndo(app, note, () => moveEvent(app, event, `${day}T${clockText(minute)}`, scope));
   };
@@ -86,7 +86,7 @@ function Times({ event, onDone }: { event: AgendaEvent; onDone: () => void }) {
           label={t('agendaMove.title', { title: nameOf(event) })}
           value={undefined}
           options={starts.map((minute) => {
-            const time = fmtHM(Math.floor(minute / 60), minute % 60);
+            const time = fmtMinute(minute);
             return { key: minute, label: time, spoken: t('agendaMove.pick', { time }) };
           })}
           onChange={(minute) => void move(minute)}

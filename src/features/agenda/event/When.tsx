@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { addDays, clockText, dayKey, minuteOfDay, parseDay } from '#/core/days';
 import { clamp } from '#/core/read';
 import { capitalise } from '#/core/text';
+import { dayName as datedName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtTime, longDate } from '#/i18n/time';
 import { durationOf, minutesOfDay } from '#/rules/agenda/day';
@@ -23,10 +24,11 @@ import type { EventDraft } from './draft';
 const [BEGIN, END] = [8, 21];
 const ROOM = 12;
 
-/** "hoy", "mañana" or "Jueves 14 de mayo". */
+/** "hoy", "mañana", "Jueves, 14 de mayo", or "14 de mayo de 2027" in another year. */
 export function dayName(day: string, today = dayKey()): string {
   if (day === today) return t('agenda.day.today');
   if (day === addDays(today, 1)) return t('agenda.day.tomorrow');
+  if (day.slice(0, 4) !== today.slice(0, 4)) return datedName(day, today);
   return capitalise(longDate(parseDay(day)!));
 }
 

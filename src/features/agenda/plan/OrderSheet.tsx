@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { clockText, type DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
-import { fmtHM, fmtTime } from '#/i18n/time';
+import { fmtMinute, fmtTime } from '#/i18n/time';
 import { buildOrderProposal } from '#/rules/agenda/order';
 import type { AgendaEvent } from '#/rules/agenda/record';
 import { moveEvent } from '#/state/actions/agenda';
@@ -45,7 +45,7 @@ export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () =
           isMoved: true,
           note: t('agendaPro.orden.moved', {
             from: fmtTime(e.date),
-            time: fmtHM(Math.floor(startMin / 60), startMin % 60),
+            time: fmtMinute(startMin),
           }),
         })),
         ...order.essentials.map((e) => row(e, t('agendaPro.orden.fixed', { time: fmtTime(e.date) }))),

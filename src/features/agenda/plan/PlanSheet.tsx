@@ -5,8 +5,8 @@ import { instead } from '#/core/failure';
 import { capitalise, facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { fmtDuration, fmtHM, longDate } from '#/i18n/time';
-import type { PlanBlock } from '#/rules/agenda/dayPlan';
+import { fmtDuration, fmtMinute, longDate } from '#/i18n/time';
+import { isPlaceable, type PlanBlock } from '#/rules/agenda/dayPlan';
 import { eventOfBlock, notYetPlanned } from '#/rules/agenda/planned';
 import { addEvents } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
@@ -68,6 +68,8 @@ export function PlanSheet({
         .filter(({ blocks }) => blocks.length),
     [shown, app.agenda],
   );
+  /** What was due is in the agenda already. */
+  const isPlanned = shown?.days.some(({ blocks }) => blocks.some(isPlaceable));
   const chosen = days.flatMap(({ day, blocks }) =>
     blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),
   );
@@ -111,11 +113,12 @@ export function PlanSheet({
       ) : (
         <>
           {summary ? <Advice text={summary} tips={shown.ai?.tips ?? []} /> : null}
-          {days.length ? (
-            list(days.slice(0, OPEN_DAYS))
-          ) : (
+          {list(days.slice(0, OPEN_DAYS))}
+          {days.length || shown.unplaced.length ? null : (
             <Dashed>
-              <Words tone="secondary">{t(`agendaPro.plan.empty.${shown.horizon}`)}</Words>
+              <Words tone="secondary">
+                {t(`agendaPro.plan.${isPlanned ? 'empty' : 'nothing'}.${shown.horizon}`)}
+              </Words>
             </Dashed>
           )}
           {days.length > OPEN_DAYS ? (
@@ -168,8 +171,6 @@ function Advice({ text, tips }: { text: string; tips: readonly string[] }) {
     </View>
   );
 }
-
-const clock = (minutes: number) => fmtHM(Math.floor(minutes / 60) % 24, minutes % 60);
 
 function Day({
   day,
@@ -228,7 +229,7 @@ function Day({
               key={key}
               leading={<Tick square done={isOn} label={block.title} onPress={() => onToggle(key)} />}
               title={block.title}
-              note={facts(clock(block.startMin), fmtDuration(block.durationMin))}
+              note={facts(fmtMinute(block.startMin), fmtDuration(block.durationMin))}
               onPress={() => onToggle(key)}
               trailing={null}
             />

@@ -15,6 +15,7 @@ import { InColumn } from '#/ui/screen/Screen';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { DayRibbon } from '#/ui/time/DayRibbon';
+import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { lookOf, nameOf, useCategoryColour } from '../looks';
@@ -94,6 +95,8 @@ function Day({
   const colors = useColors();
   const { ink } = useAccentColours();
   const colourOf = useCategoryColour();
+  // The times are written smaller here than elsewhere.
+  const timeWidth = useTimeWidth() - 10;
   const now = minuteOfDay(new Date(useNow()));
   const date = parseDay(day)!;
   const [isToday, isPast] = [day === today, day < today];
@@ -168,7 +171,7 @@ function Day({
               const tint = block.clash && !isPast ? 'danger' : isOver(block) ? 'secondary' : undefined;
               return (
                 <View key={`${block.e.id}${at}`} style={styles.line}>
-                  <Words as="numeric" tone={tint} style={styles.time}>
+                  <Words as="numeric" tone={tint} style={[styles.time, { minWidth: timeWidth }]}>
                     {fmtTime(block.e.date)}
                   </Words>
                   <Words tone={tint} lines={1} style={styles.name}>
@@ -216,7 +219,7 @@ const styles = StyleSheet.create({
   },
   lines: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm, paddingLeft: DATE },
   names: { flex: 1 },
-  line: { flexDirection: 'row', alignItems: 'baseline' },
-  time: { minWidth: 46, fontSize: 14 },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  time: { fontSize: 14 },
   name: { flex: 1 },
 });

@@ -80,6 +80,11 @@ export const Line = memo(function Line(props: Props) {
         {line.text || !line.deeds ? (
           <RichText text={line.text || '…'} as="bodyLarge" accent={ink} />
         ) : undefined}
+        {line.dropped ? (
+          <Words as="h4">
+            {line.deeds ? t('assistantChat.cantDoSome', { count: line.dropped }) : t('assistantChat.cantDo')}
+          </Words>
+        ) : null}
         {chips.length > 0 && (
           <View style={styles.chips}>
             {chips.map(({ label, route, icon }) => (

@@ -25,11 +25,11 @@ const FAST = { toolId: 'fasting.start', params: {} };
 /** Sends a message to which the model answers with these actions, and returns the resulting proposals. */
 async function cardFor(said: string, actions: object[], talk: readonly ChatLine[] = []) {
   const sent = scriptProxy({ reads: [] }, { summary: 'Así lo haría.', actions });
-  const { deeds = [] } = await respond(app, said, talk, {
+  const { deeds = [], dropped } = await respond(app, said, talk, {
     signal: new AbortController().signal,
     onLook: () => {},
   });
-  return { deeds, asked: questions(sent) };
+  return { deeds, dropped, asked: questions(sent) };
 }
 
 test('a proposal describes what will be done, not what the model calls it', async () => {
@@ -40,6 +40,13 @@ test('a proposal describes what will be done, not what the model calls it', asyn
   ]);
   expect(deeds).toMatchObject([{ title: 'Apuntar 2 vasos de agua' }, { off: true }]);
   expect(deeds[0]).not.toHaveProperty('off');
+});
+
+test('what the text may promise and nobody can do is counted', async () => {
+  const alarm = { toolId: 'alarm.set', params: { time: '07:00' } };
+  expect(await cardFor('Despiértame a las 7', [alarm])).toMatchObject({ deeds: [], dropped: 1 });
+  expect(await cardFor('Agua, y despiértame', [WATER, alarm])).toMatchObject({ deeds: [WATER], dropped: 1 });
+  expect((await cardFor('Agua', [WATER])).dropped).toBeUndefined();
 });
 
 test('a harmful fast is only proposed if the user asks for one, and with a warning', async () => {

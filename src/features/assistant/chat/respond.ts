@@ -102,9 +102,11 @@ export async function respond(
     if (!title || isEmpty || isHarm) return [];
     return [{ toolId, params, title, ...(note && { note }), ...(off && { off }) }];
   });
+  const dropped = (answer.dropped ?? 0) + answer.actions.length - deeds.length;
   return {
     who: 'assistant',
     text: answer.text,
+    ...(dropped > 0 && { dropped }),
     ...(answer.areas.length > 0 && { areas: answer.areas }),
     ...(answer.chips.length > 0 && { chips: answer.chips }),
     ...(deeds.length > 0 && { deeds }),

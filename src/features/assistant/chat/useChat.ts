@@ -4,9 +4,10 @@ import { type ChatLine, recentLines, withLines } from '#/rules/assistant/chat';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { assistantTalk } from '#/services/assistant/talk';
 import { showToast } from '#/services/toast';
-import { showTransferToast } from '#/services/transferToast';
 import { useAppNow } from '#/state/app';
 import { doAgreed } from '#/state/deeds';
+import { running as runningApp } from '#/state/running';
+import { offerUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
@@ -46,7 +47,11 @@ export function useChat(given?: string) {
     write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
 
   async function request(said: string) {
-    const told = await ask((signal) => respond(app, said, recentLines(talk), { signal, onLook: setLooksAt }));
+    const told = await ask(async (signal) => {
+      // Opened directly, the app may still be reading: the answer is about the whole life.
+      await runningApp.store.load();
+      return respond(app, said, recentLines(talk), { signal, onLook: setLooksAt });
+    });
     if (!told) return;
     isAsking.current = false;
     if (told.problem) {
@@ -92,14 +97,21 @@ export function useChat(given?: string) {
     answered.current.add(at);
     setRunning(at);
     const places = [...deeds.keys()].filter((place) => keys.includes(String(place)));
-    const results = await doAgreed(
+    const { results, undo } = await doAgreed(
       app,
       places.map((place) => deeds[place]!),
     );
     const done = places.filter((_, order) => results[order]?.ok);
     setRunning(null);
     void change(at, { outcome: { done, failed: places.filter((place) => !done.includes(place)) } });
-    if (done.length) showTransferToast({ added: done.length, messageKey: 'assistantChat.applied' });
+    if (!done.length) return;
+    const message = t('assistantChat.applied', { count: done.length });
+    offerUndo({ tone: 'success', message }, () => {
+      undo();
+      // The proposal stands there again as before the yes.
+      answered.current.delete(at);
+      void change(at, { outcome: undefined });
+    });
   }
 
   function discard({ at, deeds = [] }: ChatLine) {

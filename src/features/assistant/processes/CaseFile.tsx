@@ -10,6 +10,7 @@ import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { InColumn } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
@@ -99,7 +100,11 @@ export function CaseFileSheet({
       title={caseTitle(run)}
       subtitle={[statusLabel, when].filter(Boolean).join(' · ')}
     >
-      {run.plan?.summary ? <Words tone="secondary">{run.plan.summary}</Words> : null}
+      {run.plan?.summary ? (
+        <InColumn>
+          <Words tone="secondary">{run.plan.summary}</Words>
+        </InColumn>
+      ) : null}
       <Steps
         steps={[
           ...(run.actions ?? []).map(({ label, toolId }, at) => ({

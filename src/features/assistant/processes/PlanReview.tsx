@@ -11,6 +11,7 @@ import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/bluepri
 import { showToast } from '#/services/toast';
 import { doAgreed, useExecutor } from '#/state/deeds';
 import { running } from '#/state/running';
+import { offerUndo } from '#/state/undo';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useBackHandler } from '#/ui/screen/backHandler';
@@ -75,27 +76,38 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
     once(async () => {
       setResults({});
       const actions: ToolAction[] = chosen.map(({ at: _, ...deed }) => deed);
-      const all = await doAgreed(running.state, actions, (result, at) =>
+      const { results: all, undo } = await doAgreed(running.state, actions, (result, at) =>
         setResults((known) => ({ ...known, [chosen[at]!.at]: result })),
       );
       const applied = all.filter(({ ok }) => ok).length;
-      running.state.addProcessRun({
-        blueprintId: blueprint.id,
-        title: plan.title,
-        answers,
-        actions,
-        results: all,
-        appliedCount: applied,
-        totalCount: all.length,
-        plan: {
+      const closeFile = running.state.undoable(() =>
+        running.state.addProcessRun({
+          blueprintId: blueprint.id,
           title: plan.title,
-          summary: plan.summary,
-          steps: plan.path.flatMap((step) => ('deed' in step ? [] : step)),
-        },
-      });
+          answers,
+          actions,
+          results: all,
+          appliedCount: applied,
+          totalCount: all.length,
+          plan: {
+            title: plan.title,
+            summary: plan.summary,
+            steps: plan.path.flatMap((step) => ('deed' in step ? [] : step)),
+          },
+        }),
+      );
       setOver(true);
-      if (applied < all.length)
-        showToast({ tone: 'error', message: t('process.someFailed', { count: all.length - applied }) });
+      const failed = all.length - applied;
+      const note = failed
+        ? { tone: 'error' as const, message: t('process.someFailed', { count: failed }) }
+        : { tone: 'success' as const, message: t('process.done.body', { count: applied }) };
+      if (!applied) return showToast(note);
+      offerUndo(note, () => {
+        closeFile();
+        undo();
+        setResults(null);
+        setOver(false);
+      });
     });
 
   const steps = path.map((step, at): Step => {

@@ -71,6 +71,7 @@ export function CaptureStage({
   isAuto,
   isTaking,
   hasCamera,
+  isMirror,
   gender,
   message,
   onClose,
@@ -91,6 +92,8 @@ export function CaptureStage({
   isAuto: boolean;
   isTaking: boolean;
   hasCamera: boolean;
+  /** Whether the camera picture is shown as in a mirror. */
+  isMirror: boolean;
   gender: Gender;
   message: string;
   onClose: () => void;
@@ -106,7 +109,7 @@ export function CaptureStage({
   const isUpright = useUpright();
   const isLocked = isTaking || digit !== null;
   const color = colourOf(hasCamera ? issue : 'no-person', isLocked);
-  const arrow = isLocked ? null : framingArrow(issue, offset);
+  const arrow = isLocked ? null : framingArrow(issue, offset, isMirror);
   const isFarOrNear = hasCamera && isAuto && !isLocked && (issue === 'too-far' || issue === 'too-close');
   const note = message || (isUpright || !hasCamera ? '' : t('bodyScan.stage.tilted'));
   return (

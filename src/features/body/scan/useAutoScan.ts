@@ -10,9 +10,10 @@ import {
 import type { Camera } from '#/ui/camera/LiveCamera';
 import { useCountdown } from './useCountdown';
 import { useGlances } from './useGlances';
-import { sayScan } from './voice';
+import { sayDigit, sayScan } from './voice';
 
-const DIGITS = { 3: 'three', 2: 'two', 1: 'one' } as const;
+/** Whoever is in place already only has to hold still. */
+const COUNTED = 3;
 
 export type Seen = { issue: FramingIssue; offset: number; fill: number; progress: number };
 const NOBODY: Seen = { issue: 'no-person', offset: 0, fill: 0, progress: 0 };
@@ -44,16 +45,14 @@ export function useAutoScan({
   }).current;
 
   const { digit, start, stop } = useCountdown(
+    COUNTED,
     () => {
       isTaken.current = true;
       void capture().then((taken) => {
         isTaken.current = taken;
       });
     },
-    (left) => {
-      vibrate(12);
-      void sayScan(DIGITS[left as 1 | 2 | 3], { urgent: true });
-    },
+    sayDigit,
   );
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: starts again with each step

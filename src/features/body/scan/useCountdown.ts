@@ -1,9 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 
-const FROM = 3;
-
-/** Counts down from three, then calls `onZero`. `onDigit` is called with each number. */
-export function useCountdown(onZero: () => void, onDigit?: (digit: number) => void) {
+/** Counts down the seconds, then calls `onZero`. `onDigit` is called with each number. */
+export function useCountdown(from: number, onZero: () => void, onDigit: (digit: number) => void) {
   const [digit, setDigit] = useState<number | null>(null);
   const timer = useRef<ReturnType<typeof setInterval>>(undefined);
   const callbacks = useRef({ onZero, onDigit });
@@ -16,10 +14,10 @@ export function useCountdown(onZero: () => void, onDigit?: (digit: number) => vo
   }, []);
   const start = useCallback(() => {
     if (timer.current) return;
-    let left = FROM;
+    let left = from;
     const show = () => {
       setDigit(left);
-      callbacks.current.onDigit?.(left);
+      callbacks.current.onDigit(left);
     };
     show();
     timer.current = setInterval(() => {
@@ -28,7 +26,7 @@ export function useCountdown(onZero: () => void, onDigit?: (digit: number) => vo
       stop();
       callbacks.current.onZero();
     }, 1000);
-  }, [stop]);
+  }, [from, stop]);
   useEffect(() => stop, [stop]);
   return { digit, start, stop };
 }

@@ -1,4 +1,5 @@
 import { tx } from '#/i18n/t';
+import { vibrate } from '#/platform/haptics';
 import type { FramingIssue } from '#/rules/body/framing';
 import { pauseSound } from '#/services/sound/floor';
 import { say, type VoiceEnd } from '#/services/sound/say';
@@ -34,6 +35,16 @@ export async function sayScan(word: ScanWord, { urgent = false } = {}): Promise<
   return speak(tx(`bodyScan.voice.${word}`));
 }
 
+const DIGITS = ['one', 'two', 'three'] as const;
+
+/** The last three seconds before a photo can be heard and felt. */
+export function sayDigit(left: number): void {
+  const word = DIGITS[left - 1];
+  if (!word) return;
+  vibrate(12);
+  void sayScan(word, { urgent: true });
+}
+
 /** Speaks any other text, such as the reason why a photo has to be taken again. */
 export const saySentence = async (sentence: string): Promise<void> => {
   if (isOn) await speak(sentence);
@@ -52,7 +63,7 @@ export const setScanVoice = (on: boolean): void => {
 
 type Heard = { v: 1; state: 'heard' | 'dismissed'; atMs: number };
 
-/** Whether the user has heard the voice or skipped the check, which is only done once. */
+/** Whether the user has heard the voice. The check is repeated until they have. */
 export const soundCheck = createStored<Heard | null>({
   key: '@velmora:bodyscan_sound_check',
   initial: null,

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { noteFailure } from '#/core/failure';
 import { getLang } from '#/i18n/language';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { messageOf } from '#/rules/coach/record';
-import { dayInWords } from '#/rules/home/dayInWords';
+import { beginsWithWater, dayInWords } from '#/rules/home/dayInWords';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
@@ -12,7 +12,7 @@ import { useStored } from '#/storage/stored';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
-/** What the coach has to say today; until it has, what the day itself says. It leads to the coach. */
+/** What the coach has to say today; until it has, what the day itself says. It leads to what it speaks of. */
 export function CoachLine() {
   const app = useAppLater();
   const { todayItems, profile } = app;
@@ -24,16 +24,18 @@ export function CoachLine() {
   useEffect(() => {
     if (!isRead) return;
     // What is written is kept with the coach's records, and appears here from there.
-    return whenIdle(() => {
+    return whenSettled(() => {
       import('#/state/actions/coachHome')
         .then(({ messageOfToday }) => messageOfToday(app))
         .catch(noteFailure);
     });
   }, [today, isRead]);
 
+  const items = filterChecklistByInterest(todayItems, profile);
+  const place = message ? 'DailyCoach' : beginsWithWater(items) ? 'Water' : 'Timeline';
   return (
-    <Remark lines={3} onPress={() => navigate('DailyCoach')}>
-      {message ?? dayInWords(filterChecklistByInterest(todayItems, profile))}
+    <Remark lines={3} onPress={() => navigate(place)}>
+      {message ?? dayInWords(items)}
     </Remark>
   );
 }

@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { instead } from '#/core/failure';
 import { t } from '#/i18n/t';
@@ -19,6 +19,7 @@ import { createCode, useCode } from '#/ui/code';
 import { useOnce } from '#/ui/secondTap';
 import { Thinking } from '#/ui/talk/Talk';
 import { Words } from '#/ui/text/Words';
+import { useCell } from '#/ui/useCell';
 import { useNow } from '#/ui/useNow';
 
 const player = createCode(() => import('./ReflectionPlayer').then((m) => m.ReflectionPlayer));
@@ -88,7 +89,7 @@ function useReflect() {
 /** On the hill of the day: a reflection to ask for, and the last one to hear. */
 export function ReflectionBlock() {
   const { journal } = useStored(dailyCoach);
-  const isMaking = useSyncExternalStore(reflecting.subscribe, reflecting.peek) !== 'nobody';
+  const isMaking = useCell(reflecting) !== 'nobody';
   const now = useNow();
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();

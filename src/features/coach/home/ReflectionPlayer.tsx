@@ -1,5 +1,9 @@
 import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
 import type { CoachJournalEntry } from '#/rules/coach/record';
+import { navigate } from '#/services/navigation';
+import { spacing } from '#/theme/tokens';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { GlobalAudioControl } from '#/ui/sound/AudioPlayer';
 import { ShareReflectionButton } from '../ShareReflectionButton';
 
@@ -14,13 +18,16 @@ export function ReflectionPlayer({ entry, title }: { entry: CoachJournalEntry; t
         text={text}
         title={title}
       />
-      {shareable && (
-        <View style={styles.row}>
-          <ShareReflectionButton text={text} audioUri={audioUri} />
-        </View>
-      )}
+      <View style={styles.row}>
+        <PillButton
+          icon="book-outline"
+          title={t('coach.reflect.read')}
+          onPress={() => navigate('CoachHistory')}
+        />
+        {shareable && <ShareReflectionButton text={text} audioUri={audioUri} />}
+      </View>
     </>
   );
 }
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row' } });
+const styles = StyleSheet.create({ row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

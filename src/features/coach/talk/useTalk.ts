@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { formatDate, formatTime } from '#/i18n/time';
 import { buildCoachContext } from '#/rules/coach/context';
 import { moduleForText } from '#/rules/coach/moduleFor';
-import { type AgendaMove, moveIntent } from '#/rules/coach/move';
+import { type AgendaMove, answeredMove, type MoveQuestion, moveIntent } from '#/rules/coach/move';
 import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { aiCoachStory } from '#/services/ai/prompts/coach';
 import {
@@ -24,6 +24,7 @@ import { showToast } from '#/services/toast';
 import { coachTurn, moveByCoach, noteSession } from '#/state/actions/coach';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
+import { running } from '#/state/running';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useNewest } from '#/ui/useNewest';
 
@@ -51,6 +52,13 @@ function doneWords({ event, date }: AgendaMove): string {
   return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
 }
 
+/** Asks only for what is missing, and names the appointment where it is known. */
+function questionWords(question: MoveQuestion): string {
+  if (question.asks === 'what') return t('coach.move.what');
+  const { title, date } = question.event;
+  return t('coach.move.when', { name: title, day: formatDate(date), time: formatTime(date) });
+}
+
 /** The same for the diary, where "tomorrow" would soon be wrong. */
 const notedWords = ({ event, date }: AgendaMove) =>
   t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
@@ -75,6 +83,8 @@ export function useTalk(
   const isAsking = useRef(false);
   /** True while the coach is asked: a second tap may come before the screen shows that. */
   const isTurning = useRef(false);
+  /** A request to move an appointment that the coach has asked back about. */
+  const unclearMove = useRef('');
 
   useEffect(() => {
     if (draft.sent && !isAsking.current) change({ text: draft.text || draft.sent, sent: '' });
@@ -103,14 +113,16 @@ export function useTalk(
     stopVoice();
     setThinking(thinking);
     setProblem('');
-    const told = await ask((signal) =>
-      coachTurn(app, {
+    const told = await ask(async (signal) => {
+      // Opened directly, the app may still be reading: the answer is about the whole life.
+      await running.store.load();
+      return coachTurn(app, {
         ...turn,
         isWanted: () => !signal.aborted,
         ask: (context) =>
           request(lens ? { ...context, persona: lens.persona, focus: pickText(lens.name) } : context, signal),
-      }),
-    );
+      });
+    });
     if (!told) return null;
     if (told.problem) {
       setProblem(told.problem.message || t('coach.session.errorBody'));
@@ -181,12 +193,14 @@ export function useTalk(
     });
   }
 
-  async function move(words: string, intent: AgendaMove | 'ask'): Promise<boolean> {
-    const undo = intent === 'ask' ? undefined : moveByCoach(app, intent);
-    const text = intent === 'ask' ? t('coach.move.which') : doneWords(intent);
+  async function move(words: string, intent: AgendaMove | MoveQuestion): Promise<boolean> {
+    const isQuestion = 'asks' in intent;
+    unclearMove.current = isQuestion ? words : '';
+    const undo = isQuestion ? undefined : moveByCoach(app, intent);
+    const text = isQuestion ? questionWords(intent) : doneWords(intent);
     await appendCoachEntry({ kind: 'chat-user', text: words });
     await appendCoachEntry(
-      intent === 'ask' ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
+      isQuestion ? { kind: 'chat-coach', text } : { kind: 'action', text: notedWords(intent) },
     );
     say({ who: 'you', text: words });
     say({ who: 'coach', text, undo });
@@ -211,7 +225,7 @@ export function useTalk(
         ),
     });
     if (!text) return false;
-    const place = moduleForText(words, canOpen);
+    const place = moduleForText(words, (route) => route !== 'DailyCoach' && canOpen(route));
     say({ who: 'you', text: words });
     say({
       who: 'coach',
@@ -226,7 +240,9 @@ export function useTalk(
   function send() {
     const words = draft.text.trim();
     if (!words || busy || needsHelp(words)) return;
-    const intent = moveIntent(words, app.agenda);
+    const asked = unclearMove.current;
+    const intent = moveIntent(words, app.agenda) ?? (asked ? answeredMove(asked, words, app.agenda) : null);
+    unclearMove.current = '';
     if (intent) void withWords(words, () => move(words, intent));
     // With a face chosen, the first words belong to the check-in.
     else if (score && !hasSaid) checkIn();
@@ -250,7 +266,7 @@ export function useTalk(
     if (busy) return;
     const text = await turn({
       thinking: 'action',
-      kind: 'action',
+      kind: 'chat-coach',
       about: key,
       ask: (context, signal) => sessionSays(context, request, { signal }),
     });
@@ -271,7 +287,7 @@ export function useTalk(
     if (busy) return;
     const text = await turn({
       thinking: 'close',
-      kind: 'action',
+      kind: 'chat-coach',
       ask: (context, signal) => sessionSays(context, SESSION_REQUESTS.close(), { maxTokens: 200, signal }),
     });
     // Without an answer the coach closes with a fixed sentence.

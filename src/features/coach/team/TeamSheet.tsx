@@ -11,6 +11,7 @@ import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { sessionReply } from '#/services/ai/prompts/session';
 import { coachContext } from '#/state/actions/coach';
 import { useApp } from '#/state/app';
+import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { CrisisHelp } from '#/ui/CrisisCheck';
@@ -18,6 +19,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { CoachFace } from '#/ui/people/CoachFace';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
+import { ReportAIButton } from '#/ui/talk/ReportAIButton';
 import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
@@ -61,6 +63,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       return;
     }
     const told = await ask(async (signal) => {
+      await running.store.load();
       const context = await coachContext(app);
       const note = [
         pickText(task),
@@ -109,6 +112,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
             ) : (
               <Answer key={at}>
                 <RichText text={content} as="bodyLarge" accent={ink} />
+                {at > 0 && <ReportAIButton source="coach" snippet={content} />}
               </Answer>
             ),
           )}

@@ -4,7 +4,10 @@ import { pick } from '#/i18n/pick';
 import type { TeamDay } from '#/rules/coach/teamGreeting';
 import { planTodayExercise } from '#/rules/plan/progress';
 import { mustNotFast } from '#/rules/profile/safety';
+import { mustRest } from '#/rules/therapy/bodyCare';
+import { bodyCare } from '#/services/therapy/store';
 import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { useRunningFast } from '#/ui/useRunningFast';
 import { useToday } from '#/ui/useToday';
 
@@ -25,9 +28,19 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
   const { meals, habits } = todayItems;
   const isFastingUnsafe = mustNotFast(profile, miplanIntake);
   const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;
-  const training = workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
+  const isResting = mustRest(useStored(bodyCare));
+  const training =
+    !isResting && workout && !workout.isRest ? facts(workout.focus, `${workout.duration} min`) : null;
   return {
-    day: { meals: tally(meals), workout, fast, protocol, isFastingUnsafe, habits: tally(habits) },
+    day: {
+      meals: tally(meals),
+      workout,
+      mustRest: isResting,
+      fast,
+      protocol,
+      isFastingUnsafe,
+      habits: tally(habits),
+    },
     plan: [
       meals.length && `${pick('comidas', 'meals')}: ${namesOf(meals)}`,
       workout && `${pick('entreno', 'workout')}: ${training ?? pick('descanso', 'rest')}`,

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { DayMacros } from '#/rules/meals/dayMacros';
@@ -12,11 +13,15 @@ import { Strong, Words } from '#/ui/text/Words';
 /** "1,850 meta + 120 ejercicio − 1,096 comidas" */
 function Equation({ macros }: { macros: DayMacros }) {
   const { ink } = useAccentColours();
-  const { targetKcal, earnedKcal, consumedKcal } = macros;
+  const { targetKcal, earnedKcal, consumedKcal, isGuess } = macros;
   const terms = [
     { sign: '', kcal: targetKcal - earnedKcal, what: t('food.diary.goal') },
     ...(earnedKcal ? [{ sign: '+', kcal: earnedKcal, what: t('food.diary.exercise') }] : []),
-    { sign: '−', kcal: consumedKcal, what: t('food.diary.eaten') },
+    {
+      sign: '−',
+      kcal: consumedKcal,
+      what: facts(t('food.diary.eaten'), isGuess && t('meals.macros.estimatedTag')),
+    },
   ];
   return (
     <Inset tinted style={styles.sum}>

@@ -1,3 +1,4 @@
+import type { Cell } from '#/core/cell';
 import { t } from '#/i18n/t';
 import type { FoodLogEntry } from '#/rules/food/record';
 import type { MealSlot } from '#/rules/meals/record';
@@ -5,6 +6,7 @@ import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/fo
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import type { DiaryItem } from '#/ui/food/useFoodDay';
+import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';
 import { LogSheet } from './LogSheet';
@@ -19,18 +21,11 @@ export type DiarySheet = {
   history?: true;
 };
 
-export function DiarySheets({
-  sheet,
-  onChange,
-  targetKcal,
-}: {
-  sheet: DiarySheet;
-  onChange: (sheet: DiarySheet) => void;
-  targetKcal: number;
-}) {
+export function DiarySheets({ open, targetKcal }: { open: Cell<DiarySheet>; targetKcal: number }) {
+  const sheet = useCell(open);
   const app = useApp();
   const today = useToday();
-  const close = () => onChange({});
+  const close = () => open.set({});
 
   function remove(item: DiaryItem) {
     close();
@@ -50,7 +45,7 @@ export function DiarySheets({
         item={sheet.item ?? null}
         targetKcal={targetKcal}
         onClose={close}
-        onEdit={(item) => item.kind === 'entry' && onChange({ edited: item.entry })}
+        onEdit={(item) => item.kind === 'entry' && open.set({ edited: item.entry })}
         onDelete={remove}
       />
       <FoodResultSheet

@@ -21,7 +21,9 @@ import { FoodSign } from '../FoodSign';
 function Eaten({ item, onPress }: { item: DiaryItem; onPress: () => void }) {
   const isPlan = item.kind === 'plan';
   const time = item.time ? fmtTime(item.time) : null;
-  const note = isPlan ? facts(time, t('food.source.plan')) : facts(time, qtyDisplayOf(item.entry, UNITS));
+  const note = isPlan
+    ? facts(time, t('food.source.plan'), item.estimated && t('meals.macros.estimatedTag'))
+    : facts(time, qtyDisplayOf(item.entry, UNITS));
   const grams = isPlan ? item.macros : item;
   return (
     <Thing

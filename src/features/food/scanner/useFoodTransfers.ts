@@ -1,13 +1,12 @@
 import { weekdayKey } from '#/core/days';
-import { recordId } from '#/core/ids';
 import { vibrate } from '#/platform/haptics';
 import type { FoodLogEntry, ScannedFood } from '#/rules/food/record';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { eatenOn } from '#/rules/meals/eaten';
 import type { MealSlot } from '#/rules/meals/record';
-import { categorize, mergeIntoList } from '#/rules/meals/shopping';
 import { showTransferToast } from '#/services/transferToast';
 import { logFoodEntries, planFood } from '#/state/actions/food';
+import { addMissing } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useColors } from '#/ui/theme';
@@ -20,7 +19,6 @@ const MAIN_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
  */
 export function useFoodTransfers() {
   const app = useApp();
-  const { shopping, setShopping } = app;
   const { modules } = useColors();
   const today = useToday();
   const { once } = useOnce();
@@ -49,16 +47,12 @@ export function useFoodTransfers() {
       }),
 
     toShopping({ name }: ScannedFood) {
-      const item = { name, category: categorize(name), fromMeals: true };
-      const id = recordId('sh');
-      const add = (list: typeof shopping) => mergeIntoList(list, [item], () => id);
-      const isNew = add(shopping).added.length > 0;
-      if (isNew) setShopping((list) => add(list).next);
+      const added = addMissing(app, [{ name, fromMeals: true }]);
       showTransferToast({
-        added: isNew ? 1 : 0,
+        added: added.length,
         targetRoute: 'Shopping',
-        highlight: isNew ? [id] : [],
-        messageKey: isNew ? 'transfer.addedToShopping' : 'transfer.nothingNew',
+        highlight: added.map(({ id }) => id!),
+        messageKey: added.length ? 'transfer.addedToShopping' : 'transfer.nothingNew',
         toneColor: modules.shopping.from,
       });
     },

@@ -224,7 +224,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
       <>
         <Words as="h4">{name}</Words>
         <Words as="caption" tone="secondary">
-          {routine.steps.length ? tally(routine) : t('selfCare.none')}
+          {routine.steps.length ? tally(routine) : t('selfCare.half.none')}
         </Words>
       </>
     ),

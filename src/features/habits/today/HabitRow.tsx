@@ -5,7 +5,7 @@ import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import type { Habit } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { radius, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
@@ -16,8 +16,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { HabitAnimation } from '../pictures/HabitAnimation';
 
-function Tip({ text, books, chips }: HabitTip) {
-  const { border } = useColors();
+function Tip({ text, books }: HabitTip) {
   return (
     <FadeInUp distance={6} style={styles.tip}>
       <Words as="bodySmall" tone="secondary">
@@ -40,17 +39,6 @@ function Tip({ text, books, chips }: HabitTip) {
           </View>
         </View>
       ))}
-      {chips ? (
-        <View style={styles.chips}>
-          {chips.map((chip) => (
-            <View key={chip} style={[styles.chip, { borderColor: border }]}>
-              <Words as="caption" tone="secondary">
-                {chip}
-              </Words>
-            </View>
-          ))}
-        </View>
-      ) : null}
     </FadeInUp>
   );
 }
@@ -122,6 +110,4 @@ const styles = StyleSheet.create({
   cover: { width: 38, height: 54, borderRadius: 4, padding: 4, justifyContent: 'flex-end' },
   onCover: { fontSize: 7, lineHeight: 9, letterSpacing: 0 },
   grow: { flex: 1 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
-  chip: { borderWidth: 1, borderRadius: radius.pill, paddingHorizontal: 10, paddingVertical: 4 },
 });

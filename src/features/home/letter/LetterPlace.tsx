@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { amountOr0 } from '#/core/read';
@@ -33,7 +33,7 @@ function useIsReady(visit: Date, isRead: boolean): boolean {
     };
     void workOut()
       .catch(noteFailure)
-      .then(() => isHere && setReady(true));
+      .then(() => isHere && startTransition(() => setReady(true)));
     return () => {
       isHere = false;
     };

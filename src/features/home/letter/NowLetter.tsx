@@ -6,7 +6,7 @@ import { moduleOf } from '#/data/modules';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { greeting } from '#/i18n/time';
-import { whenIdle } from '#/platform/idle';
+import { whenSettled } from '#/platform/idle';
 import { delightText, explainWhy, letterWords } from '#/rules/home/letterWords';
 import type { NextBestAction } from '#/rules/home/nextActions';
 import type { Orchestration } from '#/rules/home/orchestration';
@@ -34,7 +34,7 @@ function useWords(letter: Orchestration | null) {
   const partOfDay = signals?.time.partOfDay ?? '';
   useEffect(() => {
     if (primary && own)
-      return whenIdle(() => {
+      return whenSettled(() => {
         askForWarmWords(primary, { words: own, name, partOfDay }).catch(noteFailure);
       });
   }, [primary, own, name, partOfDay]);
@@ -117,19 +117,22 @@ function Answers({
 }) {
   const { accent } = useAccent();
   const [asked, setAsked] = useState(false);
+  const reason = explainWhy(action, currency);
   return (
     <>
       <PrimaryButton title={cta} leadingIcon={moduleOf(action.route)?.icon} onPress={() => onAct(action)} />
-      <PrimaryButton
-        variant="ghost"
-        tint={accent}
-        title={t('home.letter.why')}
-        aria-expanded={asked}
-        onPress={() => setAsked(!asked)}
-      />
+      {reason ? (
+        <PrimaryButton
+          variant="ghost"
+          tint={accent}
+          title={t('home.letter.why')}
+          aria-expanded={asked}
+          onPress={() => setAsked(!asked)}
+        />
+      ) : null}
       {asked && (
         <Words tone="secondary" aria-live="polite" style={styles.reason}>
-          {explainWhy(action, currency)}
+          {reason}
         </Words>
       )}
     </>

@@ -4,7 +4,7 @@ import { readText } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { CHORE_FREQUENCIES, type ChoreFrequency } from '#/data/household/frequencies';
 import { USUAL_CHORES } from '#/data/household/usualChores';
-import { ZONE_ICONS, ZONES } from '#/data/household/zones';
+import { ZONES } from '#/data/household/zones';
 import { pickText } from '#/i18n/pick';
 import { t, weekdays } from '#/i18n/t';
 import { choreName, zoneOf } from '#/rules/household/chore';
@@ -13,6 +13,7 @@ import { addChore, changeChore } from '#/state/actions/household';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
+import { useAccent } from '#/ui/accent';
 import { DictationButton } from '#/ui/buttons/DictationButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { FormRow } from '#/ui/forms/FormRow';
@@ -87,6 +88,7 @@ export function ChoreSheet({
   onRemove: (task: CleaningTask) => void;
 }) {
   const { cleaning } = useApp();
+  const { accent } = useAccent();
   const shown = useKept(of);
   const task = shown && typeof shown === 'object' ? shown : null;
   const people = [...new Set(cleaning.flatMap(({ assignee }) => readText(assignee) ?? []))];
@@ -102,8 +104,7 @@ export function ChoreSheet({
       key: 'zone',
       kind: 'choice',
       label: t('cleaning.form.zone'),
-      short: true,
-      options: ZONES.map((key) => ({ key, label: t(`cleaning.zone.${key}`), icon: ZONE_ICONS[key] })),
+      options: ZONES.map((key) => ({ key, label: t(`cleaning.zone.${key}`) })),
     },
     {
       key: 'frequency',
@@ -167,6 +168,7 @@ export function ChoreSheet({
               <View style={styles.intro}>
                 <DictationButton
                   atOnce={shown === 'dictated'}
+                  accent={accent}
                   text={title}
                   onText={(said) => change({ title: said })}
                 />

@@ -228,7 +228,10 @@ export function CleaningIntakeScreen() {
             </View>
             <Tiles
               label={words}
-              options={options.map(({ value, icon, ...names }) => ({ value, label: pickText(names) }))}
+              options={options.map(({ value, icon, ...names }) => ({
+                value,
+                label: pickText(names).replace(' (', '\n('),
+              }))}
               value={answers[key] as string | string[]}
               onChange={(value) => (type === 'multi' ? toggle(key, value as string) : answer(key, value))}
             />

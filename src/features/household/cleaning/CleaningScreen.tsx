@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { Zone } from '#/data/household/zones';
+import { ZONE_ICONS, type Zone } from '#/data/household/zones';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { choreName, zoneOf } from '#/rules/household/chore';
@@ -48,6 +48,7 @@ function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task
   const more = () =>
     showOptionSheet({
       title,
+      icon: ZONE_ICONS[zone],
       options: [
         { label: t('cleaning.edit'), icon: 'create-outline', onPress: () => onEdit(task) },
         { label: t('cleaning.remove'), icon: 'close-outline', onPress: () => remove(task) },
@@ -116,6 +117,7 @@ export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
     });
     const chosen = await chooseOption({
       title: t('cleaning.more.title'),
+      icon: 'brush-outline',
       options: [
         option('write', 'create-outline', () => setEdited('new')),
         option('dictate', 'mic-outline', () => setEdited('dictated')),

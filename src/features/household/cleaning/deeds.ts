@@ -11,7 +11,6 @@ import { showToast } from '#/services/toast';
 import { addTemplate } from '#/state/actions/household';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
-import { keepInStep } from '../shared/inStep';
 
 /** Lets the user choose a ready-made plan and adds what the list doesn't have yet. */
 export async function chooseTemplate(): Promise<void> {
@@ -43,7 +42,6 @@ export async function sharePlan(): Promise<void> {
     });
     return;
   }
-  void keepInStep();
   const how = await shareText(t('cleaning.share.message', { url: shared.url })).catch(() => 'dismissed');
   if (how === 'copied')
     showToast({ message: t('cleaning.share.copied'), tone: 'success', icon: 'copy-outline' });
@@ -57,7 +55,6 @@ export async function stopSharing(): Promise<void> {
   });
   if (!isSure) return;
   const isEnded = await endSharedPlan();
-  if (isEnded) void keepInStep();
   showToast({
     tone: isEnded ? 'success' : 'error',
     message: t(isEnded ? 'cleaning.share.stopped' : 'cleaning.share.stopFailed'),

@@ -18,6 +18,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Segments } from '#/ui/choices/Segments';
 import { InColumn, Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
@@ -76,6 +77,7 @@ export function SchoolPaymentsScreen() {
   const { isDark, modules } = useColors();
   const { canRemind, allow } = useCanRemind();
   const [filter, setFilter] = useState<Filter>('all');
+  const { once } = useOnce();
   const [most, setMost] = useState(SOME);
   const [edited, setEdited] = useState<SchoolPayment | 'new' | null>(null);
   const { pending, paid, pencils } = useMemo(
@@ -129,7 +131,7 @@ export function SchoolPaymentsScreen() {
               leadingIcon="checkmark"
               title={t('schoolPayments.paid')}
               accessibilityLabel={`${t('schoolPayments.markPaid')}: ${schoolName(next)}`}
-              onPress={() => toggle(next)}
+              onPress={() => once(() => toggle(next))}
             />
           </View>
         ) : (

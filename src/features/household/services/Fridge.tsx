@@ -118,6 +118,16 @@ function Magnet({ icon, color, size }: { icon: string; color: string; size: numb
   );
 }
 
+/** A large note. */
+export function Paper({ icon, high, children }: { icon: string; high?: number; children: ReactNode }) {
+  return (
+    <View style={[styles.sheet, { minHeight: high }]}>
+      <Magnet icon={icon} color={PINS[0]!} size={36} />
+      {children}
+    </View>
+  );
+}
+
 /** A professional on the door: a tap calls them. */
 function Note({
   pro,
@@ -176,7 +186,7 @@ export function Fridge({
   onCall: (pro: ServicePro) => void;
   onRemove: (pro: ServicePro) => void;
   onAdd: () => void;
-  front?: { icon: string; content: ReactNode; isTall: boolean };
+  front: { icon: string; content: ReactNode; isTall: boolean } | null;
 }) {
   const free = PLACES[pros.length];
   return (
@@ -189,10 +199,9 @@ export function Fridge({
           </View>
           {front ? (
             <View style={[place(214, 200, 296), styles.front]}>
-              <View style={[styles.sheet, { minHeight: 150 * scale }]}>
-                <Magnet icon={front.icon} color="#F08A45" size={36} />
+              <Paper icon={front.icon} high={150 * scale}>
                 {front.content}
-              </View>
+              </Paper>
             </View>
           ) : (
             <>

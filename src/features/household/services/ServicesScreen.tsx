@@ -20,6 +20,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -33,7 +34,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { Catalogue, ServiceRow } from './Catalogue';
-import { Fridge, PAPER } from './Fridge';
+import { Fridge, PAPER, Paper } from './Fridge';
 import { ProSheet } from './ProSheet';
 import { RequestSheet } from './RequestSheet';
 
@@ -90,9 +91,11 @@ function FrontNote({
         />
       </View>
       {!pro && service && (
-        <Words as="bodySmall" color={PAPER.red} role="button" onPress={onSave} style={styles.have}>
-          {t('services.have')}
-        </Words>
+        <ScalePressable hitSlop={8} dim={0.6} onPress={onSave}>
+          <Words as="bodySmall" color={PAPER.red} style={styles.have}>
+            {t('services.have')}
+          </Words>
+        </ScalePressable>
       )}
     </>
   );
@@ -200,6 +203,8 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       showToast({ tone: 'error', title: t('services.errors.emptyT'), message: t('services.errors.emptyB') });
       return;
     }
+    const [known] = findServices(problem);
+    if (known && !isProxyConfigured()) return choose(known);
     const told = await ask(() => aiDiagnoseServiceNeed({ problem }));
     if (!told) return;
     if (!told.answer) {
@@ -221,6 +226,15 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const isUrgent = answer?.urgency === 'now';
   const subtitle = pros.length ? t('services.saved', { count: pros.length }) : t('services.subtitle');
   const callOrEdit = (pro: ServicePro) => (pro.phone ? call(pro) : setSaving(pro));
+  const icon = answer?.service?.icon ?? 'construct';
+  const front = answer && (
+    <FrontNote
+      answer={answer}
+      pro={fitting || undefined}
+      onWrite={() => setWriting(answer)}
+      onSave={() => setSaving({ serviceKey: answer.service?.key })}
+    />
+  );
   return (
     <Screen
       embedded={embedded}
@@ -229,28 +243,19 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       accent={isUrgent ? danger : undefined}
       onBack={answer ? again : undefined}
     >
-      {!embedded && (
+      {embedded ? (
+        front && (
+          <View style={styles.paper}>
+            <Paper icon={icon}>{front}</Paper>
+          </View>
+        )
+      ) : (
         <Fridge
           pros={onDoor}
           onCall={callOrEdit}
           onRemove={remove}
           onAdd={() => setSaving({})}
-          front={
-            answer
-              ? {
-                  icon: answer.service?.icon ?? 'construct',
-                  isTall: !fitting,
-                  content: (
-                    <FrontNote
-                      answer={answer}
-                      pro={fitting || undefined}
-                      onWrite={() => setWriting(answer)}
-                      onSave={() => setSaving({ serviceKey: answer.service?.key })}
-                    />
-                  ),
-                }
-              : undefined
-          }
+          front={front && { icon, isTall: !fitting, content: front }}
         />
       )}
       <Hill embedded={embedded}>
@@ -321,6 +326,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
 }
 
 const styles = StyleSheet.create({
+  paper: { marginTop: spacing.lg },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   have: { textDecorationLine: 'underline', paddingVertical: 4 },
   line: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },

@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { isProxyConfigured } from '#/services/proxy';
@@ -15,9 +15,9 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useCell } from '#/ui/useCell';
 
-export const useWeekMaking = () =>
-  useSyncExternalStore(weekMaking.subscribe, weekMaking.peek, weekMaking.peek);
+export const useWeekMaking = () => useCell(weekMaking);
 
 /** Whether to show the buttons that need the AI. */
 export const hasAI = isProxyConfigured;

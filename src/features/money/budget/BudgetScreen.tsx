@@ -28,22 +28,16 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
+import { useOwnCell } from '#/ui/useCell';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { categoryFace } from '../categoryFace';
-import { CopilotSheet } from '../copilot/CopilotSheet';
-import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
-import { pulseWords } from '../pulse';
-import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
-import { BudgetSetup } from '../setup/BudgetSetup';
-import { StatementSheet } from '../statement/StatementSheet';
-import { AutoEntriesSheet } from './AutoEntriesSheet';
 import { BudgetRings } from './BudgetRings';
-import { CategorySheet } from './CategorySheet';
+import { type BudgetSheet, BudgetSheets } from './BudgetSheets';
 import { Alerts, Analysis, Charges, Health, RestOfMoney, Trend } from './Insights';
 import { Movements } from './Movements';
-import { MoveSheet, type MoveTarget } from './MoveSheet';
+import type { MoveTarget } from './MoveSheet';
 import { offerLimits } from './offerLimits';
 
 /** The month's money: what is left, what it was spent on, and every category's limit. */
@@ -54,52 +48,25 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const today = useToday();
   const month = monthNow(app, today);
   const told = route.params;
-  const [register, setRegister] = useState<RegisterMode | null>(null);
-  const [isSettingUp, setSettingUp] = useState(false);
   const [note, setNote] = useState('');
-  const [category, setCategory] = useState<BudgetCategory | null>(null);
-  const [moving, setMoving] = useState<MoveTarget | null>(null);
-  const [isPlanning, setPlanning] = useState(false);
-  const [isImporting, setImporting] = useState(false);
-  const [isChoosing, setChoosing] = useState(false);
-  const [isInInbox, setInInbox] = useState(false);
+  const sheet = useOwnCell<BudgetSheet>({});
 
   // Opens what the route asks for: other screens lead to the register, the set-up or an import.
   useEffect(() => {
-    if (told?.setup) setSettingUp(true);
-    else if (told?.plan) setPlanning(true);
-    else if (told?.openImport) setImporting(true);
-    else if (told?.openInbox) setInInbox(true);
-    else if (told?.openScan) setRegister('receipt');
-    else if (told?.quickAdd) setRegister(told.quickAdd);
-  }, [told]);
+    if (told?.setup) sheet.set({ setup: true });
+    else if (told?.plan) sheet.set({ plan: true });
+    else if (told?.openImport) sheet.set({ statement: true });
+    else if (told?.openInbox) sheet.set({ inbox: true });
+    else if (told?.openScan) sheet.set({ register: 'receipt' });
+    else if (told?.quickAdd) sheet.set({ register: told.quickAdd });
+  }, [told, sheet]);
 
-  const edit = (key: string) => setCategory(findCategory(month.categories, key) ?? null);
+  const edit = (key: string) => sheet.set({ category: findCategory(month.categories, key) });
   // biome-ignore lint/correctness/useExhaustiveDependencies: the category that another screen names opens once, when it is known
   useEffect(() => {
     if (isRead && told?.highlight) edit([told.highlight].flat()[0]!);
   }, [told, isRead]);
-  const sheets = (
-    <>
-      <RegisterSheet
-        mode={register}
-        onClose={() => setRegister(null)}
-        onBooked={({ added }) => setNote(pulseWords(app.budget, added))}
-      />
-      <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
-      <CategorySheet
-        category={category}
-        income={month.income}
-        onClose={() => setCategory(null)}
-        onMissing={(key, overBy) => setMoving({ key, overBy })}
-      />
-      <MoveSheet target={moving} onClose={() => setMoving(null)} />
-      <AutoEntriesSheet visible={isChoosing} onClose={() => setChoosing(false)} />
-      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
-      <ExpenseInboxSheet visible={isInInbox} onClose={() => setInInbox(false)} />
-      <CopilotSheet visible={isPlanning} onClose={() => setPlanning(false)} />
-    </>
-  );
+  const sheets = <BudgetSheets open={sheet} income={month.income} onNote={setNote} />;
   const day = parseDay(today)!;
   const title = {
     title: t('budget.title'),
@@ -119,10 +86,10 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
             icon="wallet"
             title={t('budget.empty.title')}
             description={t('budget.empty.description')}
-            action={{ label: t('budget.empty.action'), onPress: () => setSettingUp(true) }}
+            action={{ label: t('budget.empty.action'), onPress: () => sheet.set({ setup: true }) }}
             secondaryAction={{
               label: t('budget.register.addExpense'),
-              onPress: () => setRegister('expense'),
+              onPress: () => sheet.set({ register: 'expense' }),
             }}
           />
           <Latest />
@@ -146,10 +113,10 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
         {
           label: t('statement.import'),
           icon: 'document-text-outline',
-          onPress: () => setImporting(true),
+          onPress: () => sheet.set({ statement: true }),
         },
-        { label: t('budget.auto.title'), icon: 'repeat', onPress: () => setChoosing(true) },
-        { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => setSettingUp(true) },
+        { label: t('budget.auto.title'), icon: 'repeat', onPress: () => sheet.set({ auto: true }) },
+        { label: t('budget.more.rebuild'), icon: 'refresh', onPress: () => sheet.set({ setup: true }) },
       ],
     });
   };
@@ -177,12 +144,12 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
               tone="white"
               leadingIcon="add"
               title={t('budget.register.addExpense')}
-              onPress={() => setRegister('expense')}
+              onPress={() => sheet.set({ register: 'expense' })}
             />
             <PrimaryButton
               variant="secondary"
               title={t('budget.log.income')}
-              onPress={() => setRegister('income')}
+              onPress={() => sheet.set({ register: 'income' })}
             />
           </View>
         </Hill>
@@ -197,8 +164,8 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
             <Advice
               month={month}
               currency={budget.currency}
-              onMove={setMoving}
-              onPlan={() => setPlanning(true)}
+              onMove={(moving) => sheet.set({ moving })}
+              onPlan={() => sheet.set({ plan: true })}
             />
             <Below analyses={told?.analyze === true} />
           </>

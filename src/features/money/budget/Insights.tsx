@@ -22,7 +22,7 @@ import { netWorth, withDebts } from '#/rules/money/netWorth';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/recurring';
 import { ordinaryMonth } from '#/rules/money/split';
-import { subscriptionAudit } from '#/rules/money/subscriptions';
+import { monthlyOfAll } from '#/rules/money/subscriptions';
 import { incomeForMonth, regularIncome } from '#/rules/money/summary';
 import { budgetTrend } from '#/rules/money/trend';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
@@ -163,9 +163,7 @@ export function RestOfMoney() {
     ['Accounts', accounts.length ? write(netWorth(withDebts(accounts, debts)).netWorth) : ''],
     [
       'Subscriptions',
-      subscriptions.length
-        ? t('budget.rest.monthly', { amount: write(subscriptionAudit(subscriptions).annualTotal / 12) })
-        : '',
+      subscriptions.length ? t('budget.rest.monthly', { amount: write(monthlyOfAll(subscriptions)) }) : '',
     ],
     ['Payments', due ? t('budget.rest.due', { count: due }) : ''],
     ['CoupleFinance', ''],

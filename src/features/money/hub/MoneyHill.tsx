@@ -78,7 +78,7 @@ export function MoneyHill({
           <Words as="h4" role="heading" aria-level={2}>
             {title}
           </Words>
-          <BigMoney amount={Math.floor(value)} currency={budget.currency} />
+          <BigMoney whole amount={value} currency={budget.currency} />
           {note ? <Words as="bodyLarge">{note}</Words> : null}
         </ScalePressable>
       ) : (

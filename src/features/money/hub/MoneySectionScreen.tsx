@@ -1,6 +1,9 @@
+import { useNavigation } from '@react-navigation/core';
 import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
+import { textList } from '#/core/read';
+import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { buildMoneyIntakeSpec } from '#/rules/money/intake';
 import { spendingIn } from '#/rules/money/month';
@@ -9,6 +12,7 @@ import { type MonthNow, monthNow } from '#/rules/money/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { coupleSpace } from '#/services/community/couple';
+import { postMarketOptin } from '#/services/market/proxy';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { BookedExpenses } from '#/state/actions/money';
@@ -26,6 +30,7 @@ import { Remark } from '#/ui/text/Remark';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
 import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
+import { MarketPage } from '../market/MarketPage';
 import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -47,6 +52,7 @@ const CARDS = {
   'inflation-impact': () => import('./cards/Month').then((m) => m.Inflation),
   'money-life': () => import('./cards/Month').then((m) => m.MoneyLife),
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
+  market: () => import('../market/MarketCard').then((m) => m.MarketCard),
   'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
   registros: () => import('./cards/Kept').then((m) => m.Registros),
   rides: () => import('./cards/Kept').then((m) => m.Rides),
@@ -73,7 +79,8 @@ function useLines() {
 }
 
 /** What can be spent today, what has to be paid, and what to do next. */
-export function MoneySectionScreen() {
+export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
+  const navigation = useNavigation<{ setParams: (params: object) => void }>();
   const app = useApp();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
     app;
@@ -89,9 +96,9 @@ export function MoneySectionScreen() {
   const [isImporting, setImporting] = useState(false);
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
-  // Questions for features that aren't there are left out: investments, and a partner if shared finances are hidden.
+  // Nobody is asked about a partner while shared finances are hidden.
   const spec = useMemo(
-    () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? ['market'] : ['market', 'couple'] }),
+    () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? [] : ['couple'] }),
     [hasPartner],
   );
   const missing = missingMost(month);
@@ -103,6 +110,7 @@ export function MoneySectionScreen() {
   // Several cards compare with last month. Without any spending then they are left out.
   const hasHistory = spendingIn(budget.expenses, monthOf(addMonths(today, -1))).length > 0;
 
+  const answers = getSectionAnswers(profile, 'money');
   const called = economiaSignalIds({
     state: {
       budget: { hasSetup: month.hasSetup },
@@ -113,7 +121,7 @@ export function MoneySectionScreen() {
       accounts: { count: accounts.length },
       couple: { count: coupleLedger.length, connected: useStored(coupleSpace) !== null },
     },
-    answers: getSectionAnswers(profile, 'money'),
+    answers,
     school,
     registros,
     rideBilling: Object.keys(rideBilling).length ? rideBilling : null,
@@ -135,6 +143,10 @@ export function MoneySectionScreen() {
           spec,
           title: t('moneyHub.tune'),
           label: t('moneyHub.personalize'),
+          onTuned: ({ market }) => {
+            const [before, picks] = [answers.market, market].map((list) => textList(list));
+            if (before?.join() !== picks?.join()) void postMarketOptin(picks ?? []);
+          },
         }}
         tour="economia"
       >
@@ -170,6 +182,10 @@ export function MoneySectionScreen() {
       <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
       <MoveSheet target={moving} onClose={() => setMoving(null)} />
       <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
+      <MarketPage
+        visible={Boolean(route.params?.market)}
+        onClose={() => navigation.setParams({ market: undefined })}
+      />
       <MoneyPanel visible={isGlancing} onClose={() => setGlancing(false)} onRegister={setRegister} />
     </>
   );

@@ -14,7 +14,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { bookStatement } from '#/state/actions/statement';
 import { useApp } from '#/state/app';
-import { withUndo } from '#/state/undo';
+import { offerUndo, withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -47,7 +47,7 @@ function Inbox({ onClose }: { onClose: () => void }) {
   const items = useStored(inboxItems);
   const address = useAddress();
   const { once, busy } = useOnce();
-  const alerts = items.filter(({ kind }) => kind !== 'verify');
+  const alerts = items.filter(isAlert);
   const check = async () => {
     const arrived = await pullInbox();
     if (arrived === null) showToast({ message: t('budget.inbox.offline'), tone: 'warn' });
@@ -58,7 +58,7 @@ function Inbox({ onClose }: { onClose: () => void }) {
     <>
       {alerts.length ? <Found alerts={alerts} onClose={onClose} /> : null}
       {items
-        .filter(({ kind }) => kind === 'verify')
+        .filter((item) => !isAlert(item))
         .map((item) => (
           <Confirmation key={`${item.receivedAt} ${item.subject}`} item={item} />
         ))}
@@ -129,11 +129,17 @@ function useAddress(): string | null {
   return address;
 }
 
+const isAlert = ({ kind }: InboxItem) => kind !== 'verify';
+
 /**
- * Removes the alerts that were looked through. A mail service's confirmation request stays, since its code may still be
- * needed.
+ * Removes the alerts that were looked through, and answers how to put them back: the server has them no more. A mail
+ * service's confirmation request stays, since its code may still be needed.
  */
-const removeAlerts = () => void inboxItems.set((items) => items.filter(({ kind }) => kind === 'verify'));
+function removeAlerts(): () => void {
+  const removed = inboxItems.peek().filter(isAlert);
+  void inboxItems.set((items) => items.filter((item) => !isAlert(item)));
+  return () => void inboxItems.set((items) => [...removed, ...items]);
+}
 
 /** The movements found in the e-mails. Those that seem to be in the budget already are not ticked. */
 function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () => void }) {
@@ -150,11 +156,12 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
   );
   const { lines, chosen, isIn, onToggle, onCategory, categoryOf } = useReview(found);
   function add() {
-    const count = chosen.length;
-    withUndo(app, t('budget.inbox.added', { count }), () =>
-      bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
+    withUndo(
+      app,
+      t('budget.inbox.added', { count: chosen.length }),
+      () => bookStatement(app, { lines: chosen, alerts: [], accountId: null, channel: 'email' }),
+      removeAlerts(),
     );
-    removeAlerts();
     onClose();
   }
   return (
@@ -193,7 +200,11 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
         title={t('budget.inbox.add', { count: chosen.length })}
         onPress={() => once(add)}
       />
-      <PrimaryButton variant="ghost" title={t('kit.discard')} onPress={removeAlerts} />
+      <PrimaryButton
+        variant="ghost"
+        title={t('kit.discard')}
+        onPress={() => offerUndo(t('budget.inbox.discarded', { count: alerts.length }), removeAlerts())}
+      />
     </>
   );
 }

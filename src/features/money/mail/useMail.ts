@@ -8,7 +8,7 @@ import { decided, readPurchases, reopen, undecided } from '#/services/mail/purch
 import { showToast } from '#/services/toast';
 import { useLoaded } from '#/state/app';
 import { running } from '#/state/running';
-import { UNDO_MS } from '#/state/undo';
+import { withUndo } from '#/state/undo';
 import { useNewest } from '#/ui/useNewest';
 
 type Read = {
@@ -73,17 +73,14 @@ export function useMail() {
       await look();
     },
     /** Takes purchases off the letter: they are booked by `deed`, or nobody wants to hear of them. */
-    settle(finds: readonly MailFind[], message: string, deed?: () => void) {
+    settle(finds: readonly MailFind[], message: string, deed = () => {}) {
       const left = read!.finds.filter(({ id }) => !finds.some((one) => one.id === id));
-      const takeBack = deed && running.state.undoable(deed);
       const made = decided(finds, left);
       setRead({ ...read!, finds: left });
-      const undo = () => {
-        takeBack?.();
+      withUndo(running.state, message, deed, () => {
         void reopen(made);
         setRead(read);
-      };
-      showToast({ message, durationMs: UNDO_MS, action: { label: t('common.undo'), onPress: undo } });
+      });
     },
   };
 }

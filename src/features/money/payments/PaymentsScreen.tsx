@@ -223,7 +223,7 @@ function Summary({
       {warning}
       <Words as="h4">{t('payments.toPay', { month: name })}</Words>
       <View style={styles.sum}>
-        <BigMoney amount={Math.floor(open)} currency={currency} />
+        <BigMoney whole amount={open} currency={currency} />
         {month.all > month.open && open === month.open ? (
           <Words as="bodyLarge" tone="secondary">
             {t('payments.of', { amount: fmtWhole(month.all, currency) })}

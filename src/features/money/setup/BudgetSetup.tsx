@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { fractionLine } from '#/i18n/countryLines';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -42,6 +42,8 @@ export function BudgetSetup({
   const app = useApp();
   const { currency } = app.budget;
   const { accent } = useAccent();
+  // New questions at each drawing would be told as new answers, and draw the page again.
+  const spec = useMemo(() => setupSpec(currency), [currency]);
   const { draft, change, clear } = useDraft<Typed>(known(app.budget), 'budget-setup');
   const { once } = useOnce();
   const [isTyping, setTyping] = useState(false);
@@ -97,7 +99,7 @@ export function BudgetSetup({
       ) : (
         <PageSheet visible={visible} onClose={onClose} bare>
           <QuestionnaireRunner
-            spec={setupSpec(currency)}
+            spec={spec}
             title={t('budget.setup.title')}
             accent={accent}
             doneLabel={draft.answers.spendMode === 'byCategory' ? t('budget.amounts.open') : undefined}

@@ -2,11 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { monthOf } from '#/core/days';
-import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { findingsOf } from '#/rules/money/statement/findings';
@@ -58,10 +57,10 @@ function Month({ lines, currency }: { lines: readonly StatementLine[]; currency:
     <View>
       <Words as="h4">{t(`statement.${word}`, { when: whenOf(lines) })}</Words>
       <View style={styles.amount}>
-        <BigMoney amount={round(Math.abs(left))} currency={currency} />
+        <BigMoney whole amount={Math.abs(left)} currency={currency} />
         {earned > 0 ? (
           <Words as="bodyLarge" tone="secondary">
-            {t('statement.outOf', { amount: fmtMoney(round(earned), currency) })}
+            {t('statement.outOf', { amount: fmtWhole(earned, currency) })}
           </Words>
         ) : null}
       </View>
@@ -174,7 +173,7 @@ export function Review({
             {read.missing ? (
               <Strip>
                 <Words as="bodySmall" tone="warning" style={styles.missing}>
-                  {t('statement.missing', { amount: fmtMoney(Math.abs(round(read.missing, 2)), currency) })}
+                  {t('statement.missing', { amount: fmtMoney(Math.abs(read.missing), currency) })}
                 </Words>
               </Strip>
             ) : null}

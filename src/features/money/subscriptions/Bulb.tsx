@@ -1,5 +1,6 @@
+import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Svg, { Defs, G, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
+import Svg, { Circle, Defs, G, Path, RadialGradient, Rect, Stop } from 'react-native-svg';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
@@ -11,15 +12,24 @@ const SIGN = 0.95;
 /** From the middle of a bulb up to the end of its cord. */
 export const topOf = (radius: number): number => radius + 12 + radius * 0.2;
 
-/** The light around those that are on, behind all bulbs. Each drawing with bulbs begins with it. */
-export const Glow = () => (
-  <Defs>
-    <RadialGradient id="glow">
-      <Stop offset="0.45" stopColor="#FFF4D6" stopOpacity={0.42} />
-      <Stop offset="1" stopColor="#FFF4D6" stopOpacity={0} />
-    </RadialGradient>
-  </Defs>
-);
+/** The light around those that are on, behind all bulbs of a drawing. */
+export function Glows({ of }: { of: readonly { x: number; y: number; radius: number }[] }) {
+  // In the browser all drawings share their ids, also those of hidden screens.
+  const name = useId().replace(/[^\w-]/g, '');
+  return (
+    <>
+      <Defs>
+        <RadialGradient id={name}>
+          <Stop offset="0.45" stopColor="#FFF4D6" stopOpacity={0.42} />
+          <Stop offset="1" stopColor="#FFF4D6" stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      {of.map(({ x, y, radius }) => (
+        <Circle key={`${x} ${y}`} cx={x} cy={y} r={radius * 1.85} fill={`url(#${name})`} />
+      ))}
+    </>
+  );
+}
 
 /** A bulb around a point of a drawing: filled if it is on, hollow if it is paid for and not used. */
 export function Bulb({

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { dayKey } from '#/core/days';
-import { round, textOr } from '#/core/read';
+import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import type { Subscription } from '#/rules/money/record';
@@ -28,7 +28,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
-import { Bulb, Glow, Sign } from './Bulb';
+import { Bulb, Glows, Sign } from './Bulb';
 import { nameOf, payOf } from './words';
 
 /** How to get out of a subscription. Its last step turns the light off. */
@@ -166,8 +166,7 @@ function Lamp({ of, currency }: { of: Subscription; currency: string }) {
     <View style={styles.lamp}>
       <View style={styles.drawing} aria-hidden>
         <Svg width={200} height={270}>
-          <Glow />
-          {isOff ? null : <Circle cx={LAMP.x} cy={LAMP.y} r={LAMP.radius * 1.9} fill="url(#glow)" />}
+          <Glows of={isOff ? [] : [LAMP]} />
           <Path d={`M${LAMP.x} 20V${CAP}`} stroke={onHill.text} strokeOpacity={0.6} strokeWidth={1.5} />
           <Path
             d={`M${LAMP.x - 5} ${CAP + 3}H${CHAIN + 8}Q${CHAIN} ${CAP + 3} ${CHAIN} ${CAP + 11}`}
@@ -185,7 +184,7 @@ function Lamp({ of, currency }: { of: Subscription; currency: string }) {
       </View>
       <View style={styles.leaves}>
         <Words as="h4">{t('subscriptions.guide.leaves')}</Words>
-        <BigMoney amount={round(yearly(of))} currency={currency} />
+        <BigMoney amount={yearly(of)} currency={currency} />
         <Words as="bodyLarge" tone="secondary">
           {t('subscriptions.guide.everyYear')}
         </Words>

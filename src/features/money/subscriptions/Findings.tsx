@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { addDays } from '#/core/days';
-import { round } from '#/core/read';
 import { listed } from '#/i18n/listed';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { serviceKey, suggestFromCatalog } from '#/rules/money/catalog';
 import type { StatementInsight, Subscription } from '#/rules/money/record';
@@ -36,7 +35,7 @@ export function Overlaps({
   onCancel: (subscription: Subscription) => void;
 }) {
   const { subscriptions, budget } = useAppLater();
-  const write = (amount: number) => fmtMoney(round(amount), budget.currency);
+  const write = (amount: number) => fmtWhole(amount, budget.currency);
   const advice = adviceFor(subscriptions, budget.currency);
   return (
     <>
@@ -238,7 +237,7 @@ export function Suggested({ onAdd }: { onAdd: (subscription: Partial<Subscriptio
           >
             <Words as="caption">
               {isPriced
-                ? t('subscriptions.suggested.one', { name, amount: fmtMoney(round(amount), currency) })
+                ? t('subscriptions.suggested.one', { name, amount: fmtMoney(amount, currency) })
                 : name}
             </Words>
           </Dashed>

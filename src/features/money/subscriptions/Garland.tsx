@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import Svg, { Circle, G, Path } from 'react-native-svg';
+import Svg, { G, Path } from 'react-native-svg';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -8,7 +8,7 @@ import { onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { Strong, Words } from '#/ui/text/Words';
-import { Bulb, Glow, Sign, topOf } from './Bulb';
+import { Bulb, Glows, Sign, topOf } from './Bulb';
 import { cableAt, cablePath, hang, type Lamp, type Light } from './garland';
 
 export type HungLight = Light & { name: string; icon: string; isOff: boolean };
@@ -56,7 +56,7 @@ export function Garland({
   const beside = spacing.cardPad + (embedded ? 0 : gutter);
   const [width, setWidth] = useState(window - (embedded ? 2 * gutter : 0));
   const lamps = hang(gathered(lights), width);
-  const write = (amount: number) => fmtMoney(Math.round(amount), currency);
+  const write = (amount: number) => fmtMoney(amount, currency);
   const lowest = Math.max(...lamps.map(({ y, radius, isOff }) => y + radius + (isOff ? 40 : 24)), 130);
   return (
     <View
@@ -65,11 +65,8 @@ export function Garland({
     >
       {/* Higher than its place: the light of the lowest shines beyond it. */}
       <Svg width={width} height={lowest + 40} style={styles.drawing} aria-hidden>
-        <Glow />
         <Path d={cablePath(width)} {...CORD} strokeWidth={2} />
-        {lamps.map(({ id, x, y, radius, isOff }) =>
-          isOff ? null : <Circle key={id} cx={x} cy={y} r={radius * 1.8} fill="url(#glow)" />,
-        )}
+        <Glows of={lamps.filter(({ isOff }) => !isOff)} />
         {lamps.map((lamp) => (
           <Path key={lamp.id} d={cordOf(lamp, width)} {...CORD} strokeWidth={1.5} />
         ))}

@@ -1,20 +1,21 @@
 import { useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { addDays, type DayKey, parseDay } from '#/core/days';
-import { round } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { total } from '#/rules/money/amount';
 import type { Subscription } from '#/rules/money/record';
 import {
   isUnused,
+  monthlyOfAll,
   overlapsOf,
   serviceKind,
   type Upcoming,
   upcoming,
   yearly,
+  yearlyOfAll,
 } from '#/rules/money/subscriptions';
 import { markUsed } from '#/state/actions/wealth';
 import { useApp, useLoaded } from '#/state/app';
@@ -57,7 +58,6 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
     [subscriptions],
   );
   const overlaps = useMemo(() => overlapsOf(subscriptions), [subscriptions]);
-  const year = total(subscriptions.map(yearly));
   const add = () => setEdited('new');
 
   const lights = dearestFirst.map((one) => ({
@@ -87,9 +87,9 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
           <View>
             <Words as="h4">{t('subscriptions.year')}</Words>
             <View style={styles.year}>
-              <BigMoney amount={round(year)} currency={currency} />
+              <BigMoney amount={yearlyOfAll(subscriptions)} currency={currency} />
               <Words as="bodyLarge" tone="secondary">
-                {t('subscriptions.month', { amount: fmtMoney(round(year / 12), currency) })}
+                {t('subscriptions.month', { amount: fmtWhole(monthlyOfAll(subscriptions), currency) })}
               </Words>
             </View>
           </View>
@@ -285,7 +285,7 @@ function Row({
           ) : null}
         </View>
         <View style={styles.cost}>
-          <Words as="h4">{fmtMoney(round(yearly(of)), currency)}</Words>
+          <Words as="h4">{fmtMoney(yearly(of), currency)}</Words>
           <Words as="bodySmall" tone="secondary">
             {pay}
           </Words>
@@ -316,6 +316,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.sm,
     minHeight: ROW,
+    paddingVertical: 6,
     paddingLeft: 6,
     paddingRight: spacing.cardPad,
   },

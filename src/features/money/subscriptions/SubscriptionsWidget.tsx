@@ -1,8 +1,6 @@
 import { View } from 'react-native';
-import { round } from '#/core/read';
 import { t } from '#/i18n/t';
-import { total } from '#/rules/money/amount';
-import { yearly } from '#/rules/money/subscriptions';
+import { monthlyOfAll } from '#/rules/money/subscriptions';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { BigMoney } from '#/ui/text/BigMoney';
@@ -31,7 +29,8 @@ export function SubscriptionsWidget() {
           </Words>
           <BigMoney
             size="numericHuge"
-            amount={round(total(subscriptions.map(yearly)) / 12)}
+            whole
+            amount={monthlyOfAll(subscriptions)}
             currency={budget.currency}
           />
         </View>

@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import { createCell } from '#/core/cell';
 import { instead } from '#/core/failure';
 import { facts } from '#/core/text';
@@ -18,6 +17,7 @@ import { showToast } from '#/services/toast';
 import { addDocSummary } from '#/state/actions/notes';
 import { running } from '#/state/running';
 import type { TakenPhoto } from '#/ui/camera/photograph';
+import { useCell } from '#/ui/useCell';
 
 // A document takes a minute to be read, so this goes on when the screen is left. What couldn't be read stays for another
 // try, but only as long as the app runs: photos are never stored.
@@ -30,8 +30,8 @@ export type Reading = { label: string; hint?: string };
 const reading = createCell<Reading | null>(null);
 const pages = createCell<readonly TakenPhoto[]>([]);
 
-export const useReading = () => useSyncExternalStore(reading.subscribe, reading.peek, reading.peek);
-export const usePages = () => useSyncExternalStore(pages.subscribe, pages.peek, pages.peek);
+export const useReading = () => useCell(reading);
+export const usePages = () => useCell(pages);
 
 export const addPage = (photo: TakenPhoto): void => pages.set([...pages.peek(), photo]);
 export const removePage = (photo: TakenPhoto): void =>

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/core';
-import { useContext, useEffect, useMemo, useSyncExternalStore } from 'react';
+import { useContext, useEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
@@ -24,6 +24,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanRemind } from '#/ui/useCanRemind';
+import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { SheetRow } from '../SheetRow';
@@ -149,7 +150,7 @@ function Problem() {
 /** Opens the page of a recording once its text and its summary are there, or have to wait. */
 function useWay(embedded: boolean, recordings: readonly Recording[]) {
   const { made, phase } = useRecorder();
-  const busyWith = useSyncExternalStore(writing.subscribe, writing.peek, writing.peek);
+  const busyWith = useCell(writing);
   const isFocused = useContext(NavigationContext)?.isFocused() !== false;
   const recording = recordings.find(({ id }) => id === made);
   const isWriting = made !== null && busyWith === made;

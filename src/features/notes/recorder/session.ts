@@ -1,4 +1,3 @@
-import { useSyncExternalStore } from 'react';
 import { createCell } from '#/core/cell';
 import { instead, noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
@@ -18,6 +17,7 @@ import { logActivity } from '#/state/actions/activity';
 import { addRecording, deleteLeftSounds } from '#/state/actions/notes';
 import { running } from '#/state/running';
 import { playTime } from '#/ui/sound/playTime';
+import { useCell } from '#/ui/useCell';
 import { writeUp } from './writing';
 
 // There is one recorder for the whole app. It lives outside the screens: whoever leaves them goes on recording, and the
@@ -44,8 +44,7 @@ const recorder = createCell<RecorderState>({
 
 const change = (part: Partial<RecorderState>) => recorder.set({ ...recorder.peek(), ...part });
 
-export const useRecorder = (): RecorderState =>
-  useSyncExternalStore(recorder.subscribe, recorder.peek, recorder.peek);
+export const useRecorder = (): RecorderState => useCell(recorder);
 
 /** What is to be made of a recording: a quick note is only written down. */
 type Wanted = NonNullable<Recording['awaits']>;

@@ -1,6 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { isRecord, listOr, oneOf, recordOr } from '#/core/read';
 import { GOALS, HABIT_AREAS, type Offer } from '#/data/plan/questions';
+import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { pickText } from '#/i18n/pick';
@@ -11,8 +12,8 @@ import { measuresOf } from '#/rules/profile/bodyQuestions';
 import { isComplete, nextSteps, type QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { finishIntake } from '#/state/actions/plan';
-import { useApp, useLoaded } from '#/state/app';
+import { finishIntake, planFastingOf } from '#/state/actions/plan';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { createStored } from '#/storage/stored';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { Screen } from '#/ui/screen/Screen';
@@ -84,11 +85,11 @@ function inALine(round: Round, answers: QuestionnaireAnswers): string {
 }
 
 /** Four short rounds of questions, and a plan that fits. */
-export function IntakeScreen() {
+export function IntakeScreen({ route }: ScreenProps<'MiPlanIntake'>) {
   const isRead = useLoaded('profile', 'miplanIntake');
   const [isDraftRead, setDraftRead] = useState(drafted.isRead);
   useEffect(() => void drafted.get().then(() => setDraftRead(true)), []);
-  return isRead && isDraftRead ? <Rounds /> : <Screen section="miplan" />;
+  return isRead && isDraftRead ? <Rounds asked={route.params?.round} /> : <Screen section="miplan" />;
 }
 
 const TITLES = [
@@ -143,22 +144,28 @@ function useRounds(specs: Specs) {
   };
 }
 
-function Rounds() {
+/** `asked`: the one round that somebody has come for. */
+function Rounds({ asked }: { asked?: Round }) {
+  const app = useAppNow();
   const leave = useWayBack() ?? goBack;
   const [specs] = useState(buildIntakeSpecs);
   const { answers, rounds, isChange, keep, finish } = useRounds(specs);
-  const [open, setOpen] = useState<Round | null>(null);
+  const [open, setOpen] = useState<Round | null>(asked ?? null);
   const lit = useMemo(() => ROUNDS.filter((round) => rounds[round] === 'done'), [rounds]);
   const left = ROUNDS.filter((round) => !rounds[round]);
   const next = left[0];
 
   function end(round: Round, how: 'done' | 'skipped', all: QuestionnaireAnswers): void {
     const over = { ...rounds, [round]: how };
-    if (!isChange && ROUNDS.every((one) => over[one])) finish(all);
-    else {
-      keep({ answers: all, rounds: over });
-      setOpen(null);
+    const isAsked = round === asked;
+    if (isChange ? isAsked && how === 'done' : ROUNDS.every((one) => over[one])) {
+      finish(all);
+      return;
     }
+    keep({ answers: all, rounds: over });
+    if (round === 'fasting' && how === 'done' && !isChange) planFastingOf(app, normalizeAnswers(all));
+    if (isAsked) leave();
+    else setOpen(null);
   }
 
   const askToSkip = (round: Round) =>
@@ -199,11 +206,12 @@ function Rounds() {
         key={open}
         round={open}
         lit={lit}
+        isAlone={open === asked}
         spec={specs[open]}
         initial={answers}
         onAnswers={(all) => keep({ answers: all, rounds })}
         onDone={(all) => end(open, 'done', all)}
-        onLeave={() => setOpen(null)}
+        onLeave={() => (open === asked ? leave() : setOpen(null))}
         wayOut={
           isAnswered
             ? { title: t('common.done'), onPress: () => setOpen(null) }

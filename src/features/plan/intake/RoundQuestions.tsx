@@ -36,6 +36,7 @@ const PASSING = { one: 'miplan.intake.passOne', several: 'miplan.intake.pass' } 
 export function RoundQuestions({
   round,
   lit,
+  isAlone,
   spec,
   initial,
   onAnswers,
@@ -45,6 +46,8 @@ export function RoundQuestions({
 }: {
   round: Round;
   lit: readonly Round[];
+  /** No other round follows. */
+  isAlone: boolean;
   spec: QuestionnaireSpec;
   initial: QuestionnaireAnswers;
   onAnswers: (answers: QuestionnaireAnswers) => void;
@@ -104,9 +107,11 @@ export function RoundQuestions({
                   aria-valuenow={at + 1}
                 >
                   <Words as="h3">{t(`miplan.round.${round}`)}</Words>
-                  <Words as="bodySmall">
-                    {t('miplan.intake.block', { at: number, count: ROUNDS.length })}
-                  </Words>
+                  {isAlone ? null : (
+                    <Words as="bodySmall">
+                      {t('miplan.intake.block', { at: number, count: ROUNDS.length })}
+                    </Words>
+                  )}
                 </View>
                 <ScalePressable
                   accessibilityLabel={wayOut.label ?? wayOut.title}

@@ -79,7 +79,7 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
   const app = useApp();
   const rides = normalizeRideBilling(app.rideBilling);
   const currency = currencySymbol(rides.currency || app.budget.currency);
-  const fields: RecordField<Draft>[] = [
+  const service: RecordField<Draft>[] = [
     { key: 'defaultPrice', kind: 'amount', label: t('rides.form.price'), unit: currency },
     {
       key: 'concept',
@@ -102,6 +102,8 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
       options: choices(['cobro', 'pago'], 'rides.form'),
     },
     currencyField('currency', t('rides.form.currency')),
+  ];
+  const paper: RecordField<Draft>[] = [
     {
       key: 'logoUri',
       kind: 'own',
@@ -160,7 +162,8 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
     <RecordSheet<Draft>
       visible={visible}
       onClose={onClose}
-      fields={fields}
+      // How the document looks can wait until there is something to bill.
+      fields={rides.defaultPrice || rides.entries.length ? [...service, ...paper] : service}
       initial={{
         ...rides,
         defaultPrice: rides.defaultPrice || null,

@@ -20,6 +20,7 @@ import {
 import { getRate, rateIn, refreshRates, useRates } from '#/services/money/rates';
 import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
+import { SECTION_ACCENTS } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -67,6 +68,7 @@ export function ConverterScreen({
 }: Partial<ScreenProps<'Converter'>> & { embedded?: boolean }) {
   const { budget } = useApp();
   const own = resolveCurrency(budget.currency).code;
+  const accent = SECTION_ACCENTS.herramientas.light;
   const rates = useRates();
   const [category, setCategory] = useState<ConvertCategory>('length');
   const [units, setUnits] = useState<readonly [string, string]>(START.length);
@@ -183,6 +185,7 @@ export function ConverterScreen({
             <ChoiceOption
               key={code}
               label={longName(category, code)}
+              accent={accent}
               selected={code === units[choosing ?? 0]}
               onPress={() => choose(code)}
             />

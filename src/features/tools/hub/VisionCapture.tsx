@@ -201,6 +201,12 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
     if (canLeave) navigate(read.card === 'petLabel' ? 'Pets' : 'Shopping');
   }
 
+  /** Once it is among the medicines, there is nothing left to do here. */
+  function closeMedication() {
+    setMedication(null);
+    if (app.meds.some(({ id }) => id === medication?.id)) onClose();
+  }
+
   const { state } = reading;
   if (state.phase !== 'found') {
     return (
@@ -249,7 +255,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
         onPress={reading.clear}
       />
       <BillForm scan={bill} onClose={() => setBill(null)} onSaved={onClose} />
-      <MedicationSheet opened={medication} onClose={() => setMedication(null)} />
+      <MedicationSheet opened={medication} onClose={closeMedication} />
     </>
   );
 }

@@ -99,7 +99,7 @@ function Maker() {
                   </Words>
                 </View>
               )}
-              {shown && preset === 'text' ? (
+              {code && preset === 'text' ? (
                 <Svg width={52} height={36} style={styles.tip} aria-hidden>
                   <Path d="M10 0L0 36L52 0Z" fill="#FFFFFF" />
                 </Svg>
@@ -207,7 +207,8 @@ function Sign({ preset, isLit }: { preset: Preset; isLit: boolean }) {
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.cardPad, paddingVertical: 10 },
-  input: { padding: 0, minHeight: 26 },
+  // A long text scrolls in itself, so that the code stays in sight.
+  input: { padding: 0, minHeight: 26, maxHeight: 148 },
   made: { alignItems: 'center', paddingTop: 86, marginTop: -14 },
   sign: { position: 'absolute', top: 0, alignSelf: 'center', pointerEvents: 'none' },
   card: {

@@ -18,8 +18,7 @@ import { HillContext } from '#/ui/surfaces/hillContext';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { ScanHistory } from './ScanHistory';
-import { ScanStart } from './ScanStart';
+import { ScanOpening } from './ScanOpening';
 import { useScan } from './useScan';
 
 const ACCENT = '#4B38A8';
@@ -65,37 +64,28 @@ export function CounterScreen({
           onAgain={scan.clear}
         />
       ) : (
-        <>
-          <ScanStart
-            reading={scan}
-            thing="counter"
-            earlier={scan.earlier.map(({ imageUri }) => imageUri)}
-            accent={ACCENT}
-            embedded={embedded}
-            title={t('tools.counter.hint')}
-            intro={t('tools.counter.intro')}
-            looking={t('tools.counter.reading')}
-          >
-            <HillContext.Provider value={false}>
-              <TextField
-                icon="search"
-                accessibilityLabel={t('tools.counter.hint')}
-                placeholder={t('tools.counter.placeholder')}
-                returnKeyType="done"
-                value={draft.what}
-                onChangeText={(what) => change({ what })}
-              />
-            </HillContext.Provider>
-          </ScanStart>
-          {scan.state.phase === 'ready' ? (
-            <ScanHistory
-              scans={scan.earlier}
-              icon="cube-outline"
-              unnamed={t('tools.counter.title')}
-              onOpen={scan.open}
+        <ScanOpening
+          scan={scan}
+          icon="cube-outline"
+          unnamed={t('tools.counter.title')}
+          thing="counter"
+          accent={ACCENT}
+          embedded={embedded}
+          title={t('tools.counter.hint')}
+          intro={t('tools.counter.intro')}
+          looking={t('tools.counter.reading')}
+        >
+          <HillContext.Provider value={false}>
+            <TextField
+              icon="search"
+              accessibilityLabel={t('tools.counter.hint')}
+              placeholder={t('tools.counter.placeholder')}
+              returnKeyType="done"
+              value={draft.what}
+              onChangeText={(what) => change({ what })}
             />
-          ) : null}
-        </>
+          </HillContext.Provider>
+        </ScanOpening>
       )}
     </Screen>
   );

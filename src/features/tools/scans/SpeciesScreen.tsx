@@ -14,8 +14,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { ScanHistory } from './ScanHistory';
-import { ScanStart } from './ScanStart';
+import { ScanOpening } from './ScanOpening';
 import { useScan } from './useScan';
 
 type Found = { result: SpeciesIdentification; detail: SpeciesDetail | null };
@@ -83,26 +82,17 @@ export function SpeciesScreen({
       {scan.shown ? (
         <Page {...scan.shown.found} picture={scan.shown.picture} embedded={embedded} onAgain={scan.clear} />
       ) : (
-        <>
-          <ScanStart
-            reading={scan}
-            thing="species"
-            earlier={scan.earlier.map(({ imageUri }) => imageUri)}
-            accent={accent}
-            embedded={embedded}
-            title={t('tools.species.title')}
-            intro={t('tools.species.intro')}
-            looking={t('tools.species.reading')}
-          />
-          {scan.state.phase === 'ready' ? (
-            <ScanHistory
-              scans={scan.earlier}
-              icon="leaf-outline"
-              unnamed={t('tools.species.unknown')}
-              onOpen={scan.open}
-            />
-          ) : null}
-        </>
+        <ScanOpening
+          scan={scan}
+          icon="leaf-outline"
+          unnamed={t('tools.species.unknown')}
+          thing="species"
+          accent={accent}
+          embedded={embedded}
+          title={t('tools.species.title')}
+          intro={t('tools.species.intro')}
+          looking={t('tools.species.reading')}
+        />
       )}
     </Screen>
   );

@@ -17,6 +17,7 @@ import { courseName, letterText, percentText } from '#/rules/work/words';
 import { showOptionSheet } from '#/services/optionSheet';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { InColumn } from '#/ui/screen/Screen';
@@ -28,8 +29,15 @@ import { Strong, Words } from '#/ui/text/Words';
 
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
 
-/** The grade that the rest of a course needs. The chosen percentage completes the sentence above it. */
-export function NeededGrade({ courses, assignments }: Studies) {
+/**
+ * The grade that the rest of a course needs. The chosen percentage completes the sentence above it. While nobody has
+ * said how much the course's assignments count, it asks for that instead.
+ */
+export function NeededGrade({
+  courses,
+  assignments,
+  onWeigh,
+}: Studies & { onWeigh: (assignment: Assignment) => void }) {
   const { ink } = useAccentColours();
   const graded = courses.filter(({ id }) => courseAveragePct(id, assignments) !== null);
   const [chosenId, setChosenId] = useState<string>();
@@ -45,17 +53,42 @@ export function NeededGrade({ courses, assignments }: Studies) {
       </>
     ) : null;
 
-  const average = courseAveragePct(course.id, assignments) ?? 0;
-  const { needed, achievable, alreadyMet } = gradeNeeded(
-    average,
-    gradedShare(course.id, assignments),
-    target,
-  );
+  const share = gradedShare(course.id, assignments);
   const choose = () =>
     showOptionSheet({
       title: t('uni.modal.courseLabel'),
       options: graded.map((one) => ({ label: courseName(one), onPress: () => setChosenId(one.id) })),
     });
+  if (share === null)
+    return (
+      <>
+        <Heading>{t('uni.need.title')}</Heading>
+        <InColumn>
+          <View style={styles.block}>
+            <ScalePressable
+              accessibilityLabel={`${t('uni.modal.courseLabel')}: ${courseName(course)}`}
+              disabled={graded.length < 2}
+              dim={0.6}
+              onPress={choose}
+              style={styles.sentence}
+            >
+              <Words as="bodyLarge" style={styles.shrink}>
+                {`${t('uni.need.weigh')} `}
+                <Strong color={ink}>{courseName(course)}</Strong>?
+              </Words>
+              {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
+            </ScalePressable>
+            <PrimaryButton
+              variant="secondary"
+              title={t('uni.need.weighAction')}
+              onPress={() => onWeigh(assignments.find(({ courseId }) => courseId === course.id)!)}
+            />
+          </View>
+        </InColumn>
+      </>
+    );
+  const average = courseAveragePct(course.id, assignments) ?? 0;
+  const { needed, achievable, alreadyMet } = gradeNeeded(average, share, target);
   return (
     <>
       <Heading>{t('uni.need.title')}</Heading>
@@ -103,7 +136,7 @@ function goalWords(studies: Studies, target: number): string {
   if (plan.alreadyMet) return t('uni.goal.met');
   if (plan.neededLetter === null) {
     const isOpen = gradedState(studies.courses, studies.assignments).some(
-      ({ course, points }) => points === null && course.credits > 0,
+      ({ credits, points }) => points === null && credits > 0,
     );
     return t(isOpen ? 'uni.goal.lost' : 'uni.goal.missed');
   }
@@ -118,7 +151,7 @@ export function AverageGoal({ courses, assignments }: Studies) {
   const [target, setTarget] = useState(3.5);
   const [letters, setLetters] = useState<Record<string, string>>({});
   const { ink } = useAccentColours();
-  const counting = gradedState(courses, assignments).filter(({ course }) => course.credits > 0);
+  const counting = gradedState(courses, assignments).filter(({ credits }) => credits > 0);
   if (!counting.length) return null;
   const result = whatIf(courses, letters, assignments);
   const choose = (course: Course) =>
@@ -180,6 +213,7 @@ export function AverageGoal({ courses, assignments }: Studies) {
 const styles = StyleSheet.create({
   block: { gap: spacing.sm },
   sentence: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 36 },
+  shrink: { flexShrink: 1 },
   next: { marginTop: spacing.md },
   course: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44 },
   grow: { flex: 1 },

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { clockText, readClock, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { COURSE_MODULES, CREDIT_PRESETS, WEIGHT_PRESETS } from '#/data/work/grades';
+import { COURSE_MODULES } from '#/data/work/grades';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
-import { courseName, percentText, titleOf, weekdayShort } from '#/rules/work/words';
+import { courseName, titleOf, weekdayShort } from '#/rules/work/words';
 import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
 import { useApp } from '#/state/app';
 import { running } from '#/state/running';
@@ -38,8 +39,7 @@ const padded = (time: string) => {
 
 type CourseDraft = {
   name: string;
-  /** As text, because the answers of a choice are. */
-  credits: string;
+  credits: number | null;
   color: string;
   day: WeekdayKey | '';
   start: string;
@@ -107,13 +107,9 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
     },
     {
       key: 'credits',
-      kind: 'choice',
+      kind: 'number',
+      icon: 'school-outline',
       label: t('uni.modal.creditsLabel'),
-      options: CREDIT_PRESETS.map((credits) => ({
-        key: String(credits),
-        label: String(credits),
-        spoken: t('uni.course.credits', { count: credits }),
-      })),
     },
     {
       key: 'color',
@@ -133,7 +129,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
     const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
     const schedule = [...own, ...others];
-    saveCourse(running.state, { id: course?.id, name, credits: Number(credits) || 0, color, schedule });
+    saveCourse(running.state, { id: course?.id, name, credits: credits ?? 0, color, schedule });
   };
   const remove = () => {
     onClose();
@@ -148,7 +144,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
       fields={fields}
       initial={{
         name: course?.name ?? '',
-        credits: course ? String(course.credits) : '',
+        credits: course?.credits || null,
         color: course?.color ?? COLOURS[0]!,
         day: slot?.day ?? '',
         start: slot?.start ?? '',
@@ -171,7 +167,7 @@ type AssignmentDraft = {
   title: string;
   courseId: string;
   dueISO: string;
-  weight: string;
+  weight: number | null;
   grade: number | null;
   done: boolean;
 };
@@ -203,9 +199,10 @@ export function AssignmentSheet({
     { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('uni.modal.dueLabel') },
     {
       key: 'weight',
-      kind: 'choice',
+      kind: 'number',
+      icon: 'pie-chart-outline',
       label: t('uni.modal.weightLabel'),
-      options: WEIGHT_PRESETS.map((weight) => ({ key: String(weight), label: percentText(weight) })),
+      unit: '%',
     },
     {
       key: 'grade',
@@ -223,13 +220,20 @@ export function AssignmentSheet({
       more: !assignment,
     },
   ];
-  const save = ({ weight, grade, ...rest }: AssignmentDraft) =>
+  // What has a grade was handed in.
+  const save = ({ weight, grade, done, ...rest }: AssignmentDraft) =>
     void saveAssignment(running.state, {
       ...rest,
       id: assignment?.id,
-      weightPct: Number(weight) || 0,
+      done: done || grade !== null,
+      weightPct: clamp(weight ?? 0, 0, 100),
       grade: grade === null ? null : clamp(round(grade, 1), 0, 100),
     });
+  /** Many schools grade up to 10, where 7.5 is a good grade. */
+  const gradeHint = ({ grade }: AssignmentDraft) =>
+    grade && grade <= 10
+      ? t('uni.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
+      : null;
   const remove = () => {
     onClose();
     withUndo(running.state, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
@@ -245,11 +249,12 @@ export function AssignmentSheet({
         title: assignment?.title ?? '',
         courseId: assignment?.courseId ?? (courses.length === 1 ? courses[0]!.id : ''),
         dueISO: assignment?.dueISO ?? '',
-        weight: String(assignment?.weightPct ?? ''),
+        weight: assignment?.weightPct || null,
         grade: assignment?.grade ?? null,
         done: assignment?.done ?? false,
       }}
       draftName={assignment ? undefined : 'assignment'}
+      follows={gradeHint}
       action={assignment ? t('common.save') : t('uni.modal.addAssign')}
       onSave={save}
       onDelete={assignment ? remove : undefined}

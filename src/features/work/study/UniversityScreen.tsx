@@ -170,7 +170,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
               <Words tone="secondary">{t('uni.deck.none')}</Words>
             </Dashed>
           )}
-          <NeededGrade courses={courses} assignments={assignments} />
+          <NeededGrade courses={courses} assignments={assignments} onWeigh={setAssignment} />
           <AverageGoal courses={courses} assignments={assignments} />
         </>
       )}

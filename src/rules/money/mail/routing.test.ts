@@ -49,3 +49,25 @@ test.each<[string, ToldMovement, Parameters<typeof routed>[1], string | undefine
   ['nothing was paid', { amount: 0 }, {}, undefined],
   ['an e-mail that nobody has sent', { messageId: 'x' }, {}, undefined],
 ])('%s', (_, told, kept, target) => expect(routed(told, kept)).toBe(target));
+
+test('an order, its receipt and the lender’s e-mail are one purchase', () => {
+  const told = (messageId: string, merchant: string, provider = '') => ({
+    messageId,
+    merchant,
+    provider,
+    amount: 30,
+  });
+  const movements = [
+    told('1', 'Deportes Cuesta'),
+    told('2', 'DEPORTES CUESTA MADRID'),
+    told('3', 'Deportes Cuesta', 'Klarna'),
+    told('4', 'Lidl'),
+  ];
+  const emails = movements.map(({ messageId }) => ({ ...email('info@shop.com'), id: messageId }));
+  const ticked = (some: typeof movements) =>
+    routeMovements(some, emails, { budget: readBudget({})!, debts: [], payments: [] })
+      .filter(({ known }) => !known)
+      .map(({ messageId }) => messageId);
+  expect(ticked(movements)).toEqual(['3', '4']);
+  expect(ticked(movements.slice(0, 2))).toEqual(['1']);
+});

@@ -8,6 +8,7 @@ import type { HouseholdPayment } from '#/rules/household/record';
 import { money, readMoney, toCents } from '../amount';
 import { bnplDisplayName } from '../bnpl';
 import type { Budget, Debt } from '../record';
+import type { StatementLine } from '../statement/lines';
 import { areAlike, type MatchedLine, matchLines } from '../statement/match';
 import { isMoneyMove, merchantCategory } from '../statement/merchant';
 
@@ -97,6 +98,25 @@ function targetOf(
   return { target: { kind: 'budget' }, isKnown: false };
 }
 
+type Find = { line: StatementLine; messageId: string; target: MailTarget };
+
+/**
+ * Whether another e-mail tells of the same: a shop confirms the order, and whoever paid it sends a receipt. What is owed
+ * for it comes first, since it will be spent as it is paid back.
+ */
+const isToldBefore = (find: Find, finds: readonly Find[]): boolean =>
+  finds.some(
+    (other, at) =>
+      other.messageId !== find.messageId &&
+      (other.target.kind === find.target.kind
+        ? at < finds.indexOf(find)
+        : other.target.kind === 'owed' && find.target.kind === 'budget') &&
+      other.line.flow === find.line.flow &&
+      toCents(other.line.amount) === toCents(find.line.amount) &&
+      areNear(other.line.day, find.line.day) &&
+      areAlike(other.line.description, find.line.description),
+  );
+
 /** What e-mails tell of, as lines to look through. What is spent is compared with the budget as a statement is. */
 export function routeMovements(
   movements: readonly ToldMovement[],
@@ -117,7 +137,7 @@ export function routeMovements(
       day,
       description: name,
       amount,
-      flow: flow as MatchedLine['flow'],
+      flow: flow as StatementLine['flow'],
       category: flow === 'out' ? merchantCategory(name) : OTHER_KEY,
       detail: { from: email.from, raw: [email.subject] },
     };
@@ -125,9 +145,10 @@ export function routeMovements(
   });
   const spent = finds.filter(({ target }) => target.kind === 'budget').map(({ line }) => line);
   const matched = new Map(matchLines(spent, kept.budget).map((line) => [line.id, line]));
-  return finds.map(({ line, messageId, target, isKnown }) => ({
-    ...(matched.get(line.id) ?? { ...line, importId: '', known: isKnown ? ('likely' as const) : null }),
-    messageId,
-    target,
-  }));
+  return finds.map((find) => {
+    const { line, messageId, target } = find;
+    const one = matched.get(line.id) ?? { ...line, importId: '', known: null };
+    const isKnown = find.isKnown || isToldBefore(find, finds);
+    return { ...one, known: one.known ?? (isKnown ? 'likely' : null), messageId, target };
+  });
 }

@@ -133,7 +133,7 @@ const HEADERS: readonly (readonly [keyof StatementColumns, RegExp])[] = [
   ['amount', /monto|importe|amount|valor|cantidad|total/],
   [
     'desc',
-    /descripcion|description|concepto|detalle|detail|memo|merchant|comercio|referencia|reference|payee|narration|beneficiario/,
+    /descripcion|description|concepto|detalle|detail|memo|merchant|comercio|referencia|reference|payee|partner name|narration|beneficiario/,
   ],
 ];
 /** Beside one of these, "Details" only says whether it was a debit. */
@@ -148,9 +148,14 @@ const isAmount = (cell: string) =>
     cell.trim(),
   ) && !isDay(cell);
 /** "0,00" stands for nothing: many banks write it where a line has no debit, or no credit. */
-const holdsMoney = (cell: string | undefined) => isAmount(cell ?? '') && readSigned(cell) !== 0;
+const holdsMoney = (cell = '') => isAmount(cell) && readSigned(cell) !== 0;
 
-const MONEY: readonly string[] = ['amount', 'debit', 'credit'];
+const isWhatItSays: Partial<Record<keyof StatementColumns, (cell: string) => boolean>> = {
+  date: isDay,
+  amount: holdsMoney,
+  debit: holdsMoney,
+  credit: holdsMoney,
+};
 
 /** What the cells of a header name. "Forma de pago" sounds like money: `below` says what really stands under it. */
 function columnsNamed(row: readonly string[], below?: readonly string[][]): StatementColumns {
@@ -158,7 +163,8 @@ function columnsNamed(row: readonly string[], below?: readonly string[][]): Stat
   row.forEach((cell, at) => {
     const name = HEADERS.find(([, word]) => word.test(fold(cell)))?.[0];
     if (!name || columns[name] >= 0) return;
-    if (!below || !MONEY.includes(name) || below.some((under) => holdsMoney(under[at]))) columns[name] = at;
+    const fits = isWhatItSays[name];
+    if (!below || !fits || below.some((under) => fits(under[at] ?? ''))) columns[name] = at;
   });
   const description = row.findIndex((cell) => DESCRIPTION.test(fold(cell)));
   return description < 0 ? columns : { ...columns, desc: description };

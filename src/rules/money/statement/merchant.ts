@@ -87,6 +87,8 @@ const NOISE = [
   /\b(?:ref|auth)[:#]?\s*\d{3,}/gi,
   /\b\d{1,2}\/\d{1,2}(?:\/\d{2,4})?\b/g,
   /\b\d{4,}\b/g,
+  // The legal form of a company: "LUNA, S.L.U."
+  /,?\s+S\.?\s?[LA]\.?(?:\s?U\.?)?\s*$/,
 ];
 
 /** Words that names are written with in lower case: "Comedor del Cole". */

@@ -90,6 +90,14 @@ test('a bank writes what it likes around its table', () => {
   ]);
 });
 
+test('a column is what stands in it, not what its name sounds like', () => {
+  expect(
+    rowsOf(
+      'Posted Account,Posted Transactions Date,Partner Name,Payment Reference,Debit Amount,Credit Amount\n123,01/06/2026,Lidl,,12.50,\n123,02/06/2026,ACME,Thanks,,20',
+    ).map(([day, name]) => `${day} ${name}`),
+  ).toEqual(['2026-06-02 ACME', '2026-06-01 Lidl']);
+});
+
 test.each([
   [
     'a balance beside signed amounts',
@@ -168,6 +176,7 @@ test.each([
 test('names are read behind what machines put around them', () => {
   expect(merchantName('SQ *BLUE BOTTLE COFFEE #123 OAKLAND CA')).toBe('Blue Bottle Coffee');
   expect(merchantName('COMPRA TARJETA MERCADONA 12/05')).toBe('Mercadona');
+  expect(merchantName('RECIBO LUNA VISTA, S.L.U.')).toBe('Recibo Luna Vista');
   expect([isMoneyMove('PAGO SAT 2024'), isMoneyMove('SATURNO')]).toEqual([true, false]);
 });
 

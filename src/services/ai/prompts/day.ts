@@ -100,12 +100,16 @@ function readParsedEvent(said: Record<string, unknown>): ParsedAgendaEvent | nul
   };
 }
 
+/** Somebody waits for their form, and the app reads most sentences by itself. */
+const PARSE_TIMEOUT_MS = 6000;
+
 /** The events that a sentence tells of, in its order. A failure of the connection is thrown. */
 export const aiParseEvent = async (text: string): Promise<ParsedAgendaEvent[]> =>
   (await promptCall({
     system: SYS_EVENT(),
     prompt: asData(text),
     maxTokens: 800,
+    timeoutMs: PARSE_TIMEOUT_MS,
     read: (answer) => (isRecord(answer) ? readList(answer.events, readParsedEvent) : null),
   })) ?? [];
 

@@ -156,6 +156,9 @@ export function normalizePlanMyDay(
   return { order, summaryEs, summaryEn, tips: textList(answer.tips, 3).map((tip) => textOr(tip, '', 200)) };
 }
 
+/** The plan stands already: its order is worth a short wait. */
+const ORDER_TIMEOUT_MS = 12_000;
+
 /**
  * An order for the blocks of a day. Null where there is nothing to order, or no answer: the day then keeps its own
  * order. The same blocks on the same day are asked about once.
@@ -181,6 +184,7 @@ export async function aiPlanMyDay(
         system: SYS_PLANDAY(say),
         prompt: planDayPrompt(input, blocks, say),
         maxTokens: 3000,
+        timeoutMs: ORDER_TIMEOUT_MS,
         read: (answer) => normalizePlanMyDay(answer, known),
         otherwise: () => null,
       }),

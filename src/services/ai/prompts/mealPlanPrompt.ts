@@ -128,7 +128,7 @@ export function _hardTargetsBlock(dailyTargets: unknown): string {
       'MANDATORY DAILY TARGETS (hard constraint — these REPLACE any target you would invent):',
     ),
     ...binding,
-    line(day.fiberG, '- Fibra: al menos # g al día.', '- Fibre: at least # g a day.'),
+    line(day.fiberG, '- Fibra: al menos # g al día.', '- Fiber: at least # g a day.'),
     line(day.addedSugarG, '- Azúcar añadido: menos de # g al día.', '- Added sugar: under # g a day.'),
     line(day.sodiumMg, '- Sodio: alrededor de # mg al día o menos.', '- Sodium: around # mg a day or less.'),
   ).join('\n');

@@ -17,7 +17,7 @@ import { netWorth, withDebts } from '#/rules/money/netWorth';
 import { isReached } from '#/rules/money/pocket';
 import type { Subscription } from '#/rules/money/record';
 import { valueDelivered } from '#/rules/money/saved';
-import { isUnused, subscriptionAudit } from '#/rules/money/subscriptions';
+import { isUnused, monthlyOfAll } from '#/rules/money/subscriptions';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -125,7 +125,7 @@ export function Subscriptions() {
     <>
       <Heading
         right={t('moneyHub.subs.monthly', {
-          amount: fmtWhole(subscriptionAudit(subscriptions).annualTotal / 12, budget.currency),
+          amount: fmtWhole(monthlyOfAll(subscriptions), budget.currency),
         })}
         onPress={open}
       >

@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -6,6 +7,8 @@ import { Photo } from '#/ui/people/Photo';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
+import { ScanStart } from './ScanStart';
+import type { useScan } from './useScan';
 
 /** More are looked for in no list. */
 const MOST = 30;
@@ -18,7 +21,7 @@ function writtenOn({ createdAt }: VisionScan): string {
 }
 
 /** Earlier scans of one kind, the newest first. */
-export function ScanHistory({
+function ScanHistory({
   scans,
   icon,
   unnamed,
@@ -44,6 +47,29 @@ export function ScanHistory({
           />
         ))}
       </Panel>
+    </>
+  );
+}
+
+/** What a scan begins with: a photo, or an earlier one. */
+export function ScanOpening({
+  scan,
+  icon,
+  unnamed,
+  ...start
+}: Omit<ComponentProps<typeof ScanStart>, 'reading' | 'earlier'> & {
+  scan: Pick<ReturnType<typeof useScan<object>>, 'state' | 'take' | 'retry' | 'clear' | 'earlier' | 'open'>;
+  /** Stands for an earlier one without a photo … */
+  icon: string;
+  /** … and without a name. */
+  unnamed: string;
+}) {
+  return (
+    <>
+      <ScanStart {...start} reading={scan} earlier={scan.earlier.map(({ imageUri }) => imageUri)} />
+      {scan.state.phase === 'ready' ? (
+        <ScanHistory scans={scan.earlier} icon={icon} unnamed={unnamed} onOpen={scan.open} />
+      ) : null}
     </>
   );
 }

@@ -1,0 +1,60 @@
+import type { Cell } from '#/core/cell';
+import type { BudgetCategory } from '#/rules/money/record';
+import { running } from '#/state/running';
+import { useCell } from '#/ui/useCell';
+import { CopilotSheet } from '../copilot/CopilotSheet';
+import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
+import { pulseWords } from '../pulse';
+import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
+import { BudgetSetup } from '../setup/BudgetSetup';
+import { StatementSheet } from '../statement/StatementSheet';
+import { AutoEntriesSheet } from './AutoEntriesSheet';
+import { CategorySheet } from './CategorySheet';
+import { MoveSheet, type MoveTarget } from './MoveSheet';
+
+/** Which sheet is open over the budget, if any. */
+export type BudgetSheet = {
+  register?: RegisterMode;
+  setup?: true;
+  category?: BudgetCategory;
+  moving?: MoveTarget;
+  plan?: true;
+  statement?: true;
+  auto?: true;
+  inbox?: true;
+};
+
+export function BudgetSheets({
+  open,
+  income,
+  onNote,
+}: {
+  open: Cell<BudgetSheet>;
+  income: number;
+  /** Called with what a sheet has to say once it is done. */
+  onNote: (note: string) => void;
+}) {
+  const { register, setup, category, moving, plan, statement, auto, inbox } = useCell(open);
+  const close = () => open.set({});
+  return (
+    <>
+      <RegisterSheet
+        mode={register ?? null}
+        onClose={close}
+        onBooked={({ added }) => onNote(pulseWords(running.state.budget, added))}
+      />
+      <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
+      <CategorySheet
+        category={category ?? null}
+        income={income}
+        onClose={close}
+        onMissing={(key, overBy) => open.set({ moving: { key, overBy } })}
+      />
+      <MoveSheet target={moving ?? null} onClose={close} />
+      <AutoEntriesSheet visible={auto === true} onClose={close} />
+      <StatementSheet visible={statement === true} onClose={close} />
+      <ExpenseInboxSheet visible={inbox === true} onClose={close} />
+      <CopilotSheet visible={plan === true} onClose={close} />
+    </>
+  );
+}

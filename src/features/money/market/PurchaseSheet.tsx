@@ -1,0 +1,175 @@
+import { useEffect, useState } from 'react';
+import { figure } from '#/i18n/figure';
+import { CURRENCIES } from '#/i18n/money';
+import { t } from '#/i18n/t';
+import { type Holding, type Quote, readHolding } from '#/rules/money/market/record';
+import { holdings, keepHolding, quotesKept, removeHolding } from '#/services/market/kept';
+import { getQuotes } from '#/services/market/proxy';
+import { useApp } from '#/state/app';
+import { PillChoice } from '#/ui/choices/PillChoice';
+import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
+import { BottomSheet } from '#/ui/sheets/BottomSheet';
+import { useKept } from '#/ui/useKept';
+import { removeFrom } from './removeFrom';
+import { StockSearch } from './StockSearch';
+import { moneyIn, priceText } from './words';
+
+/** A new purchase may know its share already. */
+export type Purchase = Holding | ({ id?: undefined } & Partial<Pick<Holding, 'symbol' | 'name'>>);
+
+type Draft = {
+  shares: number | null;
+  buyPrice: number | null;
+  amount: number | null;
+  currency?: string;
+};
+
+/** What a share costs today, to be filled in for a new purchase. */
+function usePriceToday(symbol: string | undefined): Quote | undefined {
+  const [asked, setAsked] = useState<{ symbol: string; quote?: Quote }>();
+  useEffect(() => {
+    const kept = symbol && quotesKept.peek()[symbol];
+    if (!symbol || kept) return;
+    const request = new AbortController();
+    void getQuotes([symbol], request.signal).then(
+      (quotes) => request.signal.aborted || setAsked({ symbol, quote: quotes?.[symbol] }),
+    );
+    return () => request.abort();
+  }, [symbol]);
+  if (!symbol) return undefined;
+  return quotesKept.peek()[symbol] ?? (asked?.symbol === symbol ? asked.quote : undefined);
+}
+
+/** Notes what shares somebody has bought: first which, then how many and at what price. */
+export function PurchaseSheet({ of, onClose }: { of: Purchase | null; onClose: () => void }) {
+  const [found, setFound] = useState<Pick<Holding, 'symbol' | 'name'> | null>(null);
+  const close = () => {
+    setFound(null);
+    onClose();
+  };
+  const chosen = of?.symbol ? (of as Holding) : of && found;
+  return (
+    <>
+      <BottomSheet visible={of !== null && !chosen} onClose={close} title={t('market.buy.stock')}>
+        <StockSearch onPick={setFound} />
+      </BottomSheet>
+      <Details of={chosen} onClose={close} />
+    </>
+  );
+}
+
+function Details({
+  of,
+  onClose,
+}: {
+  of: Pick<Holding, 'symbol' | 'name'> | Holding | null;
+  onClose: () => void;
+}) {
+  const { budget } = useApp();
+  const shown = useKept(of);
+  const known = shown && 'id' in shown && shown.id ? shown : null;
+  const quote = usePriceToday(of?.symbol);
+  const name = shown?.name ?? '';
+  const usual = known?.currency ?? quote?.currency ?? 'USD';
+  const currencyOf = ({ currency = usual }: Draft) => currency;
+  const [unit, setUnit] = useState<string | null>(null);
+  const sign = moneyIn(unit ?? usual).symbol;
+  const sharesOf = ({ shares, amount, buyPrice }: Draft) =>
+    shares ?? (amount && buyPrice ? amount / buyPrice : null);
+
+  const fields: RecordField<Draft>[] = [
+    {
+      key: 'shares',
+      kind: 'amount',
+      thousands: false,
+      unit: '',
+      label: t('market.buy.sharesOf', { name }),
+      problem: (draft) =>
+        draft.shares || (draft.shares === null && draft.amount) ? null : t('market.buy.noShares'),
+    },
+    {
+      key: 'buyPrice',
+      kind: 'number',
+      icon: 'pricetag-outline',
+      unit: sign,
+      thousands: true,
+      label: t('market.buy.price'),
+      problem: ({ buyPrice }) => (buyPrice ? null : t('market.buy.noPrice')),
+    },
+    {
+      key: 'amount',
+      kind: 'number',
+      icon: 'wallet-outline',
+      unit: sign,
+      thousands: true,
+      label: t('market.buy.amount'),
+      when: ({ shares }) => shares === null,
+    },
+    {
+      key: 'currency',
+      kind: 'own',
+      icon: 'cash-outline',
+      more: true,
+      label: t('market.buy.currency'),
+      // A share has its price in one currency. Where that is known, nobody has to say it.
+      when: () => quote?.price == null,
+      render: (_, change, form) => (
+        <PillChoice
+          label={t('market.buy.currency')}
+          options={[...new Set(['USD', 'EUR', 'GBP', budget.currency, usual])]
+            .filter((code) => CURRENCIES.some((one) => one.code === code))
+            .map((code) => ({ key: code, label: code }))}
+          value={currencyOf(form as Draft)}
+          onChange={(code) => {
+            setUnit(code);
+            change(code);
+          }}
+        />
+      ),
+    },
+  ];
+
+  /** What follows from shares, or from the amount that was paid for them. */
+  const follows = (draft: Draft) => {
+    const shares = sharesOf(draft);
+    if (!shares || !draft.buyPrice) return null;
+    const amount = priceText(shares * draft.buyPrice, currencyOf(draft));
+    return draft.shares
+      ? t('market.buy.total', { amount })
+      : t('market.buy.count', { amount, count: shares, shares: figure(shares, 3) });
+  };
+  const save = (draft: Draft) => {
+    const holding = readHolding({
+      addedAt: new Date().toISOString(),
+      ...shown,
+      buyPrice: draft.buyPrice,
+      shares: sharesOf(draft),
+      currency: currencyOf(draft),
+    });
+    if (holding) void keepHolding(holding);
+  };
+  const remove = (holding: Holding) => {
+    onClose();
+    removeFrom(holdings, holding, t('market.purchases.removed', { name }), () => removeHolding(holding.id));
+  };
+  return (
+    <RecordSheet<Draft>
+      visible={of !== null}
+      onClose={() => {
+        setUnit(null);
+        onClose();
+      }}
+      fields={fields}
+      initial={{
+        shares: known?.shares ?? null,
+        buyPrice: known?.buyPrice ?? quote?.price ?? null,
+        amount: null,
+      }}
+      draftName={known || !shown ? undefined : `purchase ${shown.symbol}`}
+      action={t(known ? 'common.save' : 'market.buy.add')}
+      follows={follows}
+      onSave={save}
+      onDelete={known ? () => remove(known) : undefined}
+    />
+  );
+}

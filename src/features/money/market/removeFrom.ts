@@ -1,0 +1,18 @@
+import { t } from '#/i18n/t';
+import { showToast } from '#/services/toast';
+import { UNDO_MS } from '#/state/undo';
+import type { Stored } from '#/storage/stored';
+
+/** Takes something off a list, and offers to put it back where it was. */
+export function removeFrom<T>(list: Stored<T[]>, item: T, message: string, remove: () => unknown): void {
+  const at = list.peek().indexOf(item);
+  remove();
+  showToast({
+    message,
+    durationMs: UNDO_MS,
+    action: {
+      label: t('common.undo'),
+      onPress: () => void list.set((now) => [...now.slice(0, at), item, ...now.slice(at)]),
+    },
+  });
+}

@@ -1,0 +1,36 @@
+import type { TrainingGroup } from '#/data/therapy/regions';
+import type { WorkoutSession } from './record';
+import { muscleGroupsFor } from './volume';
+
+/** The muscles that an exercise is filed under by its name. */
+const FILED_AS: Partial<Record<TrainingGroup, string>> = {
+  chest: 'pecho',
+  back: 'espalda',
+  shoulders: 'hombros',
+  biceps: 'bíceps',
+  triceps: 'tríceps',
+  core: 'core',
+  quads: 'piernas',
+  hamstrings: 'piernas',
+  glutes: 'piernas',
+  calves: 'piernas',
+};
+
+/** Whether an exercise, by its name, works one of these muscles. */
+export const loads = (name: string, groups: readonly TrainingGroup[]): boolean =>
+  muscleGroupsFor(name).some((muscle) => groups.some((group) => FILED_AS[group] === muscle));
+
+/** A workout without what loads a sore spot. Where it hurts only a little, there is a set less. */
+export function sparing(
+  session: WorkoutSession,
+  spared: { avoidGroups: readonly TrainingGroup[]; reduceGroups: readonly TrainingGroup[] },
+): WorkoutSession {
+  const entries = session.entries
+    .filter(({ name }) => !loads(name, spared.avoidGroups))
+    .map((entry) =>
+      loads(entry.name, spared.reduceGroups)
+        ? { ...entry, sets: entry.sets.slice(0, Math.max(1, entry.sets.length - 1)) }
+        : entry,
+    );
+  return { ...session, entries };
+}

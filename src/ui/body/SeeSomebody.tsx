@@ -1,0 +1,18 @@
+import { t } from '#/i18n/t';
+import { navigate } from '#/services/navigation';
+import { Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+
+/** Stands in the place of exercises while something serious that was told waits for a professional. */
+export function SeeSomebody() {
+  return (
+    <Panel>
+      <Thing
+        icon="medkit-outline"
+        title={t('therapy.blocked.title')}
+        note={t('therapy.blocked.helpers')}
+        onPress={() => navigate('Therapy')}
+      />
+    </Panel>
+  );
+}
