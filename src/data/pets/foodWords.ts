@@ -8,12 +8,23 @@ export const PLAIN_WORDS: ReadonlySet<string> = new Set(
   puede puedo comer come comido dar darle doy perro perra gato gata mascota cachorro poco poca trozo trozos
   fresco fresca frescos frescas seco seca secos secas natural naturales cocido cocida cocidos cocidas hervido hervida
   asado asada plancha deshidratado deshidratada deshidratados deshidratadas desecado desecada molido molida picado picada
-  hidrolizado hidrolizada entero entera enteros integral harina harinas polvo extracto proteina proteinas muslo ala
+  hidrolizado hidrolizada entero entera enteros integral harina harinas polvo extracto proteina proteinas muslo
   minimo min max total origen vegetal ingredientes composicion contiene calidad graso bajo alto rico libre
   an and at can eat eats eaten from give has her his i in is it made my of on or some the to with without
   dog cat pet puppy kitten piece pieces bit little
   fresh dried dry cooked boiled roasted grilled dehydrated hydrolysed hydrolyzed ground minced whole meal flour powder
   extract protein proteins breast thigh natural minimum ingredients composition contains quality free low high rich
+  `
+    .trim()
+    .split(/\s+/),
+);
+
+/** After "without": what is no food but can be left out of one. "Sin cocinar" leaves out nothing. */
+export const LEFT_OUT_WORDS: ReadonlySet<string> = new Set(
+  `
+  piel pieles cascara semillas pepitas corazon grasa hueso huesos espina espinas corteza especias condimentos condimentar
+  sazonar conservantes colorantes aditivos lactosa gluten nada
+  skin peel shell seeds pips core fat bone bones stone crust spices seasoning preservatives additives lactose
   `
     .trim()
     .split(/\s+/),

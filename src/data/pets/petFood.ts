@@ -39,11 +39,22 @@ const BERRIES: Text = { es: 'Arándanos', en: 'Blueberries' };
 const WATER: Text = { es: 'Agua fresca', en: 'Fresh water' };
 const CHEW: Text = { es: 'Un mordedor hecho para mascotas', en: 'A chew made for pets' };
 
+/** Sweets without sugar are often sweetened with xylitol. */
+const sugarFree = [
+  ...['chicle', 'caramelo', 'golosina', 'gominola', 'galleta', 'bizcocho', 'helado', 'mermelada'].flatMap(
+    (sweet) => [`${sweet} sin azúcar`, `${sweet}s sin azúcar`],
+  ),
+  ...['gum', 'candy', 'candies', 'sweets', 'mints', 'cookies', 'cake', 'ice cream', 'jam'].flatMap(
+    (sweet) => [`sugar-free ${sweet}`, `sugar free ${sweet}`, `sugarless ${sweet}`],
+  ),
+].join(', ');
+
 /** What people share with their pets, or would like to. The most dangerous first. */
 export const PET_FOOD: readonly PetFoodEntry[] = [
   food(
     `chocolate, chocolates, chocolate negro, chocolate con leche, chocolate blanco, cacao, bombón, bombones,
-    brownie, brownies, dark chocolate, milk chocolate, white chocolate, cocoa, nutella`,
+    brownie, brownies, dark chocolate, milk chocolate, white chocolate, cocoa, nutella, nocilla, chocolatina,
+    chocolatinas, cola cao, colacao, huevo kinder, kinder, m&m, m&ms, m&m's, oreo, oreos, snickers, kitkat, twix`,
     'toxic',
     'toxic',
     'La teobromina acelera el corazón y puede causar convulsiones. Cuanto más negro, peor. Llama al veterinario.',
@@ -51,7 +62,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [APPLE, CARROT],
   ),
   food(
-    `uva, uvas, pasa, pasas, uva pasa, uvas pasas, pasas de corinto, mosto, grape, grapes, raisin, raisins, sultana,
+    `uva, uvas, racimo de uvas, pasa, pasas, uva pasa, uvas pasas, pasas de corinto, mosto, grape, grapes, raisin, raisins, sultana,
     sultanas, currant, currants`,
     'toxic',
     'toxic',
@@ -62,7 +73,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   food(
     `cebolla, cebollas, cebolla en polvo, cebolleta, cebolletas, cebollino, cebollín, chalota, chalotas, puerro,
     puerros, onion, onions, onion powder, spring onion, scallion, scallions, shallot, shallots, chive, chives, leek,
-    leeks, sopa de cebolla, onion soup`,
+    leeks, sopa de cebolla, onion soup, cebollita, cebollitas, ajetes`,
     'toxic',
     'toxic',
     'Destruye los glóbulos rojos, cruda, cocida o en polvo. Los gatos son aún más sensibles.',
@@ -78,8 +89,16 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [PUMPKIN],
   ),
   food(
-    `xilitol, xylitol, e967, e-967, azúcar de abedul, birch sugar, chicle, chicles, chicle sin azúcar,
-    caramelos sin azúcar, chewing gum, sugar-free gum, sugar free gum, sugar-free candy`,
+    `guacamole, hummus, gazpacho, salmorejo, ajoblanco, al ajillo, sofrito, pesto, tzatziki, salsa boloñesa, bolognese`,
+    'toxic',
+    'toxic',
+    'Casi siempre lleva ajo o cebolla, que destruyen los glóbulos rojos.',
+    'It nearly always holds garlic or onion, which destroy red blood cells.',
+    [PUMPKIN, CARROT],
+  ),
+  food(
+    `xilitol, xylitol, e967, e-967, azúcar de abedul, birch sugar, chicle, chicles, gum, chewing gum,
+    ${sugarFree}`,
     'toxic',
     'caution',
     'En perros baja el azúcar de la sangre en minutos y daña el hígado. Es una urgencia. En gatos, mejor evitarlo.',
@@ -119,7 +138,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [CARROT],
   ),
   food(
-    `masa cruda, masa de pan, masa de pizza, masa con levadura, raw dough, bread dough, pizza dough, yeast dough`,
+    `masa cruda, masa de pan, masa de pizza, masa con levadura, masa, dough, cookie dough, raw dough, bread dough, pizza dough, yeast dough`,
     'toxic',
     'toxic',
     'Crece en el estómago y la levadura produce alcohol. Es una urgencia.',
@@ -128,7 +147,8 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   ),
   food(
     `hueso cocido, huesos cocidos, huesos de pollo, hueso de pollo, huesos, hueso, hueso de jamón, cooked bone,
-    cooked bones, chicken bone, chicken bones, bones, bone, ham bone`,
+    cooked bones, chicken bone, chicken bones, bones, bone, ham bone, espina, espinas, ala de pollo, alas de pollo,
+    alitas, alitas de pollo, chicken wing, chicken wings, costilla, costillas, spare ribs, ribs`,
     'toxic',
     'toxic',
     'No es un veneno, pero se astilla y puede perforar el intestino.',
@@ -151,7 +171,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'Larger amounts cause tremors, confusion and seizures.',
   ),
   food(
-    `seta, setas, setas silvestres, hongos silvestres, wild mushroom, wild mushrooms, toadstool`,
+    `seta, setas, setas silvestres, hongo, hongos, hongos silvestres, wild mushroom, wild mushrooms, toadstool`,
     'toxic',
     'toxic',
     'Muchas setas del campo son mortales. Si ha comido una, llévate una muestra al veterinario.',
@@ -168,8 +188,9 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [CARROT],
   ),
   food(
-    `patata cruda, patatas crudas, patata verde, papa cruda, papas crudas, piel de patata, raw potato, raw potatoes,
-    green potato, potato peel, potato peels`,
+    `patata cruda, patatas crudas, patata verde, patatas verdes, papa cruda, papas crudas, papa verde, papas verdes,
+    patata sin cocer, patata sin cocinar, piel de patata, raw potato, raw potatoes,
+    green potato, green potatoes, potato peel, potato peels`,
     'toxic',
     'toxic',
     'Cruda o verde contiene solanina. Cocida y sin piel sí puede comerla.',
@@ -206,7 +227,8 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'For a cat pollen or vase water is enough: the kidneys fail. It is an emergency. Dogs get an upset stomach.',
   ),
   food(
-    `paracetamol, acetaminofén, ibuprofeno, aspirina, naproxeno, acetaminophen, tylenol, ibuprofen, aspirin, naproxen`,
+    `paracetamol, acetaminofén, ibuprofeno, aspirina, aspirinas, naproxeno, acetaminophen, tylenol, ibuprofen, aspirin,
+    aspirins, naproxen, pastilla, pastillas, pill, pills`,
     'toxic',
     'toxic',
     'Nunca le des medicinas de personas: una sola pastilla puede matar a un gato. Llama al veterinario.',
@@ -219,6 +241,21 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'toxic',
     'Afecta al corazón y a los nervios. Di al veterinario qué ha comido: es lo que le salva.',
     'It affects heart and nerves. Tell the vet what was eaten: that is what saves your pet.',
+  ),
+  food(
+    `anticongelante, antifreeze, raticida, matarratas, rat poison, veneno, poison, insecticida, insecticide, lejía, bleach,
+    detergente, detergent`,
+    'toxic',
+    'toxic',
+    'Bastan unas gotas o unos granos. No le hagas vomitar: llama al veterinario y ten el envase a mano.',
+    'A few drops or grains are enough. Don’t make your pet vomit: call the vet and keep the packet at hand.',
+  ),
+  food(
+    `queso azul, roquefort, gorgonzola, cabrales, blue cheese, stilton, moho, mohoso, mohosa, mould, mouldy, mold, moldy`,
+    'toxic',
+    'toxic',
+    'El moho puede llevar toxinas que causan temblores y convulsiones.',
+    'Mould can hold toxins that cause tremors and seizures.',
   ),
   food(
     `masa de sal, plastilina casera, agua de mar, sal de mesa, salt dough, homemade play dough, sea water, table salt`,
@@ -237,7 +274,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [APPLE],
   ),
   food(
-    `salmón crudo, trucha cruda, raw salmon, raw trout`,
+    `salmón crudo, salmón sin cocinar, trucha cruda, raw salmon, raw trout`,
     'toxic',
     'caution',
     'Crudo puede llevar un parásito que mata a los perros. Cocido y sin espinas sí puede comerlo.',
@@ -246,11 +283,11 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   ),
   // Sometimes, a little, or not all of it
   food(
-    `aguacate, aguacates, palta, paltas, guacamole, avocado, avocados`,
+    `aguacate, aguacates, palta, paltas, avocado, avocados`,
     'caution',
     'caution',
-    'Es muy graso y su hueso atraganta. El guacamole suele llevar cebolla: ese, nunca.',
-    'It is very fatty and the stone can choke. Guacamole mostly holds onion: never that.',
+    'Es muy graso y su hueso atraganta.',
+    'It is very fatty and the stone can choke.',
     [PUMPKIN],
   ),
   food(
@@ -299,7 +336,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [WATER, { es: 'Un poco de yogur natural', en: 'A little plain yogurt' }],
   ),
   food(
-    `queso, quesos, queso fresco, requesón, queso azul, cheese, cottage cheese, cream cheese, blue cheese`,
+    `queso, quesos, queso fresco, requesón, cheese, cottage cheese, cream cheese`,
     'caution',
     'caution',
     'Un trocito de queso suave como premio. Tiene sal y grasa; el azul, nunca.',
@@ -316,11 +353,11 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   ),
   food(
     `patatas fritas, papas fritas, nachos, snacks, palomitas, palomitas de maíz, comida rápida, hamburguesa,
-    hamburguesas, pizza, chips, crisps, french fries, fries, popcorn, fast food, hamburger, hamburgers, burger`,
+    hamburguesas, pizza, tortilla de patatas, tortilla española, albóndigas, croquetas, meatballs, chips, crisps, french fries, fries, popcorn, fast food, hamburger, hamburgers, burger`,
     'caution',
     'caution',
-    'Demasiada sal y grasa, y la pizza y las hamburguesas suelen llevar cebolla o ajo.',
-    'Too much salt and fat, and pizza and burgers mostly hold onion or garlic.',
+    'Demasiada sal y grasa, y a menudo cebolla o ajo: entonces, nunca.',
+    'Too much salt and fat, and often onion or garlic: then never.',
     [CARROT, COOKED_MEAT],
   ),
   food(
@@ -477,6 +514,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [WATER],
   ),
   // Good to share, plain and in small pieces
+  food('agua, agua fresca, water', 'safe', 'safe', 'Siempre, y fresca.', 'Always, and fresh.'),
   food(
     `pollo, pechuga de pollo, pollo cocido, pollo hervido, pavo, pavo cocido, conejo, chicken, chicken breast,
     cooked chicken, boiled chicken, turkey, cooked turkey, rabbit`,
@@ -607,7 +645,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
   // Words on the labels of pet food, some of which sound like something else
   {
     ...food(
-      `leche y productos lácteos, leche y subproductos lácteos, azúcares, levadura, levadura de cerveza,
+      `guar gum, xanthan gum, cassia gum, locust bean gum, cellulose gum, vegetable gum, goma guar, goma xantana, leche y productos lácteos, leche y subproductos lácteos, azúcares, levadura, levadura de cerveza,
     levaduras, pulpa de tomate, pulpa de remolacha, extracto de té verde, extracto de semilla de uva, aceite de pescado,
     aceite de salmón, aceite de girasol, aceites y grasas, harina de huesos, carne y huesos, milk and milk derivatives,
     sugars, yeast, yeasts, brewers yeast, tomato pomace, beet pulp, green tea extract, grape seed extract, fish oil,
@@ -619,7 +657,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     sustancias minerales, aditivos, antioxidantes, tocoferoles, taurina, calcio, fósforo, zinc, hierro, sodio, minerals,
     vitamins, additives, antioxidants, tocopherols, taurine, calcium, phosphorus, iron, sodium, glucosamina, condroitina,
     glucosamine, chondroitin, inulina, inulin, achicoria, chicory, linaza, semillas de lino, linseed, flaxseed, romero,
-    rosemary, algas, seaweed, krill, psyllium, agua, caldo para mascotas, water`,
+    rosemary, algas, seaweed, krill, psyllium, caldo para mascotas`,
       'safe',
       'safe',
       'Un ingrediente habitual de la comida para mascotas, en la cantidad justa.',

@@ -157,7 +157,7 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
     if (id) setChosen(id);
   };
   const asked = useDiagnosis(vehicle);
-  const { photo, light, diagnosis, urgency, isThinking, isFailed } = asked;
+  const { photo, diagnosis, urgency, isThinking, isFailed } = asked;
   const { said, why } = useSentence(asked);
   const isAnswered = urgency !== null;
   const taken = photo.state.phase === 'ready' ? null : photo.state.photo.uri;
@@ -239,7 +239,7 @@ export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'
           <Meanwhile asked={asked} />
           {diagnosis && <Causes diagnosis={diagnosis} />}
           {isThinking && <Remark icon="sparkles">{t('vehicles.diag.thinking')}</Remark>}
-          {isFailed && light && (
+          {isFailed && (
             <Remark icon="refresh" onPress={() => void asked.again()}>
               {t('vehicles.diag.failedCauses')}
             </Remark>

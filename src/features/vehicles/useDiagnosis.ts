@@ -4,6 +4,7 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { ownCurrency } from '#/rules/money/currency';
+import { isStopSign } from '#/rules/vehicles/danger';
 import type { Vehicle } from '#/rules/vehicles/record';
 import {
   aiVehicleDiagnosis,
@@ -40,18 +41,22 @@ export function useDiagnosis(vehicle: Vehicle | null) {
   const { draft, change, clear: forget } = useDraft({ text: '' }, 'car-trouble');
   const { text } = draft;
   const [noticed, setNoticed] = useState('');
+  /** What was asked last. Smoke means "stop" before anybody has answered. */
+  const [symptom, setSymptom] = useState('');
   const [diagnosis, setDiagnosis] = useState<VehicleDiagnosis | null>(null);
   const [isFailed, setFailed] = useState(false);
   const [isKept, setKept] = useState(false);
 
   const clear = () => {
     stop();
+    setSymptom('');
     setDiagnosis(null);
     setFailed(false);
     setKept(false);
   };
   const diagnose = async (symptom: string) => {
     clear();
+    setSymptom(symptom);
     const told = await ask(async () => {
       // Nobody is asked for their position here; prices are then those of the country.
       const place = await getCityRegion({ ask: false });
@@ -82,13 +87,12 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     onFound: (light) => diagnose(sayLight(light)),
   });
   const light = photo.state.phase === 'found' ? photo.state.found : null;
-  const both = [light && URGENCY_OF[light.severity], diagnosis?.urgency];
+  const said = [light && URGENCY_OF[light.severity], diagnosis?.urgency, isStopSign(symptom) && 'now'];
 
   /** Writes it down among the services, as something to show at the garage. */
   const keep = () => {
     if (!vehicle || !diagnosis) return;
     const price = priceText(diagnosis.costRange);
-    const symptom = light ? sayLight(light) : noticed;
     const causes = diagnosis.causes.slice(0, 3).map(({ name }) => name);
     addMaintenance(app, vehicle.id, {
       type: 'other',
@@ -109,17 +113,17 @@ export function useDiagnosis(vehicle: Vehicle | null) {
   return {
     text,
     write: (next: string) => change({ text: next }),
-    noticed,
+    noticed: noticed || symptom,
     photo,
     light,
     diagnosis,
     isThinking: busy,
     isFailed,
-    /** The more urgent of what the light and what its causes say. */
-    urgency: URGENCIES.find((urgency) => both.includes(urgency)) ?? null,
+    /** The most urgent of what the light, its causes and the driver say. */
+    urgency: URGENCIES.find((urgency) => said.includes(urgency)) ?? null,
     diagnose: () => diagnose(text.trim()),
-    /** Asks once more about the light on the photo. */
-    again: () => light && diagnose(sayLight(light)),
+    /** Asks the same once more. */
+    again: () => diagnose(symptom),
     takePhoto: (from: 'camera' | 'gallery') => photo.take(from),
     startOver: () => {
       clear();

@@ -23,6 +23,13 @@ test.each([
   ['aguacate', { species: 'other' }, 'unknown'],
   ['chocolate', { species: 'other' }, 'toxic'],
   ['té', luna, 'toxic'],
+  ['pollo con o sin cebolla', luna, 'toxic'],
+  ['rice with or without onion', luna, 'toxic'],
+  ['galletas sin azúcar', luna, 'toxic'],
+  ['pavo sin piel ni sal', luna, 'safe'],
+  ['pavo sin cocinar', luna, 'unknown'],
+  ['pasta', { species: 'dog', allergies: ['trigo'] }, 'allergen'],
+  ['strawberries', { species: 'dog', allergies: ['fresa'] }, 'allergen'],
   ['', luna, 'unknown'],
 ])('%j for %j is %s', (text, pet, finding) => {
   expect(checkFood(text, pet).finding).toBe(finding);
@@ -43,6 +50,11 @@ test('a label is read part by part, and what nobody knows is named', () => {
     ['oignon.', 'unknown'],
   ]);
   expect([unknown, worst?.allergy]).toEqual([['oignon'], 'Pollo']);
+});
+
+test('what thickens a wet food is no chewing gum', () => {
+  const label = 'Turkey 40%, liver, carrots, guar gum, minerals, taurine';
+  expect(checkFood(label, { species: 'cat' }, { onLabel: true }).finding).toBe('safe');
 });
 
 test('nothing is offered instead that the pet is allergic to', () => {

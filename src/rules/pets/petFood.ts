@@ -1,7 +1,7 @@
 import { listOr, recordOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { fold, hasWord, wordsOf } from '#/core/text';
-import { PLAIN_WORDS } from '#/data/pets/foodWords';
+import { LEFT_OUT_WORDS, PLAIN_WORDS } from '#/data/pets/foodWords';
 import { PET_FOOD, type PetFoodEntry, SAFETY_LEVELS, type SafetyLevel } from '#/data/pets/petFood';
 import { SAME_FOODS, type SameFood } from '#/data/pets/sameFood';
 
@@ -83,8 +83,7 @@ const writtenName = ({ name, entry }: Known): string =>
   entry.names.find((one) => normalizePetText(one) === name) ?? name;
 
 /** After "without" stands what isn't in there. */
-const withoutWhatIsLeftOut = (text: string) =>
-  text.replace(/(^|\s)(sin|without)\s+\S+((\s+ni|\s+or|\s+nor)\s+\S+)*/gi, '$1');
+const LEFT_OUT = /(?<=^|\s)(?:sin|without)\s+\S+(?:\s+(?:ni|or|nor)\s+\S+)*/gi;
 
 /** "Fresa" also means "fresas": for the foods that have no names of their own here. */
 const stem = (name: string) =>
@@ -103,7 +102,7 @@ function holdsAllergen(text: unknown, allergy: string): 'yes' | 'maybe' | null {
   const meant = sameFoodsIn(allergy);
   const named = sameFoodsIn(text);
   if (
-    saysTheSame(withoutWhatIsLeftOut(String(text ?? '')), allergy) ||
+    saysTheSame(String(text ?? '').replace(LEFT_OUT, ''), allergy) ||
     named.some((food) => meant.some(({ key }) => isWithin(food, key)))
   )
     return 'yes';
@@ -148,7 +147,16 @@ export type FoodPart = {
   allergy?: string;
 };
 
-const SEPARATORS = /([\n\r,;:()[\]{}•·]+|\.\s|\s(?:y|e|and|con|with)\s)/i;
+/** "Con o sin cebolla" may hold it. */
+const SEPARATORS =
+  /([\n\r,;:()[\]{}•·/+]+|\.\s|\s(?:con|with)\s*[/\s](?:(?:o|y|or|and)\s)?(?:sin|without)\s|\s(?:y|e|and|con|with)\s)/i;
+
+/** "Sin sal ni piel" leaves nothing to know; "sin cocinar" does. */
+const withoutWhatCanBeLeftOut = (text: string) =>
+  text.replace(LEFT_OUT, (phrase) => {
+    const rest = wordsOf(phrase).filter((word) => !BY_NAME.has(word) && !LEFT_OUT_WORDS.has(word));
+    return ` ${rest.join(' ')}`;
+  });
 
 /** What is left of a text when all that is known has been taken out of it. */
 function unknownWords(text: string): string[] {
@@ -172,7 +180,7 @@ function findingOf(text: string, pet: { species: string }, onLabel: boolean): Om
   const possible = allergies.find(({ held }) => held === 'maybe');
   if (possible) return { name: written, finding: 'unclear', allergy: possible.allergy };
 
-  const strange = unknownWords(withoutWhatIsLeftOut(written));
+  const strange = unknownWords(withoutWhatCanBeLeftOut(written));
   // The table is about dogs and cats: what they may eat says nothing about a canary.
   const isForThis = pet.species === 'dog' || pet.species === 'cat';
   if (strange.length || (worst && !isForThis) || (worst?.entry.onLabels && !onLabel))

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { costOfOwnership, costPerMonth } from './costs';
+import { isStopLight, isStopSign } from './danger';
 import { dueItems, nextDue, summarize, urgencyColor } from './due';
 import { fuelAnomaly, fuelEconomy } from './fuel';
 import { normalizeVehicle } from './record';
@@ -208,4 +209,24 @@ describe('what is due', () => {
 
 test('an urgency has the colour of the theme, or its own', () => {
   expect([urgencyColor('overdue', { error: 'red' }), urgencyColor('soon', null)]).toEqual(['red', '#F5A524']);
+});
+
+test.each([
+  ['Aceite', true],
+  ['Nivel de aceite bajo', false],
+  ['Coolant temperature', true],
+  ['Low coolant temperature', false],
+  ['Brake warning', true],
+  ['Freno de mano', false],
+  ['Start-Stop', false],
+])('the light %j means stop: %j', (light, stops) => {
+  expect(isStopLight(light)).toBe(stops);
+});
+
+test.each([
+  ['Sale humo del capó', true],
+  ['When braking the pedal goes deeper', true],
+  ['Le cuesta arrancar por la mañana', false],
+])('with %j nobody drives on: %j', (noticed, stops) => {
+  expect(isStopSign(noticed)).toBe(stops);
 });

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayOf, readDate, type WeekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
@@ -22,22 +22,8 @@ import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
-import { tickPlanned } from './planned';
-
-/** Ticks the workout of a weekday, or takes the tick back. */
-export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
-  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
-  app.setExercise((week) => toggleDayCompleted(week, weekday, now));
-  if (weekday !== weekdayKey(now)) return;
-  tickPlanned(app, 'ex:today', dayKey(now), isTicked);
-  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
-    module: 'exercise',
-    kind: 'exercise.day.complete',
-    title: { es: 'Día de entreno cumplido', en: 'Training day done' },
-    ref: weekday,
-  });
-}
+import { logActivity } from './activity';
+import { toggleWorkout } from './workoutTick';
 
 /** Writes the edited fields into a planned day, for every week. */
 export const editWorkoutDay = (app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void =>

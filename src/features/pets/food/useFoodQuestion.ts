@@ -24,8 +24,10 @@ export function useFoodQuestion(eater: Eater) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: only a new text is looked at
   useEffect(() => {
     const food = text.trim();
-    if (!food || food === asked || checkFood(food, eater).finding === 'unknown') return;
-    const timer = setTimeout(() => take(food), PAUSE_MS);
+    if (!food || food === asked) return;
+    // "Pollo" was fine, "pollo con oignon" nobody knows: the "yes" must not stand beside it.
+    const isKnown = checkFood(food, eater).finding !== 'unknown';
+    const timer = setTimeout(() => take(isKnown ? food : ''), PAUSE_MS);
     return () => clearTimeout(timer);
   }, [text]);
 

@@ -1,4 +1,5 @@
 import { isRecord, oneOf, readList, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { readPositive } from '#/rules/money/amount';
 import type { Vehicle } from '#/rules/vehicles/record';
@@ -102,7 +103,7 @@ function readDiagnosis(answer: unknown, currency: string): VehicleDiagnosis | nu
   const bounds = [wholeAmount(range.low), wholeAmount(range.high)];
   return {
     causes,
-    urgency: oneOf(answer.urgency, URGENCIES, 'soon'),
+    urgency: oneOf(fold(answer.urgency), URGENCIES, 'soon'),
     actions,
     costRange: {
       low: Math.min(...bounds),

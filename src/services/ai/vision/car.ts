@@ -1,5 +1,7 @@
 import { oneOf, readNumber, readText, round } from '#/core/read';
+import { fold } from '#/core/text';
 import { pick } from '#/i18n/pick';
+import { isStopLight } from '#/rules/vehicles/danger';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { lookAt, type Photo } from './look';
 
@@ -40,8 +42,16 @@ export const scanDashboardLight = (photo: Photo): Promise<DashboardLightScan | n
     read: (answer) => {
       const [light, meaning] = [readText(answer.light), readText(answer.meaning)];
       if (!light && !meaning) return null;
-      const severity = oneOf(readText(answer.severity), SEVERITIES, 'warning');
-      return { light, meaning, severity, action: readText(answer.action) };
+      const action = readText(answer.action);
+      // Also reads "Crítico": a light that means "stop" must not be shown as one that can wait.
+      const said = fold(answer.severity);
+      const isCritical = said.startsWith('critic') || isStopLight(light, meaning, action);
+      return {
+        light,
+        meaning,
+        severity: isCritical ? 'critical' : oneOf(said, SEVERITIES, 'warning'),
+        action,
+      };
     },
   });
 

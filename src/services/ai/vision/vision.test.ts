@@ -105,8 +105,20 @@ test.each<[string, Look, object | string, unknown]>([
   [
     'an unknown severity',
     scanDashboardLight,
-    { light: 'Aceite', severity: 'Critical' },
-    { light: 'Aceite', meaning: null, severity: 'warning', action: null },
+    { light: 'Neumáticos', severity: 'amarillo' },
+    { light: 'Neumáticos', meaning: null, severity: 'warning', action: null },
+  ],
+  [
+    'a severity in other letters',
+    scanDashboardLight,
+    { light: 'Batería', severity: 'Crítico' },
+    { light: 'Batería', meaning: null, severity: 'critical', action: null },
+  ],
+  [
+    'a red light that is called harmless',
+    scanDashboardLight,
+    { light: 'Presión de aceite', severity: 'info' },
+    { light: 'Presión de aceite', meaning: null, severity: 'critical', action: null },
   ],
   ['an odometer', readOdometer, { value: '120.500', unit: 'MI ' }, { value: 120500, unit: 'mi' }],
   [
