@@ -10,7 +10,7 @@ import { shrinkForVision } from '#/platform/images';
 import { DOMAIN_META } from '#/rules/notes/capture';
 import { goBack, navigate } from '#/services/navigation';
 import { radius, spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -276,7 +276,9 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
         />
       }
     >
-      <Viewfinder capture={capture} embedded={embedded} />
+      <AccentOverride section="herramientas">
+        <Viewfinder capture={capture} embedded={embedded} />
+      </AccentOverride>
     </CameraGate>
   );
 }
