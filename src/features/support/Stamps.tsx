@@ -67,7 +67,13 @@ const Stamp = memo(function Stamp({
       </Svg>
       <View style={styles.face}>
         <Icon name={ICONS[category]} size={26} color={colour} />
-        <Words as="caption" center color={colour} maxFontSizeMultiplier={1.1} style={styles.name}>
+        <Words
+          as="caption"
+          center
+          color={colour}
+          maxFontSizeMultiplier={1.1}
+          style={width < WIDTH ? styles.small : styles.name}
+        >
           {tx(`suggestions.categories.${category}`)}
         </Words>
       </View>
@@ -163,6 +169,7 @@ const styles = StyleSheet.create({
   print: { position: 'absolute', left: 0, top: 0 },
   face: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 6 },
   name: { fontSize: 12 },
+  small: { fontSize: 10.5 },
   ticket: { minHeight: TICKET, flexDirection: 'row', alignItems: 'center' },
   stub: { width: 118, alignItems: 'center' },
   words: { flex: 1, paddingLeft: 20, paddingRight: spacing.md, gap: 2 },
