@@ -4,15 +4,19 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
 import { settings } from '#/platform/settings';
 import { coupleBalances } from '#/rules/money/couple';
-import { coupleChanges, createCoupleSpace } from '#/services/community/couple';
+import { coupleChanges, coupleSpace, createCoupleSpace, joinCoupleSpace } from '#/services/community/couple';
+import { leaveGroup } from '#/services/community/groups';
+import { liveGroup } from '#/services/community/live';
 import { uuid } from '#/services/device';
 import {
+  COUPLE_PARTS,
   changeCoupleBudget,
   enterCoupleSpace,
   followCoupleSpace,
   leaveCoupleSpace,
   noteShared,
   settleShared,
+  syncCouple,
 } from '#/state/actions/couple';
 import { createRunningApp } from '#/state/running';
 import { type Backend, startBackend } from './server';
@@ -123,4 +127,20 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
   await followCoupleSpace(ana);
   expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
+});
+
+test('whoever has left the space and comes back is not sent away by what was read before', async () => {
+  const { groupId, joinCode } = await connect();
+  const live = liveGroup(groupId);
+  const stop = live.watch(COUPLE_PARTS, () => undefined);
+  await leaveGroup(groupId);
+  await live.reload();
+  await syncCouple(ana);
+  stop();
+  expect(await coupleSpace.get()).toBeNull();
+
+  await joinCoupleSpace(joinCode, 'Ana');
+  await enterCoupleSpace(ana, groupId, true);
+  await syncCouple(ana);
+  expect(await coupleSpace.get()).toMatchObject({ groupId });
 });

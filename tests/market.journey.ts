@@ -128,7 +128,7 @@ for (const look of LOOKS) {
       answer('/market', market);
       const page = await open({ ...look, ...phoneWith({ picks: [] }) });
       await page.getByText(say('Personalizar Economía', 'Personalize Money')).click();
-      const skip = button(page, say('Saltar', 'Skip'));
+      const skip = page.getByText(say('Saltar', 'Skip'), { exact: true });
       for (const question of [2, 3, 4, 5]) {
         await skip.click();
         await expect(page.getByRole('progressbar', { name: new RegExp(`^${question} `) })).toBeVisible();
@@ -151,14 +151,17 @@ for (const look of LOOKS) {
       await expect(page.getByText(say('Ha abierto una planta.', 'It opened a plant.'))).toBeVisible();
       await picture(page, `market-stock-${look.language}`);
 
-      const sheet = page.getByRole('dialog');
+      const sheet = page.getByRole('dialog', { name: 'Solar', exact: true });
       await button(sheet, say('Añadir una compra', 'Add a purchase')).click();
       await page.getByRole('textbox', { name: say('Acciones de Solar', 'Shares of Solar') }).fill('2');
       await expect(
         page.getByText(say('En total pagaste 96,40 €.', 'You paid €96.40 in total.')),
       ).toBeVisible();
       await picture(page, `market-buy-${look.language}`);
-      await button(page.getByRole('dialog'), say('Añadir una compra', 'Add a purchase')).click();
+      await button(
+        page.getByRole('dialog', { name: say('Acciones de Solar', 'Shares of Solar') }),
+        say('Añadir una compra', 'Add a purchase'),
+      ).click();
       await expect(page.getByText(say('pagaste 96 €', 'you paid €96'))).toBeVisible();
 
       answer('/market', undefined);

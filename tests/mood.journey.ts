@@ -63,7 +63,6 @@ journey('after ten years the wellness page says what is left to take', async ({ 
     dark: true,
     now: '2026-05-12T15:32:00+02:00',
   });
-  await page.getByRole('dialog').last().getByRole('button', { name: 'Not now' }).click();
   await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
   await button(page, 'I’ve taken it').click();
   // The next ones are hours away: they are told, not offered.

@@ -16,7 +16,7 @@ journey(
     await page.keyboard.type('tocar la guitarra');
     await expect(sheet(page).getByText('No se encontraron funciones')).toBeVisible();
     await picture(page, 'search-none');
-    await button(page, 'Explora por área').click();
+    await button(page, 'Explora por sección').click();
     await expect(field(page)).toHaveValue('');
 
     await field(page).fill('CÓDIGOS de barra');

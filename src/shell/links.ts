@@ -36,7 +36,6 @@ export function routeFromDeepLink(url: unknown): void {
 /** What a reminder is about, by its module or else its kind. */
 const SCREENS: Readonly<Record<string, OpenRoute>> = {
   'agenda-reminder': 'Agenda',
-  'free-week': 'Agenda',
   'fasting-goal': 'Fasting',
   'fasting-milestone': 'Fasting',
   'fasting-phase': 'Fasting',
@@ -77,6 +76,8 @@ export function routeFromData(data: NoticeData | null | undefined): void {
     openWhenReady('DailyCoach', { autoPlay: kind === 'daily-coach-alarm', ts });
   } else if (kind === 'reflection-ready') {
     openWhenReady('DailyCoach', { focus: 'reflection', ts });
+  } else if (kind === 'free-week') {
+    openWhenReady('Agenda', { mode: 'daysOff' });
   } else if (kind === 'budget-log') {
     openWhenReady('Budget', { quickAdd: 'expense' });
   } else if (kind === 'plan' && planId) {

@@ -1,7 +1,5 @@
 import { useCallback, useMemo, useSyncExternalStore } from 'react';
-import { type GroupPart, type GroupParts, liveGroup, type Seen } from '#/services/community/live';
-
-const NOTHING: Seen = { userId: null, parts: {}, problem: null, isAsked: false };
+import { type GroupPart, type GroupParts, isFresh, liveGroup, NOTHING_SEEN } from '#/services/community/live';
 
 const EMPTY: GroupParts = {
   group: null,
@@ -41,16 +39,16 @@ export function useGroup(groupId: string | null | undefined, parts: readonly Gro
     (tell: () => void) => live?.watch(parts, tell) ?? (() => undefined),
     [live, parts],
   );
-  const peek = () => live?.peek() ?? NOTHING;
+  const peek = () => live?.peek() ?? NOTHING_SEEN;
   const seen = useSyncExternalStore(watch, peek, peek);
   return useMemo(
     () => ({
       ...EMPTY,
       ...seen.parts,
       userId: seen.userId,
-      isLoading: live !== null && !seen.isAsked && !parts.every((part) => part in seen.parts),
+      isLoading: live !== null && seen.problem === null && !parts.every((part) => part in seen.parts),
       problem: seen.problem,
-      isFresh: seen.isAsked && seen.problem === null,
+      isFresh: isFresh(seen, parts),
       knows: (part) => part in seen.parts,
       reload: async () => live?.reload(),
     }),

@@ -1,16 +1,19 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import { t } from '#/i18n/t';
 import type { CommunityItem } from '#/rules/community/record';
 import { goalProgress } from '#/rules/community/together';
+import { ownCurrency } from '#/rules/money/currency';
 import { isCommunityConfigured } from '#/services/backend';
 import { createSendingId } from '#/services/community/call';
 import { addItemEntry } from '#/services/community/items';
 import type { GroupPart } from '#/services/community/live';
 import { primaryGroup } from '#/services/community/primary';
 import { problemText } from '#/services/community/problem';
+import { convertCurrency } from '#/services/money/rates';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { bookAutoExpense } from '#/state/actions/money';
@@ -53,9 +56,11 @@ function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
       sending.done();
       setAmount(null);
       // Under the id of the entry: however often it is sent, it is booked once.
+      const own = ownCurrency(app.budget);
+      const booked = await convertCurrency(amount, currency ?? own, own);
       const from = { source: 'goal', sourceId: `shared:${goal.id}:${id}` };
       const note = { es: `Aporte: ${goal.title}`, en: `Contribution: ${goal.title}` };
-      bookAutoExpense(app, from, { amount, category: SAVINGS_KEY, note });
+      if (booked) bookAutoExpense(app, from, { amount: round(booked, 2), category: SAVINGS_KEY, note });
       await look.reload();
     });
   return (

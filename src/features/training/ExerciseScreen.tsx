@@ -34,13 +34,8 @@ import { isProxyConfigured } from '#/services/proxy';
 import { bodyCare } from '#/services/therapy/store';
 import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
-import {
-  type NewRecord,
-  removeWorkout,
-  replaceTrainingWeek,
-  saveWorkout,
-  toggleWorkout,
-} from '#/state/actions/training';
+import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
+import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';

@@ -73,7 +73,7 @@ export const bodyScan = {
     auto: 'Automatic',
     manual: 'Manual',
     gallery: 'Choose from gallery',
-    shoot: 'Take the photo in three seconds',
+    shoot: 'Take the photo in ten seconds',
     stop: 'Stop the countdown',
     flip: 'Switch camera',
     noCamera:

@@ -73,7 +73,7 @@ export const bodyScan = {
     auto: 'Automático',
     manual: 'Manual',
     gallery: 'Elegir de la galería',
-    shoot: 'Tomar la foto en tres segundos',
+    shoot: 'Tomar la foto en diez segundos',
     stop: 'Parar la cuenta atrás',
     flip: 'Cambiar de cámara',
     noCamera: 'Sin cámara puedes elegir dos fotos tuyas de cuerpo entero: una de frente y otra de perfil.',

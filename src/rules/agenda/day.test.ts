@@ -13,6 +13,7 @@ import { getDayLoad, getFreeSlots } from './load';
 import { placeDay, placeWaiting, planDay, waitsForPlace } from './placement';
 import {
   fmtWorkHours,
+  normalizeWorkHours,
   setWorkHoursEnabled,
   setWorkHoursRange,
   setWorkLunch,
@@ -153,17 +154,18 @@ test('lengths and spans that make no sense are read as the usual ones', () => {
 
 test('work hours hold a lunch break that lies within them, and none on a day off', () => {
   const hours = { enabled: true, startMin: 540, endMin: 1020, lunchStartMin: 780, lunchEndMin: 840 };
+  const none = normalizeWorkHours(null);
   expect(workBusyIntervals(hours)).toEqual([
     [540, 780],
     [840, 1020],
   ]);
   expect(workBusyIntervals(hours, { isFreeDay: true })).toEqual([]);
-  expect(workBusyIntervals({ ...hours, enabled: 'true' })).toEqual([]);
-  expect(workBusyIntervals({ ...hours, endMin: 500 })).toEqual([]);
+  expect(workBusyIntervals(normalizeWorkHours({ ...hours, enabled: 'true' }))).toEqual([]);
+  expect(workBusyIntervals(normalizeWorkHours({ ...hours, endMin: 500 }))).toEqual([]);
   expect(workBusyIntervals(setWorkLunch(hours, 990, 1050))).toEqual([[540, 1020]]);
-  expect(fmtWorkHours(setWorkHoursRange(null, 480, '960'))).toBe('8:00–16:00');
-  expect(fmtWorkHours(setWorkHoursRange(null, 960, 480))).toBe('');
-  expect(fmtWorkHours(setWorkHoursEnabled(null, true))).toBe('9:00–17:00');
+  expect(fmtWorkHours(setWorkHoursRange(none, 480, 960))).toBe('8:00–16:00');
+  expect(fmtWorkHours(setWorkHoursRange(none, 960, 480))).toBe('');
+  expect(fmtWorkHours(setWorkHoursEnabled(none, true))).toBe('9:00–17:00');
 });
 
 test('what was put off waits for another day, and finds one after its own', () => {

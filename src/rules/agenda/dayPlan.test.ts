@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { normalizeFreeTime } from '#/rules/freeday/record';
 import { fmtMinutes } from './day';
 import { buildDayPlan, type DayPlan, type DayPlanOptions } from './dayPlan';
 import { buildRangePlan } from './rangePlan';
@@ -64,7 +65,7 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
   ['after work', { ...office, shopping }, {}, '20:10-20:55 shopping:run'],
   [
     'on a free weekday',
-    { ...office, shopping, freeTime: { mode: 'fixed', fixedDays: [2] } },
+    { ...office, shopping, freeTime: normalizeFreeTime({ mode: 'fixed', fixedDays: [2] }) },
     {},
     '08:00-08:45 shopping:run',
   ],

@@ -1,11 +1,12 @@
 import { dayOf, readClock } from '#/core/days';
 import { listOr, recordOr } from '#/core/read';
 import { isFreeDay } from '#/rules/freeday/freeTime';
+import type { FreeTime } from '#/rules/freeday/record';
 import type { TimeBlock } from '#/rules/work/record';
 import type { EventLike } from './calendar';
 import type { Span } from './day';
 import { DAY_START, type FreeSlot, getFreeSlots, type SlotOptions, stillToCome } from './load';
-import { workBusyIntervals } from './workHours';
+import { normalizeWorkHours, workBusyIntervals } from './workHours';
 
 /** What takes up somebody's days. The app state will do as it is. */
 export type Busy = {
@@ -15,14 +16,14 @@ export type Busy = {
   /** Holds the hours of work. */
   personalization?: unknown;
   /** The days off. */
-  freeTime?: unknown;
+  freeTime?: FreeTime;
   /** Holds the country, whose holidays are days off. */
   profile?: unknown;
 };
 
 /** When somebody is at work on a day. */
 export const workOn = ({ personalization, freeTime, profile }: Busy, day: unknown): Span[] =>
-  workBusyIntervals(recordOr(personalization).workHours, {
+  workBusyIntervals(normalizeWorkHours(recordOr(personalization).workHours), {
     isFreeDay: isFreeDay(day, freeTime, { country: recordOr(profile).country }),
   });
 

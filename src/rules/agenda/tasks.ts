@@ -2,6 +2,7 @@ import { type DayKey, dayKey, dayOf, weekdayKey } from '#/core/days';
 import { isRecord, listOr, readAbove0, readNumber, readText, recordOr } from '#/core/read';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
+import type { FreeTime } from '#/rules/freeday/record';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { planTodayExercise, shoppingStats } from '#/rules/plan/progress';
@@ -42,7 +43,7 @@ export type DayPlanState = {
   mealPrep?: unknown;
   reminders?: unknown;
   profile?: unknown;
-  freeTime?: unknown;
+  freeTime?: FreeTime;
   personalization?: unknown;
   timeBlocks?: Busy['timeBlocks'];
 };

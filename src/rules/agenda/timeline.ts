@@ -2,7 +2,7 @@ import { readNumber } from '#/core/read';
 import { type EventLike, eventsOn } from './calendar';
 import { minutesOfDay, type Span, sameLocalDay, spanOf, statusOf } from './day';
 import { DAY_END, type DayLoad, getDayLoad, getFreeSlots } from './load';
-import { workBusyIntervals } from './workHours';
+import { normalizeWorkHours, workBusyIntervals } from './workHours';
 
 /** A block that a plan proposes, as far as the timeline reads it. */
 export type Suggestion = { startMin: number; endMin: number };
@@ -108,7 +108,7 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   const dayStart = readNumber(options?.dayStart) ?? MORNING;
   const dayEnd = readNumber(options?.dayEnd) ?? DAY_END;
 
-  const work = workBusyIntervals(workHours, { isFreeDay: isFreeDay === true })
+  const work = workBusyIntervals(normalizeWorkHours(workHours), { isFreeDay: isFreeDay === true })
     .map(([start, end]): Span => [Math.max(start, dayStart), Math.min(end, dayEnd)])
     .filter(([start, end]) => end > start);
   const suggested = (Array.isArray(planBlocks) ? (planBlocks as readonly B[]) : []).filter(

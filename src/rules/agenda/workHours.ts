@@ -50,11 +50,11 @@ export function normalizeWorkHours(value: unknown): WorkHours {
 export const knowsWorkHours = (value: unknown): boolean =>
   isRecord(value) && typeof value.enabled === 'boolean';
 
-export const hasWorkHours = (value: unknown): boolean => normalizeWorkHours(value).enabled;
+export const hasWorkHours = (hours: WorkHours): boolean => hours.enabled;
 
 /** When the user is at work; never on a day off. */
-export function workBusyIntervals(value: unknown, { isFreeDay = false } = {}): Span[] {
-  const { enabled, startMin, endMin, lunchStartMin, lunchEndMin } = normalizeWorkHours(value);
+export function workBusyIntervals(hours: WorkHours, { isFreeDay = false } = {}): Span[] {
+  const { enabled, startMin, endMin, lunchStartMin, lunchEndMin } = hours;
   if (!enabled || isFreeDay) return [];
   if (lunchStartMin === null || lunchEndMin === null) return [[startMin, endMin]];
   const halves: Span[] = [
@@ -66,25 +66,27 @@ export function workBusyIntervals(value: unknown, { isFreeDay = false } = {}): S
 
 const shortTime: MinuteFormat = (minutes) => `${Math.floor(minutes / 60)}:${two(minutes % 60)}`;
 
-export function fmtWorkHours(value: unknown, fmt?: MinuteFormat | null): string {
-  const { enabled, startMin, endMin } = normalizeWorkHours(value);
+export function fmtWorkHours(hours: WorkHours, fmt?: MinuteFormat | null): string {
+  const { enabled, startMin, endMin } = hours;
   const write = typeof fmt === 'function' ? fmt : shortTime;
   return enabled ? `${write(startMin)}–${write(endMin)}` : '';
 }
 
-export const setWorkHoursEnabled = (value: unknown, on: unknown): WorkHours => ({
-  ...normalizeWorkHours(value),
-  enabled: on === true,
+export const setWorkHoursEnabled = (hours: WorkHours, on: boolean): WorkHours => ({
+  ...hours,
+  enabled: on,
 });
 
 /** New hours, switched on; hours that make no sense change nothing. */
-export function setWorkHoursRange(value: unknown, startMin: unknown, endMin: unknown): WorkHours {
-  const current = normalizeWorkHours(value);
+export function setWorkHoursRange(hours: WorkHours, startMin: number, endMin: number): WorkHours {
   const span = readSpan(startMin, endMin);
-  if (!span) return current;
-  return normalizeWorkHours({ ...current, startMin: span[0], endMin: span[1], enabled: true });
+  if (!span) return hours;
+  return normalizeWorkHours({ ...hours, startMin: span[0], endMin: span[1], enabled: true });
 }
 
 /** A new lunch break; one that does not lie within the hours is none. */
-export const setWorkLunch = (value: unknown, lunchStartMin: unknown, lunchEndMin: unknown): WorkHours =>
-  normalizeWorkHours({ ...normalizeWorkHours(value), lunchStartMin, lunchEndMin });
+export const setWorkLunch = (
+  hours: WorkHours,
+  lunchStartMin: number | null,
+  lunchEndMin: number | null,
+): WorkHours => normalizeWorkHours({ ...hours, lunchStartMin, lunchEndMin });

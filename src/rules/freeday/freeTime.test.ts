@@ -17,7 +17,8 @@ import {
 import { normalizeFreeTime } from './record';
 
 const at = (text: string) => new Date(text).getTime();
-const fixed = (days: unknown) => setFixedDays(setMode(null, 'fixed'), days);
+const unasked = normalizeFreeTime(null);
+const fixed = (days: number[]) => setFixedDays(setMode(unasked, 'fixed'), days);
 const friday = at('2026-03-27T20:00');
 
 test('days are counted on the calendar, also over the night when the clocks change', () => {
@@ -34,7 +35,7 @@ test('days are counted on the calendar, also over the night when the clocks chan
 });
 
 test('the same days off every week', () => {
-  const weekend = fixed([6, '0', 6, 7, 2.5, -1, 'x']);
+  const weekend = fixed([6, 0, 6, 7, 2.5, -1]);
   expect(weekend.fixedDays).toEqual([0, 6]);
   expect(freeDaysThisWeek(weekend, friday)).toEqual(['2026-03-28', '2026-03-29']);
   expect(nextFreeBlock(weekend, friday)).toEqual({
@@ -58,7 +59,7 @@ test('the same days off every week', () => {
 
 test('days off that change are asked for each week, and none is an answer', () => {
   const asked = setMode(fixed([6]), 'varies', friday);
-  expect([needsInitialAsk([]), needsInitialAsk(asked), needsWeeklyAsk(asked, friday)]).toEqual([
+  expect([needsInitialAsk(unasked), needsInitialAsk(asked), needsWeeklyAsk(asked, friday)]).toEqual([
     true,
     false,
     true,
@@ -75,8 +76,8 @@ test('days off that change are asked for each week, and none is an answer', () =
 });
 
 test('public holidays are days off for whoever asks with a country', () => {
-  expect(isFreeDay('2026-12-25', null)).toBe(false);
-  expect(isFreeDay('2026-12-25', null, { country: 'US' })).toBe(true);
+  expect(isFreeDay('2026-12-25')).toBe(false);
+  expect(isFreeDay('2026-12-25', unasked, { country: 'US' })).toBe(true);
   expect(freeDaysThisWeek(fixed([6]), at('2026-12-23T10:00'), { country: 'US' })).toEqual([
     '2026-12-25',
     '2026-12-26',
@@ -93,7 +94,12 @@ test.each([
 });
 
 test('whatever else is kept with the days off stays', () => {
-  const kept = { weeklyReminderOn: true, weeklyReminderId: 'n', dismissedUntilMs: 5, other: 1 };
-  expect(setFixedDays(kept, [1])).toMatchObject(kept);
+  const kept = { ...unasked, weeklyReminderOn: true, weeklyReminderId: 'n', dismissedUntilMs: 5, other: 1 };
+  expect(setFixedDays(kept, [1])).toMatchObject({
+    weeklyReminderOn: true,
+    weeklyReminderId: 'n',
+    dismissedUntilMs: 5,
+    other: 1,
+  });
   expect(normalizeFreeTime(7)).toMatchObject({ mode: null, fixedDays: [], weekOverrides: {} });
 });

@@ -1,7 +1,6 @@
 import { addDays, type DayKey, dayKey, daysBetween, mondayOf, parseDay, readDate } from '#/core/days';
-import { oneOf } from '#/core/read';
 import { isHoliday } from '#/rules/agenda/holidays';
-import { cleanDays, FREE_TIME_MODES, type FreeTime, normalizeFreeTime } from './record';
+import { cleanDays, EMPTY_FREE_TIME, type FreeTime, type FreeTimeMode } from './record';
 
 /** The country whose public holidays count as days off too; without one none do. */
 export type Holidays = { country?: unknown };
@@ -35,42 +34,40 @@ export const weekKeyOf = (value: unknown): DayKey => {
   return day ? mondayOf(day) : '';
 };
 
-function isDayOff(day: DayKey, freeTime: FreeTime, { country }: Holidays): boolean {
+function isDayOff(day: DayKey, freeTime: Readonly<FreeTime>, { country }: Holidays): boolean {
   if (isHoliday(day, country)) return true;
   const weekday = parseDay(day)!.getDay();
   if (freeTime.mode === 'fixed') return freeTime.fixedDays.includes(weekday);
   return freeTime.mode === 'varies' && (freeTime.weekOverrides[mondayOf(day)] ?? []).includes(weekday);
 }
 
-export function isFreeDay(value: unknown, freeTime: unknown, holidays: Holidays = {}): boolean {
+export function isFreeDay(value: unknown, freeTime?: FreeTime, holidays: Holidays = {}): boolean {
   const day = dayAt(value);
-  return day !== null && isDayOff(day, normalizeFreeTime(freeTime), holidays);
+  return day !== null && isDayOff(day, freeTime ?? EMPTY_FREE_TIME, holidays);
 }
 
 /** The days off of the current week, Monday first. */
 export function freeDaysThisWeek(
-  freeTime: unknown,
+  freeTime: FreeTime,
   now: number = Date.now(),
   holidays: Holidays = {},
 ): DayKey[] {
   const monday = weekKeyOf(now);
-  const known = normalizeFreeTime(freeTime);
   const week = monday ? Array.from({ length: 7 }, (_, at) => addDays(monday, at)) : [];
-  return week.filter((day) => isDayOff(day, known, holidays));
+  return week.filter((day) => isDayOff(day, freeTime, holidays));
 }
 
 /** The next run of days off that begins within the horizon; one that goes on beyond it is cut there. */
 export function nextFreeBlock(
-  freeTime: unknown,
+  freeTime: FreeTime,
   now: number = Date.now(),
   horizonDays = 14,
   holidays: Holidays = {},
 ): FreeBlock | null {
-  const known = normalizeFreeTime(freeTime);
-  if (!known.mode) return null;
+  if (!freeTime.mode) return null;
   const today = dayKey(Number.isFinite(now) ? now : Date.now());
   const days = Array.from({ length: horizonDays + 1 }, (_, ahead) => addDays(today, ahead));
-  const isOff = days.map((day) => isDayOff(day, known, holidays));
+  const isOff = days.map((day) => isDayOff(day, freeTime, holidays));
   const start = isOff.indexOf(true);
   if (start < 0) return null;
   const after = isOff.indexOf(false, start);
@@ -78,45 +75,51 @@ export function nextFreeBlock(
   return { startISO: days[start]!, endISO: days[end]!, days: end - start + 1, includesToday: start === 0 };
 }
 
-export const needsInitialAsk = (freeTime: unknown): boolean => !normalizeFreeTime(freeTime).mode;
+export const needsInitialAsk = (freeTime: FreeTime): boolean => !freeTime.mode;
 
 /** Whether this week's days off are still to be told. "None" is an answer. */
-export function needsWeeklyAsk(freeTime: unknown, now: number = Date.now()): boolean {
-  const { mode, weekOverrides } = normalizeFreeTime(freeTime);
+export function needsWeeklyAsk(freeTime: FreeTime, now: number = Date.now()): boolean {
+  const { mode, weekOverrides } = freeTime;
   return mode === 'varies' && !weekOverrides[weekKeyOf(now)];
 }
 
 const ASK_HOUR = 8;
 
 /** The next Monday at eight in the morning whose week has not been told yet. */
-export function nextWeeklyAskAt(now: number = Date.now(), freeTime?: unknown): number {
-  const { weekOverrides } = normalizeFreeTime(freeTime);
+export function nextWeeklyAskAt(
+  now: number = Date.now(),
+  freeTime: Readonly<FreeTime> = EMPTY_FREE_TIME,
+): number {
+  const { weekOverrides } = freeTime;
   const monday = parseDay(mondayOf(dayKey(now)))!;
   monday.setHours(ASK_HOUR);
   while (monday.getTime() <= now || weekOverrides[dayKey(monday)]) monday.setDate(monday.getDate() + 7);
   return monday.getTime();
 }
 
-export const setMode = (freeTime: unknown, mode: unknown, now: number = Date.now()): FreeTime => ({
-  ...normalizeFreeTime(freeTime),
-  mode: oneOf(mode, FREE_TIME_MODES, null),
+export const setMode = (
+  freeTime: FreeTime,
+  mode: FreeTimeMode | null,
+  now: number = Date.now(),
+): FreeTime => ({
+  ...freeTime,
+  mode,
   askedAt: now,
 });
 
-export const setFixedDays = (freeTime: unknown, days: unknown): FreeTime => ({
-  ...normalizeFreeTime(freeTime),
+export const setFixedDays = (freeTime: FreeTime, days: readonly number[]): FreeTime => ({
+  ...freeTime,
   fixedDays: cleanDays(days),
 });
 
 const MOST_WEEKS = 8;
 
 /** The free days of one week; the oldest weeks make room. */
-export function setWeekDays(freeTime: unknown, week: DayKey, days: unknown): FreeTime {
-  const known = normalizeFreeTime(freeTime);
-  if (!weekKeyOf(week)) return known;
-  const weeks = Object.entries({ ...known.weekOverrides, [weekKeyOf(week)]: cleanDays(days) });
+export function setWeekDays(freeTime: FreeTime, week: DayKey, days: readonly number[]): FreeTime {
+  if (!weekKeyOf(week)) return freeTime;
+  const weeks = Object.entries({ ...freeTime.weekOverrides, [weekKeyOf(week)]: cleanDays(days) });
   return {
-    ...known,
+    ...freeTime,
     weekOverrides: Object.fromEntries(weeks.sort(([a], [b]) => a.localeCompare(b)).slice(-MOST_WEEKS)),
   };
 }
@@ -138,7 +141,7 @@ export type FreeDaySignal = {
 
 /** What is to be asked about the user's days off, and which ones are next. */
 export function freeDaySignal(
-  freeTime: unknown,
+  freeTime: FreeTime,
   { nowMs = Date.now(), ...holidays }: Holidays & { nowMs?: number } = {},
 ): FreeDaySignal {
   const isEvening = new Date(nowMs).getHours() >= EVENING;
@@ -147,7 +150,7 @@ export function freeDaySignal(
   return {
     needsInitialAsk: needsInitialAsk(freeTime),
     needsWeeklyAsk: needsWeeklyAsk(freeTime, nowMs),
-    isPutOff: normalizeFreeTime(freeTime).dismissedUntilMs > nowMs,
+    isPutOff: freeTime.dismissedUntilMs > nowMs,
     todayFree: !isEvening && isFreeDay(nowMs, freeTime, holidays),
     thisWeek: freeDaysThisWeek(freeTime, nowMs, holidays),
     nextBlock: block && { ...block, includesToday: block.includesToday && !isEvening },

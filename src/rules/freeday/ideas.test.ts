@@ -3,6 +3,7 @@ import { nextWeeklyAskAt } from './freeTime';
 import { freeDayIdeas } from './ideas';
 import { normalizeBook, normalizePodcast, rankBooks, rankPodcasts } from './media';
 import { rankPlacesNear } from './nearby';
+import { normalizeFreeTime } from './record';
 
 const tastes = { foodie: ['brunch', 'parrilla'], outdoor: ['hiking'] };
 const names = (asked: Parameters<typeof freeDayIdeas>[0]) =>
@@ -20,7 +21,7 @@ test.each([
 
 test('a week whose days off are known is not asked about on its Monday', () => {
   const early = new Date('2026-05-11T07:59').getTime();
-  const at = (freeTime: unknown) => new Date(nextWeeklyAskAt(early, freeTime)).getDate();
+  const at = (freeTime: unknown) => new Date(nextWeeklyAskAt(early, normalizeFreeTime(freeTime))).getDate();
   expect(at({ mode: 'varies' })).toBe(11);
   expect(at({ mode: 'varies', weekOverrides: { '2026-05-11': [] } })).toBe(18);
 });

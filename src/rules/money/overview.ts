@@ -5,7 +5,6 @@ import { getLang, type Lang } from '#/i18n/language';
 import { isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, percentOf, readPositive, total } from './amount';
-import { annualFromCadence, monthlyFromCadence } from './cadence';
 import { cashflowForecast } from './cashflow';
 import { catDisplayLabel } from './category';
 import { coupleBalances } from './couple';
@@ -28,7 +27,7 @@ import type {
   Subscription,
 } from './record';
 import { ordinaryMonth } from './split';
-import { isUnused } from './subscriptions';
+import { isUnused, monthlyOfAll, yearlyOfAll } from './subscriptions';
 import {
   type BudgetSummary,
   countedUnder,
@@ -178,15 +177,13 @@ function debtsOf(debts: readonly Debt[], nowMs: number): MoneyState['debts'] {
 
 /** Every subscription that is kept costs money, used or not. */
 function subscriptionsOf(subscriptions: readonly Subscription[]): MoneyState['subs'] {
-  const monthly = (list: readonly Subscription[]) =>
-    total(list.map(({ amount, cadence }) => monthlyFromCadence(amount, cadence)));
   const unused = subscriptions.filter((one) => isUnused(one));
   return {
     count: subscriptions.length,
-    monthlyTotal: monthly(subscriptions),
-    annualTotal: total(subscriptions.map(({ amount, cadence }) => annualFromCadence(amount, cadence))),
+    monthlyTotal: money(monthlyOfAll(subscriptions)),
+    annualTotal: yearlyOfAll(subscriptions),
     unusedCount: unused.length,
-    unusedMonthlyTotal: monthly(unused),
+    unusedMonthlyTotal: money(monthlyOfAll(unused)),
   };
 }
 

@@ -91,9 +91,15 @@ export type Seen = {
   parts: Partial<GroupParts>;
   /** Why the last reading failed, in the backend's words; null when it didn't. */
   problem: string | null;
-  /** Whether a reading has ended since the app was started, well or badly. */
-  isAsked: boolean;
+  /** The parts that were read, and have been kept up to date since. The others may be from an earlier day. */
+  read: ReadonlySet<GroupPart>;
 };
+
+export const NOTHING_SEEN: Seen = { userId: null, parts: {}, problem: null, read: new Set() };
+
+/** Whether all of these parts have just been read. */
+export const isFresh = ({ problem, read }: Seen, parts: readonly GroupPart[]): boolean =>
+  problem === null && parts.every((part) => read.has(part));
 
 export type LiveGroup = {
   peek: () => Seen;
@@ -117,7 +123,7 @@ const seenOf = (groupId: string) =>
 
 function createLiveGroup(groupId: string): LiveGroup {
   const stored = seenOf(groupId);
-  let seen: Seen = { userId: null, parts: {}, problem: null, isAsked: false };
+  let seen = NOTHING_SEEN;
   const watchers = new Map<() => void, readonly GroupPart[]>();
   /** Of which reading each part is: an answer that comes late doesn't replace a newer one. */
   const readings = new Map<GroupPart, number>();
@@ -151,6 +157,7 @@ function createLiveGroup(groupId: string): LiveGroup {
     // Whoever has the phone now sees nothing of what its former user was shown.
     const isSame = !userId || !seen.userId || userId === seen.userId;
     const parts: Partial<GroupParts> = isSame ? { ...seen.parts } : {};
+    if (!isSame) readings.clear();
     for (const { part, ok, value } of answers) {
       if (!ok || own < (readings.get(part) ?? 0)) continue;
       readings.set(part, own);
@@ -158,7 +165,8 @@ function createLiveGroup(groupId: string): LiveGroup {
     }
     const failed = answers.find(({ ok }) => !ok);
     const problem = failed ? (failed.error ?? 'not-configured') : null;
-    show({ userId: userId ?? seen.userId, parts, isAsked: true, ...(own === reading && { problem }) });
+    const read = new Set(readings.keys());
+    show({ userId: userId ?? seen.userId, parts, read, ...(own === reading && { problem }) });
     if (failed) return;
     clearTimeout(keeping);
     keeping = setTimeout(() => void keep().catch(noteFailure), CALM);
@@ -202,6 +210,9 @@ function createLiveGroup(groupId: string): LiveGroup {
         if (watchers.size) return;
         stop?.();
         stop = null;
+        // From now on nobody hears of changes: whoever comes back to a group must not be sent away by what was read before.
+        readings.clear();
+        seen = { ...seen, read: NOTHING_SEEN.read };
       };
     },
   };

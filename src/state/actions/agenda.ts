@@ -21,7 +21,7 @@ import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 import { toggleHabit } from './habits';
 import { toggleChore } from './household';
-import { toggleWorkout } from './training';
+import { toggleWorkout } from './workoutTick';
 
 /** What of an event is known when it is made; the rest is filled in, and a date that can't be read is none. */
 export type NewEvent = Partial<AgendaEvent> & { title: string };

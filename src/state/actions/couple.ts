@@ -11,7 +11,7 @@ import {
   sendChange,
   withChanges,
 } from '#/services/community/couple';
-import { type GroupPart, liveGroup, type Seen } from '#/services/community/live';
+import { type GroupPart, isFresh, liveGroup, type Seen } from '#/services/community/live';
 import { uuid } from '#/services/device';
 import { merge, same } from '#/storage/merge';
 import type { Live } from '../store';
@@ -95,12 +95,13 @@ export async function leaveCoupleSpace(): Promise<void> {
 export const COUPLE_PARTS: readonly GroupPart[] = ['group', 'members', 'expenses', 'budget'];
 
 /** Brings the records up to what is known of the space. Answers who the two are, once both are known. */
-async function follow(app: Live, { userId, parts, isAsked, problem }: Seen) {
+async function follow(app: Live, seen: Seen) {
   const space = await coupleSpace.get();
   const waiting = await coupleChanges.get();
+  const { userId, parts } = seen;
   const { members, expenses, budget } = parts;
   // What was seen on an earlier day is older than the records.
-  if (!isAsked || problem !== null) return null;
+  if (!isFresh(seen, COUPLE_PARTS)) return null;
   if (!space || !userId || !members || !expenses || !budget) return null;
   if (!members.some(({ user_id }) => user_id === userId)) {
     await leaveCoupleSpace();

@@ -20,6 +20,7 @@ export function Thing({
   note,
   children,
   trailing,
+  action,
   onPress,
   onLongPress,
   done = false,
@@ -36,6 +37,8 @@ export function Thing({
   children?: ReactNode;
   /** Shown at the end of the row. Without it, a row that opens something has an arrow. */
   trailing?: ReactNode;
+  /** A button of its own beside a row that opens something: browsers allow no button within another. */
+  action?: ReactNode;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
   /** Completed items have paler text, not a lower opacity. */
@@ -51,7 +54,7 @@ export function Thing({
   const { ink } = useAccentColours(color);
   const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
   const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
-  return (
+  const row = (
     <Tappable
       accessibilityLabel={label}
       role={onPress && role}
@@ -60,7 +63,12 @@ export function Thing({
       onLongPress={onLongPress}
       scaleTo={0.98}
       ripple={colors.divider}
-      style={[styles.row, useContext(PanelContext) === 'lying' && styles.close, style]}
+      style={[
+        styles.row,
+        useContext(PanelContext) === 'lying' && styles.close,
+        action ? styles.beside : null,
+        style,
+      ]}
     >
       {sign}
       <View style={styles.words}>
@@ -79,6 +87,14 @@ export function Thing({
       {trailing === undefined ? chevron : trailing}
     </Tappable>
   );
+  return action ? (
+    <View style={styles.both}>
+      {row}
+      {action}
+    </View>
+  ) : (
+    row
+  );
 }
 
 const styles = StyleSheet.create({
@@ -90,6 +106,8 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.md,
   },
   close: { paddingVertical: spacing.sm },
+  both: { flexDirection: 'row', alignItems: 'center', paddingRight: spacing.cardPad },
+  beside: { flex: 1, paddingRight: spacing.md },
   words: { flex: 1 },
   icon: { width: 24 },
 });

@@ -81,7 +81,7 @@ export const Line = memo(function Line(props: Props) {
           <RichText text={line.text || '…'} as="bodyLarge" accent={ink} />
         ) : undefined}
         {line.dropped ? (
-          <Words as="bodySmall" tone="secondary">
+          <Words as="h4">
             {line.deeds ? t('assistantChat.cantDoSome', { count: line.dropped }) : t('assistantChat.cantDo')}
           </Words>
         ) : null}

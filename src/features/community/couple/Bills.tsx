@@ -142,7 +142,8 @@ export function Bills({ look }: { look: CoupleLook }) {
               title={bill.label}
               label={`${bill.label}, ${write(bill.amount)}`}
               note={facts(booked ? null : whenDue(away), `${pays}, ${t(`couple.how.${bill.splitMode}`)}`)}
-              trailing={
+              trailing={null}
+              action={
                 <View style={styles.end}>
                   <Words as="numeric">{write(bill.amount)}</Words>
                   {!booked && (

@@ -16,6 +16,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Bar } from '#/ui/charts/Progress';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
@@ -92,17 +93,20 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
   const { share, before, figure } = standingOf(item, look);
   const open = () => navigate('CommunityItem', { groupId: item.group_id, itemId: item.id });
   const title = itemTitle(item);
+  const icon = ITEM_ICONS[item.type] ?? 'ellipse-outline';
+  if (item.type === 'party' && figure === undefined) {
+    const ask = <PillButton filled title={t('community.party.ask')} onPress={open} />;
+    return <Thing icon={icon} title={title} trailing={null} action={ask} onPress={open} />;
+  }
   return (
     <ScalePressable onPress={open} scaleTo={0.98} style={[styles.row, share === undefined && styles.low]}>
-      <Icon name={ITEM_ICONS[item.type] ?? 'ellipse-outline'} size={20} color={ink} style={styles.icon} />
+      <Icon name={icon} size={20} color={ink} style={styles.icon} />
       <View style={styles.words}>
         <View style={styles.line}>
           <Words as="h4" style={styles.title}>
             {title}
           </Words>
-          {figure === undefined && item.type === 'party' ? (
-            <PillButton filled title={t('community.party.ask')} onPress={open} />
-          ) : figure ? (
+          {figure ? (
             <Words as="bodySmall" tone="secondary">
               {before ? `${before} ` : ''}
               <Strong>{figure}</Strong>

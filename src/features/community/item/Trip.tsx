@@ -23,7 +23,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
-import { currencyOf, moneyOf, symbolOf } from '../money';
+import { currencyOf, moneyOf, plainMoney, symbolOf } from '../money';
 import type { ItemLook } from './useItem';
 
 type Spending = { amount: number | null; label: string };
@@ -131,7 +131,7 @@ export function Trip({ look }: { look: ItemLook }) {
     <>
       <Hill>
         <Words as="h4">{t('community.trip.pot')}</Words>
-        <BigNumber unit={t('community.goal.of', { amount: write(target) })}>{write(pot)}</BigNumber>
+        <BigNumber unit={t('community.goal.of', { amount: write(target) })}>{plainMoney(pot)}</BigNumber>
         <Bar share={pctFunded / 100} height={10} label={t('community.percent', { pct: pctFunded })} />
         <View style={styles.line}>
           <Words>{t('community.trip.balance', { amount: write(balance) })}</Words>

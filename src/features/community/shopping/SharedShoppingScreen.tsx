@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import type { ScreenProps } from '#/data/routes';
@@ -98,6 +98,13 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const sending = useRef(createSendingId()).current;
   const { once, busy } = useOnce();
 
+  // Whoever has left the group, here or on another phone, has no part in its list any more.
+  const isOut =
+    look.isFresh && look.userId !== null && !look.members.some(({ user_id }) => user_id === look.userId);
+  useEffect(() => {
+    if (isOut) void shoppingGroup.set(null);
+  }, [isOut]);
+
   const items = resolveShoppingList(look.shopping).map((item) => ({
     ...item,
     done: ticked[item.id] ?? item.done,
@@ -179,7 +186,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
       }
     >
       <Hill>
-        {left.length ? (
+        {look.isLoading ? null : left.length ? (
           <BigNumber unit={t('shopping.toTake')}>{left.length}</BigNumber>
         ) : (
           <Words as="displayMedium">{t(items.length ? 'shopping.all' : 'community.shopping.empty')}</Words>

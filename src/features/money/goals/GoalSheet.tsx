@@ -3,7 +3,7 @@ import { dayKey, parseDay } from '#/core/days';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { goalProjection } from '#/rules/money/goals';
+import { downPayment, goalProjection, hasDownPayment, USUAL_DOWN_PAYMENT } from '#/rules/money/goals';
 import type { FinanceGoal, FinanceGoalKind } from '#/rules/money/record';
 import { removeSavingsGoal } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
@@ -25,10 +25,7 @@ export const GOAL_ICONS: Record<FinanceGoalKind, string> = {
 };
 const KINDS = Object.keys(GOAL_ICONS) as FinanceGoalKind[];
 
-export const hasDownPayment = (kind: FinanceGoalKind) => kind === 'car' || kind === 'house';
 const DOWN_PAYMENTS = [10, 20, 30, null] as const;
-/** The percentage that most banks ask for. */
-const USUAL_DOWN_PAYMENT = 20;
 
 type Draft = Pick<FinanceGoal, 'title' | 'kind' | 'deadlineISO'> & {
   target: number | null;
@@ -123,7 +120,10 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
             {pct && draft.target ? (
               <Words as="bodySmall" tone="secondary">
                 {t('financeGoals.form.downIs', {
-                  amount: fmtMoney((draft.target * pct) / 100, budget.currency),
+                  amount: fmtMoney(
+                    downPayment({ target: draft.target, saved: draft.saved ?? 0, downPaymentPct: pct }),
+                    budget.currency,
+                  ),
                 })}
               </Words>
             ) : null}
