@@ -1,13 +1,13 @@
 import { useMemo, useRef, useState } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
-import { dayOf, monthOf } from '#/core/days';
+import { type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { dayOf, monthOf, parseDay } from '#/core/days';
 import { alike } from '#/core/lists';
 import { sum } from '#/core/stats';
 import { fold, withinSentence } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { monthNames, shortDay } from '#/i18n/time';
+import { monthNames, writeDate } from '#/i18n/time';
 import { doneCount } from '#/rules/meals/prep';
 import type { MealPrepPlan } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
@@ -28,6 +28,10 @@ import { useToday } from '#/ui/useToday';
 import { Stack, type Tower, TowerNames, Towers, Worktop } from './Towers';
 
 const dayOfPrep = ({ createdAt }: MealPrepPlan) => dayOf(createdAt) ?? '';
+const dateOf = (prep: MealPrepPlan) => {
+  const day = parseDay(dayOfPrep(prep));
+  return day ? writeDate(day, { day: 'numeric', month: 'long' }) : '';
+};
 const yearOf = (prep: MealPrepPlan) => dayOfPrep(prep).slice(0, 4);
 
 /** A dish for three days is three meals that nobody has to cook. */
@@ -73,6 +77,7 @@ export function MealPrepHistoryScreen() {
   const isRead = useLoaded('mealPrep');
   const { modules } = useColors();
   const today = useToday();
+  const { width } = useWindowDimensions();
   const page = useRef<ScrollView>(null);
   const places = useRef<Record<string, number>>({});
   const wanted = useRef('');
@@ -122,6 +127,7 @@ export function MealPrepHistoryScreen() {
       {...place}
       subtitle={t('mealPrep.history.since', { count: preps.length, year: yearOf(preps.at(-1)!) })}
       lower={70}
+      sun={{ x: width - 56, y: 74, r: 15 }}
     >
       <View>
         <Towers towers={towers} onPress={show} />
@@ -206,7 +212,7 @@ function Sessions({ preps }: { preps: readonly MealPrepPlan[] }) {
   const [last] = preps;
   if (!last) return null;
   const isGroup = preps.length > 1;
-  const days = preps.map((prep) => shortDay(dayOfPrep(prep)));
+  const days = preps.map(dateOf);
   const times = t('moduleHistory.times', { count: preps.length });
   return (
     <>

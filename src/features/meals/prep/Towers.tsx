@@ -68,6 +68,8 @@ export type Tower = { key: string; name: string; count: number; isFresh: boolean
 const TOP = 26;
 const TALLEST = 134;
 const TALL = 8.4;
+/** Towers of months are low: their boxes are higher. */
+const FEW = 6;
 const BASE = TOP + TALLEST;
 
 const Boxes = memo(function Boxes({
@@ -83,7 +85,7 @@ const Boxes = memo(function Boxes({
   const { isDark } = useColors();
   const wide = Math.min(26, pitch - 4);
   const most = Math.max(...towers.map(({ count }) => count));
-  const tall = Math.min(TALL, TALLEST / Math.max(1, most));
+  const tall = Math.min(most < FEW ? 2 * TALL : TALL, TALLEST / Math.max(1, most));
   const last = towers.length - 1;
   const steamAt = (last + 0.5) * pitch;
   const top = BASE - (towers[last]?.count ?? 0) * tall;
@@ -180,14 +182,14 @@ export function TowerNames({ towers }: { towers: readonly Tower[] }) {
   return (
     <View style={styles.names} aria-hidden>
       {towers.map(({ key, name }, at) => (
-        <View key={key} style={[styles.name, { width: pitch }]}>
+        <View key={key} style={{ width: pitch }}>
           {named.has(at) && (
             <Words
               as="caption"
               center
               lines={1}
               color={at === last ? onHill.now : onHill.textSoft}
-              style={styles.wide}
+              style={[styles.wide, { left: pitch / 2 - 30 }]}
             >
               {name}
             </Words>
@@ -203,6 +205,5 @@ const styles = StyleSheet.create({
   taps: { position: 'absolute', left: 0, right: 0, top: 0, bottom: 0, flexDirection: 'row' },
   tap: { flex: 1, height: BASE },
   names: { flexDirection: 'row', height: 18 },
-  name: { alignItems: 'center' },
-  wide: { width: 60, marginHorizontal: -20 },
+  wide: { position: 'absolute', width: 60 },
 });
