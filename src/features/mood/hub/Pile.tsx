@@ -284,7 +284,13 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
 function Still({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
   const { width } = useWindowDimensions();
   const top = stones.find(({ key }) => key === spoken);
-  const pile = top ? [...stones.filter((stone) => stone !== top), top] : stones;
+  // What nobody has measured yet lies on top of what is known, never inside the pile.
+  const others = stones.filter((stone) => stone !== top);
+  const pile = [
+    ...others.filter(({ share }) => share !== null),
+    ...others.filter(({ share }) => share === null),
+    ...(top ? [top] : []),
+  ];
   const scale = useScale();
   return (
     <View style={styles.pile}>

@@ -31,7 +31,7 @@ function dosesInWords({ doses, at, isLate }: NextDoses, now: number): string {
   const name = listed(doses.map((dose) => dose.name));
   const time = fmtTime(clockText(at));
   if (isLate) return t('wellness.late', { name, time });
-  if (at > now + 30) return `${t('wellness.later', { name, time })}.`;
+  if (at > now + 30) return `${t('wellness.later', { name: withinSentence(name), time })}.`;
   const dose = doses.length === 1 ? doses[0]!.medication.dose : '';
   return dose ? t('wellness.nowDose', { name, dose }) : t('wellness.now', { name });
 }
