@@ -24,8 +24,7 @@ import {
   editWorkoutOnce,
   rewriteWorkoutDay,
 } from '#/state/actions/training';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -60,6 +59,7 @@ export function DaySheet({
   onClose: () => void;
   onStart: (day: WeekdayKey) => void;
 }) {
+  const app = useAppNow();
   const { exercise, profile } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
   // What was typed waits while the sheet is closed; only another day begins anew.
@@ -93,8 +93,8 @@ export function DaySheet({
           })
         : false;
     if (isOnce === null) return;
-    if (isOnce) editWorkoutOnce(running.state, day, change, onlyOn);
-    else editWorkoutDay(running.state, day, change);
+    if (isOnce) editWorkoutOnce(app, day, change, onlyOn);
+    else editWorkoutDay(app, day, change);
     setTyped(untouched(day));
     onClose();
   };
@@ -112,7 +112,7 @@ export function DaySheet({
       });
       return;
     }
-    rewriteWorkoutDay(running.state, day, answer);
+    rewriteWorkoutDay(app, day, answer);
     // The user may have opened another day meanwhile, or typed something since the request. That input is kept.
     setTyped((now) => {
       if (now.day !== day) return now;
@@ -176,11 +176,11 @@ export function DaySheet({
             title={usual ? t('exercise.once.back', { usual: nameOf(usual) }) : t('exercise.modal.clearDay')}
             onPress={() => {
               withUndo(
-                running.state,
+                app,
                 usual
                   ? t('exercise.once.isBack', { usual: nameOf(usual) })
                   : t('exercise.modal.cleared', { day: label }),
-                () => clearWorkoutDay(running.state, day),
+                () => clearWorkoutDay(app, day),
               );
               setTyped(untouched(day));
               onClose();

@@ -15,7 +15,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { proposeEventItems, splitEventBy } from '#/state/actions/events';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -54,11 +54,12 @@ const paidPart = ({ share, paid }: Share) => (share > 0 ? Math.min(1, paid / sha
 
 /** Lets the AI propose what the event will cost. */
 function useProposal(event: EventBudget) {
+  const app = useAppNow();
   const { once, busy } = useOnce();
   const propose = async () => {
     const { aiEventPlan } = await import('#/services/ai/prompts/eventPlan');
     const plan = await aiEventPlan({ ...event, targetBudget: null });
-    proposeEventItems(running.state, event.id, plan);
+    proposeEventItems(app, event.id, plan);
     showToast({
       tone: 'success',
       title: t('eventBudget.ai.ready'),
@@ -220,6 +221,7 @@ function People({
   onPerson: (person: EventPerson) => void;
   onAdd: () => void;
 }) {
+  const app = useAppNow();
   const { people, splitMode, type } = event;
   const { shares, fellBack } = eventSplit(event);
   const askSplit = async () => {
@@ -227,7 +229,7 @@ function People({
       title: t('eventBudget.split.title'),
       options: EVENT_SPLITS.map((value) => ({ value, label: t(`eventBudget.split.${value}`) })),
     });
-    if (mode) splitEventBy(running.state, event.id, mode);
+    if (mode) splitEventBy(app, event.id, mode);
   };
   const areSeveral = people.length > 1;
   return (
