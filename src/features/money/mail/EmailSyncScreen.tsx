@@ -36,10 +36,10 @@ const BESIDES = 280;
 const PINK = '#D14B8F';
 /** A tick has the colour of where its purchase goes. */
 const TICKS = {
-  budget: { color: PINK, icon: 'cart' },
-  income: { color: PINK, icon: 'arrow-down' },
-  bill: { color: '#7C5BD1', icon: 'calendar' },
-  debt: { color: '#E0533F', icon: 'card' },
+  budget: { size: 36, color: PINK, icon: 'cart' },
+  income: { size: 36, color: PINK, icon: 'arrow-down' },
+  bill: { size: 36, color: '#7C5BD1', icon: 'calendar' },
+  debt: { size: 36, color: '#E0533F', icon: 'card' },
 } as const;
 
 const tickOf = ({ target, flow }: MailFind) => {
