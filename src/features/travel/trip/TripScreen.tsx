@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { budgetTotal } from '#/rules/travel/cost';
+import { budgetTotal, goalOfTrip } from '#/rules/travel/cost';
 import { daysUntil } from '#/rules/travel/order';
 import { nightsBetween, type Trip } from '#/rules/travel/record';
 import { countMade, daysOfTrip, planOf, totalDays } from '#/rules/travel/route';
@@ -117,7 +117,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
 
 /** Nights, what the trip costs, and what that is a day until it begins. A tap tells more of the costs. */
 function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
-  const { budget } = useApp();
+  const { budget, financeGoals, trips } = useApp();
   const { divider } = useColors();
   const cost = useTripCost(trip, budget.currency);
   const nights = nightsBetween(trip.startISO, trip.endISO);
@@ -125,17 +125,22 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const total = target || (cost ? (cost.estimate?.total ?? budgetTotal(trip)) : 0);
   const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
   const currency = target ? budget.currency : cost?.estimate?.currency;
-  const money = (amount: number) => fmtMoney(Math.round(amount), currency);
+  const money = (amount: number, of = currency) => fmtMoney(Math.round(amount), of);
+  // Whoever saves for it puts aside what is missing from their goal, which may be their half of the costs.
+  const goal = goalOfTrip(financeGoals, trip, trips);
+  const perDay =
+    days > 0 && goal?.target
+      ? money(Math.ceil(Math.max(0, goal.target - goal.saved) / days), budget.currency)
+      : total && days > 0
+        ? money(Math.ceil(total / days))
+        : '–';
   const figures = [
     { label: t('travel.facts.nights'), value: nights ? figure(nights) : '–' },
     {
       label: t(target ? 'travel.facts.budget' : 'travel.facts.cost'),
       value: total ? money(total) : '–',
     },
-    {
-      label: t('travel.facts.perDay'),
-      value: total && days > 0 ? money(Math.ceil(total / days)) : '–',
-    },
+    { label: t('travel.facts.perDay'), value: perDay },
   ];
   return (
     <Panel
