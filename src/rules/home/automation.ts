@@ -56,7 +56,7 @@ type Fired = {
   variant?: string;
   deeds?: Deed[];
   place?: { route: RouteName; params?: object };
-  /** Sets apart what the rule has said of one subject from what it says of the next. */
+  /** What the rule speaks of, so that an answer about one bill or pet doesn't silence it for the next. */
   about?: string;
 };
 

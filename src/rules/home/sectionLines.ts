@@ -52,7 +52,7 @@ function householdLine({ household }: SectionState): string {
   return t('home.sections.hogar');
 }
 
-/** The five sections, each with what matters of it now; for a new user, with what it is good for. */
+/** A line for each of the five sections: what matters in it now or, for a new user, what it is good for. */
 export function buildSectionLines(state: SectionState): SectionLine[] {
   const { allowance, currency, asleep, steps } = state;
   const body = [

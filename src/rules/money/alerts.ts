@@ -85,7 +85,7 @@ function alertsOf(
     .filter((rise) => rise !== null)
     .filter((rise) => rise.month >= news);
 
-  /** The category costs more because of one price rise, which is reported by itself. */
+  /** Whether the category costs more only because of one price rise, which is reported anyway. */
   const isExplained = ({ label, nowAmount }: SpendingAlert) =>
     rises.some((rise) => rise.category === label && rise.month === month && rise.nowAmount >= nowAmount / 2);
   const unusual = [...spentByCategory(expenses, [...monthsBefore(nowMs, USUAL_MONTHS), month])]

@@ -72,7 +72,7 @@ export function applyAutoExpense(
   return { next, added, entry: addedExpenses[0] ?? null };
 }
 
-/** Books what a feature has earned, once; never as an income of every month. */
+/** Books what a feature has earned, once. It never counts as an income that comes every month. */
 export function applyAutoIncome(
   budget: AnyBudget,
   from: FlowSource,

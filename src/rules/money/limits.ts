@@ -36,7 +36,7 @@ export function suggestLimitsFromHistory({
   const spent = [...spentByCategory(expenses, window)];
   if (!spent.length) return { available: false, suggestions: [], total: 0, scaled: false, months };
 
-  // Whoever has noted one month so far is not told half of it.
+  // Only months since the first noted expense count: with a single month, the average would otherwise be too low.
   const known = monthsOf(expenses);
   const began = [...known.keys()].reduce((first, month) => (month && month < first ? month : first), '~');
   const counted = window.filter((month) => month >= began).length;

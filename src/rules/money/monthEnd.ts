@@ -8,7 +8,10 @@ import { monthAt } from './month';
 import type { Budget } from './record';
 import { incomeForMonth, spentForMonth } from './summary';
 
-/** What was bought in the first days is for the whole week. */
+/**
+ * What was spent so far is divided by at least this many days: early in a month, people have often bought for the whole
+ * week.
+ */
 const LEAST_DAYS = 7;
 
 /**

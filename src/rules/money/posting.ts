@@ -109,8 +109,9 @@ export function withRoomFor(budget: Budget, expenses: readonly Pick<Expense, 'ca
 }
 
 /**
- * Books expenses, the first of them deepest: newest stand first. Spending of this month raises its category and
- * tells which limits it crossed or came close to; transfers and other months are only listed.
+ * Books expenses. The list begins with the newest, so the last of these comes first. Spending of this month also raises
+ * its category, and the answer names the limits that it crossed or came close to. Transfers and other months are only
+ * listed.
  */
 export function applyExpensesToBudget(
   budget: Budget | null | undefined,

@@ -206,7 +206,7 @@ export function getFinanceNextStep(
   };
 }
 
-/** Each as far as it can be told. */
+/** How far each of them is; null where too little is known. */
 export type TodayProgress = {
   nutrition: NutritionRing | null;
   weight: WeightRing | null;
