@@ -101,6 +101,7 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
   await eva.goto('/SharedShopping');
   await eva.getByLabel('Group code').fill(code);
+  await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
   await eva.getByRole('checkbox', { name: 'milk' }).click();
   await ana.keyboard.press('Escape');
   await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
