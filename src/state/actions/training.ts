@@ -21,6 +21,7 @@ import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
+import { bodyCare } from '#/services/therapy/store';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { toggleWorkout } from './workoutTick';
@@ -37,9 +38,11 @@ export const editWorkoutOnce = (
   date: DayKey = comingDate(weekday),
 ): void => app.setExercise((week) => ({ ...week, [weekday]: editedOnce(week[weekday], edit, date) }));
 
+const heeding = (care: BodyCare, week: WeeklyExercisePlan) =>
+  mustRest(care) ? restedWeek(week) : resumedWeek(week);
+
 /** Lets the training week rest while what was told has to be seen by a professional, and go on afterwards. */
-export const heedCare = (app: Live, care: BodyCare): void =>
-  app.setExercise((week) => (mustRest(care) ? restedWeek(week) : resumedWeek(week)));
+export const heedCare = (app: Live, care: BodyCare): void => app.setExercise((week) => heeding(care, week));
 
 /** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
 export function rewriteWorkoutDay(app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void {
@@ -58,7 +61,7 @@ export const clearWorkoutDay = (app: Live, weekday: WeekdayKey): void =>
 
 /** Takes over another week. What was trained this week stays ticked. */
 export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void =>
-  app.setExercise((old) => withTicksOf(old, week));
+  app.setExercise((old) => heeding(bodyCare.peek(), withTicksOf(old, week)));
 
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 

@@ -22,8 +22,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -362,6 +361,7 @@ function Row({
   onPress: () => void;
   children: React.ReactNode;
 }) {
+  const app = useAppNow();
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
   const needed = isPast ? null : neededToCatchUp(goal);
@@ -393,7 +393,7 @@ function Row({
             title={t('financeGoals.monthly', { amount: write(needed) })}
             accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
             style={{ backgroundColor: surface }}
-            onPress={() => saveSavingsGoal(running.state, goal.id, { monthlyContribution: needed })}
+            onPress={() => saveSavingsGoal(app, goal.id, { monthlyContribution: needed })}
           />
         </Inset>
       ) : null}
