@@ -286,7 +286,6 @@ journey(
   async ({ open, picture }) => {
     const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
     const sheet = ana.getByRole('dialog');
-    await button(sheet, 'Ahora no').last().click();
     await button(ana, 'Crear meta compartida').click();
     await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
     await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');

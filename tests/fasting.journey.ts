@@ -10,6 +10,8 @@ const WORDS = {
     yesterday: 'Ayer',
     save: 'Guardar inicio',
     end: 'Terminar',
+    goOn: 'Seguir',
+    undo: 'Deshacer',
     reached: '16 horas de ayuno',
     next: /^El siguiente, a las /,
     anyway: 'Empezar de todos modos',
@@ -21,6 +23,8 @@ const WORDS = {
     yesterday: 'Yesterday',
     save: 'Save start time',
     end: 'End fast',
+    goOn: 'Keep going',
+    undo: 'Undo',
     reached: '16 hours fasted',
     next: /^Next, at /,
     anyway: 'Start anyway',
@@ -58,6 +62,15 @@ for (const language of ['es', 'en'] as const) {
       await turn(wheels.last(), 'PM');
     }
     await tap(words.save);
+    await tap(words.end);
+    await expect(page.getByText(words.reached)).toBeVisible();
+    // It was a slip of the thumb.
+    // The page takes no tap in its first moment.
+    await expect(async () => {
+      await page.getByRole('button', { name: words.goOn }).click({ timeout: 500 });
+      await expect(page.getByText(words.reached)).toBeHidden({ timeout: 500 });
+    }).toPass();
+    await tap(words.undo);
     await tap(words.end);
     await expect(page.getByText(words.reached)).toBeVisible();
 

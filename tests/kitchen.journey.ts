@@ -157,6 +157,37 @@ journey('a new week leaves what was eaten, and one tap brings the old one back',
   await expect(page.getByText('Lentejas')).toBeVisible();
 });
 
+journey('what is at home isn’t bought, and a dish typed by hand is asked about', async ({ open }) => {
+  const dish = (name: string, ingredients: string) => ({ lunch: { name, ingredients } });
+  const page = await open({
+    route: '/Pantry',
+    state: {
+      shopping: [],
+      pantry: [{ id: 'r', name: 'Arroz', qty: 2, unit: 'kg', category: 'despensa', lowAt: 0 }],
+      meals: {
+        sab: dish('Arroz con pollo', '200 g arroz, 300 g pollo'),
+        mar: dish('Macarrones con atún', ''),
+      },
+    },
+  });
+  await button(page, 'Añadir a la despensa').click();
+  await page.getByRole('textbox', { name: 'Producto' }).fill('Merluza fresca');
+  await button(page, 'Suele durar hasta el 14 may').click();
+  await button(page, 'Añadir').click();
+  await expect(page.getByText('caduca en 2 días')).toBeVisible();
+
+  await page.goto('/Meals');
+  await button(page, 'Compra').click();
+  await expect(page.getByText(/Aún no sé qué lleva Macarrones con atún/)).toBeVisible();
+  await page.getByRole('button', { name: /^Almuerzo · Macarrones con atún/ }).click();
+  await page.getByRole('textbox', { name: 'Aún no sé qué lleva.' }).fill('500 g macarrones, 2 latas de atún');
+  await page.keyboard.press('Enter');
+  await expect(seen(page, '500 g macarrones · 2 latas de atún')).toBeVisible();
+  await page.goto('/Shopping');
+  await expect(page.getByText('pollo', { exact: true })).toBeVisible();
+  await expect(page.getByText('arroz', { exact: true })).toHaveCount(0);
+});
+
 journey('whoever can’t eat fish is warned of it, planned or found', async ({ open, answer, asked }) => {
   answer(`${RECIPES}/search.php`, { meals: [HAKE] });
   answer(`${RECIPES}/lookup.php`, { meals: [HAKE] });

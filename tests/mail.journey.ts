@@ -26,14 +26,16 @@ const EMAILS = [
     mail(`n${at}`, 'news@shein.example', 'Tu pedido soñado', 'Rebajas'),
   ),
   mail('p1', 'service@paypal.example', 'Recibo de Deportes Cuesta', 'Has pagado 39,95 € a Deportes Cuesta'),
+  mail('p2', 'pedidos@luna.example', 'Tu pedido', 'Librería Luna: 12 €'),
 ];
 
 /** What an AI finds in the e-mails that it is given. */
 const readEmails = ({ body }: Asked) => {
   const ids = [...JSON.stringify(body).matchAll(/\\"id\\":\\"(\w+)\\"/g)].map(([, id]) => id!);
-  const movements = ids.includes('p1')
-    ? [{ messageId: 'p1', type: 'purchase', merchant: 'Deportes Cuesta', amount: 39.95, provider: 'PayPal' }]
-    : [];
+  const movements = [
+    { messageId: 'p1', type: 'purchase', merchant: 'Deportes Cuesta', amount: 39.95, provider: 'PayPal' },
+    { messageId: 'p2', type: 'purchase', merchant: 'Librería Luna', amount: 12 },
+  ].filter(({ messageId }) => ids.includes(messageId));
   return { text: JSON.stringify({ movements, read: ids }) };
 };
 
@@ -64,7 +66,14 @@ for (const look of LOOKS) {
         ...look,
         route: '/EmailSync',
         state: {
-          budget: { income: 1091, currency: '€', setup: true, categories: [{ key: 'ropa', limit: 100 }] },
+          budget: {
+            income: 1103,
+            currency: '€',
+            setup: true,
+            categories: [{ key: 'ropa', limit: 100 }],
+            // The bank has told of it before.
+            expenses: [{ id: 'l', amount: 12, category: 'ropa', note: 'Libreria Luna', date: '2026-05-11' }],
+          },
         } as never,
       });
       const tap = tapIn(page);
@@ -77,6 +86,7 @@ for (const look of LOOKS) {
       answer('/gemini', readEmails);
       await tap(say('Leer otra vez', 'Read again'));
       await expect(seen(page, 'Deportes Cuesta')).toBeVisible();
+      await expect(page.getByRole('checkbox', { name: /Luna/ })).not.toBeChecked();
       await picture(page, `mail-${look.language}`);
       await tap(say('Añadir 1', 'Add 1'));
       await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();

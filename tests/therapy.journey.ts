@@ -15,8 +15,8 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
   const next = say('Siguiente', 'Next');
 
-  /** The neck, tension, since yesterday, no warning signs. */
-  async function assess(page: Page, severity: number) {
+  /** The neck, tension, since yesterday; no warning signs, or this one. */
+  async function assess(page: Page, severity: number, sign?: string) {
     await page.getByRole('checkbox', { name: say('Cuello', 'Neck'), exact: true }).click();
     await button(page, next).click();
     await page.getByRole('radio', { name: say('Tensión muscular', 'Muscle tension') }).click();
@@ -24,7 +24,10 @@ for (const look of LOOKS) {
     await page.getByRole('radio', { name: say('Hoy o ayer', 'Today or yesterday') }).click();
     await button(page, next).click();
     await page.getByRole('radio', { name: `${severity}/10`, exact: true }).click();
-    for (let step = 0; step < 4; step++) await button(page, next).click();
+    for (const question of ['neuro', 'systemic', 'history', 'confirm']) {
+      await button(page, next).click();
+      if (sign && question === 'systemic') await page.getByRole('checkbox', { name: sign }).click();
+    }
     for (const tick of await page.getByRole('checkbox').all()) await tick.click();
     await button(page, say('Crear mi terapia', 'Build my therapy')).click();
   }
@@ -92,4 +95,36 @@ for (const look of LOOKS) {
       await expect(page.getByText(say('En pausa por tu seguridad', 'Paused for your safety'))).toBeVisible();
     },
   );
+
+  // Once is enough.
+  if (look.language === 'es') continue;
+  journey('a pain in the chest stops every exercise, in each window, until it is gone', async ({ open }) => {
+    const legs = { type: 'gym', focus: 'Legs', duration: 60, exercises: 'Squat 4x8' };
+    const page = await open({
+      ...look,
+      route: '/Therapy?jumpTo=assess',
+      state: { exercise: { mar: legs } },
+    });
+    await assess(page, 2);
+    await button(page, say('Iniciar sesión terapéutica', 'Start therapy session')).click();
+    const other = await page.context().newPage();
+    await other.goto('/Therapy?jumpTo=assess');
+    await assess(other, 2, say('Dolor de pecho', 'Chest pain'));
+    const stop = say('Busca atención médica AHORA', 'Seek medical attention NOW');
+    await expect(other.getByText(stop)).toBeVisible();
+    await expect(page.getByText(stop)).toBeVisible();
+    await other.close();
+
+    await page.goto('/Exercise');
+    await expect(
+      page.getByText(say('Esto necesita un profesional', 'This needs a professional')),
+    ).toBeVisible();
+    await expect(page.getByText('Legs')).toHaveCount(0);
+
+    await page.goto('/Therapy?jumpTo=assess');
+    await assess(page, 2);
+    await expect(button(page, say('Iniciar sesión terapéutica', 'Start therapy session'))).toBeVisible();
+    await page.goto('/Exercise');
+    await expect(seen(page, 'Legs')).toBeVisible();
+  });
 }

@@ -52,3 +52,19 @@ journey('somebody whose knee hurts gets other exercises, and trains those', asyn
   await expect(page.getByRole('checkbox', { name: 'Serie 1 de Remo' })).toBeVisible();
   await expect(page.getByRole('checkbox', { name: /Sentadilla/ })).toHaveCount(0);
 });
+
+journey('a week made for chosen muscles is the one that is trained', async ({ open }) => {
+  const page = await open({
+    keys: { 'gavro.homeWidgets.v1': '["exercise"]' },
+    state: { user: { name: 'Ana' }, profile: { onboarded: true }, exercise: WEEK },
+  });
+  await expect(seen(page, 'Fuerza · 45 min')).toBeVisible();
+  await button(page, 'Expandir Entreno').click();
+  await button(page, 'Ajustar músculos y equipo').click();
+  await page.getByRole('checkbox', { name: 'Pecho' }).first().click();
+  await button(page, 'Aplicar (1)').click();
+  await button(page, 'Cambiarla').click();
+  await expect(seen(page, 'Hoy descansas')).toBeVisible();
+  await page.goto('/Exercise');
+  await expect(page.getByRole('button', { name: /^lunes, Cuerpo completo/i })).toBeVisible();
+});

@@ -35,6 +35,11 @@ export function dayName(day: DayKey, today: DayKey = dayKey()): string {
   return capitalise(pick(`${weekday} ${number} de ${month}`, `${weekday}, ${month} ${number}`));
 }
 
+/** The same behind something else on its line: "ayer", "domingo 10", "Sunday, May 10". */
+export function dayWithin(day: DayKey, today: DayKey = dayKey()): string {
+  return nearName(day, today)?.toLowerCase() ?? pick(dayName(day, today).toLowerCase(), dayName(day, today));
+}
+
 /** When something is, within a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14". */
 export function onDay(day: DayKey, today: DayKey = dayKey()): string {
   const near = nearName(day, today);

@@ -35,8 +35,10 @@ export function VazuPath({
   const { isDark } = useTheme();
   const land = mix(background, accent, isDark ? 0.24 : 0.22);
   const step = (width - 2 * gutter) / STAGES.length;
-  // On a narrow phone every second name stands a line lower, so that none runs into the next.
-  const lower = width < 400 ? 14 : 0;
+  const names = STAGES.map(({ name }) => pickText(name));
+  // Where two names have too little room side by side, every second one stands a line lower.
+  const isTight = names.some((name, at) => name.length + (names[at + 1] ?? '').length > width / 20);
+  const lower = isTight ? 14 : 0;
   return (
     <View style={{ marginHorizontal: -gutter, paddingHorizontal: gutter }}>
       <Svg

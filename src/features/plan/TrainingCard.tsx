@@ -14,7 +14,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { bodyCare } from '#/services/therapy/store';
 import { workoutDraft } from '#/services/training/draft';
-import { toggleWorkout } from '#/state/actions/training';
+import { toggleWorkout } from '#/state/actions/workoutTick';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';

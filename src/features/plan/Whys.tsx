@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Linking, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { facts } from '#/core/text';
 import { EVIDENCE } from '#/data/plan/evidence';
@@ -40,17 +40,18 @@ function Reason({
   const [isOpen, setOpen] = useState(false);
   const { claim, source } = EVIDENCE[about];
   return (
-    <Thing
-      icon={icon}
-      color={accent}
-      title={title}
-      expanded={isOpen}
-      onPress={() => setOpen(!isOpen)}
-      note={isOpen ? undefined : why.short}
-      trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />}
-    >
+    <View>
+      <Thing
+        icon={icon}
+        color={accent}
+        title={title}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        note={isOpen ? undefined : why.short}
+        trailing={<Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={textTertiary} />}
+      />
       {isOpen && (
-        <FadeInUp distance={6} style={{ gap: spacing.sm, marginTop: spacing.xs }}>
+        <FadeInUp distance={6} style={styles.open}>
           <Words tone="secondary">{why.long}</Words>
           {steps.map(({ week, protocol, note }) => (
             <View key={week}>
@@ -75,7 +76,7 @@ function Reason({
           </ScalePressable>
         </FadeInUp>
       )}
-    </Thing>
+    </View>
   );
 }
 
@@ -129,3 +130,13 @@ export function Whys({ plan }: { plan: MyPlan }) {
     </AccentOverride>
   );
 }
+
+const styles = StyleSheet.create({
+  // In line with the title, beside the icon.
+  open: {
+    gap: spacing.sm,
+    paddingLeft: spacing.cardPad + 24 + spacing.md,
+    paddingRight: spacing.cardPad,
+    paddingBottom: spacing.md,
+  },
+});

@@ -11,8 +11,10 @@ import { spacing } from '#/theme/tokens';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useReducedMotion } from '#/ui/motion';
 import { useBackHandler } from '#/ui/screen/backHandler';
+import { useOnce } from '#/ui/secondTap';
 import { Stage, StageControls } from '#/ui/stage/Stage';
 import { useStage } from '#/ui/stage/stageContext';
+import { TapGuard } from '#/ui/TapGuard';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -154,6 +156,7 @@ function Exercise({
   const [step, setStep] = useState(steps.length - 1);
   const [isOpen, setOpen] = useState(false);
   const isOver = set > sets;
+  const { once } = useOnce();
 
   const finishSet = () => {
     vibrate(DONE_MS);
@@ -201,7 +204,11 @@ function Exercise({
               right={
                 isOver
                   ? undefined
-                  : { icon: 'checkmark', title: t('therapy.player.setDone'), onPress: finishSet }
+                  : {
+                      icon: 'checkmark',
+                      title: t('therapy.player.setDone'),
+                      onPress: () => once(finishSet),
+                    }
               }
             />
             <Words as="bodySmall" tone="secondary" center maxFontSizeMultiplier={1.1}>
@@ -273,15 +280,18 @@ export function Player({
       ? setDone(done + 1)
       : onEnd({ completed: true, worsened: false, doneCount: done + 1 });
   return (
-    <Exercise
-      key={exercise.id}
-      exercise={exercise}
-      number={done + 1}
-      total={exercises.length}
-      onDone={goOn}
-      onWorse={() => onEnd({ completed: false, worsened: true, doneCount: done })}
-      onLeave={leave}
-    />
+    <>
+      <Exercise
+        key={exercise.id}
+        exercise={exercise}
+        number={done + 1}
+        total={exercises.length}
+        onDone={goOn}
+        onWorse={() => onEnd({ completed: false, worsened: true, doneCount: done })}
+        onLeave={leave}
+      />
+      <TapGuard shown={exercise.id} />
+    </>
   );
 }
 

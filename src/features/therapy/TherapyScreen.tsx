@@ -70,35 +70,27 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
     <>
       <Hill>
         <Words as="displayMedium">{t('therapy.preview.title')}</Words>
-        <Words as="bodyLarge">
-          {exercises.length
-            ? t('therapy.preview.line', { count: exercises.length })
-            : t('therapy.preview.none')}
-        </Words>
-        {exercises.length ? (
-          <PrimaryButton
-            tone="white"
-            size="lg"
-            fullWidth
-            leadingIcon="play"
-            title={t('therapy.preview.start')}
-            onPress={onStart}
-          />
-        ) : null}
+        <Words as="bodyLarge">{t('therapy.preview.line', { count: exercises.length })}</Words>
+        <PrimaryButton
+          tone="white"
+          size="lg"
+          fullWidth
+          leadingIcon="play"
+          title={t('therapy.preview.start')}
+          onPress={onStart}
+        />
       </Hill>
-      {exercises.length ? (
-        <Panel>
-          {exercises.map((exercise) => (
-            <Thing
-              key={exercise.id}
-              leading={<PosePicture pose={POSES[exercise.id]!} width={72} height={60} />}
-              title={wordsFor(exercise).name}
-              note={doseText(exercise)}
-              onPress={() => setOpen(exercise)}
-            />
-          ))}
-        </Panel>
-      ) : null}
+      <Panel>
+        {exercises.map((exercise) => (
+          <Thing
+            key={exercise.id}
+            leading={<PosePicture pose={POSES[exercise.id]!} width={72} height={60} />}
+            title={wordsFor(exercise).name}
+            note={doseText(exercise)}
+            onPress={() => setOpen(exercise)}
+          />
+        ))}
+      </Panel>
       {screening.referral ? <Remark icon="alert-circle">{pickText(screening.referral)}</Remark> : null}
       <Steps exercise={open} onClose={() => setOpen(null)} />
     </>
@@ -155,9 +147,11 @@ export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
     recent.current = { assessment, at: Date.now() };
     if (forProgram) return create(assessment);
     const session = planSession(assessment);
-    if (session.allowed) return setView({ name: 'preview', assessment, session });
+    const { screening, exercises } = session;
+    if (exercises.length) return setView({ name: 'preview', assessment, session });
     recent.current = null;
-    home();
+    if (!session.allowed) return home();
+    setView({ name: 'restricted', blocked: { told: assessment, screening, isRestricted: true } });
   };
   const reassess = () => setView({ name: 'assess', forProgram: true });
 

@@ -6,11 +6,19 @@ import { t } from '#/i18n/t';
 import { isImperial, weightUnit } from '#/i18n/units';
 import { vibrate } from '#/platform/haptics';
 import { loadDisplay, loadToKg } from '#/rules/training/exercise';
-import { bestE1RM, e1RM, e1rmSeries, lastEntryFor, lastSetHint } from '#/rules/training/history';
 import type { WorkoutEntry, WorkoutSession, WorkoutSet } from '#/rules/training/record';
 import { isBegun, sessionMinutes } from '#/rules/training/session';
-import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from '#/rules/training/target';
+import { restSuggestion } from '#/rules/training/target';
 import { termsForExercise } from '#/rules/training/terms';
+import {
+  exerciseSoFar,
+  expectedSet,
+  isNewRecord,
+  loadStep,
+  platesForNext,
+  setMax,
+  withOneMore,
+} from '#/rules/training/workout';
 import { showOptionSheet } from '#/services/optionSheet';
 import { type WorkoutDraft, workoutDraft } from '#/services/training/draft';
 import { getExerciseTip, openExerciseDemo } from '#/services/training/tips';
@@ -145,31 +153,14 @@ function Exercise({
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
   // Searches the whole log, so it is only computed once per exercise, not on each tap.
-  const known = useMemo(() => {
-    const last = lastEntryFor(workoutLog, name);
-    const range = parseRepRange(sets[0]?.repsTarget);
-    const incKg = isImperial(units) ? loadToKg(5, 'imperial')! : 2.5;
-    return {
-      hint: lastSetHint(workoutLog, name),
-      target: last ? nextTarget(last.sets, { repMin: range?.repMin, repMax: range?.repMax, incKg }) : null,
-      best: bestE1RM(workoutLog, name),
-      series: e1rmSeries(workoutLog, name, { limit: 12 }),
-    };
-  }, [workoutLog, name, units, sets[0]?.repsTarget]);
-  const { hint, target, best, series } = known;
-  const maxOf = (set: WorkoutSet) => (set.done ? (e1RM(set.weightKg, set.reps) ?? 0) : 0);
-  const bestNow = Math.max(0, ...sets.map(maxOf));
-  const isRecord = (set: WorkoutSet) => maxOf(set) > (best?.e1rm ?? 0) && maxOf(set) >= bestNow;
+  const repsTarget = sets[0]?.repsTarget;
+  const { hint, target, best, series } = useMemo(
+    () => exerciseSoFar(workoutLog, name, repsTarget, units),
+    [workoutLog, name, repsTarget, units],
+  );
   const change = (at: number, patch: Partial<WorkoutSet>) =>
     onSets((all) => all.map((set, place) => (place === at ? { ...set, ...patch } : set)));
-  /** The values of the previous set, or else those planned for today. */
-  const guessOf = (at: number) => {
-    const before = sets.slice(0, at).findLast((set) => set.weightKg !== null || set.reps !== null);
-    return {
-      weightKg: before?.weightKg ?? target?.weightKg ?? null,
-      reps: before?.reps ?? target?.reps ?? parseRepRange(sets[at]?.repsTarget)?.repMin ?? null,
-    };
-  };
+  const guessOf = (at: number) => expectedSet(sets, at, target);
   const tick = (at: number) => {
     const { done, weightKg, reps } = sets[at]!;
     const guess = guessOf(at);
@@ -177,11 +168,7 @@ function Exercise({
     onDone();
     change(at, { done: true, weightKg: weightKg ?? guess.weightKg, reps: reps ?? guess.reps });
   };
-  const next = sets.find((set) => !set.done);
-  const load = next?.weightKg || target?.weightKg || 0;
-  const plates = load
-    ? plateBreakdown(loadDisplay(load, units), { unit: isImperial(units) ? 'lb' : 'kg' })
-    : null;
+  const plates = platesForNext(sets, target, units);
 
   return (
     <Card padding={0}>
@@ -238,7 +225,7 @@ function Exercise({
                 <Amount
                   filled={!!set.done}
                   label={`${name}, ${unit}`}
-                  step={isImperial(units) ? 5 : 2.5}
+                  step={loadStep(units)}
                   guess={loadDisplay(guessOf(at).weightKg ?? 0, units)}
                   value={set.weightKg === null ? null : loadDisplay(set.weightKg, units)}
                   onChange={(typed) =>
@@ -264,11 +251,11 @@ function Exercise({
                   {`${set.repsTarget} ${t('exercise.session.reps').toLowerCase()}`}
                 </Words>
               ) : null}
-              {isRecord(set) && (
+              {isNewRecord(set, sets, best) && (
                 <Words as="bodySmall" center style={styles.record}>
                   {'🏆 '}
                   <Strong>{t('exercise.session.newRecord')}</Strong>
-                  {` · ${shown(maxOf(set))} ${unit} ${t('exercise.session.ofEstimatedMax')}`}
+                  {` · ${shown(setMax(set))} ${unit} ${t('exercise.session.ofEstimatedMax')}`}
                 </Words>
               )}
             </View>
@@ -282,17 +269,7 @@ function Exercise({
                   .join(' + ')}${plates.leftoverKg ? ` · ≈${figure(plates.achievableKg)}${unit}` : ''}`
               : ''}
           </Words>
-          <PillButton
-            icon="add"
-            title={t('exercise.session.addSet')}
-            onPress={() =>
-              onSets((all) => {
-                const last = all.at(-1);
-                const { weightKg = null, repsTarget = '' } = last ?? {};
-                return [...all, { weightKg, repsTarget, reps: null, rpe: null, done: false }];
-              })
-            }
-          />
+          <PillButton icon="add" title={t('exercise.session.addSet')} onPress={() => onSets(withOneMore)} />
         </View>
       </View>
     </Card>

@@ -45,4 +45,6 @@ export const mail = {
   take: 'Add {{count}}',
   taken_one: 'Added 1.',
   taken_other: 'Added {{count}}.',
+  dropKnown: 'Clear what you had already',
+  knownGone: 'What you had already is cleared.',
 };

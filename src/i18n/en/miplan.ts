@@ -103,8 +103,7 @@ export const miplan = {
     fastReached: 'You have reached {{protocol}}, your goal.',
     window: '{{protocol}} means you eat within a window and fast the rest; it helps control appetite.',
     longer: 'Over the weeks you can add longer fasts if you feel strong.',
-    stepUp:
-      'You start gentle and step up one week at a time: when you feel ready, choose the next step in Fasting.',
+    stepUp: 'Once this one feels easy, choose the next step in Fasting.',
     refer:
       'Your profile includes indicators that suggest checking with a healthcare professional before starting this plan. The recommendations have been adjusted conservatively.',
   },

@@ -93,7 +93,6 @@ export const therapy = {
     line_one: '{{count}} gentle exercise, chosen for you',
     line_other: '{{count}} gentle exercises, chosen for you',
     start: 'Start therapy session',
-    none: 'There are no exercises that are safe for this area today. Rest, and see somebody if it goes on.',
   },
   player: {
     progress: 'Exercise {{n}} of {{total}}',

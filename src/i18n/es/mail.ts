@@ -45,4 +45,6 @@ export const mail = {
   take: 'Añadir {{count}}',
   taken_one: 'Añadido 1.',
   taken_other: 'Añadidos {{count}}.',
+  dropKnown: 'Quitar lo que ya tenías',
+  knownGone: 'Quitado lo que ya tenías.',
 };

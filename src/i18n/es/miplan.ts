@@ -104,8 +104,7 @@ export const miplan = {
     window:
       '{{protocol}} significa que comes dentro de una ventana y ayunas el resto; ayuda a controlar el apetito.',
     longer: 'Con las semanas puedes sumar ayunos más largos si te sientes fuerte.',
-    stepUp:
-      'Empiezas suave y subes una semana a la vez: cuando te sientas listo, elige el siguiente paso en Ayuno.',
+    stepUp: 'Cuando te sientas bien en él, elige el siguiente paso en Ayuno.',
     refer:
       'Tu perfil incluye indicadores que recomiendan consultar con un profesional de la salud antes de iniciar este plan. Las recomendaciones se han ajustado de forma conservadora.',
   },

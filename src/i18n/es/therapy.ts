@@ -94,7 +94,6 @@ export const therapy = {
     line_one: '{{count}} ejercicio suave, elegido para ti',
     line_other: '{{count}} ejercicios suaves, elegidos para ti',
     start: 'Iniciar sesión terapéutica',
-    none: 'Para esta zona no hay ejercicios que sean seguros hoy. Descansa y consulta si sigue.',
   },
   player: {
     progress: 'Ejercicio {{n}} de {{total}}',

@@ -47,7 +47,8 @@ export function readPhrases(input: string): PhraseReader {
   const title = () => {
     const left = Array.from(isTaken, (taken, at) => (taken ? ' ' : text.charAt(at))).join('');
     const begins = isTaken[text.search(/\S/)] ? left.replace(/^\s+/, '').replace(JOINT, '') : left;
-    return begins.replace(/\s+/g, ' ').replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
+    const closed = begins.replace(/\s+/g, ' ').replace(/ (?=[,;.!?](?: |$))/g, '');
+    return closed.replace(new RegExp(`^${EDGE}|${EDGE}$`, 'g'), '');
   };
 
   return { take, title };

@@ -1,8 +1,9 @@
 import { addDays, addMonths, type DayKey, firstOfMonth, lastDays, mondayOf, monthOf } from '#/core/days';
+import { sum } from '#/core/stats';
 import { shownOn } from './day';
 import { getDayLoad } from './load';
 import type { AgendaEvent } from './record';
-import { crossingWith, type EventBlock, eventBlocks } from './timeline';
+import { crossingWith, type EventBlock, eventBlocks, openEvents } from './timeline';
 
 export const weekOf = (day: DayKey): DayKey[] => lastDays(addDays(mondayOf(day), 6), 7);
 
@@ -19,6 +20,38 @@ export type WeekDay = { day: DayKey; blocks: EventBlock<AgendaEvent>[] };
 
 export const weekDays = (agenda: readonly AgendaEvent[], day: DayKey): WeekDay[] =>
   weekOf(day).map((one) => ({ day: one, blocks: eventBlocks(agenda, one) }));
+
+/** The events of all weeks that a month touches. */
+export const monthWeeks = (agenda: readonly AgendaEvent[], month: DayKey): WeekDay[][] =>
+  weeksOf(month).map((week) => week.map((day) => ({ day, blocks: eventBlocks(agenda, day) })));
+
+/** How many events a month has, without those of its neighbours in the same weeks. */
+export const countInMonth = (weeks: readonly (readonly WeekDay[])[], month: DayKey): number =>
+  sum(
+    weeks
+      .flat()
+      .filter(({ day }) => monthOf(day) === monthOf(month))
+      .map(({ blocks }) => blocks.length),
+  );
+
+export const bookedHours = ({ blocks }: WeekDay): number =>
+  sum(blocks.map(({ startMin, endMin }) => endMin - startMin)) / 60;
+
+const NEXT_DAYS = 31;
+
+/** The first open events from a day on, at most a month ahead. */
+export function nextEvents(
+  agenda: readonly AgendaEvent[],
+  from: DayKey,
+  most: number,
+): { day: DayKey; event: AgendaEvent }[] {
+  const found: { day: DayKey; event: AgendaEvent }[] = [];
+  for (let at = 0; at < NEXT_DAYS && found.length < most; at++) {
+    const day = addDays(from, at);
+    found.push(...openEvents(agenda, day).map((event) => ({ day, event })));
+  }
+  return found.slice(0, most);
+}
 
 /** What a week has to say from a moment on: what crosses, else the day that is free. */
 export type WeekNews =

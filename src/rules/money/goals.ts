@@ -2,6 +2,8 @@ import { addMonths, dayKey, dayOf } from '#/core/days';
 import { readNumber, round } from '#/core/read';
 import { fromCents, readPositive, toCents } from './amount';
 import { monthsUntil, type Now, present, tripPaymentsUntil } from './month';
+import { isReached } from './pocket';
+import type { FinanceGoal, FinanceGoalKind } from './record';
 
 export type GoalProjection = {
   /** What each month would have to bring to arrive in time. */
@@ -90,3 +92,31 @@ export const emergencyTarget = ({
   monthlyExpenses?: unknown;
   months?: unknown;
 } = {}): number => fromCents(Math.max(0, toCents(monthlyExpenses) * (readNumber(months) ?? 0)));
+
+export type PlannedGoal = {
+  goal: FinanceGoal;
+  /** The day on which it will be reached at the present pace; null if never. */
+  fullISO: string | null;
+};
+
+/** By the month in which they will be full, then goals that never will at this pace, then those reached. */
+export function goalsInOrder(goals: readonly FinanceGoal[], nowMs: number): PlannedGoal[] {
+  const rank = ({ goal, fullISO }: PlannedGoal) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
+  return goals
+    .map((goal) => ({ goal, fullISO: goalProjection({ ...goal, nowMs }).projectedISO }))
+    .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
+}
+
+/** A car or a house is mostly bought with a loan, so the user says which part of the price they pay themselves. */
+export const hasDownPayment = (kind: FinanceGoalKind): boolean => kind === 'car' || kind === 'house';
+
+/** The percentage that most banks ask for. */
+export const USUAL_DOWN_PAYMENT = 20;
+
+/** The part of the price that is paid at once. Without a percentage it is what has been saved. */
+export const downPayment = ({
+  target,
+  saved,
+  downPaymentPct,
+}: Pick<FinanceGoal, 'target' | 'saved' | 'downPaymentPct'>): number =>
+  downPaymentPct === null ? saved : (target * downPaymentPct) / 100;

@@ -1,5 +1,8 @@
 import { readNumber, round } from '#/core/read';
-import { fromCents, toCents } from './amount';
+import { fromCents, toCents, total } from './amount';
+import { downPayment } from './goals';
+import type { Budget, Debt, FinanceGoal } from './record';
+import { regularIncome } from './summary';
 
 /** What a home may cost by the 28/36 rule. */
 export type HousingAffordability = {
@@ -36,3 +39,14 @@ export function affordability2836({
     estMaxPrice: fromCents(loan + down),
   };
 }
+
+/** What a home may cost for the user, with their income, their debts and the down payment of this goal. */
+export const affordableHome = (
+  goal: FinanceGoal,
+  { budget, debts }: { budget: Budget; debts: readonly Debt[] },
+): HousingAffordability =>
+  affordability2836({
+    incomeMonthly: regularIncome(budget),
+    monthlyDebts: total(debts.map(({ balance, minPayment }) => (balance > 0 ? minPayment : 0))),
+    downPayment: downPayment(goal),
+  });

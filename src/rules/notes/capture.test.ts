@@ -18,6 +18,8 @@ test('what was read becomes proposals, area by area, without what can’t be add
 test.each([
   ['10:30', '2026-11-05T10:30'],
   ['a las 5 de la tarde, con la tarjeta', '2026-11-05T17:00'],
+  ['17 h, en ayunas', '2026-11-05T17:00'],
+  ['10.30', '2026-11-05T10:30'],
   ['traer la tarjeta', '2026-11-05T09:00'],
 ])('an appointment with the note "%s" begins at %s', (note, date) => {
   expect(paramsFromFields('events', { title: 'Dentista', date: '2026-11-05', note })).toEqual({

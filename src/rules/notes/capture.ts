@@ -1,7 +1,8 @@
-import { at, clockText, dayOf, isDayKey, minuteOfDay } from '#/core/days';
+import { at, clockText, dayOf, isDayKey } from '#/core/days';
 import { isGiven, isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
-import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
+import { readPhrases } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
+import { readTime } from '#/rules/agenda/timeReading';
 import { readMoney } from '#/rules/money/amount';
 
 // What was found on a photo, as things that can be added: each to its own area, and corrected before.
@@ -142,10 +143,10 @@ export function proposalsFromCapture(analysis: unknown): CaptureProposal[] {
   );
 }
 
-/** The hour that a note tells: "10:30, traer la tarjeta". Null where it tells none. */
+/** The hour that a note tells: "10:30, traer la tarjeta", "17 h". Null where it tells none. */
 export function hourIn(note: unknown): string | null {
-  const { date, hasTime } = parseNaturalDateTime(textOr(note));
-  return date && hasTime ? clockText(minuteOfDay(date)) : null;
+  const time = readTime(readPhrases(textOr(note)), { isTerse: true });
+  return time && clockText((time.hour % 24) * 60 + time.minute);
 }
 
 const dayIn = (value: unknown): string | null => {

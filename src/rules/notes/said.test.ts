@@ -29,6 +29,13 @@ test('the words that were understood are marked, and together the pieces are the
     { text: 'Dentista de Vega ', isUnderstood: false },
     { text: 'el jueves a las 17:30', isUnderstood: true },
   ]);
+  const long = 'dentist tomorrow at 5, then call the bank';
+  expect(said(long).event.title).toBe('dentist, then call the bank');
+  expect(piecesOfSaid(long, said(long), false).map(({ text }) => text)).toEqual([
+    'dentist ',
+    'tomorrow at 5, ',
+    'then call the bank',
+  ]);
   const bought = 'Zapatillas 24,90';
   expect(piecesOfSaid(bought, said(bought), true).at(-1)).toEqual({ text: '24,90', isUnderstood: true });
 });

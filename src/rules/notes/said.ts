@@ -66,12 +66,12 @@ function aroundAmount(sentence: string): SaidPiece[] {
 /** The sentence in pieces, with the words marked that named a day, an hour or an amount. */
 export function piecesOfSaid(sentence: string, said: Said, isExpense: boolean): SaidPiece[] {
   if (isExpense) return aroundAmount(sentence);
-  const rest = fold(said.event.title).split(' ');
+  const bare = (word: string) => fold(word).replace(/[,.;:]+$/, '');
+  const rest = said.event.title.split(' ').map(bare);
   const pieces: SaidPiece[] = [];
   let at = 0;
   for (const text of sentence.match(/\S+\s*/g) ?? []) {
-    const word = fold(text);
-    const isRest = word === rest[at] || word.replace(/[,.;:]$/, '') === rest[at];
+    const isRest = bare(text) === rest[at];
     if (isRest) at++;
     const isUnderstood = said.event.date !== '' && !isRest;
     const last = pieces.at(-1);

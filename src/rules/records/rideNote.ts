@@ -29,37 +29,54 @@ const HEADING = new RegExp(`(?<![\\d/-])(\\d{1,2})\\s*[/-]\\s*(${YEAR})`);
 const FULL_DATE = new RegExp(`(?<!\\d)(${YEAR})-(\\d{1,2})-(\\d{1,2})(?!\\d)`, 'g');
 const DAY_FIRST = /(?<!\d)(\d{1,2})\s*\/\s*(\d{1,2})(?:\s*\/\s*(\d{4}|\d{2}))?(?!\d)/g;
 
+/** "Lunes 3 al viernes 7" is "3 al 7". */
+const WEEKDAY =
+  /(?<![a-z])(?:lun(?:es)?|mar(?:tes)?|mie(?:rcoles)?|jue(?:ves)?|vie(?:rnes)?|sab(?:ado)?|dom(?:ingo)?|(?:mon|tues|wednes|thurs|fri|satur|sun)day)(?![a-z])\.?/g;
+
 const AMOUNT = '(\\d{1,3}(?:[.,]\\d{3})+(?!\\d)|\\d+(?:[.,]\\d{1,2})?)(?!\\d)';
+const FOR = '(?<![a-z])(?:a|x|por|at|for)\\s*';
 /** "$25", "25 €", "25 c/u": whatever stands before them. */
-const PRICES = [
-  new RegExp(`(?:(?<![a-z])(?:a|x|por|at|for)\\s*)?[$€£]\\s*${AMOUNT}`),
-  new RegExp(
-    `(?:(?<![a-z])(?:a|x|por|at|for)\\s*)?(?<!\\d)${AMOUNT}\\s*(?:[$€£]|c\\s*/?\\s*u(?![a-z])|each|cada)`,
-  ),
+const SIGNED = [
+  new RegExp(`(?:${FOR})?[$€£]\\s*${AMOUNT}`),
+  new RegExp(`(?:${FOR})?(?<!\\d)${AMOUNT}\\s*(?:[$€£]|c\\s*/?\\s*u(?![a-z])|each|cada)`),
 ];
-/** "a 25", "x30": a price, unless "a" leads from a single day to another, as in "9 a 11". */
-const WORD_PRICE = new RegExp(`(?<![a-z])(a|x|por|at|for)\\s*${AMOUNT}`, 'g');
+/** "a 25", "x30": a price, unless "a" leads from one day to another, as in "9 a 11". */
+const WORDED = new RegExp(`${FOR}${AMOUNT}`, 'g');
+const UNTIL = '(?:-|–|al?|hasta|to|until|till?|through)';
 const JOIN = '(?:[,;&+]|y|e|and|-|al?|hasta|to|until)';
-const SINGLE_DAY = /(?<!\d)\d{1,2}\s*$/;
+const LAST_DAY = /(?<!\d)\d{1,2}\s*$/;
 const SEVERAL_DAYS = new RegExp(`\\d\\s*${JOIN}(?:\\s*(?:y|and))?\\s*\\d{1,2}\\s*$`);
 
-const RANGE = /(?<!\d)(\d{1,2})\s*(?:-|–|al?|hasta|to|until|till?|through)\s*(\d{1,2})(?!\d)/g;
+const RANGE = new RegExp(`(?<!\\d)(\\d{1,2})\\s*${UNTIL}\\s*(\\d{1,2})(?!\\d)`, 'g');
 
-const withoutMatch = (line: string, { 0: found, index }: RegExpMatchArray) =>
-  `${line.slice(0, index)} | ${line.slice((index ?? 0) + found.length)}`;
+/** Whole dates are set aside while the rest of a line is read: each leaves one of these characters in its place. */
+const ASIDE = 0xe000;
+const DATES = /[\ue000-\uf8ff]/g;
+const DATE_RANGE = new RegExp(`([\\ue000-\\uf8ff])\\s*${UNTIL}\\s*([\\ue000-\\uf8ff])`, 'g');
 
-/** The price that a line names, and the line without it. */
-function takePrice(line: string): { price: number | null; rest: string } {
-  const isPrice = ({ 1: word, index }: RegExpMatchArray) => {
-    const before = line.slice(0, index);
-    return word !== 'a' || !SINGLE_DAY.test(before) || SEVERAL_DAYS.test(before);
-  };
-  const found = PRICES.map((form) => line.match(form)).find(Boolean);
-  const worded = found ? undefined : [...line.matchAll(WORD_PRICE)].find(isPrice);
-  const match = found ?? worded;
-  if (!match) return { price: null, rest: line };
-  const price = readAmount(readNumber(match[found ? 1 : 2], { thousands: true }));
-  return { price, rest: withoutMatch(line, match) };
+/** "4 a 12" goes on from the 4th; "4 a 12,50" and "12 a 8" can't. */
+const isRising = (days: readonly number[]): boolean =>
+  days.every((day, at) => day <= 31 && day > (days[at - 1] ?? 0));
+
+function isPrice({ 0: match, 1: amount = '', index }: RegExpMatchArray, line: string): boolean {
+  const before = line.slice(0, index);
+  const day = LAST_DAY.exec(before)?.[0];
+  if (!day || !/^a\s*\d/.test(match) || SEVERAL_DAYS.test(before)) return true;
+  return !isRising([day, ...amount.split(/[.,]/)].map(Number));
+}
+
+type Priced = { text: string; price: number | null };
+
+/** A line in pieces, each with the price behind it. What follows the last price costs the same. */
+function priced(line: string, last: number | null = null): Priced[] {
+  const worded = [...line.matchAll(WORDED)].find((match) => isPrice(match, line));
+  const [first] = [...SIGNED.map((form) => line.match(form)), worded]
+    .filter((match) => match != null)
+    .toSorted((a, b) => a.index! - b.index!);
+  if (!first) return [{ text: line, price: last }];
+  const { 0: match, 1: amount, index = 0 } = first;
+  const price = readAmount(readNumber(amount, { thousands: true }));
+  return [{ text: line.slice(0, index), price }, ...priced(line.slice(index + match.length), price)];
 }
 
 /** "Junio: 3, 4. Julio: 1" names two months, and so do "3 de junio, 1 de julio": a part for each. */
@@ -88,7 +105,7 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
     .split(/[\r\n]+/)
     .map(fold)
     .flatMap(byMonth)) {
-    let line = whole;
+    let line = whole.replace(WEEKDAY, ' ');
     const [name] = line.match(MONTH) ?? [];
     if (name) {
       month = MONTHS[/[a-z]+/.exec(name)![0]]!;
@@ -96,30 +113,37 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
       line = line.replace(name, ' | ');
     }
     const dates: { year: number; month: number; day: number }[] = [];
-    const takeDate = (y: number, m: number, day: number) => {
-      if (m >= 1 && m <= 12) dates.push({ year: y, month: m, day });
-      return ' | ';
-    };
+    const takeDate = (y: number, m: number, day: number) =>
+      m >= 1 && m <= 12 ? String.fromCharCode(ASIDE + dates.push({ year: y, month: m, day }) - 1) : ' | ';
+    const dateOf = (sign: string) => dates[sign.charCodeAt(0) - ASIDE]!;
     line = line.replace(FULL_DATE, (_, y, m, d) => takeDate(Number(y), Number(m), Number(d)));
     const heading = HEADING.exec(line);
     if (heading && Number(heading[1]) >= 1 && Number(heading[1]) <= 12) {
       [month, year] = [Number(heading[1]), Number(heading[2])];
-      line = withoutMatch(line, heading);
+      line = line.replace(heading[0], ' | ');
     }
     line = line.replace(DAY_FIRST, (_, d, m, y) =>
       takeDate(y ? Number(y.length === 2 ? `20${y}` : y) : year, Number(m), Number(d)),
     );
-    const { price, rest } = takePrice(line);
-    for (const date of dates) {
-      ({ year, month } = date);
-      add(date.day, price, true);
-    }
-    const singles = rest.replace(RANGE, (_, from, to) => {
-      for (let day = Number(from); day <= Number(to); day++) add(day, price);
-      return Number(from) <= Number(to) ? ' | ' : `${from} | ${to}`;
-    });
-    for (const [day] of singles.matchAll(/(?<![\d.,])\d{1,2}(?!\d)/g)) {
-      if (!dates.some((date) => date.day === Number(day))) add(Number(day), price);
+    for (const { text, price } of priced(line)) {
+      for (const [, from, to] of text.matchAll(DATE_RANGE)) {
+        const [begin, end] = [dateOf(from!), dateOf(to!)];
+        if (begin.month !== end.month || begin.year !== end.year) continue;
+        ({ year, month } = begin);
+        for (let day = begin.day; day <= end.day; day++) add(day, price, true);
+      }
+      for (const [sign] of text.matchAll(DATES)) {
+        const date = dateOf(sign);
+        ({ year, month } = date);
+        add(date.day, price, true);
+      }
+      const singles = text.replace(RANGE, (_, from, to) => {
+        for (let day = Number(from); day <= Number(to); day++) add(day, price);
+        return Number(from) <= Number(to) ? ' | ' : `${from} | ${to}`;
+      });
+      for (const [day] of singles.matchAll(/(?<!\d)\d{1,2}(?!\d)/g)) {
+        if (!dates.some((date) => date.day === Number(day))) add(Number(day), price);
+      }
     }
   }
   return [...found]

@@ -17,6 +17,7 @@ import { sparing } from './spare';
 import { muscleGroupsFor as scoreGroupsFor, strengthScore } from './strength';
 import { nextTarget, parseRepRange, plateBreakdown, restSuggestion } from './target';
 import { muscleGroupsFor, weeklyMuscleVolume } from './volume';
+import { expectedSet, isNewRecord } from './workout';
 
 // A Wednesday.
 const now = new Date(2026, 2, 4, 18);
@@ -115,6 +116,15 @@ test('a saved session keeps what was done, and nothing done saves nothing', () =
     entries: [{ name: 'Sentadilla', sets: [{ weightKg: 61.235 }] }],
   });
   expect(saved?.entries[0]?.sets).toEqual([set(61.235, 10)]);
+});
+
+test('during a workout only the best ticked set is a record, and an empty one follows the set before it', () => {
+  const done = (weightKg: number, reps: number) => ({ ...set(weightKg, reps), done: true });
+  const sets = [done(100, 5), done(110, 5), set(200, 5), set(null, null)];
+  const best = bestE1RM([session(7, { Press: [set(100, 4)] })], 'Press');
+  expect(sets.map((one) => isNewRecord(one, sets, best))).toEqual([false, true, false, false]);
+  expect(expectedSet(sets, 3, null)).toEqual({ weightKg: 200, reps: 5 });
+  expect(expectedSet([set(null, null)], 0, { weightKg: 60, reps: 8, note: 'addRep' }).weightKg).toBe(60);
 });
 
 test.each([135, 45, 2.5, 227.5])('%d lb are still that after they were logged', (pounds) => {

@@ -10,7 +10,7 @@ import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { toggleStep } from './selfCare';
 import { toggleEntry } from './today';
-import { toggleWorkout } from './training';
+import { toggleWorkout } from './workoutTick';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);

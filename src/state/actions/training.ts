@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
+import { type DayKey, dayOf, readDate, type WeekdayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { facts } from '#/core/text';
 import { figure } from '#/i18n/figure';
@@ -21,23 +21,10 @@ import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
+import { bodyCare } from '#/services/therapy/store';
 import type { Live } from '../store';
-import { logActivity, noteTick } from './activity';
-import { tickPlanned } from './planned';
-
-/** Ticks the workout of a weekday, or takes the tick back. */
-export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
-  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
-  app.setExercise((week) => toggleDayCompleted(week, weekday, now));
-  if (weekday !== weekdayKey(now)) return;
-  tickPlanned(app, 'ex:today', dayKey(now), isTicked);
-  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
-    module: 'exercise',
-    kind: 'exercise.day.complete',
-    title: { es: 'Día de entreno cumplido', en: 'Training day done' },
-    ref: weekday,
-  });
-}
+import { logActivity } from './activity';
+import { toggleWorkout } from './workoutTick';
 
 /** Writes the edited fields into a planned day, for every week. */
 export const editWorkoutDay = (app: Live, weekday: WeekdayKey, edit: Partial<ExerciseDay>): void =>
@@ -51,9 +38,11 @@ export const editWorkoutOnce = (
   date: DayKey = comingDate(weekday),
 ): void => app.setExercise((week) => ({ ...week, [weekday]: editedOnce(week[weekday], edit, date) }));
 
+const heeding = (care: BodyCare, week: WeeklyExercisePlan) =>
+  mustRest(care) ? restedWeek(week) : resumedWeek(week);
+
 /** Lets the training week rest while what was told has to be seen by a professional, and go on afterwards. */
-export const heedCare = (app: Live, care: BodyCare): void =>
-  app.setExercise((week) => (mustRest(care) ? restedWeek(week) : resumedWeek(week)));
+export const heedCare = (app: Live, care: BodyCare): void => app.setExercise((week) => heeding(care, week));
 
 /** A day as the trainer has written it anew: nothing of the old one is left around it, not even the warm-up. */
 export function rewriteWorkoutDay(app: Live, weekday: WeekdayKey, day: Partial<ExerciseDay>): void {
@@ -72,7 +61,7 @@ export const clearWorkoutDay = (app: Live, weekday: WeekdayKey): void =>
 
 /** Takes over another week. What was trained this week stays ticked. */
 export const replaceTrainingWeek = (app: Live, week: WeeklyExercisePlan): void =>
-  app.setExercise((old) => withTicksOf(old, week));
+  app.setExercise((old) => heeding(bodyCare.peek(), withTicksOf(old, week)));
 
 export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 

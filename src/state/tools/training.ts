@@ -12,7 +12,8 @@ import type { ExerciseDay } from '#/rules/training/record';
 import { bodyCare } from '#/services/therapy/store';
 import { DAY_TYPES } from '#/services/training/adjustDay';
 import { endFast, planFasting, startFast } from '../actions/fasting';
-import { editWorkoutDay, editWorkoutOnce, toggleWorkout } from '../actions/training';
+import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
+import { toggleWorkout } from '../actions/workoutTick';
 import type { AppState } from '../running';
 import { type Asked, already, done, refuse, type WriteTool, weekdayName } from './tool';
 

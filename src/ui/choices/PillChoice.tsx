@@ -135,5 +135,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   loose: { justifyContent: 'space-between', columnGap: 0 },
   spread: { flexWrap: 'nowrap', gap: 6 },
-  equal: { flex: 1, paddingHorizontal: 2 },
+  /** Seven days fit on a narrow phone, too. */
+  equal: { flex: 1, minWidth: 0, paddingHorizontal: 2 },
 });

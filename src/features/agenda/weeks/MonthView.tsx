@@ -1,14 +1,20 @@
 import { useMemo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
-import { addDays, type DayKey, monthOf, parseDay } from '#/core/days';
-import { sum } from '#/core/stats';
+import { type DayKey, monthOf, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { months, t, weekdays } from '#/i18n/t';
 import { fmtTime, longDate, weekdayAndDay } from '#/i18n/time';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { type EventBlock, eventBlocks } from '#/rules/agenda/timeline';
-import { fullestDay, weeksOf } from '#/rules/agenda/weeks';
+import { eventBlocks } from '#/rules/agenda/timeline';
+import {
+  bookedHours,
+  countInMonth,
+  fullestDay,
+  monthWeeks,
+  nextEvents,
+  type WeekDay,
+} from '#/rules/agenda/weeks';
 import { useApp } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
@@ -32,14 +38,9 @@ const FOOT = 60;
 const BELOW_RIDGE = 18;
 const MOST_DOTS = 4;
 const MOST_NEXT = 6;
-const NEXT_DAYS = 31;
 
-type Day = { day: DayKey; blocks: EventBlock<AgendaEvent>[]; height: number };
-
-function heightOf(blocks: readonly EventBlock<AgendaEvent>[]): number {
-  const hours = sum(blocks.map(({ startMin, endMin }) => endMin - startMin)) / 60;
-  return Math.min(HEIGHT, HEIGHT * (hours / FULL_HOURS) ** 0.8);
-}
+/** The exponent lets a single appointment be seen as a hill of its own. */
+const heightOf = (day: WeekDay): number => Math.min(HEIGHT, HEIGHT * (bookedHours(day) / FULL_HOURS) ** 0.8);
 
 type Point = readonly [x: number, y: number];
 
@@ -53,14 +54,6 @@ function ridge(points: readonly Point[], width: number, foot: number): string {
   });
   return `M0 ${all[0]![1]}${curves.join('')}V${foot}H0Z`;
 }
-
-const countIn = (weeks: readonly (readonly Day[])[], month: DayKey): number =>
-  sum(
-    weeks
-      .flat()
-      .filter(({ day }) => monthOf(day) === monthOf(month))
-      .map(({ blocks }) => blocks.length),
-  );
 
 /** A month as a landscape: each week is a row of hills, higher on busy days, with the days standing on them. */
 export function MonthView({
@@ -77,19 +70,10 @@ export function MonthView({
 }) {
   const { agenda } = useApp();
   const today = useToday();
-  const weeks = useMemo(
-    () =>
-      weeksOf(month).map((week) =>
-        week.map((day): Day => {
-          const blocks = eventBlocks(agenda, day);
-          return { day, blocks, height: heightOf(blocks) };
-        }),
-      ),
-    [agenda, month],
-  );
+  const weeks = useMemo(() => monthWeeks(agenda, month), [agenda, month]);
   const fullest = useMemo(() => fullestDay(agenda, month, today), [agenda, month, today]);
   const name = capitalise(months('long')[parseDay(month)!.getMonth()]!);
-  const things = countIn(weeks, month);
+  const things = countInMonth(weeks, month);
   return (
     <>
       <InColumn>
@@ -116,7 +100,7 @@ function Land({
   chosen,
   onChoose,
 }: {
-  weeks: readonly (readonly Day[])[];
+  weeks: readonly (readonly WeekDay[])[];
   month: DayKey;
   today: DayKey;
   chosen: DayKey | null;
@@ -176,22 +160,24 @@ function Land({
               key={week[0]!.day}
               fill={`url(#ridge${row})`}
               d={ridge(
-                week.map((day, at) => [xOf(at), baseOf(row) - day.height]),
+                week.map((day, at) => [xOf(at), baseOf(row) - heightOf(day)]),
                 width,
                 Math.min(height, baseOf(row) + ROW + HEIGHT + 24),
               )}
             />
           ))}
           {weeks.flatMap((week, row) =>
-            week.map(({ day, height: high }, at) => {
-              const y = baseOf(row) - high + BELOW_RIDGE;
-              if (day !== today) return null;
-              return <Circle key={day} cx={xOf(at)} cy={y} r={40} fill="url(#glow)" />;
+            week.map((one, at) => {
+              if (one.day !== today) return null;
+              const y = baseOf(row) - heightOf(one) + BELOW_RIDGE;
+              return <Circle key={one.day} cx={xOf(at)} cy={y} r={40} fill="url(#glow)" />;
             }),
           )}
         </Svg>
         {weeks.flatMap((week, row) =>
-          week.map(({ day, blocks, height: high }, at) => {
+          week.map((one, at) => {
+            const { day, blocks } = one;
+            const high = heightOf(one);
             const [isToday, isChosen] = [day === today, day === chosen];
             const isHere = monthOf(day) === monthOf(month);
             const face = isChosen ? fill : isToday ? '#FFC545' : undefined;
@@ -278,18 +264,7 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
 /** The next events, shown while no day is selected. */
 function Next({ today, onDay }: { today: DayKey; onDay: (day: DayKey) => void }) {
   const { agenda } = useApp();
-  const next = useMemo(() => {
-    const found: { day: DayKey; event: AgendaEvent }[] = [];
-    for (let at = 0; at < NEXT_DAYS && found.length < MOST_NEXT; at++) {
-      const day = addDays(today, at);
-      found.push(
-        ...eventBlocks(agenda, day)
-          .filter(({ done }) => !done)
-          .map(({ e }) => ({ day, event: e })),
-      );
-    }
-    return found.slice(0, MOST_NEXT);
-  }, [agenda, today]);
+  const next = useMemo(() => nextEvents(agenda, today, MOST_NEXT), [agenda, today]);
   if (!next.length) return null;
   return (
     <View style={styles.list}>

@@ -1,59 +1,36 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { sexToGender } from '#/data/body/muscles';
 import type { ScreenProps } from '#/data/routes';
-import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
-import { fmtGirth, girthInputToCm, girthUnit } from '#/i18n/units';
-import { CameraView, useCameraPermissions } from '#/platform/camera';
-import { vibrate } from '#/platform/haptics';
-import { pickImageForVision } from '#/platform/images';
-import { deletePicture } from '#/platform/pixels';
-import { type BodyScan, estimateBodyFromMasks, estimateBodyFromTape, type ScanView } from '#/rules/body/fat';
-import { findPerson, prepareModel, unloadModel } from '#/services/body';
+import { useCameraPermissions } from '#/platform/camera';
+import type { BodyScan, ScanView } from '#/rules/body/fat';
+import { prepareModel } from '#/services/body';
 import { navigate } from '#/services/navigation';
-import { showToast } from '#/services/toast';
-import { saveBodyScan } from '#/state/actions/body';
 import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { type Camera, takePicture } from '#/ui/camera/LiveCamera';
 import { PillChoice } from '#/ui/choices/PillChoice';
-import { DecimalField } from '#/ui/fields/DecimalField';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { FILL } from '#/ui/screen/layout';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
-import { Facts } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying } from '#/ui/surfaces/Panel';
-import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
-import { CaptureStage } from './CaptureStage';
 import { ScanFigure } from './Figure';
-import { PreflightStage } from './PreflightStage';
-import { useAutoScan } from './useAutoScan';
-import { useCountdown } from './useCountdown';
-import { sayDigit, sayScan, saySentence, setScanVoice, soundCheck, stopScanVoice } from './voice';
-import { reasonText } from './words';
+import { Earlier, Result } from './Result';
+import { type CameraSettings, Shooting } from './Shooting';
+import { SoundCheck } from './SoundCheck';
+import { Tape } from './Tape';
+import { useBodyPhotos } from './useBodyPhotos';
+import { setScanVoice, soundCheck, stopScanVoice } from './voice';
 
-type Step = 'intro' | 'sound' | 'preflight' | 'front' | 'side' | 'working' | 'result' | 'tape';
+type Step = 'intro' | 'sound' | 'preflight' | ScanView | 'working' | 'result' | 'tape';
 
-/** Seconds to walk away from the phone and to turn round. */
-const BY_HAND = 10;
-/** How long the picture stands still after a photo was taken. */
-const FREEZE_MS = 420;
 const WORKING_MS = 1300;
 /** The figure with its three tapes, before the scan. */
 const FIGURE = 300;
-const NOTES = { 'far-front': 'farFront', 'far-side': 'farSide', 'distance-mismatch': 'mismatch' } as const;
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** The steps of the analysis, shown one after another. */
 function Working() {
@@ -72,164 +49,51 @@ function Working() {
   );
 }
 
-/** Checks whether the user can hear the instructions from where they will stand. */
-function SoundCheck({ onDone }: { onDone: (state: 'heard' | 'dismissed') => void }) {
-  const [isFailed, setFailed] = useState(false);
-  const speak = () => void sayScan('no-person', { urgent: true }).then((end) => setFailed(end === 'failed'));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it speaks once without a tap
-  useEffect(() => {
-    const timer = setTimeout(speak, 350);
-    return () => {
-      clearTimeout(timer);
-      stopScanVoice();
-    };
-  }, []);
+/** What went wrong. A missing height is added in the profile. */
+function Notice({ text, needsHeight }: { text: string; needsHeight: boolean }) {
+  if (!text) return null;
   return (
-    <Hill>
-      <Words as="displayMedium">{t('bodyScan.sound.title')}</Words>
-      <Words as="bodyLarge">{t(isFailed ? 'bodyScan.sound.failed' : 'bodyScan.sound.why')}</Words>
-      {!isFailed && (
-        <PrimaryButton tone="white" title={t('bodyScan.sound.yes')} onPress={() => onDone('heard')} />
-      )}
-      {!isFailed && <PrimaryButton variant="secondary" title={t('bodyScan.sound.again')} onPress={speak} />}
-      <PrimaryButton
-        variant="secondary"
-        title={t('bodyScan.sound.no')}
-        onPress={() => {
-          setScanVoice(false);
-          onDone('dismissed');
-        }}
-      />
-    </Hill>
-  );
-}
-
-function Tape({
-  onResult,
-  who,
-}: {
-  onResult: (scan: BodyScan) => void;
-  who: { sex: string; heightCm: number };
-}) {
-  const units = useApp().profile?.units;
-  const [typed, setTyped] = useState<Record<'neck' | 'waist' | 'hip', number | null>>({
-    neck: null,
-    waist: null,
-    hip: null,
-  });
-  const [problem, setProblem] = useState('');
-  const compute = () => {
-    const [neckCm, waistCm, hipCm] = [typed.neck, typed.waist, typed.hip].map((one) =>
-      girthInputToCm(one, units),
-    );
-    const result = estimateBodyFromTape({ ...who, neckCm: neckCm!, waistCm: waistCm!, hipCm: hipCm! });
-    if (result.ok) onResult(result.scan);
-    else setProblem(t('bodyScan.badTape'));
-  };
-  return (
-    <>
-      <InColumn>
-        <Words tone="secondary">{t('bodyScan.tape.how')}</Words>
-      </InColumn>
-      {(['neck', 'waist', 'hip'] as const).map((name) => (
-        <DecimalField
-          key={name}
-          label={t(`bodyScan.stage.${name}`)}
-          accessibilityLabel={t(`bodyScan.stage.${name}`)}
-          suffix={girthUnit(units)}
-          value={typed[name]}
-          onChange={(value) => {
-            setProblem('');
-            setTyped((all) => ({ ...all, [name]: value }));
-          }}
-        />
-      ))}
-      {problem ? (
-        <InColumn>
-          <Words tone="danger" role="alert">
-            {problem}
-          </Words>
-        </InColumn>
-      ) : null}
-      <PrimaryButton size="lg" title={t('bodyScan.tape.compute')} onPress={compute} />
-    </>
-  );
-}
-
-/** The last measurements, without the one that is shown above them. */
-function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
-  const { measurements } = useApp().body;
-  const before = measurements.slice(withoutLast ? -6 : -5, withoutLast ? -1 : undefined).reverse();
-  if (!before.length) return null;
-  return (
-    <>
-      <Heading>{t('bodyScan.result.history')}</Heading>
-      <Lying>
-        {before.map((old) => (
-          <Thing
-            key={old.id ?? old.dateISO}
-            title={
-              old.dateISO
-                ? writeDate(new Date(old.dateISO), { day: 'numeric', month: 'short', year: 'numeric' })
-                : '–'
-            }
-            trailing={<Words as="numeric">{`${figure(old.bodyFatPct, 1)} %`}</Words>}
-          />
-        ))}
-      </Lying>
-    </>
-  );
-}
-
-function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
-  const { profile } = useApp();
-  const [isSaved, setSaved] = useState(false);
-  const { once, busy } = useOnce();
-  const units = profile?.units;
-  const { neckCm, waistCm, hipCm, bodyFatPct, category, confidenceNotes, method } = scan;
-  async function save() {
-    const isKept = await saveBodyScan(running.state, scan);
-    setSaved(isKept);
-    showToast(
-      isKept
-        ? { tone: 'success', message: t('bodyScan.result.saved') }
-        : { tone: 'error', message: t('bodyScan.result.unsaved') },
-    );
-  }
-  return (
-    <>
-      <Hill>
-        <BigNumber unit="%">{figure(bodyFatPct, 1)}</BigNumber>
-        <Words as="h3">{t('bodyScan.result.title')}</Words>
-        <Words as="bodyLarge">{t(`bodyScan.category.${category}`)}</Words>
+    <InColumn>
+      <Words tone="danger" role="alert">
+        {text}
+      </Words>
+      {needsHeight && (
         <PrimaryButton
-          tone="white"
-          disabled={isSaved}
-          loading={busy}
-          leadingIcon={isSaved ? 'checkmark' : undefined}
-          title={isSaved ? t('bodyScan.result.saved') : t('common.save')}
-          onPress={() => once(save)}
+          variant="secondary"
+          title={t('bodyScan.toProfile')}
+          onPress={() => navigate('Profile')}
+          style={styles.question}
         />
-        <PrimaryButton variant="secondary" title={t('bodyScan.result.again')} onPress={onAgain} />
-      </Hill>
-      <Remark icon="information-circle-outline">
-        {t(method === 'tape' ? 'bodyScan.result.tapeAbout' : 'bodyScan.result.about')}
-      </Remark>
-      {confidenceNotes.map((note) => (
-        <Remark key={note} icon="body-outline">
-          {t(`bodyScan.note.${NOTES[note]}`)}
-        </Remark>
-      ))}
-      <Heading>{t('bodyScan.result.girths')}</Heading>
-      <Facts
-        items={[
-          { label: t('bodyScan.stage.neck'), value: fmtGirth(neckCm, units) },
-          { label: t('bodyScan.stage.waist'), value: fmtGirth(waistCm, units) },
-          ...(hipCm ? [{ label: t('bodyScan.stage.hip'), value: fmtGirth(hipCm, units) }] : []),
+      )}
+    </InColumn>
+  );
+}
+
+type Formula = 'f' | 'm';
+
+/** The estimate differs for women and men, so it is asked where the profile doesn't say it. */
+function FormulaChoice({
+  value,
+  onChange,
+}: {
+  value: Formula | null;
+  onChange: (chosen: Formula | null) => void;
+}) {
+  return (
+    <InColumn>
+      <Words tone="secondary" style={styles.question}>
+        {t('bodyScan.intro.formula')}
+      </Words>
+      <PillChoice<Formula | null>
+        label={t('bodyScan.intro.formula')}
+        value={value}
+        onChange={onChange}
+        options={[
+          { key: 'f', label: t('bodyScan.intro.her') },
+          { key: 'm', label: t('bodyScan.intro.his') },
         ]}
       />
-      <Earlier withoutLast={isSaved} />
-    </>
+    </InColumn>
   );
 }
 
@@ -238,111 +102,21 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   const { profile } = useApp();
   const isRead = useLoaded('profile', 'body');
   const [step, setStep] = useState<Step>('intro');
-  const [formula, setFormula] = useState<'f' | 'm' | null>(null);
+  const [formula, setFormula] = useState<Formula | null>(null);
   const [message, setMessage] = useState('');
   const [scan, setScan] = useState<BodyScan | null>(null);
-  const [isAuto, setAuto] = useState(true);
-  const [isTaking, setTaking] = useState(false);
-  const [isExplaining, setExplaining] = useState(false);
-  const [facing, setFacing] = useState<'front' | 'back'>('front');
+  const [settings, setSettings] = useState<CameraSettings>({ isAuto: true, facing: 'front' });
   const [permission, askForCamera] = useCameraPermissions();
   const [hasCamera, setHasCamera] = useState(true);
-  const camera = useRef<Camera>(null);
-  const front = useRef<string | null>(null);
-  const taking = useRef(false);
-  /** Increased when the user goes back, so that an analysis still running is ignored. */
-  const visit = useRef(0);
   const { once, busy } = useOnce();
   const heightCm = Number(profile?.heightCm) || 0;
-  const sex = profile?.sex === 'f' || profile?.sex === 'm' ? profile.sex : formula;
-  const isCapturing = step === 'front' || step === 'side';
-
-  const dropFront = () => {
-    deletePicture(front.current);
-    front.current = null;
+  const isKnown = profile?.sex === 'f' || profile?.sex === 'm';
+  const sex = isKnown ? (profile.sex as Formula) : formula;
+  const show = (found: BodyScan) => {
+    setScan(found);
+    setStep('result');
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only on leaving
-  useEffect(
-    () => () => {
-      visit.current++;
-      dropFront();
-      stopScanVoice();
-      unloadModel();
-    },
-    [],
-  );
-
-  async function analyse(frontPhoto: string, sidePhoto: string) {
-    setStep('working');
-    setMessage('');
-    const visitAtStart = visit.current;
-    const isGone = () => visitAtStart !== visit.current;
-    try {
-      const frontMask = await findPerson(frontPhoto);
-      if (isGone()) return;
-      const sideMask = await findPerson(sidePhoto);
-      if (isGone()) return;
-      const result = estimateBodyFromMasks({ front: frontMask, side: sideMask, heightCm, sex });
-      if (result.ok) {
-        setScan(result.scan);
-        setStep('result');
-        dropFront();
-        return;
-      }
-      const why = reasonText(result.reason);
-      setMessage(why);
-      // The next photo is only taken when the instruction has been spoken to its end.
-      setExplaining(true);
-      void saySentence(why).finally(() => setExplaining(false));
-      if (result.reason.startsWith('side-')) return setStep('side');
-      dropFront();
-      setStep('intro');
-    } catch (error) {
-      if (isGone()) return;
-      console.warn('The photos could not be measured', error);
-      dropFront();
-      setMessage(t('bodyScan.noModel'));
-      setStep('intro');
-    } finally {
-      deletePicture(sidePhoto);
-    }
-  }
-
-  function accept(uri: string, view: ScanView) {
-    setMessage('');
-    if (view === 'front') {
-      dropFront();
-      front.current = uri;
-      setStep('side');
-    } else if (front.current) void analyse(front.current, uri);
-  }
-
-  async function capture(): Promise<boolean> {
-    if (taking.current || !isCapturing) return false;
-    taking.current = true;
-    setTaking(true);
-    setMessage('');
-    vibrate(30);
-    const [photo] = await Promise.all([takePicture(camera.current, { quality: 0.9 }), wait(FREEZE_MS)]);
-    taking.current = false;
-    setTaking(false);
-    if (!photo?.uri) {
-      setMessage(t('bodyScan.noPhoto'));
-      return false;
-    }
-    void sayScan(step === 'front' ? 'front-done' : 'side-done', { urgent: true });
-    accept(photo.uri, step as ScanView);
-    return true;
-  }
-
-  const auto = useAutoScan({
-    camera,
-    enabled: isCapturing && hasCamera && isAuto && !isTaking && !isExplaining,
-    capture,
-    step,
-  });
-  const byHand = useCountdown(BY_HAND, () => void capture(), sayDigit);
-  const digit = auto.digit ?? byHand.digit;
+  const photos = useBodyPhotos({ heightCm, sex }, { onStep: setStep, onProblem: setMessage, onScan: show });
 
   async function start() {
     setMessage('');
@@ -355,7 +129,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
         () => false,
       ));
     setHasCamera(Boolean(allowed));
-    dropFront();
+    photos.forget();
     if (!(await prepareModel())) {
       setMessage(t('bodyScan.noModel'));
       return setStep('tape');
@@ -366,115 +140,51 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
     setScanVoice(true);
     setStep(isHeard ? 'preflight' : 'sound');
   }
-
-  function toTape() {
-    byHand.stop();
-    auto.cancel();
-    auto.keepTrying();
+  function leaveFor(next: 'intro' | 'tape', why = '') {
     stopScanVoice();
-    dropFront();
-    setMessage(heightCm ? '' : t('bodyScan.needHeight'));
-    setStep('tape');
+    photos.forget();
+    setMessage(why);
+    setStep(next);
   }
-
-  function shoot() {
-    if (digit !== null) {
-      auto.cancel();
-      return byHand.stop();
-    }
-    auto.keepTrying();
-    setAuto(false);
-    byHand.start();
-  }
-
-  const pick = () =>
-    void pickImageForVision({ base64: false, quality: 1 })
-      .then((image) => {
-        if (!image.canceled && isCapturing) accept(image.uri, step as ScanView);
-      })
-      .catch(() => setMessage(t('bodyScan.noPhoto')));
-
-  const toIntro = () => {
-    visit.current++;
-    byHand.stop();
-    stopScanVoice();
-    dropFront();
-    setMessage('');
-    setStep('intro');
-  };
+  const toIntro = () => leaveFor('intro');
+  const toTape = () => leaveFor('tape', heightCm ? '' : t('bodyScan.needHeight'));
   useBackHandler(step === 'intro' ? undefined : toIntro);
 
-  if (step === 'preflight' || isCapturing) {
+  if (step === 'preflight' || step === 'front' || step === 'side') {
     return (
-      <View style={[FILL, styles.stage]}>
-        {hasCamera && <CameraView ref={camera} facing={facing} style={FILL} />}
-        {step === 'preflight' ? (
-          <PreflightStage camera={camera} onGo={() => setStep('front')} onClose={toIntro} />
-        ) : (
-          <CaptureStage
-            {...auto}
-            view={step as ScanView}
-            digit={digit}
-            isAuto={isAuto}
-            isTaking={isTaking}
-            hasCamera={hasCamera}
-            isMirror={facing === 'front'}
-            gender={sex === 'f' ? 'female' : 'male'}
-            message={message}
-            onClose={toIntro}
-            onShoot={shoot}
-            onGallery={pick}
-            onFlip={() => setFacing(facing === 'front' ? 'back' : 'front')}
-            onToggleAuto={() => {
-              byHand.stop();
-              setAuto(!isAuto);
-            }}
-            onTape={toTape}
-            onKeepTrying={auto.keepTrying}
-          />
-        )}
-      </View>
+      <Shooting
+        step={step}
+        settings={settings}
+        hasCamera={hasCamera}
+        isExplaining={photos.isExplaining}
+        gender={sex === 'f' ? 'female' : 'male'}
+        message={message}
+        onSettings={(change) => setSettings((now) => ({ ...now, ...change }))}
+        onProblem={setMessage}
+        onPlaced={() => setStep('front')}
+        onPhoto={photos.add}
+        onTape={toTape}
+        onClose={toIntro}
+      />
     );
   }
 
-  const needsFormula = isRead && profile?.sex !== 'f' && profile?.sex !== 'm';
-  const formulas = needsFormula && (
-    <InColumn>
-      <Words tone="secondary" style={styles.question}>
-        {t('bodyScan.intro.formula')}
-      </Words>
-      <PillChoice
-        label={t('bodyScan.intro.formula')}
-        value={formula}
-        onChange={(chosen) => {
-          setFormula(chosen);
-          setMessage('');
-        }}
-        options={[
-          { key: 'f', label: t('bodyScan.intro.her') },
-          { key: 'm', label: t('bodyScan.intro.his') },
-        ]}
-      />
-    </InColumn>
-  );
   // The height may have been filled in meanwhile, in the profile.
-  const isAnswered = heightCm > 0 && message === t('bodyScan.needHeight');
-  const notice =
-    message && !isAnswered ? (
-      <InColumn>
-        <Words tone="danger" role="alert">
-          {message}
-        </Words>
-        {!heightCm && (
-          <PrimaryButton
-            variant="secondary"
-            title={t('bodyScan.toProfile')}
-            onPress={() => navigate('Profile')}
-            style={styles.question}
-          />
-        )}
-      </InColumn>
-    ) : null;
+  const problem = heightCm > 0 && message === t('bodyScan.needHeight') ? '' : message;
+  const questions = (
+    <>
+      <Notice text={problem} needsHeight={!heightCm} />
+      {isRead && !isKnown && (
+        <FormulaChoice
+          value={formula}
+          onChange={(chosen) => {
+            setFormula(chosen);
+            setMessage('');
+          }}
+        />
+      )}
+    </>
+  );
   return (
     <Screen
       title={t('bodyScan.title')}
@@ -498,8 +208,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
             />
             <PrimaryButton variant="secondary" title={t('bodyScan.intro.tape')} onPress={toTape} />
           </Hill>
-          {notice}
-          {formulas}
+          {questions}
           <Remark icon="lock-closed-outline">{t('bodyScan.intro.private')}</Remark>
           {isRead && <Earlier />}
         </>
@@ -517,18 +226,11 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       {step === 'tape' && (
         <>
           <Heading>{t('bodyScan.tape.title')}</Heading>
-          {notice}
-          {formulas}
+          {questions}
           {heightCm && sex ? (
-            <Tape
-              who={{ sex, heightCm }}
-              onResult={(found) => {
-                setScan(found);
-                setStep('result');
-              }}
-            />
+            <Tape who={{ sex, heightCm }} onResult={show} />
           ) : (
-            !notice && (
+            !problem && (
               <InColumn>
                 <Words tone="danger">{t('bodyScan.needSex')}</Words>
               </InColumn>
@@ -540,7 +242,4 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
   );
 }
 
-const styles = StyleSheet.create({
-  stage: { backgroundColor: '#0B1B2E' },
-  question: { marginBottom: spacing.sm },
-});
+const styles = StyleSheet.create({ question: { marginBottom: spacing.sm } });

@@ -79,7 +79,8 @@ export function HabitRow({
             <HabitAnimation habitKey={habitKey} active={active} size={22} accent={accent} bg={soft} />
           </View>
         }
-        trailing={
+        trailing={null}
+        action={
           <View style={styles.controls}>
             {onManage && (
               <ScalePressable

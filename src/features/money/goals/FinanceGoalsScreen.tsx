@@ -7,8 +7,14 @@ import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { money, total } from '#/rules/money/amount';
 import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/emergency';
-import { goalProjection, neededToCatchUp } from '#/rules/money/goals';
-import { affordability2836 } from '#/rules/money/housing';
+import {
+  goalProjection,
+  goalsInOrder,
+  hasDownPayment,
+  neededToCatchUp,
+  type PlannedGoal,
+} from '#/rules/money/goals';
+import { affordableHome } from '#/rules/money/housing';
 import { isReached } from '#/rules/money/pocket';
 import type { FinanceGoal } from '#/rules/money/record';
 import { regularIncome } from '#/rules/money/summary';
@@ -16,8 +22,7 @@ import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -43,20 +48,10 @@ import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { FundsSheet } from './FundsSheet';
-import { GOAL_ICONS, GoalSheet, hasDownPayment, monthName, type NewGoal } from './GoalSheet';
+import { GOAL_ICONS, GoalSheet, monthName, type NewGoal } from './GoalSheet';
 import { Jar, jarSize } from './Jar';
 
 const nameOf = ({ title }: FinanceGoal) => title || t('financeGoals.unnamed');
-
-type Planned = { goal: FinanceGoal; fullISO: string | null };
-
-/** By the month in which they will be full, then goals that never will at this pace, then those reached. */
-function inOrder(goals: readonly FinanceGoal[], nowMs: number): Planned[] {
-  const rank = ({ goal, fullISO }: Planned) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
-  return goals
-    .map((goal) => ({ goal, fullISO: goalProjection({ ...goal, nowMs }).projectedISO }))
-    .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
-}
 
 /** Savings goals as jars, and how many months the emergency fund would last. */
 export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'FinanceGoals'>) {
@@ -64,7 +59,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const isRead = useLoaded('financeGoals');
   const today = useToday();
   const nowMs = parseDay(today)!.getTime();
-  const planned = useMemo(() => inOrder(goals, nowMs), [goals, nowMs]);
+  const planned = useMemo(() => goalsInOrder(goals, nowMs), [goals, nowMs]);
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
@@ -210,7 +205,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
 type Write = (amount: number) => string;
 
 /** "en junio", with the year if it isn't this one. */
-function whenFull({ goal, fullISO }: Planned, today: string): string {
+function whenFull({ goal, fullISO }: PlannedGoal, today: string): string {
   if (isReached(goal)) return t('financeGoals.when.full');
   if (!fullISO) return t('financeGoals.when.never');
   const [year = '', number] = fullISO.split('-');
@@ -231,7 +226,7 @@ function Jars({
   write,
   onPress,
 }: {
-  planned: readonly Planned[];
+  planned: readonly PlannedGoal[];
   today: string;
   write: Write;
   onPress: (goal: FinanceGoal) => void;
@@ -366,6 +361,7 @@ function Row({
   onPress: () => void;
   children: React.ReactNode;
 }) {
+  const app = useAppNow();
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
   const needed = isPast ? null : neededToCatchUp(goal);
@@ -397,7 +393,7 @@ function Row({
             title={t('financeGoals.monthly', { amount: write(needed) })}
             accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
             style={{ backgroundColor: surface }}
-            onPress={() => saveSavingsGoal(running.state, goal.id, { monthlyContribution: needed })}
+            onPress={() => saveSavingsGoal(app, goal.id, { monthlyContribution: needed })}
           />
         </Inset>
       ) : null}
@@ -412,18 +408,12 @@ function Details({
   write,
   onEdit,
   onFund,
-}: Planned & { write: Write; onEdit: () => void; onFund: () => void }) {
+}: PlannedGoal & { write: Write; onEdit: () => void; onFund: () => void }) {
   const { budget, debts } = useApp();
   const { pmtRequired } = goalProjection(goal);
   const income = regularIncome(budget);
   const isBought = hasDownPayment(goal.kind);
-  const home = isBought
-    ? affordability2836({
-        incomeMonthly: income,
-        monthlyDebts: total(debts.map(({ balance, minPayment }) => (balance > 0 ? minPayment : 0))),
-        downPayment: goal.downPaymentPct === null ? goal.saved : (goal.target * goal.downPaymentPct) / 100,
-      })
-    : null;
+  const home = isBought ? affordableHome(goal, { budget, debts }) : null;
   const day = parseDay(goal.deadlineISO);
   const facts: Fact[] = [
     { label: t('financeGoals.detail.saved'), value: write(goal.saved) },

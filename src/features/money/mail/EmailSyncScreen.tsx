@@ -36,10 +36,10 @@ const BESIDES = 280;
 const PINK = '#D14B8F';
 /** A tick has the colour of where its purchase goes. */
 const TICKS = {
-  budget: { color: PINK, icon: 'cart' },
-  income: { color: PINK, icon: 'arrow-down' },
-  bill: { color: '#7C5BD1', icon: 'calendar' },
-  debt: { color: '#E0533F', icon: 'card' },
+  budget: { size: 36, color: PINK, icon: 'cart' },
+  income: { size: 36, color: PINK, icon: 'arrow-down' },
+  bill: { size: 36, color: '#7C5BD1', icon: 'calendar' },
+  debt: { size: 36, color: '#E0533F', icon: 'card' },
 } as const;
 
 const tickOf = ({ target, flow }: MailFind) => {
@@ -162,8 +162,8 @@ function Found({ mail }: { mail: Mail }) {
   const { surface } = useColors();
   const { height } = useWindowDimensions();
   const { once } = useOnce();
-  const { finds, count } = mail.read;
-  const { lines, chosen, isIn, onToggle, onCategory, categoryOf } = useReview(finds);
+  const { finds, count: read } = mail.read;
+  const { lines, chosen, out, isIn, onToggle, onCategory, categoryOf } = useReview(finds);
   const { currency } = app.budget;
 
   function aboutOf(line: MailFind): string {
@@ -184,8 +184,13 @@ function Found({ mail }: { mail: Mail }) {
     }
   }
 
+  // What the budget has needs no further look; the rest of what stays unticked comes back.
+  const known = out.filter((line) => line.known);
+  const count = chosen.length;
   const take = () =>
-    mail.settle(chosen, t('mail.taken', { count: chosen.length }), () => takeMail(app, chosen));
+    mail.settle([...chosen, ...known], count ? t('mail.taken', { count }) : t('mail.knownGone'), () =>
+      takeMail(app, chosen),
+    );
   return (
     <Screen
       accent={PINK}
@@ -199,8 +204,8 @@ function Found({ mail }: { mail: Mail }) {
             tone="white"
             fullWidth
             leadingIcon="checkmark"
-            disabled={!chosen.length}
-            title={t('mail.take', { count: chosen.length })}
+            disabled={!count && !known.length}
+            title={known.length && !count ? t('mail.dropKnown') : t('mail.take', { count })}
             onPress={() => once(take)}
           />
         </Front>
@@ -213,7 +218,7 @@ function Found({ mail }: { mail: Mail }) {
             {t('mail.found', {
               count: lines.length,
               word: countWord(lines.length),
-              emails: t('mail.emails', { count }),
+              emails: t('mail.emails', { count: read }),
             })}
           </Words>
           <Accounts mail={mail} />

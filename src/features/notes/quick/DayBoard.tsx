@@ -90,6 +90,9 @@ function Block({
   );
 }
 
+/** "17:00", but "5 PM": half a day with its minutes needs two lines. */
+const onTheHour = (hour: number) => fmtHM(hour % 24, 0).replace(/:00(?=\s)/, '');
+
 /** The hours around the event, with what is in the agenda already. A tap on an hour moves it there. */
 export function Hours({ quick }: { quick: QuickAdd }) {
   const { agenda } = useApp();
@@ -114,7 +117,7 @@ export function Hours({ quick }: { quick: QuickAdd }) {
           style={[styles.hour, { top: top(hour * 60) - HOUR / 2 }]}
         >
           <Words as="caption" color={SOFT} maxFontSizeMultiplier={1.1} style={styles.time}>
-            {fmtHM(hour % 24, 0)}
+            {onTheHour(hour)}
           </Words>
           <View style={styles.line} />
         </ScalePressable>

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { dayOf } from '#/core/days';
 import { clamp } from '#/core/read';
 import { categoryLook } from '#/data/money/categories';
-import { dayName } from '#/i18n/dayName';
+import { dayWithin } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { catDisplayLabel } from '#/rules/money/category';
@@ -119,13 +119,13 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
       )}
       <View style={styles.rows}>
         {amount ? (
-          <Row isNew title={note || name} note={t('common.today').toLowerCase()} sum={money(amount)} />
+          <Row isNew title={note || name} note={dayWithin(today, today)} sum={money(amount)} />
         ) : null}
         {shown.map((expense) => (
           <Row
             key={expense.id}
             title={expense.note || name}
-            note={dayName(dayOf(expense.date) ?? today, today).toLowerCase()}
+            note={dayWithin(dayOf(expense.date) ?? today, today)}
             sum={money(expense.amount)}
           />
         ))}

@@ -10,6 +10,7 @@ import { keepSoundFile, openSound, saveSound } from '#/platform/soundFiles';
 import { pickSound } from '#/platform/soundPicker';
 import type { Recording } from '#/rules/notes/record';
 import { stopListening } from '#/services/dictation';
+import { navigationRef } from '#/services/navigation';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { holdFloor } from '#/services/sound/floor';
 import { showToast } from '#/services/toast';
@@ -51,8 +52,9 @@ type Wanted = NonNullable<Recording['awaits']>;
 
 function fail(why: string): void {
   change({ phase: 'idle', mic: null, error: why });
-  // Also for whoever taps the widget: a button that does nothing looks broken.
-  showToast({ message: why, tone: 'warn', icon: 'mic-off' });
+  // The recorder's own page says it. Whoever taps the widget has to hear of it, too.
+  if (navigationRef.getCurrentRoute()?.name !== 'Recorder')
+    showToast({ message: why, tone: 'warn', icon: 'mic-off' });
 }
 
 let release = () => {};

@@ -21,7 +21,7 @@ import { geocode, PlacesError, type TopRatedPlace } from '#/services/places';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { addTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -260,6 +260,7 @@ function Run({
   accent: string;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const [spec] = useState(tripQuestions);
   const [isSearching, setSearching] = useState(false);
   const finish = async (answers: QuestionnaireAnswers, attractions: unknown) => {
@@ -267,8 +268,8 @@ function Run({
     setSearching(true);
     try {
       const place = await find(textOr(answers.dest));
-      const trip = addTrip(running.state, tripFrom(answers, place, attractions));
-      planTrip(running.state, trip.id);
+      const trip = addTrip(app, tripFrom(answers, place, attractions));
+      planTrip(app, trip.id);
       draft.finish();
       onClose();
       navigate('Trip', { tripId: trip.id });

@@ -6,7 +6,7 @@ import { deckStats, isFresh, isLearned } from '#/rules/work/flashcards';
 import type { Course, FlashCard, FlashDeck } from '#/rules/work/record';
 import { courseName } from '#/rules/work/words';
 import { removeDeck } from '#/state/actions/study';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -57,11 +57,11 @@ export const DeckCard = memo(function DeckCard({
   onStudy: (deck: FlashDeck) => void;
   onAddCard: (id: string) => void;
 }) {
+  const app = useAppNow();
   const [isOpen, setOpen] = useState(false);
   const { total, due, learned, fresh } = deckStats(deck.cards, useThisMoment());
   const name = deckName(deck);
-  const remove = () =>
-    withUndo(running.state, t('uni.deck.deleted', { name }), () => removeDeck(running.state, deck.id));
+  const remove = () => withUndo(app, t('uni.deck.deleted', { name }), () => removeDeck(app, deck.id));
   const count = t('uni.deck.cards', { count: total });
   return (
     <Panel lying={!due}>

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { type CardGrade, dueCards, formatInterval, previewIntervals } from '#/rules/work/flashcards';
 import type { FlashCard, FlashDeck } from '#/rules/work/record';
 import { gradeCard } from '#/state/actions/study';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -77,6 +77,7 @@ function Side({ label, children }: { label: string; children: string }) {
 
 /** Asks one card after the other. Each answer counts at once, so a review can be left at any time. */
 export function ReviewSheet({ session, onClose }: { session: ReviewSession | null; onClose: () => void }) {
+  const app = useAppNow();
   const shown = useKept(session);
   const begun = { of: shown, at: 0, isOpen: false, again: 0 };
   const [last, setLast] = useState(begun);
@@ -88,7 +89,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
   const reveal = () => setLast({ ...step, isOpen: true });
   const grade = (known: CardGrade) => {
     if (!deck || !card) return;
-    gradeCard(running.state, deck.id, card.id, known);
+    gradeCard(app, deck.id, card.id, known);
     setLast({ ...step, at: step.at + 1, isOpen: false, again: step.again + (known === 'again' ? 1 : 0) });
   };
 

@@ -7,8 +7,7 @@ import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
 import { courseName, titleOf, weekdayShort } from '#/rules/work/words';
 import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { colors as lightColours, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -93,6 +92,7 @@ function DayChoice({ value, onChange }: { value: unknown; onChange: (day: Weekda
 }
 
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
+  const app = useAppNow();
   const course = useEdited(edited);
   // The form asks for one class of the week; the others stay.
   const [slot, ...others] = course?.schedule ?? [];
@@ -129,12 +129,12 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
     const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
     const schedule = [...own, ...others];
-    saveCourse(running.state, { id: course?.id, name, credits: credits ?? 0, color, schedule });
+    saveCourse(app, { id: course?.id, name, credits: credits ?? 0, color, schedule });
   };
   const remove = () => {
     onClose();
-    withUndo(running.state, t('uni.course.deleted', { name: courseName(course!) }), () =>
-      removeCourse(running.state, course!.id),
+    withUndo(app, t('uni.course.deleted', { name: courseName(course!) }), () =>
+      removeCourse(app, course!.id),
     );
   };
   return (
@@ -179,6 +179,7 @@ export function AssignmentSheet({
   assignment: Edited<Assignment>;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const { courses } = useApp();
   const assignment = useEdited(edited);
   const fields: RecordField<AssignmentDraft>[] = [
@@ -222,7 +223,7 @@ export function AssignmentSheet({
   ];
   // What has a grade was handed in.
   const save = ({ weight, grade, done, ...rest }: AssignmentDraft) =>
-    void saveAssignment(running.state, {
+    void saveAssignment(app, {
       ...rest,
       id: assignment?.id,
       done: done || grade !== null,
@@ -236,8 +237,8 @@ export function AssignmentSheet({
       : null;
   const remove = () => {
     onClose();
-    withUndo(running.state, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
-      removeAssignment(running.state, assignment!.id),
+    withUndo(app, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
+      removeAssignment(app, assignment!.id),
     );
   };
   return (
@@ -274,6 +275,7 @@ export function DeckSheet({
   onClose: () => void;
   onAdded: (id: string) => void;
 }) {
+  const app = useAppNow();
   const { courses } = useApp();
   return (
     <RecordSheet
@@ -298,7 +300,7 @@ export function DeckSheet({
       initial={{ name: '', courseId }}
       draftName="deck"
       action={t('uni.deck.create')}
-      onSave={(draft) => onAdded(addDeck(running.state, draft.name, draft.courseId))}
+      onSave={(draft) => onAdded(addDeck(app, draft.name, draft.courseId))}
     />
   );
 }

@@ -1,0 +1,19 @@
+import { dayKey, type WeekdayKey, weekdayKey } from '#/core/days';
+import { isWorkoutDone, toggleDayCompleted } from '#/rules/training/day';
+import type { Live } from '../store';
+import { noteTick } from './activity';
+import { tickPlanned } from './planned';
+
+/** Ticks the workout of a weekday, or takes the tick back. */
+export function toggleWorkout(app: Live, weekday: WeekdayKey, now: Date = new Date()): void {
+  const isTicked = !isWorkoutDone(app.exercise, weekday, now);
+  app.setExercise((week) => toggleDayCompleted(week, weekday, now));
+  if (weekday !== weekdayKey(now)) return;
+  tickPlanned(app, 'ex:today', dayKey(now), isTicked);
+  noteTick(app, isTicked, `${weekday}:${dayKey(now)}`, {
+    module: 'exercise',
+    kind: 'exercise.day.complete',
+    title: { es: 'Día de entreno cumplido', en: 'Training day done' },
+    ref: weekday,
+  });
+}
