@@ -172,8 +172,8 @@ export function ModulesScreen() {
             {routeVisible('AIWizard') && (
               <Thing
                 icon={MODULES.AIWizard.icon}
-                title={t('aiWizard.title')}
-                note={t('aiWizard.choose')}
+                title={t('guides.title')}
+                note={t('guides.choose')}
                 onPress={() => open('AIWizard')}
               />
             )}

@@ -73,7 +73,7 @@ function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => voi
       <Sentence pieces={sentenceOf(wizard, answers, step)} asked={step} left={left} />
       <PrimaryButton
         tone="white"
-        title={t(found ? 'aiWizard.goOn' : 'aiWizard.begin')}
+        title={t(found ? 'guides.goOn' : 'guides.begin')}
         accessibilityHint={wizard.title}
         onPress={onOpen}
       />
@@ -84,7 +84,7 @@ function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => voi
 function AllGuides({ onChoose }: { onChoose: (key: string) => void }) {
   const wizard = getWizard(useStored(lastGuide)) ?? listWizards()[0]!;
   return (
-    <Screen title={t('aiWizard.title')} subtitle={t('aiWizard.choose')}>
+    <Screen title={t('guides.title')} subtitle={t('guides.choose')}>
       <Begun key={wizard.key} wizard={wizard} onOpen={() => onChoose(wizard.key)} />
       <Panel>
         {listWizards().map(({ key, icon, title, subtitle }) => (
@@ -108,7 +108,7 @@ function Opened(props: Open) {
 /** Writes the plan. If an answer suggests that the user is in danger, helplines are shown and nothing is sent. */
 async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
-  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('aiWizard.notSent'));
+  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('guides.notSent'));
   return writeGuide(wizard, answers);
 }
 
@@ -217,7 +217,7 @@ function Guide({
       right={
         isAsking && (
           <Words as="h4" color={ink} style={styles.count}>
-            {t('cmpWizard.stepCount', { current: at + 1, total: steps.length })}
+            {t('questionProgress.stepCount', { current: at + 1, total: steps.length })}
           </Words>
         )
       }
@@ -245,17 +245,17 @@ function Guide({
 
   if (!isBegun) {
     return frame(
-      <PrimaryButton size="lg" fullWidth tint={accent} title={t('aiWizard.begin')} onPress={guide.begin} />,
+      <PrimaryButton size="lg" fullWidth tint={accent} title={t('guides.begin')} onPress={guide.begin} />,
       <>
         <Hill>
           <Sentence pieces={sentenceOf(wizard, {}, step.id)} left={steps.length} />
         </Hill>
         <InColumn>
           <Words as="h2" style={styles.intro}>
-            {t(`aiWizard.introCopy.${wizard.key}`)}
+            {t(`guides.introCopy.${wizard.key}`)}
           </Words>
           <Words tone="secondary" style={styles.help}>
-            {t('aiWizard.length', { count: steps.length, minutes: wizard.estimatedMinutes })}
+            {t('guides.length', { count: steps.length, minutes: wizard.estimatedMinutes })}
           </Words>
         </InColumn>
       </>,
@@ -265,9 +265,9 @@ function Guide({
   const isOpen = isBlank(answers[step.id]);
   const toCome = steps.slice(at + 1).filter(({ id }) => isBlank(answers[id])).length;
   const forward = guide.working?.error
-    ? t('aiWizard.again')
+    ? t('guides.again')
     : guide.isLast
-      ? t(`aiWizard.write.${wizard.key}`)
+      ? t(`guides.write.${wizard.key}`)
       : t(step.optional && isOpen ? 'common.skip' : 'common.next');
   const help = resolve(step.help, answers);
   return frame(
@@ -275,7 +275,7 @@ function Guide({
       {isWriting || guide.problem ? (
         <View role={guide.problem ? 'alert' : undefined} aria-live="polite">
           <Words as="bodySmall" center tone="secondary">
-            {guide.problem ? `${guide.problem} ${t('aiWizard.kept')}` : t('aiWizard.writing')}
+            {guide.problem ? `${guide.problem} ${t('guides.kept')}` : t('guides.writing')}
           </Words>
         </View>
       ) : null}

@@ -33,7 +33,7 @@ export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
           icon="albums-outline"
           title={t('plans.empty')}
           description={t('plans.emptyDescription')}
-          action={{ label: t('aiWizard.title'), onPress: () => navigate('AIWizard') }}
+          action={{ label: t('guides.title'), onPress: () => navigate('AIWizard') }}
         />
       )}
       {open.length > 0 && (

@@ -1,4 +1,4 @@
-export const aiWizard = {
+export const guides = {
   title: 'Guides',
   choose: 'A few questions, and I’ll write you a plan.',
   introCopy: {

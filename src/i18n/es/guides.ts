@@ -1,4 +1,4 @@
-export const aiWizard = {
+export const guides = {
   title: 'Guías',
   choose: 'Unas preguntas, y te escribo un plan.',
   introCopy: {

@@ -1,4 +1,4 @@
-export const aiWizards = {
+export const guideQuestions = {
   exercise: {
     title: 'Workout routine',
     subtitle: 'A week with what you have at home',

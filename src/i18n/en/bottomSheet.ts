@@ -1,4 +1,4 @@
-export const cmpBottomSheet = {
+export const bottomSheet = {
   a11y: {
     closeSheet: 'Close the sheet',
   },

@@ -1,4 +1,4 @@
-export const agendaPro = {
+export const agendaViews = {
   view: {
     day: 'Día',
     week: 'Semana',

@@ -1,4 +1,4 @@
-export const cmpList = {
+export const lists = {
   up: 'Subir',
   down: 'Bajar',
   position: '{{label}}, posición {{at}} de {{count}}',

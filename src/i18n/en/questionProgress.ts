@@ -1,4 +1,4 @@
-export const cmpWizard = {
+export const questionProgress = {
   progress: 'Progress',
   stepCount: '{{current}} of {{total}}',
   skipStep: 'Skip this question',

@@ -1,4 +1,4 @@
-export const uni = {
+export const study = {
   title: 'Estudios',
   subtitle: 'Asignaturas, notas y tarjetas',
   untitledCourse: 'Asignatura sin nombre',

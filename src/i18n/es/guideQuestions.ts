@@ -1,5 +1,5 @@
 // `lead` and `say` make the sentence that a guide writes while somebody answers: "Para tu pelo" + "ondulado".
-export const aiWizards = {
+export const guideQuestions = {
   exercise: {
     title: 'Rutina de ejercicio',
     subtitle: 'Una semana con lo que tienes en casa',

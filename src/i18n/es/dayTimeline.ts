@@ -1,4 +1,4 @@
-export const agendaTl = {
+export const dayTimeline = {
   atWork: 'En el trabajo',
   clash: 'Se cruza con {{title}}',
   actions: {

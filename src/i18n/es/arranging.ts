@@ -1,4 +1,4 @@
-export const cmpArrange = {
+export const arranging = {
   hint: 'Arrastra para reordenar; toca el ojo para mostrar u ocultar.',
   auto: 'Orden automático por uso',
   autoOn: 'Lo que más usas sube solo. Si arrastras una tarjeta, manda tu orden.',

@@ -1,4 +1,4 @@
-export const cmpArrange = {
+export const arranging = {
   hint: 'Drag to reorder, tap the eye to show or hide.',
   auto: 'Auto-order by use',
   autoOn: 'What you use most rises on its own. Drag a card and your order takes over.',

@@ -1,4 +1,4 @@
-export const cmpList = {
+export const lists = {
   up: 'Move up',
   down: 'Move down',
   position: '{{label}}, position {{at}} of {{count}}',

@@ -1,4 +1,4 @@
-export const uni = {
+export const study = {
   title: 'Studies',
   subtitle: 'Courses, grades and flashcards',
   untitledCourse: 'Untitled course',

@@ -1,4 +1,4 @@
-export const agendaTl = {
+export const dayTimeline = {
   atWork: 'At work',
   clash: 'Overlaps with {{title}}',
   actions: {

@@ -1,4 +1,4 @@
-export const cmpWizard = {
+export const questionProgress = {
   progress: 'Progreso',
   stepCount: '{{current}} de {{total}}',
   skipStep: 'Saltar esta pregunta',

@@ -1,3 +1,3 @@
-export const cmpSearchBar = {
+export const searchBar = {
   placeholder: 'Busca una función',
 };
