@@ -1,7 +1,7 @@
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { HogarState } from '#/rules/household/hogar';
-import type { Allowance } from '#/rules/money/now';
+import type { Allowance } from '#/rules/money/thisMonth/now';
 import type { MealEntry } from '#/rules/today/checklist';
 
 /** A big section of the app, and how it stands today. */
