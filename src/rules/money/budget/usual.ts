@@ -16,7 +16,7 @@ export const mostUsed = remember(
     for (const month of [monthAt(nowMs), monthAt(nowMs, -1)]) {
       for (const { category, autoKey } of spendingIn(expenses, month)) {
         const key = countedUnder(categories, category);
-        // Automatic entries say nothing about what the user types.
+        // Only what the user has typed counts, because these categories are offered for typing.
         if (!autoKey) counts.set(key, (counts.get(key) ?? 0) + 1);
       }
     }

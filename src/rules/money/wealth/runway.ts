@@ -13,7 +13,7 @@ export type Runway = {
   monthKey: MonthKey;
   dayOfMonth: number;
   days: number | null;
-  /** The same where it is below 0. */
+  /** The same, but negative if more is owed than there is. */
   daysRaw: number | null;
   months: number | null;
   /** What is available after the month's bills, and the emergency fund. */
