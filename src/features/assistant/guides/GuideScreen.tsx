@@ -24,7 +24,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useCalmPage, useSpokenQuestion } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
@@ -65,7 +65,7 @@ const lastGuide = createStored<string | null>({ key: '@velmora:last_guide', init
 
 /** The sentence of a guide, as far as it is written, and the way on. */
 function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => void }) {
-  const { found } = useDraft(`guide ${wizard.key}`);
+  const { found } = useQuestionDraft(`guide ${wizard.key}`);
   const { answers = {}, step = wizard.steps[0]?.id ?? '' } = found ?? {};
   const left = wizard.steps.filter(({ id }) => isBlank(answers[id])).length;
   return (
@@ -99,7 +99,7 @@ type Open = { wizard: WizardDefinition; onLeave?: () => void };
 
 /** Continues where the user left off, even if the app was closed. */
 function Opened(props: Open) {
-  const draft = useDraft(`guide ${props.wizard.key}`);
+  const draft = useQuestionDraft(`guide ${props.wizard.key}`);
   const accent = useColour(props.wizard);
   if (draft.found === undefined) return <Screen compact accent={accent} title={props.wizard.title} />;
   return <Guide {...props} accent={accent} draft={draft} />;
@@ -112,7 +112,13 @@ async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): P
   return writeGuide(wizard, answers);
 }
 
-function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnType<typeof useDraft> }) {
+function useGuide({
+  wizard,
+  draft,
+}: {
+  wizard: WizardDefinition;
+  draft: ReturnType<typeof useQuestionDraft>;
+}) {
   const app = useApp();
   const [isBegun, setBegun] = useState(Boolean(draft.found));
   const [written, setWritten] = useState<Written | null>(null);
@@ -191,7 +197,7 @@ function Guide({
   onLeave,
   accent,
   draft,
-}: Open & { accent: string; draft: ReturnType<typeof useDraft> }) {
+}: Open & { accent: string; draft: ReturnType<typeof useQuestionDraft> }) {
   const guide = useGuide({ wizard, draft });
   const { step, steps, at, answers, written, isBegun, isWriting } = guide;
   const { ink } = useAccentColours(accent);

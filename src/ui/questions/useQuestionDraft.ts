@@ -16,7 +16,7 @@ const drafts = createCache<Draft | null>({
 });
 
 /** The answers to a questionnaire outlast a reload, and whoever closes it goes on where they were. */
-export function useDraft(name: string) {
+export function useQuestionDraft(name: string) {
   /** Undefined until the device has answered. */
   const [found, setFound] = useState<Draft | null>();
   const isOver = useRef(false);
