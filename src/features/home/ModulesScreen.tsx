@@ -115,8 +115,8 @@ export function ModulesScreen() {
             </Remark>
           )}
           {routeVisible('AIWizard') && (
-            <Remark icon="color-wand" name={t('aiWizard.title')} onPress={() => open('AIWizard')}>
-              {t('aiWizard.choose')}
+            <Remark icon="color-wand" name={t('guides.title')} onPress={() => open('AIWizard')}>
+              {t('guides.choose')}
             </Remark>
           )}
           {routeVisible('Processes') && (

@@ -322,7 +322,7 @@ export function FoodSectionScreen() {
           spec,
           title: t('foodHub.tune'),
           label: t('foodHub.customize'),
-          fields: { dietStyle: 'dietStyle' },
+          fields: { dietStyle: 'dietStyle', mealsPerDay: 'mealsPerDay' },
         }}
       >
         {isRead ? <Today state={state} onOpen={open} /> : <View />}
