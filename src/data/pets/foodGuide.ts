@@ -170,6 +170,27 @@ export const FOOD_GUIDE: Readonly<Record<string, GuideEntry>> = {
     'Tambaleo, babeo, se hace pis, mucho sueño.',
     'Stumbling, drooling, accidents, deep sleepiness.',
   ),
+  guacamole: entry(
+    'Guacamole, hummus y gazpacho',
+    'Guacamole, hummus and gazpacho',
+    2,
+    'Encías pálidas, debilidad, orina oscura. Puede tardar varios días.',
+    'Pale gums, weakness, dark urine. It can take several days.',
+  ),
+  anticongelante: entry(
+    'Anticongelante, raticida y lejía',
+    'Antifreeze, rat poison and bleach',
+    3,
+    'Tambaleo, vómitos, sangrado. Puede parecer bien el primer día.',
+    'Stumbling, vomiting, bleeding. Your pet may seem fine on the first day.',
+  ),
+  'queso azul': entry(
+    'Queso azul y comida con moho',
+    'Blue cheese and mouldy food',
+    2,
+    'Temblores, vómitos, mucho calor.',
+    'Tremors, vomiting, overheating.',
+  ),
   'masa de sal': entry(
     'Mucha sal',
     'A lot of salt',

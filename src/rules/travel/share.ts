@@ -6,7 +6,7 @@ import { daysOfTrip } from './route';
 
 // A trip as others get it: a page that anybody can open, and the fund that its companions pay into.
 
-/** A day of the shared page. One of a list made by hand has only its day and title: the page dates it by its day. */
+/** A day of the shared page, counted over the whole trip. One of a list made by hand has only its day and title. */
 type SharedDay = { d: number; t: string; a?: string[] };
 
 export type SharedTrip = {
@@ -36,8 +36,8 @@ const MOST_PACKED = 24;
 const cut = (text: string, most: number) => text.trim().slice(0, most);
 
 function sharedDays(trip: Trip): SharedDay[] {
-  const planned = daysOfTrip(trip).map(({ day, theme, blocks }) => ({
-    d: day,
+  const planned = daysOfTrip(trip).map(({ number, theme, blocks }) => ({
+    d: number,
     t: cut(theme, 80),
     a: blocks
       .map(({ title, placeQuery }) => cut(title || placeQuery, 70))

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { parseDay } from '#/core/days';
 import { changeLang } from '#/i18n/language';
-import { neededToCatchUp } from '#/rules/money/goals';
 import { readFinanceGoal } from '#/rules/money/record';
+import { neededToCatchUp } from '#/rules/money/wealth/goals';
 import { around } from './around';
 import { airportOf, flightLinks, stopLinks } from './booking';
 import { estimateIn, estimateOf, goalOfTrip, savingPlan, USUAL_PRICES } from './cost';
@@ -218,6 +218,11 @@ test('a shared link stays short enough for servers, and loses the packing list f
   // Stops that were typed one by one have no activities, so that the page dates them by their day.
   const typed = trip({ aiItinerary: null, itinerary: [{ day: 2, title: 'Playa' }] });
   expect(sharedTrip(typed, { lang: 'es' }).it).toEqual([{ d: 2, t: 'Playa' }]);
+  // A day without a plan doesn't move the later ones.
+  const half = trip({
+    aiItinerary: { segments: [{ city: 'Lisboa', days: [day(1, 'Alfama'), day(3, 'Chiado')] }] },
+  });
+  expect(sharedTrip(half, { lang: 'es' }).it?.map(({ d }) => d)).toEqual([1, 3]);
 });
 
 test('places around somebody lie in their real direction and never on each other', () => {

@@ -4,7 +4,16 @@ import { changeLang } from '#/i18n/language';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { addCity, addTrip, changeTrip, removeCity, removeTrip, saveForTrip, scheduleTrip } from './travel';
+import {
+  addCity,
+  addTrip,
+  changeTrip,
+  removeCity,
+  removeTrip,
+  saveForTrip,
+  saveTrip,
+  scheduleTrip,
+} from './travel';
 
 const stop = (title: string) => ({ title, time: '10:00', durationMin: 60 });
 const day = (number: number, title: string) => ({ day: number, blocks: [stop(title)] });
@@ -51,6 +60,14 @@ test('what hangs on a trip follows it to another day and place, and goes with it
   app.setFinanceGoals((goals) => goals.map((goal) => ({ ...goal, saved: 300 })));
   removeTrip(app, 'l');
   expect([app.agenda, app.payments, app.financeGoals.length]).toEqual([[], [], 1]);
+});
+
+test('a city with days of its own moves with the trip', () => {
+  const own = { id: 'c', city: 'Lisboa', days: 2, startISO: '2026-06-01', endISO: '2026-06-03' };
+  const app = appWith({ ...LISBON, segments: [own] });
+  scheduleTrip(app, 'l');
+  saveTrip(app, 'l', { ...app.trips[0]!, startISO: '2026-07-01', endISO: '2026-07-03' });
+  expect(app.agenda.map(({ date }) => date)).toEqual(['2026-07-01T10:00', '2026-07-02T10:00']);
 });
 
 test('a second city leaves the first its days, and takes its own along when it goes', () => {

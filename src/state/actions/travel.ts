@@ -1,4 +1,4 @@
-import { daysBetween } from '#/core/days';
+import { addDays, daysBetween } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { round } from '#/core/read';
@@ -6,7 +6,7 @@ import { fold } from '#/core/text';
 import { addActivatedModule } from '#/data/modules';
 import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
-import { isBillOfGoal } from '#/rules/money/bills';
+import { isBillOfGoal } from '#/rules/money/bills/bills';
 import { goalOfTrip, savingPlan } from '#/rules/travel/cost';
 import {
   clampDays,
@@ -106,8 +106,14 @@ export type TripForm = Pick<
 export function saveTrip(app: Live, id: string | null, form: TripForm): string {
   const known = id ? tripOf(app, id) : undefined;
   if (!known) return addTrip(app, form).id;
+  const moved = known.startISO && form.startISO ? daysBetween(known.startISO, form.startISO) : 0;
+  const later = (day: TripSegment['startISO']) => day && addDays(day, moved);
   changeTrip(app, known.id, {
     ...form,
+    // A city with days of its own moves along.
+    segments: known.segments.map((city) =>
+      moved ? { ...city, startISO: later(city.startISO), endISO: later(city.endISO) } : city,
+    ),
     // Another destination lies elsewhere.
     ...(fold(form.dest) !== fold(known.dest) && { place: null }),
   });

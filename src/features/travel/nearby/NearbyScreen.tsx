@@ -125,16 +125,16 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
   const [typed, setTyped] = useState('');
   const { ask, busy } = useNewest();
 
-  async function look(place: string | null) {
+  async function look(place: string | null, of = kind, at: Point | null = null) {
     const told = await ask(async (signal) => {
-      const here = place === null ? await getCoords() : null;
-      const from =
-        place !== null ? await geocode(place, { signal }) : here && { lat: here.lat, lng: here.lon };
+      const here = place === null && !at ? await getCoords() : null;
+      const there = place !== null && !at ? await geocode(place, { signal }) : null;
+      const from = at ?? there ?? (here && { lat: here.lat, lng: here.lon });
       if (!from) return null;
       const places =
-        kind === WORDS
+        of === WORDS
           ? await searchPlaces({ ...from, query: words, lang: getLang(), max: 10, signal })
-          : await nearby({ ...from, category: kind, signal });
+          : await nearby({ ...from, category: of, signal });
       return { from, places };
     });
     if (!told) return;
@@ -142,25 +142,31 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     const found = answer?.places ?? [];
     const why = problem ? problemOf(problem) : !answer ? 'noLocation' : found.length ? null : 'noResults';
     setChosen(null);
-    setResult({ kind, place, from: answer?.from ?? null, places: found, problem: why });
+    setResult({ kind: of, place, from: answer?.from ?? null, places: found, problem: why });
     if (why === 'noLocation') setElsewhere(true);
   }
+  /** Once somebody has looked around, gyms must not stand there as pharmacies. */
+  const choose = (next: Kind) => {
+    setKind(next);
+    if (result?.from) void look(result.place, next, result.from);
+  };
   const lookElsewhere = () => {
     if (typed.trim()) void look(typed.trim());
     else showToast({ tone: 'warn', message: t('nearby.missing') });
   };
 
-  const { rings, spots } = result?.from
-    ? around(result.from, result.places)
-    : { rings: [5, 10, 15], spots: [] };
+  const isCurrent = result !== null && result.kind === kind;
+  const { rings, spots } =
+    isCurrent && result.from ? around(result.from, result.places) : { rings: [5, 10, 15], spots: [] };
   const main =
     spots.find(({ place }) => place === chosen) ??
     spots.find(({ place }) => place.openNow !== false) ??
     spots[0] ??
     null;
   // What has no point, or no room on the rings, is opened on the map at once.
-  const others = result?.places.filter((place) => !spots.some((spot) => spot.place === place)) ?? [];
-  const isCurrent = result !== null && result.kind === kind;
+  const others = !isCurrent
+    ? []
+    : result.places.filter((place) => !spots.some((spot) => spot.place === place));
   return (
     <Screen
       title={result?.place ? t('nearby.titleIn', { place: result.place }) : t('nearby.title')}
@@ -234,7 +240,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
           short
           label={t('nearby.hint')}
           value={kind}
-          onChange={setKind}
+          onChange={choose}
           options={[
             ...(words ? [{ key: WORDS, label: words, icon: 'search' } as const] : []),
             ...KINDS.map((key) => ({ key, label: t(`nearby.cat.${key}`), icon: ICONS[key] })),

@@ -8,23 +8,10 @@ const TYRE = '#1A2229';
 const LAMP = '#C5262E';
 const PLATE = 70;
 
-/** From behind, around the middle of its wheels, 128 wide and 102 high. The plate is the real one. */
-export function CarBehind({ plate }: { plate?: string | null }) {
+/** Where a car has it. */
+export function Plate({ plate }: { plate?: string | null }) {
   return (
     <G>
-      <Ellipse cx={0} cy={2} rx={70} ry={7} fill="#000000" opacity={0.28} />
-      <Rect x={-56} y={-22} width={20} height={24} rx={6} fill={TYRE} />
-      <Rect x={36} y={-22} width={20} height={24} rx={6} fill={TYRE} />
-      <Path d="M-44 -92C-40 -100 -30 -102 0 -102S40 -100 44 -92L56 -60H-56Z" fill={BODY} />
-      <Path d="M-38 -88C-36 -93 -30 -94 0 -94S36 -93 38 -88L46 -63H-46Z" fill={GLASS} />
-      <Path d="M-30 -90L-40 -65H-20L-10 -92Z" fill="#FFFFFF" opacity={0.14} />
-      <Path
-        d="M-58 -62C-62 -60 -64 -52 -64 -44V-20C-64 -14 -60 -10 -54 -10H54C60 -10 64 -14 64 -20V-44C64 -52 62 -60 58 -62Z"
-        fill={BODY}
-      />
-      <Path d="M-64 -26H64V-20C64 -14 60 -10 54 -10H-54C-60 -10 -64 -14 -64 -20Z" fill={LOW} />
-      <Rect x={-60} y={-52} width={20} height={15} rx={6} fill={LAMP} />
-      <Rect x={40} y={-52} width={20} height={15} rx={6} fill={LAMP} />
       <Rect x={-PLATE / 2} y={-50} width={PLATE} height={18} rx={3.5} fill="#FFFFFF" />
       <Path
         d="M-31.5 -50H-27V-32H-31.5A3.5 3.5 0 0 1 -35 -35.5V-46.5A3.5 3.5 0 0 1 -31.5 -50Z"
@@ -42,6 +29,28 @@ export function CarBehind({ plate }: { plate?: string | null }) {
           {plate}
         </SvgText>
       ) : null}
+    </G>
+  );
+}
+
+/** From behind, around the middle of its wheels, 128 wide and 102 high. The plate is the real one. */
+export function CarBehind({ plate }: { plate?: string | null }) {
+  return (
+    <G>
+      <Ellipse cx={0} cy={2} rx={70} ry={7} fill="#000000" opacity={0.28} />
+      <Rect x={-56} y={-22} width={20} height={24} rx={6} fill={TYRE} />
+      <Rect x={36} y={-22} width={20} height={24} rx={6} fill={TYRE} />
+      <Path d="M-44 -92C-40 -100 -30 -102 0 -102S40 -100 44 -92L56 -60H-56Z" fill={BODY} />
+      <Path d="M-38 -88C-36 -93 -30 -94 0 -94S36 -93 38 -88L46 -63H-46Z" fill={GLASS} />
+      <Path d="M-30 -90L-40 -65H-20L-10 -92Z" fill="#FFFFFF" opacity={0.14} />
+      <Path
+        d="M-58 -62C-62 -60 -64 -52 -64 -44V-20C-64 -14 -60 -10 -54 -10H54C60 -10 64 -14 64 -20V-44C64 -52 62 -60 58 -62Z"
+        fill={BODY}
+      />
+      <Path d="M-64 -26H64V-20C64 -14 60 -10 54 -10H-54C-60 -10 -64 -14 -64 -20Z" fill={LOW} />
+      <Rect x={-60} y={-52} width={20} height={15} rx={6} fill={LAMP} />
+      <Rect x={40} y={-52} width={20} height={15} rx={6} fill={LAMP} />
+      <Plate plate={plate} />
     </G>
   );
 }

@@ -8,15 +8,18 @@ import { mix } from '#/theme/colour';
 import { crestAt, DRAWN_WIDTH } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
+import { Photo } from '#/ui/people/Photo';
 import { useFrame } from '#/ui/screen/frame';
 import { CREST } from '#/ui/surfaces/Hill';
 import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Words } from '#/ui/text/Words';
-import { CarBehind } from './Cars';
+import { CarBehind, Plate } from './Cars';
 
 /** Where the road comes over the hill, and where the car stands. */
 const TOP = 26;
 const END = 350;
+const CAR = 247;
+const PHOTO = 104;
 const HEIGHT = 410;
 
 /** The road from the crest (0) to the car (1). */
@@ -66,10 +69,13 @@ export function Road({
   dues,
   today,
   plate,
+  photo,
 }: {
   dues: readonly VehicleDueItem[];
   today: DayKey;
   plate?: string | null;
+  /** Stands in the place of the car. */
+  photo?: string | null;
 }) {
   const { section } = useAccent();
   const { hill, hillFoot } = useAccentColours();
@@ -119,10 +125,31 @@ export function Road({
           {DASHES.map((dash) => (
             <Path key={dash} d={dash} fill="#FFFFFF" opacity={0.85} />
           ))}
-          <G transform={`translate(247 ${END - 4}) scale(0.76)`}>
-            <CarBehind plate={plate} />
-          </G>
+          {!photo && (
+            <G transform={`translate(${CAR} ${END - 4}) scale(0.76)`}>
+              <CarBehind plate={plate} />
+            </G>
+          )}
         </Svg>
+        {photo ? (
+          <View
+            style={[
+              styles.photo,
+              { left: left + CAR * scale - PHOTO / 2, top: (END + 2) * scale - PHOTO, width: PHOTO },
+            ]}
+          >
+            <View style={styles.ring}>
+              <Photo uri={photo} icon="car-sport" width={PHOTO - 6} round={PHOTO / 2} />
+            </View>
+            {plate ? (
+              <View style={styles.plate}>
+                <Svg width={72} height={20} viewBox="-36 -51 72 20" aria-hidden>
+                  <Plate plate={plate} />
+                </Svg>
+              </View>
+            ) : null}
+          </View>
+        ) : null}
         {dues.slice(0, MOST_SIGNS).map((due, place) => {
           const { x, y, beside, size, most } = SIGNS[place]!;
           const board = due.overdue
@@ -188,6 +215,9 @@ export function Road({
 const styles = StyleSheet.create({
   /** Out of the column of words, to the edges of the window. */
   road: { position: 'absolute' },
+  photo: { position: 'absolute', alignItems: 'center' },
+  ring: { padding: 3, borderRadius: PHOTO / 2, backgroundColor: '#FFFFFF' },
+  plate: { marginTop: -16 },
   sign: { position: 'absolute', width: 0, height: 0 },
   shade: { position: 'absolute', top: -2, height: 4, borderRadius: 9, backgroundColor: 'rgba(0,0,0,0.25)' },
   leg: { position: 'absolute', bottom: 0 },
