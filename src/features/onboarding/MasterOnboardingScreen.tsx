@@ -12,16 +12,16 @@ import { useApp } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { fetchTours } from '#/ui/tour/FirstTour';
 
 /** The first thing a new user sees: a few questions that shape the app. */
 export function MasterOnboardingScreen() {
-  const draft = useDraft('first');
+  const draft = useQuestionDraft('first');
   return draft.found !== undefined && <Questions draft={draft} />;
 }
 
-function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
+function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const app = useApp();
   const { profile, user } = app;
   const leave = useWayBack() ?? goBack;

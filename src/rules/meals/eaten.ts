@@ -61,7 +61,10 @@ const readDay = readOnce(
   (day): DayMeals => Object.fromEntries(Object.keys(day).map((slot) => [slot, readMealCell(day[slot])])),
 );
 
-/** Dishes used to carry the days on which they were eaten; a dish that was replaced took its past with it. */
+/**
+ * In old data each dish holds the days on which it was eaten, which were lost when it was replaced. Here they are read,
+ * to be kept by day.
+ */
 function oldMarks(day: Record<string, unknown>): { date: DayKey; planned: number; meal: EatenMeal }[] {
   const dishes = dishesOf(readDay(day));
   return dishes.flatMap(({ slot, dish }) => {

@@ -35,7 +35,7 @@ export type PlanFlags = {
   dayProgressPct: number;
 };
 
-/** A trend needs three weeks: water alone moves more than a week of fat does. */
+/** A trend needs three weeks: within a week, the weight changes more by water than by fat. */
 const TREND_DAYS = 21;
 const STABLE_KG_A_WEEK = 0.1;
 

@@ -414,7 +414,10 @@ export type DueItems = {
   }[];
 };
 
-export function dueItemsForDate(state: TodayState | null, when: unknown = Date.now()): DueItems {
+export function dueItemsForDate(
+  state: TodayState | null,
+  when: Date | number | string = Date.now(),
+): DueItems {
   const date = readDate(when);
   if (!date) return { habits: [], meds: [], agenda: [] };
   const day = dayKey(date);

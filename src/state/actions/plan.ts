@@ -210,7 +210,8 @@ const TIME_TO_REGRET_MS = 10_000;
  */
 export function remakePlan(app: AppState, only?: PlanPart): Promise<PlanProblem | null> {
   if (running) return running;
-  // Of the answers as they are now: if they change meanwhile, `finishIntake` asks for another week.
+  // Made from the answers as they are now. If they change while the AI is writing, `finishIntake` asks for another
+  // week.
   const signature = app.miplanIntake && planSignature(app.miplanIntake);
   running = make(app, only)
     .catch((error: unknown): Outcome => {

@@ -216,7 +216,7 @@ export function QuestionPage({
   // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts at the top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
 
-  const counted = t('cmpWizard.stepCount', { current: at + 1, total: count });
+  const counted = t('questionProgress.stepCount', { current: at + 1, total: count });
   return (
     <FrameContext.Provider value={frame}>
       <View
@@ -239,7 +239,7 @@ export function QuestionPage({
             )}
             <SunProgress
               share={share}
-              label={given === undefined ? counted : t('cmpWizard.progress')}
+              label={given === undefined ? counted : t('questionProgress.progress')}
               accent={accent}
               onSun={onSun}
             />
@@ -299,7 +299,7 @@ export function QuestionPage({
             <PrimaryButton size="lg" fullWidth tint={accent} {...next} />
             {onSkip ? (
               <ScalePressable
-                aria-label={t('cmpWizard.skipStep')}
+                aria-label={t('questionProgress.skipStep')}
                 dim={0.6}
                 onPress={onSkip}
                 style={styles.skip}

@@ -1,8 +1,8 @@
 import { ACCOUNT_TYPES } from '#/data/money/accounts';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { isLiabilityType } from '#/rules/money/netWorth';
 import type { Account } from '#/rules/money/record';
+import { isLiabilityType } from '#/rules/money/wealth/netWorth';
 import { removeAccount, saveAccount } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { paidOf } from '#/rules/money/debts';
 import type { Debt } from '#/rules/money/record';
+import { paidOf } from '#/rules/money/wealth/debts';
 import { removeDebt } from '#/state/actions/money';
 import { monthlyBillOf, saveDebt } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';

@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
-import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import { isBillOfDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
 import { type DebtPaid, payDebt } from '#/state/actions/money';
 import { useApp, useAppNow } from '#/state/app';

@@ -6,18 +6,18 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { money, total } from '#/rules/money/amount';
-import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/emergency';
+import { regularIncome } from '#/rules/money/budget/summary';
+import type { FinanceGoal } from '#/rules/money/record';
+import { isReached } from '#/rules/money/thisMonth/pocket';
+import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/wealth/emergency';
 import {
   goalProjection,
   goalsInOrder,
   hasDownPayment,
   neededToCatchUp,
   type PlannedGoal,
-} from '#/rules/money/goals';
-import { affordableHome } from '#/rules/money/housing';
-import { isReached } from '#/rules/money/pocket';
-import type { FinanceGoal } from '#/rules/money/record';
-import { regularIncome } from '#/rules/money/summary';
+} from '#/rules/money/wealth/goals';
+import { affordableHome } from '#/rules/money/wealth/housing';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';

@@ -5,7 +5,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
-import type { Movement } from '#/rules/money/movements';
+import type { Movement } from '#/rules/money/budget/movements';
 import type { Budget } from '#/rules/money/record';
 import { deleteMovement } from '#/state/actions/wealth';
 import { useAppNow } from '#/state/app';

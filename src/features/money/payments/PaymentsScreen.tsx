@@ -9,7 +9,7 @@ import { months, t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { total } from '#/rules/money/amount';
-import { type Due, duesOf, type MonthOfDues, monthOfDues, stillToPay } from '#/rules/money/dues';
+import { type Due, duesOf, type MonthOfDues, monthOfDues, stillToPay } from '#/rules/money/bills/dues';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
-import { monthNow } from '#/rules/money/now';
+import { monthNow } from '#/rules/money/thisMonth/now';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';

@@ -3,9 +3,14 @@ import { at, dayOf } from '#/core/days';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { type Cadence, cadenceLabel, monthlyFromCadence, normalizeCadence } from '#/rules/money/cadence';
 import type { Subscription } from '#/rules/money/record';
-import { isUnused } from '#/rules/money/subscriptions';
+import {
+  type Cadence,
+  cadenceLabel,
+  monthlyFromCadence,
+  normalizeCadence,
+} from '#/rules/money/subscriptions/cadence';
+import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { chooseOption } from '#/services/optionSheet';
 import { removeSubscription, saveSubscription } from '#/state/actions/wealth';
 import { useApp, useAppNow } from '#/state/app';

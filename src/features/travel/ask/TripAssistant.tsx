@@ -30,7 +30,7 @@ import { DateTimeField } from '#/ui/fields/DateTimeField';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { type PrefetchEntry, useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -247,7 +247,7 @@ function tripFrom(answers: QuestionnaireAnswers, place: Point | null, attraction
 
 function Questions({ onClose }: { onClose: () => void }) {
   const accent = useTravelAccent();
-  const draft = useDraft('trip');
+  const draft = useQuestionDraft('trip');
   return draft.found === undefined ? null : <Run draft={draft} accent={accent} onClose={onClose} />;
 }
 
@@ -256,7 +256,7 @@ function Run({
   accent,
   onClose,
 }: {
-  draft: ReturnType<typeof useDraft>;
+  draft: ReturnType<typeof useQuestionDraft>;
   accent: string;
   onClose: () => void;
 }) {

@@ -152,13 +152,13 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
           </Words>
           <RoundButton
             icon="remove"
-            label={t('cmpList.less', { label: t('travel.saving.people') })}
+            label={t('lists.less', { label: t('travel.saving.people') })}
             disabled={people <= 2}
             onPress={() => setPeople(people - 1)}
           />
           <RoundButton
             icon="add"
-            label={t('cmpList.more', { label: t('travel.saving.people') })}
+            label={t('lists.more', { label: t('travel.saving.people') })}
             disabled={people >= MOST_PEOPLE}
             onPress={() => setPeople(people + 1)}
           />

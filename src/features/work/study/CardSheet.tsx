@@ -31,8 +31,8 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
     <PageSheet
       visible={deck !== undefined}
       onClose={onClose}
-      title={t('uni.deck.addCard')}
-      subtitle={t('uni.deck.inDeck', { count: shown?.cards.length ?? 0 })}
+      title={t('study.deck.addCard')}
+      subtitle={t('study.deck.inDeck', { count: shown?.cards.length ?? 0 })}
       footer={
         <View style={styles.buttons}>
           <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />
@@ -50,20 +50,20 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
         multiline
         autoFocus
         inputRef={front}
-        label={t('uni.deck.front')}
-        placeholder={t('uni.deck.frontPlaceholder')}
+        label={t('study.deck.front')}
+        placeholder={t('study.deck.frontPlaceholder')}
         value={typed.q}
         onChangeText={(q) => change({ q })}
       />
       <TextField
         multiline
-        label={t('uni.deck.back')}
-        placeholder={t('uni.deck.backPlaceholder')}
+        label={t('study.deck.back')}
+        placeholder={t('study.deck.backPlaceholder')}
         value={typed.a}
         onChangeText={(a) => change({ a })}
       />
       <Words as="bodySmall" tone="secondary" lines={2} style={styles.hint}>
-        {t('uni.deck.severalHint')}
+        {t('study.deck.severalHint')}
       </Words>
     </PageSheet>
   );

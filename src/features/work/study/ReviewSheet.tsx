@@ -43,14 +43,14 @@ function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade
         return (
           <ScalePressable
             key={id}
-            accessibilityLabel={`${t(`uni.review.${id}`)} · ${formatInterval(days)}`}
+            accessibilityLabel={`${t(`study.review.${id}`)} · ${formatInterval(days)}`}
             haptic={10}
             onPress={() => onGrade(id)}
             style={[styles.grade, { backgroundColor: face }]}
           >
             <Icon name={SIGNS[id]} size={20} color={words} />
             <Words as="h4" center color={words}>
-              {t(`uni.review.${id}`)}
+              {t(`study.review.${id}`)}
             </Words>
             <Words as="caption" center color={words}>
               {formatInterval(days)}
@@ -97,7 +97,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
     <PageSheet
       visible={session !== null}
       onClose={onClose}
-      title={(deck && deckName(deck)) || t('uni.review.title')}
+      title={(deck && deckName(deck)) || t('study.review.title')}
       subtitle={queue.length ? `${Math.min(step.at + 1, queue.length)} / ${queue.length}` : undefined}
       footer={
         <View style={{ pointerEvents: isSettled ? 'auto' : 'none' }}>
@@ -116,7 +116,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
               size="lg"
               fullWidth
               leadingIcon="eye-outline"
-              title={t('uni.review.reveal')}
+              title={t('study.review.reveal')}
               onPress={reveal}
             />
           )}
@@ -126,14 +126,14 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       <Bar share={step.at / Math.max(1, queue.length)} />
       {card ? (
         <View style={styles.middle}>
-          <Panel onPress={step.isOpen ? undefined : reveal} label={t('uni.review.reveal')}>
-            <Side label={t('uni.review.question')}>{card.q}</Side>
+          <Panel onPress={step.isOpen ? undefined : reveal} label={t('study.review.reveal')}>
+            <Side label={t('study.review.question')}>{card.q}</Side>
             {step.isOpen ? (
-              <Side label={t('uni.review.answer')}>{card.a}</Side>
+              <Side label={t('study.review.answer')}>{card.a}</Side>
             ) : (
               <View style={styles.side}>
                 <Words tone="secondary" center>
-                  {t('uni.review.tap')}
+                  {t('study.review.tap')}
                 </Words>
               </View>
             )}
@@ -143,10 +143,10 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
         <View style={styles.finished}>
           <SunriseWindow icon="albums" size={180} isLit />
           <Words as="displayMedium" center>
-            {t('uni.review.finished')}
+            {t('study.review.finished')}
           </Words>
           <Words as="bodyLarge" tone="secondary" center>
-            {t('uni.review.tally', { count: step.at, again: step.again })}
+            {t('study.review.tally', { count: step.at, again: step.again })}
           </Words>
         </View>
       )}

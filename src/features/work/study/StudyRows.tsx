@@ -45,7 +45,7 @@ export function CourseRow({
       onPress={onPress}
       trailing={
         <Words tone="secondary">
-          {average === null ? (letter ? '' : t('uni.course.noGrade')) : percentText(average)}
+          {average === null ? (letter ? '' : t('study.course.noGrade')) : percentText(average)}
         </Words>
       }
     />

@@ -49,14 +49,14 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
   const { text, background } = useColors();
   return (
     <View style={styles.choice}>
-      <Words tone="secondary">{t('uni.modal.colorLabel')}</Words>
-      <View role="radiogroup" aria-label={t('uni.modal.colorLabel')} style={styles.colours}>
+      <Words tone="secondary">{t('study.modal.colorLabel')}</Words>
+      <View role="radiogroup" aria-label={t('study.modal.colorLabel')} style={styles.colours}>
         {COLOURS.map((colour, at) => (
           <ScalePressable
             key={colour}
             role="radio"
             aria-checked={colour === value}
-            accessibilityLabel={t('uni.modal.color', { number: at + 1 })}
+            accessibilityLabel={t('study.modal.color', { number: at + 1 })}
             haptic={8}
             onPress={() => onChange(colour)}
             style={[styles.ring, { borderColor: colour === value ? text : 'transparent' }]}
@@ -75,10 +75,10 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
 function DayChoice({ value, onChange }: { value: unknown; onChange: (day: WeekdayKey | '') => void }) {
   return (
     <View style={styles.choice}>
-      <Words tone="secondary">{t('uni.modal.scheduleLabel')}</Words>
+      <Words tone="secondary">{t('study.modal.scheduleLabel')}</Words>
       <PillChoice
         spread
-        label={t('uni.modal.scheduleLabel')}
+        label={t('study.modal.scheduleLabel')}
         value={value as WeekdayKey}
         onChange={(day) => onChange(day === value ? '' : day)}
         options={WEEKDAYS.map((day, at) => ({
@@ -101,30 +101,30 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
     {
       key: 'name',
       kind: 'title',
-      label: course ? t('uni.modal.courseLabel') : t('uni.modal.newCourse'),
-      placeholder: t('uni.modal.courseNamePlaceholder'),
-      problem: ({ name }) => (name.trim() ? null : t('uni.modal.missingCourse')),
+      label: course ? t('study.modal.courseLabel') : t('study.modal.newCourse'),
+      placeholder: t('study.modal.courseNamePlaceholder'),
+      problem: ({ name }) => (name.trim() ? null : t('study.modal.missingCourse')),
     },
     {
       key: 'credits',
       kind: 'number',
       icon: 'school-outline',
-      label: t('uni.modal.creditsLabel'),
+      label: t('study.modal.creditsLabel'),
     },
     {
       key: 'color',
       kind: 'own',
-      label: t('uni.modal.colorLabel'),
+      label: t('study.modal.colorLabel'),
       render: (value, change) => <ColourChoice value={value} onChange={change} />,
     },
     {
       key: 'day',
       kind: 'own',
-      label: t('uni.modal.scheduleLabel'),
+      label: t('study.modal.scheduleLabel'),
       render: (value, change) => <DayChoice value={value} onChange={change} />,
     },
-    { key: 'start', kind: 'time', icon: 'time-outline', label: t('uni.modal.startLabel'), when: isTimed },
-    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('uni.modal.endLabel'), when: isTimed },
+    { key: 'start', kind: 'time', icon: 'time-outline', label: t('study.modal.startLabel'), when: isTimed },
+    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('study.modal.endLabel'), when: isTimed },
   ];
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
     const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
@@ -133,7 +133,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
   };
   const remove = () => {
     onClose();
-    withUndo(app, t('uni.course.deleted', { name: courseName(course!) }), () =>
+    withUndo(app, t('study.course.deleted', { name: courseName(course!) }), () =>
       removeCourse(app, course!.id),
     );
   };
@@ -151,7 +151,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
         end: slot?.end ?? '',
       }}
       draftName={course ? undefined : 'course'}
-      action={course ? t('common.save') : t('uni.course.add')}
+      action={course ? t('common.save') : t('study.course.add')}
       onSave={save}
       onDelete={course ? remove : undefined}
     />
@@ -160,7 +160,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
 
 const courseOptions = (courses: readonly Course[]): PillOption<string>[] => [
   ...courses.map((course) => ({ key: course.id, label: courseName(course), accent: course.color })),
-  { key: '', label: t('uni.noCourse') },
+  { key: '', label: t('study.noCourse') },
 ];
 
 type AssignmentDraft = {
@@ -186,30 +186,30 @@ export function AssignmentSheet({
     {
       key: 'title',
       kind: 'title',
-      label: assignment ? t('uni.assign.section') : t('uni.modal.newAssign'),
-      placeholder: t('uni.modal.assignTitlePlaceholder'),
-      problem: ({ title }) => (title.trim() ? null : t('uni.modal.missingAssign')),
+      label: assignment ? t('study.assign.section') : t('study.modal.newAssign'),
+      placeholder: t('study.modal.assignTitlePlaceholder'),
+      problem: ({ title }) => (title.trim() ? null : t('study.modal.missingAssign')),
     },
     {
       key: 'courseId',
       kind: 'choice',
-      label: t('uni.modal.courseLabel'),
+      label: t('study.modal.courseLabel'),
       when: () => courses.length > 0,
       options: courseOptions(courses),
     },
-    { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('uni.modal.dueLabel') },
+    { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('study.modal.dueLabel') },
     {
       key: 'weight',
       kind: 'number',
       icon: 'pie-chart-outline',
-      label: t('uni.modal.weightLabel'),
+      label: t('study.modal.weightLabel'),
       unit: '%',
     },
     {
       key: 'grade',
       kind: 'number',
       icon: 'ribbon-outline',
-      label: t('uni.modal.gradeLabel'),
+      label: t('study.modal.gradeLabel'),
       unit: '%',
       more: !assignment,
     },
@@ -217,7 +217,7 @@ export function AssignmentSheet({
       key: 'done',
       kind: 'switch',
       icon: 'checkmark-circle-outline',
-      label: t('uni.modal.doneLabel'),
+      label: t('study.modal.doneLabel'),
       more: !assignment,
     },
   ];
@@ -233,11 +233,11 @@ export function AssignmentSheet({
   /** Many schools grade up to 10, where 7.5 is a good grade. */
   const gradeHint = ({ grade }: AssignmentDraft) =>
     grade && grade <= 10
-      ? t('uni.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
+      ? t('study.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
       : null;
   const remove = () => {
     onClose();
-    withUndo(app, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
+    withUndo(app, t('study.assign.deleted', { title: titleOf(assignment!) }), () =>
       removeAssignment(app, assignment!.id),
     );
   };
@@ -256,7 +256,7 @@ export function AssignmentSheet({
       }}
       draftName={assignment ? undefined : 'assignment'}
       follows={gradeHint}
-      action={assignment ? t('common.save') : t('uni.modal.addAssign')}
+      action={assignment ? t('common.save') : t('study.modal.addAssign')}
       onSave={save}
       onDelete={assignment ? remove : undefined}
     />
@@ -285,21 +285,21 @@ export function DeckSheet({
         {
           key: 'name',
           kind: 'title',
-          label: t('uni.deck.nameLabel'),
-          placeholder: t('uni.deck.namePlaceholder'),
-          problem: ({ name }) => (name.trim() ? null : t('uni.deck.missing')),
+          label: t('study.deck.nameLabel'),
+          placeholder: t('study.deck.namePlaceholder'),
+          problem: ({ name }) => (name.trim() ? null : t('study.deck.missing')),
         },
         {
           key: 'courseId',
           kind: 'choice',
-          label: t('uni.deck.courseLabel'),
+          label: t('study.deck.courseLabel'),
           when: () => courses.length > 0,
           options: courseOptions(courses),
         },
       ]}
       initial={{ name: '', courseId }}
       draftName="deck"
-      action={t('uni.deck.create')}
+      action={t('study.deck.create')}
       onSave={(draft) => onAdded(addDeck(app, draft.name, draft.courseId))}
     />
   );
