@@ -101,6 +101,7 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
   await eva.goto('/SharedShopping');
   await eva.getByLabel('Group code').fill(code);
+  await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
   await eva.getByRole('checkbox', { name: 'milk' }).click();
   await ana.keyboard.press('Escape');
   await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
@@ -285,7 +286,6 @@ journey(
   async ({ open, picture }) => {
     const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
     const sheet = ana.getByRole('dialog');
-    await button(sheet, 'Ahora no').last().click();
     await button(ana, 'Crear meta compartida').click();
     await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
     await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');

@@ -140,13 +140,13 @@ journey('what reaches nobody is kept, and sent when there is a way', async ({ op
 journey('two questions make a ticket', async ({ open, answer, asked, picture }) => {
   answer('/ticket', { ticketNo: 41 });
   const page = await open({ state: ANA, route: '/TicketChat' });
-  await page.getByText('Otra cosa').click();
+  await page.getByRole('radio', { name: 'Otra cosa' }).click();
   await page.getByLabel('Tu respuesta').fill('Gracias por la app');
   await button(page, 'Enviar').click();
   await expect(page.getByText('(opcional)')).toBeVisible();
   await button(page, 'Enviar').click();
   await button(page, 'Omitir y crear').click();
-  await expect(page.getByText('Ticket #41', { exact: true })).toBeVisible();
+  await expect(page.getByText('#41', { exact: true })).toBeVisible();
   await picture(page, 'ticket');
   expect(asked.at(-1)?.body).toMatchObject({
     category: 'other',

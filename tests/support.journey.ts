@@ -6,7 +6,7 @@ journey(
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/TicketChat', state: { user: { name: 'Ana' } } });
     await picture(page, 'support-ticket');
-    await page.getByText('Reportar un error').click();
+    await page.getByRole('radio', { name: 'Error' }).click();
     for (const text of ['Guardaba una nota', 'Se cerró']) {
       await page.getByLabel('Tu respuesta').fill(text);
       await button(page, 'Enviar').click();

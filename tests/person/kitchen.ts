@@ -56,14 +56,15 @@ const RECIPES = [
     'Chickpeas with spinach',
     'garbanzos cocidos, espinacas, huevos, ajo, pimentón',
     456,
+    150,
   ],
-  ['Arroz con pollo', 'Rice with chicken', 'arroz, pollo, pimiento, cebolla, azafrán', 610],
-  ['Crema de calabacín', 'Courgette soup', 'calabacín, cebolla, queso, aceite de oliva', 240],
-  ['Tortilla de patatas', 'Spanish omelette', 'huevos, patatas, cebolla, aceite de oliva', 480],
+  ['Arroz con pollo', 'Rice with chicken', 'arroz, pollo, pimiento, cebolla, azafrán', 610, 60],
+  ['Crema de calabacín', 'Courgette soup', 'calabacín, cebolla, queso, aceite de oliva', 240, 25],
+  ['Tortilla de patatas', 'Spanish omelette', 'huevos, patatas, cebolla, aceite de oliva', 480, 45],
 ] as const;
 
 const savedRecipes = ({ days, say }: Life): SavedRecipe[] =>
-  RECIPES.map(([es, en, ingredients, calories], at) => ({
+  RECIPES.map(([es, en, ingredients, calories, minutes], at) => ({
     id: `recipe_${at}`,
     name: say(es, en),
     ingredients,
@@ -74,8 +75,8 @@ const savedRecipes = ({ days, say }: Life): SavedRecipe[] =>
     steps: [
       say('Sofríe el ajo laminado hasta que se dore.', 'Fry the sliced garlic until golden.'),
       say(
-        'Añade el resto y un vaso de agua. Diez minutos a fuego lento.',
-        'Add the rest and a glass of water. Ten minutes on low heat.',
+        `Añade el resto y un vaso de agua. ${minutes} minutos a fuego lento.`,
+        `Add the rest and a glass of water. ${minutes} minutes on low heat.`,
       ),
     ],
     createdAt: instant(days.at(-at - 3) ?? days[0]!, '20:00'),

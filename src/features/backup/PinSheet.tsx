@@ -69,6 +69,11 @@ function Form({ purpose, onClose, hasCopy, ...backup }: Props & { purpose: PinPu
           {why}
         </Words>
       )}
+      {!hasCopy && (
+        <Words as="bodySmall" tone="secondary">
+          {`${t('backup.whoReads', { brand: t('brand.name') })} ${t('backup.codeHint')}`}
+        </Words>
+      )}
       <PrimaryButton
         fullWidth
         size="lg"

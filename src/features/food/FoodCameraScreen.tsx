@@ -22,6 +22,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { CameraHelp, useHelp } from './camera/CameraHelp';
+import { Table } from './camera/Pictures';
 import { type CaptureMode, useFoodCamera } from './camera/useFoodCamera';
 import { FoodResultSheet } from './portion/FoodResultSheet';
 
@@ -89,20 +90,39 @@ function Shutter({
 
 /** Adds one food to the day by a photo of the dish, its barcode, or a photo that is there already. */
 export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
+  const app = useApp();
+  const capture = useFoodCamera();
+  const { food, release } = capture;
   return (
-    <CameraGate title={t('food.camera.title')} why={t('food.scanner.camera')}>
-      <Viewfinder slot={route.params?.slot} />
-    </CameraGate>
+    <>
+      <CameraGate
+        title={t('food.camera.title')}
+        why={t('food.scanner.camera')}
+        picture={Table}
+        instead={{ icon: 'images-outline', title: t('food.camera.orGallery'), onPress: capture.pick }}
+        onLater={goBack}
+      >
+        <Viewfinder capture={capture} />
+      </CameraGate>
+      <FoodResultSheet
+        visible={food !== null}
+        food={food}
+        slot={route.params?.slot}
+        onLog={(into, entry) => {
+          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
+          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
+        }}
+        onClose={release}
+      />
+    </>
   );
 }
 
-function Viewfinder({ slot }: { slot?: string }) {
-  const app = useApp();
+function Viewfinder({ capture }: { capture: ReturnType<typeof useFoodCamera> }) {
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
   const help = useHelp();
-  const { camera, mode, choose, food, busy, canShoot, setIsReady, read, pick, shoot, release } =
-    useFoodCamera();
+  const { camera, mode, choose, busy, canShoot, setIsReady, read, pick, shoot } = capture;
   return (
     <View style={styles.screen}>
       <LiveCamera
@@ -145,16 +165,6 @@ function Viewfinder({ slot }: { slot?: string }) {
         </View>
       </View>
       <CameraHelp visible={help.isOpen} onClose={help.close} />
-      <FoodResultSheet
-        visible={food !== null}
-        food={food}
-        slot={slot}
-        onLog={(into, entry) => {
-          const [logged] = logFoodEntries(app, [entry], { slot: into, source: 'scan' });
-          if (logged) showToast({ tone: 'success', message: t('food.diary.logged', { name: logged.name }) });
-        }}
-        onClose={release}
-      />
     </View>
   );
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
@@ -19,32 +19,30 @@ import { alreadyLoggedToday } from '#/services/reminders/budgetLog';
 import type { ClockTime } from '#/services/reminders/registry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
-import { withAlpha } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
-import { Pill } from '#/ui/choices/Pill';
 import { Stepper } from '#/ui/fields/Stepper';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
-import { Toggle } from '#/ui/fields/Toggle';
 import { InColumn, Screen } from '#/ui/screen/Screen';
+import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
-import { IconBadge } from '#/ui/text/IconBadge';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
-import { StatusHill } from './StatusHill';
+import { Status } from './StatusHill';
 import { type Notices, useNotices } from './useNotices';
+import { WIRE_LOWER } from './Wire';
 
 /** Which time is being set. */
 type Turning = DailyCategory | 'quietStart' | 'quietEnd';
 
 const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTION_ACCENTS }[] = [
-  { category: 'agendaEvents', icon: 'calendar', section: 'inicio' },
-  { category: 'schoolPayments', icon: 'school', section: 'hogar' },
-  { category: 'selfcareDaily', icon: 'flower', section: 'bienestar' },
-  { category: 'exerciseDaily', icon: 'barbell', section: 'miplan' },
-  { category: 'cleaningDaily', icon: 'home', section: 'hogar' },
-  { category: 'budgetLogDaily', icon: 'wallet', section: 'economia' },
+  { category: 'agendaEvents', icon: 'calendar-outline', section: 'inicio' },
+  { category: 'cleaningDaily', icon: 'home-outline', section: 'hogar' },
+  { category: 'budgetLogDaily', icon: 'wallet-outline', section: 'economia' },
+  { category: 'schoolPayments', icon: 'school-outline', section: 'hogar' },
+  { category: 'exerciseDaily', icon: 'barbell-outline', section: 'miplan' },
+  { category: 'selfcareDaily', icon: 'flower-outline', section: 'bienestar' },
 ];
 
 /** What the user is told, when, and how much of it. */
@@ -54,13 +52,13 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
   const [turning, setTurning] = useState<Turning | null>(null);
 
   return (
-    <Screen title={t('notifications.title')} subtitle={t('notifications.subtitle')}>
-      <StatusHill notices={notices} />
-      <Panel>
+    <Screen title={t('notifications.title')} subtitle={t('notifications.subtitle')} lower={WIRE_LOWER}>
+      <Status notices={notices} />
+      <Panel plain>
         <SwitchRow
-          icon="notifications"
+          icon="notifications-outline"
           title={t('notifications.master.title')}
-          caption={t('notifications.master.caption')}
+          note={t('notifications.master.caption')}
           value={prefs.masterEnabled}
           disabled={isBusy}
           onChange={(on) => void setMaster(on)}
@@ -68,7 +66,7 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
       </Panel>
 
       <Heading>{t('notifications.what')}</Heading>
-      <Panel>
+      <Panel plain>
         {ROWS.map((row) => (
           <CategoryRow key={row.category} {...row} notices={notices} onTurn={setTurning} />
         ))}
@@ -83,47 +81,8 @@ export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'
 
       <Encouragement notices={notices} onTurn={setTurning} />
       <Reliability />
-      <Wheels notices={notices} turning={turning} onClose={() => setTurning(null)} />
+      <Wheels notices={notices} turning={turning} onTurn={setTurning} onClose={() => setTurning(null)} />
     </Screen>
-  );
-}
-
-function SwitchRow({
-  icon,
-  color,
-  title,
-  caption,
-  value,
-  disabled,
-  onChange,
-  children,
-}: {
-  icon: string;
-  color?: string;
-  title: string;
-  caption: string;
-  value: boolean;
-  disabled: boolean;
-  onChange: (on: boolean) => void;
-  children?: React.ReactNode;
-}) {
-  return (
-    <Thing
-      leading={<IconBadge name={icon} color={color} bg={color && withAlpha(color, 0.16)} />}
-      title={title}
-      note={caption}
-      trailing={
-        <Toggle
-          value={value}
-          disabled={disabled}
-          onChange={onChange}
-          label={`${title}, ${t(value ? 'notifications.a11y.on' : 'notifications.a11y.off')}`}
-          hint={t('notifications.a11y.toggleHint', { name: title.toLowerCase() })}
-        />
-      }
-    >
-      {children}
-    </Thing>
   );
 }
 
@@ -137,79 +96,35 @@ function CategoryRow({
   onTurn,
 }: (typeof ROWS)[number] & Turn & { notices: Notices }) {
   const { isDark } = useTheme();
-  const { isBusy, isOn, setCategory } = notices;
-  const color = SECTION_ACCENTS[section][isDark ? 'dark' : 'light'];
+  const { budget, activityLog } = useApp();
+  const { prefs, isBusy, isOn, setCategory } = notices;
   const daily = isDailyCategory(category) ? category : null;
   const value = isOn(category);
+  const title = t(`notifications.category.${category}.title`);
+  const isLogged = category === 'budgetLogDaily' && value && alreadyLoggedToday({ budget, activityLog });
+  const { hour, minute } = daily ? dailyTime(prefs, daily) : { hour: 0, minute: 0 };
+  const time = fmtHM(hour, minute);
+  // The time says it all, except that today nothing will come any more.
+  const caption = daily && value ? undefined : t(`notifications.category.${category}.caption`);
   return (
     <SwitchRow
       icon={icon}
-      color={color}
-      title={t(`notifications.category.${category}.title`)}
-      caption={t(`notifications.category.${category}.caption`)}
+      color={SECTION_ACCENTS[section][isDark ? 'dark' : 'light']}
+      title={title}
+      note={isLogged ? t('notifications.budgetLog.logged') : caption}
       value={value}
       disabled={isBusy}
       onChange={(on) => void setCategory(category, on)}
-    >
-      {value && category === 'budgetLogDaily' && <LoggedToday />}
-      {value && daily && (
-        <Times category={daily} color={color} notices={notices} onTurn={() => onTurn(daily)} />
-      )}
-    </SwitchRow>
-  );
-}
-
-function LoggedToday() {
-  const { budget, activityLog } = useApp();
-  const isLogged = alreadyLoggedToday({ budget, activityLog });
-  return (
-    <Words as="bodySmall" tone={isLogged ? 'success' : 'secondary'}>
-      {t(isLogged ? 'notifications.budgetLog.logged' : 'notifications.budgetLog.notLogged')}
-    </Words>
-  );
-}
-
-/** The hours at which most people have a moment for themselves. */
-const MORNING_HOURS = [7, 8, 9];
-
-function Times({
-  category,
-  color,
-  notices,
-  onTurn,
-}: {
-  category: DailyCategory;
-  color: string;
-  notices: Notices;
-  onTurn: () => void;
-}) {
-  const now = dailyTime(notices.prefs, category);
-  const name = t(`notifications.category.${category}.title`);
-  const time = fmtHM(now.hour, now.minute);
-  const hours = category === 'selfcareDaily' ? MORNING_HOURS : [];
-  const isUsual = now.minute === 0 && hours.includes(now.hour);
-  return (
-    <View style={styles.times}>
-      {hours.map((hour) => (
-        <Pill
-          key={hour}
-          tone="tinted"
-          tint={color}
-          selected={isUsual && now.hour === hour}
-          label={fmtHM(hour, 0)}
-          onPress={() => void notices.setTime(category, { hour, minute: 0 })}
-        />
-      ))}
-      <Pill
-        tone="tinted"
-        tint={color}
-        icon={hours.length ? undefined : 'time-outline'}
-        selected={hours.length > 0 && !isUsual}
-        label={isUsual ? t('notifications.otherTime') : time}
-        accessibilityLabel={t('notifications.changeTimeOf', { name, time })}
-        onPress={onTurn}
-      />
-    </View>
+      choice={
+        daily && value
+          ? {
+              text: time,
+              label: t('notifications.changeTimeOf', { name: title, time }),
+              onPress: () => onTurn(daily),
+            }
+          : null
+      }
+    />
   );
 }
 
@@ -224,34 +139,20 @@ function Encouragement({ notices, onTurn }: Turn & { notices: Notices }) {
   return (
     <>
       <Heading>{t('notifications.gentle')}</Heading>
-      <Panel>
+      <Panel plain>
         <SwitchRow
-          icon="moon"
+          icon="moon-outline"
           title={t('notifications.quiet.title')}
-          caption={t('notifications.quiet.caption', { from, to })}
+          note={t('notifications.quiet.caption', { from, to })}
           value={enabled}
           disabled={isBusy}
           onChange={(quietEnabled) => void setPrefs({ quietEnabled })}
-        >
-          {enabled && (
-            <View style={styles.times}>
-              <Pill
-                icon="time-outline"
-                label={`${t('notifications.quiet.from')} ${from}`}
-                onPress={() => onTurn('quietStart')}
-              />
-              <Pill
-                icon="time-outline"
-                label={`${t('notifications.quiet.to')} ${to}`}
-                onPress={() => onTurn('quietEnd')}
-              />
-            </View>
-          )}
-        </SwitchRow>
+          onPress={enabled ? () => onTurn('quietStart') : undefined}
+        />
         <Thing
-          leading={<IconBadge name="heart" />}
-          title={t('notifications.cap.title')}
-          note={t('notifications.cap.caption')}
+          icon="heart-outline"
+          title={<Words>{t('notifications.cap.title')}</Words>}
+          style={styles.close}
           trailing={
             <Stepper
               value={cap}
@@ -279,7 +180,7 @@ function Reliability() {
   return (
     <>
       <Heading>{t('notifications.reliable.title')}</Heading>
-      <Panel>
+      <Panel plain>
         <Thing
           icon={state === 'needsHelp' ? 'alert-circle-outline' : 'shield-checkmark-outline'}
           title={t(`notifications.reliable.${state}`)}
@@ -309,8 +210,9 @@ const TITLES = {
 function Wheels({
   notices,
   turning,
+  onTurn,
   onClose,
-}: {
+}: Turn & {
   notices: Notices;
   turning: Turning | null;
   onClose: () => void;
@@ -330,9 +232,11 @@ function Wheels({
   const section = ROWS.find(({ category }) => category === shown)?.section ?? 'inicio';
 
   function confirm(time: ClockTime) {
-    onClose();
     if (isDailyCategory(shown)) void setTime(shown, time);
     else void setPrefs({ [shown]: time.hour, [`${shown}Minute`]: time.minute });
+    // Whoever says when the night begins is asked when it ends.
+    if (shown === 'quietStart') onTurn('quietEnd');
+    else onClose();
   }
   return (
     <TimeWheelSheet
@@ -347,5 +251,5 @@ function Wheels({
 }
 
 const styles = StyleSheet.create({
-  times: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
+  close: { paddingVertical: spacing.sm },
 });

@@ -4,7 +4,7 @@ import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { OPENS_SETTINGS } from '#/platform/notificationSettings';
-import { nextMs, reminders, type Wish } from '#/services/reminders/registry';
+import { nextMs, reminders } from '#/services/reminders/registry';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Actions } from '#/ui/surfaces/Letter';
@@ -12,16 +12,17 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { useNow } from '#/ui/useNow';
 import type { Notices } from './useNotices';
+import { type Coming, Wire } from './Wire';
 
 /** The reminders still to come, the next one first; null until the records have been looked through. */
-function useComing(): { atMs: number; wish: Wish }[] | null {
+function useComing(nowMs: number): Coming[] | null {
   const scheduled = useSyncExternalStore(reminders.subscribe, reminders.scheduled, reminders.scheduled);
-  const now = new Date(useNow());
+  const now = new Date(nowMs);
   const coming = scheduled?.map((wish) => ({ wish, atMs: nextMs(wish, now) }));
   return coming?.filter(({ atMs }) => atMs > now.getTime()).sort((a, b) => a.atMs - b.atMs) ?? null;
 }
 
-function nextText({ atMs, wish }: { atMs: number; wish: Wish }): string {
+function nextText({ atMs, wish }: Coming): string {
   const when = new Date(atMs);
   const [today, day] = [dayKey(), dayKey(when)];
   const what = wish.about || wish.request.body || wish.request.title;
@@ -44,11 +45,33 @@ function Sentence({ title, why, children }: { title: string; why: string; childr
   );
 }
 
-/** How things stand: what comes next, or why nothing can come. */
-export function StatusHill({ notices }: { notices: Notices }) {
+const NONE: readonly Coming[] = [];
+
+/** Today's notices, and below them how things stand. */
+export function Status({ notices }: { notices: Notices }) {
+  const nowMs = useNow();
+  const coming = useComing(nowMs);
+  const ofToday = coming?.filter(({ atMs }) => dayKey(atMs) === dayKey(nowMs)) ?? NONE;
+  const canCome = notices.prefs.masterEnabled && (notices.status ?? 'granted') === 'granted';
+  return (
+    <>
+      <Wire coming={canCome ? ofToday : NONE} nowMs={nowMs} />
+      <StatusHill notices={notices} coming={coming} today={ofToday.length} />
+    </>
+  );
+}
+
+/** What comes next, or why nothing can come. */
+function StatusHill({
+  notices,
+  coming,
+  today,
+}: {
+  notices: Notices;
+  coming: readonly Coming[] | null;
+  today: number;
+}) {
   const { prefs, status, isBusy, allow, setMaster, test } = notices;
-  const coming = useComing();
-  const today = coming?.filter(({ atMs }) => dayKey(atMs) === dayKey()).length ?? 0;
 
   if (!prefs.masterEnabled) {
     return (

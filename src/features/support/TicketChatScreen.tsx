@@ -1,27 +1,26 @@
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, type FlatList, Image, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { noteFailure } from '#/core/failure';
 import { oneOf } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
 import { pickImageForVision, shrinkForVision } from '#/platform/images';
 import { goBack } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { radius, spacing, type Theme } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { Pill } from '#/ui/choices/Pill';
-import { PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
-import { ListScreen } from '#/ui/screen/Screen';
+import { Foot, ListScreen } from '#/ui/screen/Screen';
 import { useSettled } from '#/ui/secondTap';
 import { Answer, Bubble } from '#/ui/talk/Talk';
 import { Icon } from '#/ui/text/Icon';
 import { useColors, useThemedStyles } from '#/ui/theme';
-import type { Answered, Category } from './send';
-import { TICKET_CATEGORIES, TICKET_CATEGORY_LABELS, TICKET_SCRIPTS } from './ticketScripts';
+import { StampChoice, Ticket } from './Stamps';
+import { type Answered, CATEGORIES, type Category } from './send';
+import { TICKET_SCRIPTS } from './ticketScripts';
 import { useSupport } from './useSupport';
 
 type Line = { from: 'bot' | 'user'; text: string };
@@ -30,6 +29,7 @@ type Picture = { uri: string; base64: string };
 
 /** The next question comes a moment later, as in a conversation. */
 const THINKING_MS = 250;
+const DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
 /** Picks a screenshot and makes it small; says so where that fails. */
 async function pickPicture(): Promise<Picture | null> {
@@ -82,7 +82,7 @@ function useTicketChat(preset: unknown) {
     setTranscript([]);
     setPhase('ask');
   };
-  const presetCategory = oneOf(preset, TICKET_CATEGORIES, null);
+  const presetCategory = oneOf(preset, CATEGORIES, null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the screen is opened with a category once
   useEffect(() => {
     if (presetCategory) start(presetCategory);
@@ -92,6 +92,7 @@ function useTicketChat(preset: unknown) {
   const question = questions[asked];
 
   return {
+    category,
     lines,
     phase,
     /** Another value with every step, so that the second of two quick taps doesn't answer the next one. */
@@ -158,7 +159,7 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
     <ListScreen<Line>
       ref={list}
       title={t('suggestions.chat.title')}
-      subtitle={t('suggestions.chat.subtitle')}
+      sun="glow"
       data={lines}
       keyExtractor={(_, at) => String(at)}
       renderItem={({ item: { from, text } }) => (
@@ -167,7 +168,20 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
         </View>
       )}
       above={phase === 'cat' && <Choice onChoose={chat.start} />}
-      ListFooterComponent={<Attached picture={chat.picture} />}
+      ListFooterComponent={
+        <>
+          <Attached picture={chat.picture} />
+          {phase === 'done' && chat.category && (
+            <View style={{ paddingTop: spacing.lg }}>
+              <Ticket
+                category={chat.category}
+                number={chat.ticketNo}
+                note={chat.isSent ? writeDate(new Date(), DATE) : t('suggestions.unsent')}
+              />
+            </View>
+          )}
+        </>
+      }
       footer={phase !== 'cat' && <Bar chat={chat} />}
     />
   );
@@ -177,16 +191,7 @@ function Choice({ onChoose }: { onChoose: (category: Category) => void }) {
   return (
     <View style={{ gap: spacing.md }}>
       <Answer>{t('suggestions.chat.about')}</Answer>
-      <PillChoice
-        label={t('suggestions.chat.about')}
-        options={TICKET_CATEGORIES.map((key) => ({
-          key,
-          label: pickText(TICKET_CATEGORY_LABELS[key]),
-          icon: TICKET_SCRIPTS[key].icon,
-        }))}
-        value={undefined}
-        onChange={onChoose}
-      />
+      <StampChoice value={null} onPick={onChoose} />
     </View>
   );
 }
@@ -198,16 +203,16 @@ function Attached({ picture }: { picture: Picture | null }) {
 
 /** The field or buttons of the current phase. */
 function Bar({ chat }: { chat: Chat }) {
-  const styles = useThemedStyles(makeStyles);
-  const { bottom } = useSafeAreaInsets();
   const pointerEvents = useSettled(chat.step) ? 'auto' : 'none';
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md), pointerEvents }]}>
-      {chat.phase === 'ask' && <Reply chat={chat} />}
-      {chat.phase === 'image' && <Finish chat={chat} />}
-      {chat.phase === 'submitting' && <Waiting />}
-      {chat.phase === 'done' && <Done chat={chat} />}
-    </View>
+    <Foot>
+      <View style={{ gap: spacing.sm, pointerEvents }}>
+        {chat.phase === 'ask' && <Reply chat={chat} />}
+        {chat.phase === 'image' && <Finish chat={chat} />}
+        {chat.phase === 'submitting' && <Waiting />}
+        {chat.phase === 'done' && <Done chat={chat} />}
+      </View>
+    </Foot>
   );
 }
 
@@ -274,11 +279,6 @@ function Waiting() {
 function Done({ chat }: { chat: Chat }) {
   return (
     <>
-      {chat.ticketNo !== null && (
-        <View style={{ alignSelf: 'center' }}>
-          <Pill tone="success" selected icon="pricetag" label={`Ticket #${chat.ticketNo}`} />
-        </View>
-      )}
       {!chat.isSent && (
         <PrimaryButton
           fullWidth
@@ -288,7 +288,7 @@ function Done({ chat }: { chat: Chat }) {
           onPress={chat.submit}
         />
       )}
-      <PrimaryButton fullWidth leadingIcon="checkmark" title={t('common.done')} onPress={goBack} />
+      <PrimaryButton fullWidth size="lg" leadingIcon="checkmark" title={t('common.done')} onPress={goBack} />
     </>
   );
 }
@@ -301,16 +301,6 @@ const makeStyles = ({ colors }: Theme) =>
       height: 120,
       marginTop: spacing.sm,
       borderRadius: radius.lg,
-    },
-    bar: {
-      gap: spacing.sm,
-      paddingTop: spacing.md,
-      paddingHorizontal: spacing.md,
-      borderTopLeftRadius: radius.xxl,
-      borderTopRightRadius: radius.xxl,
-      borderTopWidth: 1,
-      borderColor: colors.border,
-      backgroundColor: colors.surface,
     },
     row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
     send: {

@@ -1,22 +1,12 @@
 import type { Pair } from '#/i18n/pick';
-import { CATEGORIES, type Category } from './send';
-
-export const TICKET_CATEGORIES = CATEGORIES;
-
-export const TICKET_CATEGORY_LABELS: Record<Category, Pair> = {
-  idea: { es: 'Una idea o mejora', en: 'An idea or improvement' },
-  bug: { es: 'Reportar un error', en: 'Report a bug' },
-  module: { es: 'Falta una función', en: 'A missing feature' },
-  other: { es: 'Otra cosa', en: 'Something else' },
-};
+import type { Category } from './send';
 
 type Question = Pair & { optional?: boolean };
-type Script = { icon: string; intro: Pair; questions: [Question, Question] };
+type Script = { intro: Pair; questions: [Question, Question] };
 
 /** What the ticket chat asks about each kind of report. */
 export const TICKET_SCRIPTS: Record<Category, Script> = {
   idea: {
-    icon: 'bulb-outline',
     intro: {
       es: 'Me encanta una buena idea. Dos preguntas y creamos tu ticket. 💡',
       en: "I love a good idea. Two questions and we'll create your ticket. 💡",
@@ -30,7 +20,6 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
     ],
   },
   bug: {
-    icon: 'bug-outline',
     intro: {
       es: 'Cuéntame del error y lo dejamos anotado con un número de ticket. 🐞',
       en: "Tell me about the bug and we'll log it with a ticket number. 🐞",
@@ -44,7 +33,6 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
     ],
   },
   module: {
-    icon: 'add-circle-outline',
     intro: {
       es: '¿Falta una función o herramienta? Cuéntame. 🧩',
       en: 'Missing a feature or tool? Tell me. 🧩',
@@ -58,7 +46,6 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
     ],
   },
   other: {
-    icon: 'chatbubbles-outline',
     intro: { es: 'Te escucho. Cuéntame lo que quieras. 💬', en: "I'm listening. Tell me anything. 💬" },
     questions: [
       { es: 'Cuéntanos, ¿qué tienes en mente?', en: "Tell us — what's on your mind?" },

@@ -1,11 +1,8 @@
-import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import type { DayKey } from '#/core/days';
-import { AREA_LABEL } from '#/data/areas';
-import { moduleByLog } from '#/data/modules';
+import { useMemo, useRef, useState } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import { type DayKey, lastDays } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
-import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import {
@@ -22,12 +19,11 @@ import { navigate, open } from '#/services/navigation';
 import { keepInJournal } from '#/state/actions/journal';
 import { useApp, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
-import { SECTION_ACCENTS, type SectionId } from '#/theme/accents';
+import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { FilterLine } from '#/ui/lists/FilterLine';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { AudioPlayer } from '#/ui/sound/AudioPlayer';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -37,6 +33,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
+import { BeadSign, Curtain, KINDS, type Kind, useKindColours } from './Curtain';
 
 const DAYS = 14;
 /** More than anybody does in that time: the count in the heading is to be true. */
@@ -44,46 +41,66 @@ const MOST = 2000;
 /** Shorter ones are read at a glance. */
 const WORTH_KEEPING = 24;
 
-const placeOf = ({ module }: ActivityEvent) => moduleByLog(module);
-const sectionOf = (event: ActivityEvent): SectionId => placeOf(event)?.section ?? 'inicio';
-const accentOf = (event: ActivityEvent) => SECTION_ACCENTS[sectionOf(event)].light;
+/** The area a thing was done in; a few belong to none. */
+const kindOf = (event: ActivityEvent): Kind =>
+  KINDS.find((kind) => kind !== 'other' && isIn(kind, event)) ?? 'other';
 
-/** A bead for each thing done, in the colour of its section, from morning to night. */
-function Beads({ events }: { events: readonly ActivityEvent[] }) {
-  const { divider } = useColors();
-  return (
-    <View style={styles.beads} aria-hidden>
-      <View style={[styles.string, { backgroundColor: divider }]} />
-      {[...events].reverse().map((event) => (
-        <Bead key={event.id} section={sectionOf(event)} />
-      ))}
-    </View>
-  );
-}
-
-/** Those of the home are rings: its colour is close to that of another section. */
-function Bead({ section }: { section: SectionId }) {
-  const { accent } = useAccentColours(SECTION_ACCENTS[section].light);
-  const { background } = useColors();
-  const isRing = section === 'inicio';
-  return (
-    <View style={[styles.bead, { borderColor: accent, backgroundColor: isRing ? background : accent }]} />
-  );
-}
-
-/** What the colours of the beads stand for. */
-function Legend({ events }: { events: readonly ActivityEvent[] }) {
+/** The areas with their beads and counts, to look at one of them. */
+function Legend({
+  events,
+  chosen,
+  onChoose,
+}: {
+  events: readonly ActivityEvent[];
+  chosen: ActivityCategory | 'all';
+  onChoose: (category: ActivityCategory | 'all') => void;
+}) {
   return (
     <View style={styles.legend}>
-      {[...new Set(events.map(sectionOf))].map((section) => (
-        <View key={section} style={styles.sign}>
-          <Bead section={section} />
-          <Words as="caption" tone="secondary">
-            {pickText(AREA_LABEL[section])}
-          </Words>
-        </View>
-      ))}
+      {KINDS.filter((kind) => kind !== 'other')
+        .filter((kind) => categoriesOf(events).includes(kind))
+        .map((kind) => (
+          <Area
+            key={kind}
+            kind={kind}
+            count={events.filter((event) => isIn(kind, event)).length}
+            isChosen={chosen === kind}
+            onPress={() => onChoose(chosen === kind ? 'all' : kind)}
+          />
+        ))}
     </View>
+  );
+}
+
+function Area({
+  kind,
+  count,
+  isChosen,
+  onPress,
+}: {
+  kind: ActivityCategory;
+  count: number;
+  isChosen: boolean;
+  onPress: () => void;
+}) {
+  const { ink, soft } = useKindColours(kind);
+  return (
+    <ScalePressable
+      onPress={onPress}
+      hitSlop={4}
+      aria-pressed={isChosen}
+      accessibilityLabel={`${t(`activity.category.${kind}`)}, ${figure(count, 0)}`}
+      style={[styles.area, isChosen && { backgroundColor: soft }]}
+    >
+      <BeadSign kind={kind} />
+      <Words as="bodySmall" tone="text">
+        {t(`activity.category.${kind}`)}
+      </Words>
+      <Words as="h4" color={ink} style={styles.count}>
+        {figure(count, 0)}
+      </Words>
+      {isChosen && <Icon name="close" size={16} color={ink} />}
+    </ScalePressable>
   );
 }
 
@@ -137,12 +154,17 @@ function Row({
   setHeard: (id: string | null) => void;
 }) {
   const { id, title, note, ts, noClock, module, route } = event;
+  const { hill, lying } = useAccentColours();
   const time = noClock ? '' : fmtTime(ts);
   const about = [areaName(module), note].filter(Boolean).join(' · ');
   return (
     <Thing
-      icon={placeOf(event)?.icon ?? 'ellipse'}
-      color={accentOf(event)}
+      leading={
+        <View style={styles.sign}>
+          <View style={[styles.thread, { backgroundColor: mix(hill, lying, 0.45) }]} />
+          <BeadSign kind={kindOf(event)} size={20} />
+        </View>
+      }
       title={title}
       note={about}
       onPress={route && (() => open(route))}
@@ -162,19 +184,21 @@ function Day({
   events,
   isOpen,
   onToggle,
+  onPlace,
   ...hearing
 }: {
   day: DayKey;
   events: readonly ActivityEvent[];
   isOpen: boolean;
   onToggle: () => void;
+  onPlace: (top: number) => void;
   heard: string | null;
   setHeard: (id: string | null) => void;
 }) {
   const colors = useColors();
   const today = useToday();
   return (
-    <View style={styles.day}>
+    <View style={styles.day} onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}>
       <ScalePressable onPress={onToggle} aria-expanded={isOpen} accessibilityLabel={dayName(day, today)}>
         <InColumn>
           <View style={styles.head}>
@@ -186,7 +210,6 @@ function Day({
             </Words>
             <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.textTertiary} />
           </View>
-          <Beads events={events} />
         </InColumn>
       </ScalePressable>
       {isOpen && (
@@ -209,6 +232,8 @@ export function ActivityScreen() {
   const [category, setCategory] = useState<ActivityCategory | 'all'>('all');
   const [touched, setTouched] = useState<Record<DayKey, boolean>>({});
   const [heard, setHeard] = useState<string | null>(null);
+  const page = useRef<ScrollView>(null);
+  const places = useRef<Record<DayKey, number>>({});
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has other events, though no record changed
   const all = useMemo(
@@ -223,9 +248,23 @@ export function ActivityScreen() {
   const shown = all.filter((event) => isIn(category, event));
   const days = isRead ? [...new Set(shown.map(eventDay))] : [];
   const isOpen = (day: DayKey) => touched[day] ?? day === days[0];
+  const curtain = useMemo(
+    () =>
+      lastDays(today, DAYS).map((day) => {
+        const kinds = all.filter((event) => eventDay(event) === day).map(kindOf);
+        return { day, kinds: kinds.sort((one, other) => KINDS.indexOf(one) - KINDS.indexOf(other)) };
+      }),
+    [all, today],
+  );
+
+  function show(day: DayKey) {
+    setTouched((known) => ({ ...known, [day]: true }));
+    page.current?.scrollTo({ y: (places.current[day] ?? 0) - spacing.sm });
+  }
 
   return (
     <Screen
+      ref={page}
       title={t('activity.title')}
       subtitle={
         !isRead
@@ -235,24 +274,18 @@ export function ActivityScreen() {
             : t('activity.subtitleEmpty')
       }
     >
-      {isRead && all.length > 0 && (
-        <FilterLine
-          filters={(['all', ...categoriesOf(all)] as const).map((key) => ({
-            key,
-            label: t(`activity.category.${key}`),
-            // A chosen one shows the way out of it, which "all" has none of.
-            chosen: category === key && key !== 'all',
-            onPress: () => {
-              setCategory(category === key ? 'all' : key);
+      {days.length > 0 && (
+        <>
+          <Curtain days={curtain} only={category === 'all' ? null : category} onDay={show} />
+          <Legend
+            events={all}
+            chosen={category}
+            onChoose={(next) => {
+              setCategory(next);
               setHeard(null);
-            },
-          }))}
-        />
-      )}
-      {isRead && shown.length > 0 && (
-        <InColumn>
-          <Legend events={shown} />
-        </InColumn>
+            }}
+          />
+        </>
       )}
       {isRead && days.length === 0 && (
         <EmptyState
@@ -268,6 +301,9 @@ export function ActivityScreen() {
           day={day}
           events={shown.filter((event) => eventDay(event) === day)}
           isOpen={isOpen(day)}
+          onPlace={(top) => {
+            places.current[day] = top;
+          }}
           onToggle={() => {
             setTouched((known) => ({ ...known, [day]: !isOpen(day) }));
             setHeard(null);
@@ -291,10 +327,17 @@ const styles = StyleSheet.create({
   day: { gap: spacing.sm },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 32 },
   name: { flex: 1 },
-  beads: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 6, minHeight: 16 },
-  string: { position: 'absolute', left: 0, right: 0, top: 7, height: 2, borderRadius: 1 },
-  bead: { width: 10, height: 10, borderRadius: 5, borderWidth: 2.5 },
-  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.md, rowGap: 4 },
-  sign: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  legend: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4, paddingHorizontal: spacing.cardPad - 10 },
+  area: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 36,
+    paddingHorizontal: 10,
+    borderRadius: 18,
+  },
+  count: { fontSize: 14 },
+  sign: { width: 24, alignItems: 'center', justifyContent: 'center', alignSelf: 'stretch' },
+  thread: { position: 'absolute', top: -spacing.md, bottom: -spacing.md, width: 2 },
   tools: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
 });

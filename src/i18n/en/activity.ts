@@ -2,6 +2,8 @@ export const activity = {
   title: 'Activity',
   subtitle_one: 'One thing done in two weeks',
   subtitle_other: '{{count}} things done in two weeks',
+  things_one: 'One thing done',
+  things_other: '{{count}} things done',
   subtitleEmpty: 'Everything you do, in one place',
   firstGlass: 'Drink a glass',
   emptyTitle: 'Nothing here yet',

@@ -3,7 +3,8 @@ export const backup = {
   subtitle: 'Optional, end-to-end encrypted.',
   fromBefore: 'I have a backup from another phone',
   home: 'Your data lives on your phone',
-  homeNote:
+  homeNote: 'A copy only opens with this code and your PIN.',
+  whoReads:
     'What you log is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
   bring: 'Coming from another phone?',
   bringNote: 'With the code and PIN of your backup, everything will be here as you left it.',
@@ -11,7 +12,7 @@ export const backup = {
   copiedSometime: 'You have a copy in the cloud',
   today: 'today at {{time}}',
   yesterday: 'yesterday at {{time}}',
-  copiedNote: 'Only YOU can open it, with your code and your PIN. Not even {{brand}} can read it.',
+  copiedNote: 'It only opens with this code and your PIN.',
   steps: {
     gather: 'Gathering your data…',
     lock: 'Encrypting your copy…',
@@ -30,7 +31,7 @@ export const backup = {
     fileNote: 'Everything is as in the file.',
   },
   backAction: 'Go to my home',
-  codeLabel: 'Your recovery code',
+  codeShort: 'Code',
   share: 'Save / share the code',
   shareMessage: 'My {{brand}} recovery code: {{code}}',
   codeCopied: 'Code copied. Paste it where you will find it.',
@@ -46,7 +47,6 @@ export const backup = {
   turnOn: 'Turn on backup',
   now: 'Back up now',
   auto: 'Auto-backup when I close the app',
-  autoHint: 'Optional. Keeps a fresh encrypted copy (about once a day). Needs your saved PIN.',
   autoNeedsPin: "Off: this phone doesn't remember the PIN of your copy. Enter it and switch this on again.",
   autoTurnOn: 'Switch on',
   delete: 'Delete cloud backup',
@@ -54,7 +54,6 @@ export const backup = {
   restoreCode: 'Recovery code',
   restorePin: 'PIN of the backup',
   restore: 'Restore data',
-  restoreNote: 'With the code and PIN of a backup.',
   restoreHint: 'Without your code AND PIN, no one can restore or read your backup.',
   pinMissing: {
     title: 'Set a PIN',

@@ -1,10 +1,8 @@
 export const exportData = {
   heading: 'A file with your data',
   save: 'Export my data',
-  saveNote: 'Everything you’ve saved, in a file you can read and take anywhere.',
   busy: 'One moment…',
   load: 'Import a file',
-  loadNote: 'One that you exported before, from this phone or another.',
   saveFailed: 'Could not export',
   saveFailedMessage: 'Please try again later.',
   incomplete: 'The file is there, but incomplete',

@@ -71,6 +71,7 @@ export const food = {
     },
   },
   camera: {
+    orGallery: 'Or pick a photo from your gallery',
     title: 'Add food',
     mode: { photo: 'Photo', barcode: 'Barcode', manual: 'Gallery' },
     hint: {
@@ -158,6 +159,7 @@ export const food = {
     keep: 'Keep among my foods',
   },
   scanner: {
+    byName: 'Or type its name',
     title: 'What’s in it?',
     card: {
       title: 'Scan food',

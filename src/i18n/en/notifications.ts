@@ -35,7 +35,6 @@ export const notifications = {
     budgetLogDaily: { title: 'Logging your money', caption: 'Every day' },
   },
   changeTimeOf: 'Change the time: {{name}}, {{time}}',
-  otherTime: 'Other',
   timeOf: {
     selfcareDaily: 'When do you take time for yourself?',
     exerciseDaily: 'When should I remind you?',
@@ -49,22 +48,18 @@ export const notifications = {
     masterOffMessage: 'Turn on “All notifications” and try again.',
     sheetTitle: 'When do you log your money?',
     logged: 'You’ve logged something today',
-    notLogged: 'Nothing logged yet today',
   },
   always: 'Medicines, payments and reminders always come through.',
   gentle: 'Encouragement',
   quiet: {
     title: 'Quiet at night',
     caption: 'None from {{from}} to {{to}}',
-    from: 'From',
-    to: 'To',
     fromTitle: 'When does the quiet begin?',
     toTitle: 'When does the quiet end?',
   },
   cap: {
     title: 'How many a day',
     none: 'None',
-    caption: 'At most',
   },
   reliable: {
     title: 'Right on time',
@@ -89,7 +84,6 @@ export const notifications = {
   },
   testFailed: { title: 'The test didn’t go out', message: 'Check the permissions and try again.' },
   failed: 'I couldn’t change that. Please try again.',
-  a11y: { on: 'on', off: 'off', toggleHint: 'Turns {{name}} on or off' },
   deadline: { title: '⏳ Upcoming deadline', left_one: 'due tomorrow', left_other: '{{count}} days left' },
   silent: {
     title: 'All notifications are off',

@@ -12,7 +12,6 @@ export const suggestions = {
   privacyNote:
     'Your message travels with the app’s version, its language and the id of this install. Nothing else.',
   yourSuggestions: 'Your messages',
-  empty: 'What you send us will show up here.',
   unsent: 'Not sent',
   sendAgain: 'Send again',
   ticket: 'Ticket #{{number}}',
@@ -24,8 +23,8 @@ export const suggestions = {
   },
   chat: {
     title: 'Talk to the assistant',
-    subtitle: 'A couple of questions → your ticket',
-    offer: 'A couple of questions → your ticket, with a photo if you want',
+    offer: 'A couple of questions, with a photo if you like',
+    ticket: 'Ticket',
     about: 'What’s it about?',
     placeholder: 'Type your answer…',
     answer: 'Your answer',

@@ -2,6 +2,8 @@ export const activity = {
   title: 'Actividad',
   subtitle_one: 'Una cosa hecha en dos semanas',
   subtitle_other: '{{count}} cosas hechas en dos semanas',
+  things_one: 'Una cosa hecha',
+  things_other: '{{count}} cosas hechas',
   subtitleEmpty: 'Todo lo que haces, en un solo sitio',
   firstGlass: 'Beber un vaso',
   emptyTitle: 'Aún no hay nada',

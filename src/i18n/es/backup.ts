@@ -3,7 +3,8 @@ export const backup = {
   subtitle: 'Opcional, cifrada de extremo a extremo.',
   fromBefore: 'Ya tengo una copia de otro teléfono',
   home: 'Tus datos viven en tu teléfono',
-  homeNote:
+  homeNote: 'Una copia solo se abre con este código y tu PIN.',
+  whoReads:
     'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
   bring: '¿Vienes de otro teléfono?',
   bringNote: 'Con el código y el PIN de tu copia, aquí estará todo como lo dejaste.',
@@ -11,7 +12,7 @@ export const backup = {
   copiedSometime: 'Tienes una copia en la nube',
   today: 'hoy a las {{time}}',
   yesterday: 'ayer a las {{time}}',
-  copiedNote: 'Solo TÚ puedes abrirla, con tu código y tu PIN. Ni {{brand}} puede leerla.',
+  copiedNote: 'Solo se abre con este código y tu PIN.',
   steps: {
     gather: 'Reuniendo tus datos…',
     lock: 'Cifrando tu copia…',
@@ -31,7 +32,7 @@ export const backup = {
     fileNote: 'Todo está como en el archivo.',
   },
   backAction: 'Ver mi inicio',
-  codeLabel: 'Tu código de recuperación',
+  codeShort: 'Código',
   share: 'Guardar / compartir el código',
   shareMessage: 'Mi código de recuperación de {{brand}}: {{code}}',
   codeCopied: 'Código copiado. Pégalo donde lo vayas a encontrar.',
@@ -47,7 +48,6 @@ export const backup = {
   turnOn: 'Activar copia de seguridad',
   now: 'Respaldar ahora',
   auto: 'Respaldo automático al cerrar la app',
-  autoHint: 'Opcional. Mantiene una copia cifrada al día. Necesita tu PIN guardado.',
   autoNeedsPin: 'Apagado: este teléfono no recuerda el PIN de tu copia. Escríbelo y vuelve a encenderlo.',
   autoTurnOn: 'Encender',
   delete: 'Borrar la copia de la nube',
@@ -55,7 +55,6 @@ export const backup = {
   restoreCode: 'Código de recuperación',
   restorePin: 'PIN de la copia',
   restore: 'Restaurar datos',
-  restoreNote: 'Con el código y el PIN de una copia.',
   restoreHint: 'Sin tu código Y tu PIN, nadie puede restaurar ni leer tu copia.',
   pinMissing: {
     title: 'Pon un PIN',

@@ -1,10 +1,8 @@
 export const exportData = {
   heading: 'Un archivo con tus datos',
   save: 'Exportar mis datos',
-  saveNote: 'Todo lo que has guardado, en un archivo que puedes leer y llevar a cualquier sitio.',
   busy: 'Un momento…',
   load: 'Importar un archivo',
-  loadNote: 'Uno que exportaste antes, de este teléfono o de otro.',
   saveFailed: 'No se pudo exportar',
   saveFailedMessage: 'Intenta de nuevo más tarde.',
   incomplete: 'El archivo está, pero incompleto',

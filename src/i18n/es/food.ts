@@ -71,6 +71,7 @@ export const food = {
     },
   },
   camera: {
+    orGallery: 'O elige una foto de tu galería',
     title: 'Agregar comida',
     mode: { photo: 'Foto del plato', barcode: 'Código', manual: 'Galería' },
     hint: {
@@ -158,6 +159,7 @@ export const food = {
     keep: 'Guardar entre mis comidas',
   },
   scanner: {
+    byName: 'O escribe cómo se llama',
     title: '¿Qué tiene dentro?',
     card: {
       title: 'Escanear comida',

@@ -35,7 +35,6 @@ export const notifications = {
     budgetLogDaily: { title: 'Apuntar el dinero', caption: 'Cada día' },
   },
   changeTimeOf: 'Cambiar la hora: {{name}}, {{time}}',
-  otherTime: 'Otra',
   timeOf: {
     selfcareDaily: '¿A qué hora te cuidas?',
     exerciseDaily: '¿A qué hora te aviso?',
@@ -49,22 +48,18 @@ export const notifications = {
     masterOffMessage: 'Enciende «Todos los avisos» y prueba otra vez.',
     sheetTitle: '¿A qué hora apuntas el dinero?',
     logged: 'Hoy ya has apuntado algo',
-    notLogged: 'Hoy aún no has apuntado nada',
   },
   always: 'Medicinas, pagos y recordatorios llegan siempre.',
   gentle: 'Mensajes de ánimo',
   quiet: {
     title: 'Silencio por la noche',
     caption: 'De {{from}} a {{to}} no llega ninguno',
-    from: 'Desde',
-    to: 'Hasta',
     fromTitle: '¿Desde qué hora hay silencio?',
     toTitle: '¿Hasta qué hora hay silencio?',
   },
   cap: {
     title: 'Cuántos al día',
     none: 'Ninguno',
-    caption: 'Como mucho',
   },
   reliable: {
     title: 'Que lleguen a su hora',
@@ -86,7 +81,6 @@ export const notifications = {
   prime: { test: 'Te envío un aviso de prueba.', all: 'Te aviso de tus citas, tomas y pagos a su hora.' },
   testFailed: { title: 'La prueba no ha salido', message: 'Revisa los permisos e inténtalo otra vez.' },
   failed: 'No pude cambiarlo. Inténtalo otra vez.',
-  a11y: { on: 'encendido', off: 'apagado', toggleHint: 'Enciende o apaga {{name}}' },
   deadline: { title: '⏳ Plazo próximo', left_one: 'vence mañana', left_other: 'faltan {{count}} días' },
   silent: {
     title: 'Todos los avisos están apagados',

@@ -12,7 +12,6 @@ export const suggestions = {
   privacyNote:
     'Con tu mensaje van la versión de la app, el idioma y el identificador de esta instalación. Nada más.',
   yourSuggestions: 'Tus mensajes',
-  empty: 'Aquí verás lo que nos vayas enviando.',
   unsent: 'Sin enviar',
   sendAgain: 'Enviar de nuevo',
   ticket: 'Ticket #{{number}}',
@@ -24,8 +23,8 @@ export const suggestions = {
   },
   chat: {
     title: 'Hablar con el asistente',
-    subtitle: 'Un par de preguntas → tu ticket',
-    offer: 'Un par de preguntas → tu ticket, con foto si quieres',
+    offer: 'Un par de preguntas, con foto si quieres',
+    ticket: 'Ticket',
     about: '¿De qué se trata?',
     placeholder: 'Escribe tu respuesta…',
     answer: 'Tu respuesta',

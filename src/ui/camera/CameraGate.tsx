@@ -1,30 +1,92 @@
-import { type ReactNode, useState } from 'react';
-import { ActivityIndicator, Linking, Platform, StyleSheet, View } from 'react-native';
+import { type ComponentType, type ReactNode, useState } from 'react';
+import { ActivityIndicator, Linking, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { t } from '#/i18n/t';
 import { useCameraPermissions } from '#/platform/camera';
-import { spacing } from '#/theme/tokens';
+import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Screen } from '#/ui/screen/Screen';
+import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useFrame } from '#/ui/screen/frame';
+import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnHill } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useColors } from '#/ui/theme';
 
 /** Browsers don't tell whether they will ask again, and have no settings that an app could open. */
 const IN_BROWSER = Platform.OS === 'web';
+
+export type CameraPicture = { width: number; height: number; isLit: boolean };
+
+/** What is below the picture, without which there is no room for it. */
+const BELOW = 460;
+const LOWEST = 220;
+
+/** The window through which the camera will look, and a way that needs none. */
+function PicturedGate({
+  picture: Picture,
+  title,
+  why,
+  isDenied,
+  action,
+  instead,
+  onLater,
+}: {
+  picture: ComponentType<CameraPicture>;
+  title: string;
+  why: string;
+  isDenied: boolean;
+  action: { title: string; onPress: () => void };
+  instead?: Instead;
+  onLater?: () => void;
+}) {
+  const { ink } = useAccentColours();
+  const { surfaceMuted } = useColors();
+  const { width, gutter } = useFrame();
+  const { height } = useWindowDimensions();
+  const room = Math.min(456, Math.max(LOWEST, height - BELOW));
+  return (
+    <>
+      <View style={[styles.window, { height: room }]}>
+        <Picture width={width - 2 * gutter} height={room} isLit={!isDenied} />
+      </View>
+      <InColumn>
+        <Words as="displayMedium">{title}</Words>
+        <Words tone="secondary">{why}</Words>
+      </InColumn>
+      <PrimaryButton fullWidth size="lg" leadingIcon={isDenied ? undefined : 'camera-outline'} {...action} />
+      {instead ? (
+        <Tappable onPress={instead.onPress} style={[styles.instead, { backgroundColor: surfaceMuted }]}>
+          <Icon name={instead.icon} size={20} color={ink} />
+          <Words tone="secondary" style={styles.words}>
+            {instead.title}
+          </Words>
+        </Tappable>
+      ) : null}
+      {onLater ? (
+        <PrimaryButton title={t('vision.permission.later')} variant="ghost" onPress={onLater} />
+      ) : null}
+    </>
+  );
+}
+
+type Instead = { icon: string; title: string; onPress: () => void };
 
 /** Shows its children if the camera is allowed, otherwise a button that asks for permission. */
 export function CameraGate({
   children,
   why,
   title,
+  picture,
   instead,
   onLater,
 }: {
   children: ReactNode;
+  /** Draws what the camera will see, where it has a page for itself. */
+  picture?: ComponentType<CameraPicture>;
   /** Another way, which needs no camera. */
-  instead?: ReactNode;
+  instead?: Instead;
   /** The reason why the camera is needed. */
   why: string;
   /** Of the page that asks, where the camera will fill the window. */
@@ -48,7 +110,16 @@ export function CameraGate({
   const openSettings = () => void Linking.openSettings().catch(noteFailure);
   const says = isDenied ? 'permissionDenied' : 'permission';
 
-  const gate = (
+  const heading = t(`vision.${says}.title`);
+  const reason = isDenied ? t(`vision.permissionDenied.${IN_BROWSER ? 'inBrowser' : 'body'}`) : why;
+  const action =
+    isDenied && !IN_BROWSER
+      ? { title: t('vision.permissionDenied.openSettings'), onPress: openSettings }
+      : { title: t(isDenied ? 'common.retry' : 'vision.permission.allow'), onPress: () => void allow() };
+
+  const gate = picture ? (
+    <PicturedGate {...{ picture, isDenied, action, instead, onLater }} title={heading} why={reason} />
+  ) : (
     <View style={styles.gate}>
       <Icon
         name={isDenied ? 'lock-closed-outline' : 'camera-outline'}
@@ -56,36 +127,45 @@ export function CameraGate({
         color={isOnHill ? '#FFFFFF' : accent}
       />
       <Words as="h2" center>
-        {t(`vision.${says}.title`)}
+        {heading}
       </Words>
       <Words tone="secondary" center>
-        {isDenied ? t(`vision.permissionDenied.${IN_BROWSER ? 'inBrowser' : 'body'}`) : why}
+        {reason}
       </Words>
-      {isDenied && !IN_BROWSER ? (
+      <PrimaryButton tone={tone} {...action} style={styles.action} />
+      {instead ? (
         <PrimaryButton
-          tone={tone}
-          title={t('vision.permissionDenied.openSettings')}
-          onPress={openSettings}
-          style={styles.action}
+          variant="ghost"
+          leadingIcon={instead.icon}
+          title={instead.title}
+          onPress={instead.onPress}
         />
-      ) : (
-        <PrimaryButton
-          tone={tone}
-          title={t(isDenied ? 'common.retry' : 'vision.permission.allow')}
-          onPress={allow}
-          style={styles.action}
-        />
-      )}
-      {instead}
+      ) : null}
       {onLater ? (
         <PrimaryButton title={t('vision.permission.later')} variant="ghost" onPress={onLater} />
       ) : null}
     </View>
   );
-  return title ? <Screen title={title}>{gate}</Screen> : gate;
+  return title ? (
+    <Screen title={title} sun={picture && 'glow'}>
+      {gate}
+    </Screen>
+  ) : (
+    gate
+  );
 }
 
 const styles = StyleSheet.create({
+  window: { borderRadius: radius.xl, overflow: 'hidden', marginTop: 4 },
+  instead: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 56,
+    borderRadius: 28,
+    paddingHorizontal: spacing.cardPad,
+  },
+  words: { flex: 1 },
   gate: {
     flex: 1,
     minHeight: 300,

@@ -89,23 +89,55 @@ export function SettingRow({
   );
 }
 
-/** A setting with a switch. */
+/** What can be chosen beside a switch, for example the time of a reminder. */
+type Choice = { text: string; label: string; onPress: () => void };
+
+function ChoiceText({ text, label, color, onPress }: Choice & { color?: string }) {
+  const { ink } = useAccentColours(color);
+  return (
+    <Tappable accessibilityLabel={label} onPress={onPress} style={styles.choice}>
+      <Words as="h4" color={ink}>
+        {text}
+      </Words>
+    </Tappable>
+  );
+}
+
+/** A setting with a switch. With `onPress` a tap on its words opens more about it. */
 export function SwitchRow({
   value,
   onChange,
   disabled,
+  choice,
+  onPress,
   ...question
-}: Props & { value: boolean; onChange: (value: boolean) => void; disabled?: boolean }) {
+}: Props & {
+  value: boolean;
+  onChange: (value: boolean) => void;
+  disabled?: boolean;
+  choice?: Choice | null;
+  onPress?: () => void;
+}) {
   return (
     <View style={styles.row}>
-      <Question {...question} />
+      {onPress ? (
+        <Tappable
+          accessibilityLabel={[question.title, question.note].filter(Boolean).join(', ')}
+          onPress={onPress}
+          style={styles.question}
+        >
+          <Question {...question} />
+        </Tappable>
+      ) : (
+        <Question {...question} />
+      )}
+      {choice ? <ChoiceText {...choice} color={question.color} /> : null}
       <Toggle
         value={value}
         onChange={onChange}
         disabled={disabled}
         label={question.title}
         hint={question.note}
-        color={question.color}
       />
     </View>
   );
@@ -120,6 +152,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.sm,
   },
+  question: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  choice: { minWidth: 44, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
   icon: { width: 24, flexShrink: 0 },
   words: { flexGrow: 1, flexShrink: 1 },
   title: { fontSize: 15 },

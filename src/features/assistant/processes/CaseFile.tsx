@@ -1,72 +1,44 @@
-import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
-import { withoutId } from '#/core/lists';
 import { recordsOf, textOr } from '#/core/read';
-import { capitalise } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
+import type { RouteName } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { caseTitle, expedienteView } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
-import { spacing } from '#/theme/tokens';
-import { Tappable } from '#/ui/buttons/ScalePressable';
 import { InColumn } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
-import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
-import { StepLine, Steps } from '#/ui/time/Steps';
+import { Steps } from '#/ui/time/Steps';
+import { Flags } from './Flags';
 
-/** With more steps than this, the line of steps has no room for gaps. */
-const MOST_STOPS = 8;
-const SOON = 3;
-
-/** A process with its steps as a line. A finished one is a simple row. */
-export function CaseFile({ run, today, onPress }: { run: ProcessRun; today: DayKey; onPress: () => void }) {
-  const { success } = useColors();
-  const view = expedienteView(run, today);
-  if (view.status === 'done') {
-    return (
-      <Thing
-        leading={<Icon name="checkmark-circle" size={28} color={success} />}
-        title={caseTitle(run)}
-        note={view.statusLabel}
-        onPress={onPress}
-      />
-    );
-  }
-  const total = Math.min(run.totalCount ?? 1, MOST_STOPS);
-  const isUrgent = view.expiresInDays !== null && view.expiresInDays < SOON;
+/** A process with a flag for each section that it changes. */
+export function CaseFile({
+  run,
+  routes,
+  today,
+  onPress,
+}: {
+  run: ProcessRun;
+  routes: readonly RouteName[];
+  today: DayKey;
+  onPress: () => void;
+}) {
+  const { status, statusLabel, expiresLabel, nextStep, progressPct } = expedienteView(run, today);
+  const isOver = status === 'done';
   return (
-    <Tappable
+    <Thing
+      title={caseTitle(run)}
+      note={isOver ? statusLabel : facts(capitalise(expiresLabel ?? statusLabel), nextStep)}
+      label={[caseTitle(run), statusLabel, isOver ? null : expiresLabel].filter(Boolean).join(', ')}
+      done={isOver}
       onPress={onPress}
-      accessibilityLabel={[caseTitle(run), view.statusLabel, view.expiresLabel].filter(Boolean).join(', ')}
-    >
-      <Inset style={styles.file}>
-        <View style={styles.line}>
-          <Words as="h3" style={styles.grow}>
-            {caseTitle(run)}
-          </Words>
-          <Words as="caption" tone={isUrgent ? 'danger' : 'secondary'}>
-            {capitalise(view.expiresLabel ?? view.statusLabel)}
-          </Words>
-        </View>
-        <StepLine
-          done={Math.floor((view.progressPct / 100) * total)}
-          total={total}
-          label={`${view.progressPct} %`}
-        />
-        {view.nextStep ? (
-          <Words as="bodySmall" tone="secondary" lines={1}>
-            <Words as="label">{t('process.next')} </Words>
-            {view.nextStep}
-          </Words>
-        ) : null}
-      </Inset>
-    </Tappable>
+      trailing={<Flags routes={routes} done={Math.floor((progressPct / 100) * routes.length)} />}
+    />
   );
 }
 
@@ -80,17 +52,14 @@ export function CaseFileSheet({
   today: DayKey;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   if (!run) return null;
   const { statusLabel, expiresLabel, status } = expedienteView(run, today);
   const steps = recordsOf<{ title: string; detail?: string }>(run.plan?.steps);
   const results = recordsOf(run.results);
   const remove = () => {
     onClose();
-    withUndo(running.state, t('process.deleted'), () =>
-      running.state.setProcesses((runs) =>
-        run.id ? withoutId(runs, run.id) : runs.filter((one) => one !== run),
-      ),
-    );
+    withUndo(app, t('process.deleted'), () => app.removeProcessRun(run));
   };
   const when = status === 'done' ? null : expiresLabel;
   return (
@@ -126,9 +95,3 @@ export function CaseFileSheet({
     </PageSheet>
   );
 }
-
-const styles = StyleSheet.create({
-  file: { gap: 10, paddingVertical: spacing.md },
-  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  grow: { flex: 1 },
-});

@@ -1,12 +1,18 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { DayKey } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { moduleOf } from '#/data/modules';
 import type { RouteName, ScreenProps } from '#/data/routes';
 import { currencySymbol } from '#/i18n/money';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { type LifeDeadline, upcomingLifeDeadlines } from '#/rules/assistant/caseFile';
+import {
+  caseTitle,
+  expedienteView,
+  type LifeDeadline,
+  upcomingLifeDeadlines,
+} from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { helpIfWorrying } from '#/services/crisisHelp';
@@ -15,21 +21,22 @@ import { navigate } from '#/services/navigation';
 import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/blueprint';
 import { buildBlueprints } from '#/services/processes/catalogue';
 import { useApp, useLoaded } from '#/state/app';
-import { SECTION_ACCENTS } from '#/theme/accents';
+import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
+import { useFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Panel } from '#/ui/surfaces/Panel';
+import { Actions } from '#/ui/surfaces/Letter';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { useColors, useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { CaseFile, CaseFileSheet } from './CaseFile';
+import { Flags } from './Flags';
 import { PlanReview } from './PlanReview';
 
 const SIGNS: Record<LifeDeadline['source'], string> = {
@@ -41,60 +48,9 @@ const SIGNS: Record<LifeDeadline['source'], string> = {
 
 const PLACES = { vehicle: 'Vehicles', school: 'SchoolPayments', meds: 'Meds' } as const;
 
-/** The number of days gets smaller for later deadlines. */
-const SIZES = [46, 40, 32, 26];
-
-function NextDeadlines({ deadlines }: { deadlines: readonly LifeDeadline[] }) {
-  return (
-    <View style={styles.ahead}>
-      <View style={styles.road} />
-      {deadlines.slice(0, SIZES.length).map(({ key, source, title, subtitle, daysLeft }, at) => (
-        <View key={key} style={styles.stop}>
-          <View style={styles.sign}>
-            <View
-              style={[
-                styles.disc,
-                { width: SIZES[at], height: SIZES[at], borderRadius: SIZES[at]! / 2 },
-                at === 0 && styles.first,
-              ]}
-            >
-              <Icon name={SIGNS[source]} size={SIZES[at]! * 0.45} color={at === 0 ? '#7A2E12' : '#FFFFFF'} />
-            </View>
-          </View>
-          <Words as="h4" lines={1}>
-            {source === 'vehicle' ? subtitle : title}
-          </Words>
-          <Words as="caption" lines={1}>
-            {daysLeft === 0
-              ? t('common.today')
-              : t(daysLeft < 0 ? 'process.ago' : 'process.days', { count: Math.abs(daysLeft) })}
-          </Words>
-        </View>
-      ))}
-    </View>
-  );
-}
-
-/** The icons of the areas that a process changes, joined by a line. */
-function ChangedAreas({ routes }: { routes: readonly RouteName[] }) {
-  const { mode } = useTheme();
-  const { divider } = useColors();
-  return (
-    <View style={styles.reach} aria-hidden>
-      {routes.map((route, at) => {
-        const { icon, section } = moduleOf(route)!;
-        return (
-          <View key={route} style={styles.reach}>
-            {at > 0 ? <View style={[styles.link, { backgroundColor: divider }]} /> : null}
-            <Icon name={icon} size={16} color={SECTION_ACCENTS[section][mode]} />
-          </View>
-        );
-      })}
-    </View>
-  );
-}
-
 const SHOWN = 12;
+/** Dates closer than this, in days, are red. */
+const SOON = 7;
 
 /** Processes that change several areas at once, those already started, and the coming deadlines. */
 export function ProcessesScreen(_: ScreenProps<'Processes'>) {
@@ -127,81 +83,97 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
     if (blueprint && plan) setMade({ blueprint, plan, answers });
   }
 
-  const [next] = deadlines;
-  const file = next?.source === 'process' && processes.find(({ id }) => next.key === `process:${id}`);
-  const route = next && next.source !== 'process' ? PLACES[next.source] : null;
-  const place = file
-    ? { title: t('process.openFile'), onPress: () => setOpen(file) }
-    : route && routeReady(route)
+  const reachOf = ({ blueprintId }: ProcessRun) =>
+    blueprints.find(({ id }) => id === blueprintId)?.modules ?? [];
+  const placeOf = ({ source, key }: LifeDeadline) => {
+    const file = source === 'process' && processes.find(({ id }) => key === `process:${id}`);
+    if (file) return { title: t('process.openFile'), onPress: () => setOpen(file) };
+    const route = source === 'process' ? null : PLACES[source];
+    return route && routeReady(route)
       ? { title: pickText(moduleOf(route)!), onPress: () => navigate(route) }
       : null;
+  };
+  const isOver = (run: ProcessRun) => expedienteView(run, today).status === 'done';
+  const current = processes.find((run) => !isOver(run));
+  const underWay = processes.filter((run) => run !== current && !isOver(run));
+  const over = processes.filter(isOver);
+  const next = current ? null : deadlines[0];
+  const later = deadlines.filter((one) => one !== next && one.key !== `process:${current?.id}`);
   const [invited] = blueprints;
-  const shown = isWhole ? processes : processes.slice(0, SHOWN);
+  const shownOver = isWhole ? over : over.slice(0, SHOWN);
+  const fileOf = (run: ProcessRun, at: number) => (
+    <CaseFile key={run.id ?? at} run={run} routes={reachOf(run)} today={today} onPress={() => setOpen(run)} />
+  );
   return (
     <Screen title={t('process.title')}>
       <Hill>
-        {next ? (
+        {current ? (
+          <Current run={current} routes={reachOf(current)} today={today} onPress={() => setOpen(current)} />
+        ) : next ? (
           <>
             <Words as="h1">{`${capitalise(next.title)}${pick(' ', ': ')}${next.label.replace(/ (?=\S+$)/, '\u00a0')}`}</Words>
-            <NextDeadlines deadlines={deadlines} />
-            {place ? <PrimaryButton tone="white" trailingIcon="arrow-forward" {...place} /> : null}
+            {next.subtitle ? <Words>{next.subtitle}</Words> : null}
+            <Way place={placeOf(next)} />
           </>
         ) : (
           <>
+            {invited ? <HillFlags routes={invited.modules} done={0} /> : null}
             <Words as="h1">{t('process.subtitle')}</Words>
             <Words>{t('process.intro')}</Words>
             {isLoaded && invited ? (
-              <PrimaryButton
-                title={invited.title}
-                tone="white"
-                trailingIcon="arrow-forward"
-                onPress={() => setAsked(invited.id)}
-              />
+              <Way place={{ title: invited.title, onPress: () => setAsked(invited.id) }} />
             ) : null}
           </>
         )}
       </Hill>
-      {shown.length > 0 ? (
+      {underWay.length > 0 ? (
         <>
           <Heading>{t('process.files')}</Heading>
+          <Panel>{underWay.map(fileOf)}</Panel>
+        </>
+      ) : null}
+      {later.length > 0 ? (
+        <>
+          <Heading>{t('process.due')}</Heading>
           <Panel plain>
-            {shown.map((run, at) => (
-              <CaseFile key={run.id ?? at} run={run} today={today} onPress={() => setOpen(run)} />
+            {later.map((deadline) => (
+              <Thing
+                key={deadline.key}
+                icon={SIGNS[deadline.source]}
+                title={deadline.title}
+                note={deadline.subtitle}
+                onPress={placeOf(deadline)?.onPress}
+                trailing={
+                  <Words as="bodySmall" tone={deadline.daysLeft < SOON ? 'danger' : 'secondary'}>
+                    {deadline.label}
+                  </Words>
+                }
+                style={styles.row}
+              />
             ))}
           </Panel>
-          {shown.length < processes.length ? (
-            <PrimaryButton variant="ghost" title={t('process.allFiles')} onPress={() => setWhole(true)} />
-          ) : null}
         </>
       ) : null}
       <Heading>{t(processes.length ? 'process.another' : 'process.start')}</Heading>
       <Panel>
-        {blueprints.map((blueprint) => (
-          <Thing key={blueprint.id} title={blueprint.title} onPress={() => setAsked(blueprint.id)}>
-            <View style={styles.under}>
-              <ChangedAreas routes={blueprint.modules} />
-            </View>
-          </Thing>
+        {blueprints.map(({ id, title, modules }) => (
+          <Thing
+            key={id}
+            title={title}
+            label={[title, ...modules.map((route) => pickText(moduleOf(route)!))].join(', ')}
+            onPress={() => setAsked(id)}
+            trailing={<Flags routes={modules} />}
+            style={styles.row}
+          />
         ))}
       </Panel>
-      {deadlines.length > SIZES.length ? (
+      {over.length > 0 ? (
         <>
-          <Heading>{t('process.due')}</Heading>
-          <Panel plain>
-            {deadlines.slice(SIZES.length).map(({ key, source, title, subtitle, label, daysLeft }) => (
-              <Thing
-                key={key}
-                icon={SIGNS[source]}
-                title={title}
-                note={subtitle}
-                trailing={
-                  <Words as="caption" tone={daysLeft < 7 ? 'danger' : 'secondary'}>
-                    {label}
-                  </Words>
-                }
-              />
-            ))}
-          </Panel>
+          <Heading>{t('process.over')}</Heading>
+          <Lying>{shownOver.map(fileOf)}</Lying>
+          {shownOver.length < over.length ? (
+            <PrimaryButton variant="ghost" title={t('process.allFiles')} onPress={() => setWhole(true)} />
+          ) : null}
         </>
       ) : null}
       <PageSheet visible={asking !== null} onClose={() => setAsked(null)} title={asking?.title ?? ''} bare>
@@ -225,21 +197,50 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   );
 }
 
+/** A garland from one edge of the hill to the other. */
+function HillFlags({ routes, done }: { routes: readonly RouteName[]; done: number }) {
+  const { width, gutter } = useFrame();
+  return (
+    <View style={[styles.flags, { marginHorizontal: -(gutter + spacing.cardPad) }]}>
+      <Flags routes={routes} done={done} width={width} size={54} sag={26} />
+    </View>
+  );
+}
+
+const Way = ({ place }: { place: { title: string; onPress: () => void } | null }) =>
+  place ? (
+    <Actions>
+      <PrimaryButton tone="white" {...place} />
+    </Actions>
+  ) : null;
+
+/** The process that is under way, and its next step. */
+function Current({
+  run,
+  routes,
+  today,
+  onPress,
+}: {
+  run: ProcessRun;
+  routes: readonly RouteName[];
+  today: DayKey;
+  onPress: () => void;
+}) {
+  const { progressPct, nextStep, expiresLabel, statusLabel } = expedienteView(run, today);
+  const about = capitalise(expiresLabel ?? statusLabel);
+  return (
+    <>
+      {routes.length > 0 ? (
+        <HillFlags routes={routes} done={Math.floor((progressPct / 100) * routes.length)} />
+      ) : null}
+      <Words as="h1">{caseTitle(run)}</Words>
+      <Words>{nextStep ? `${about}. ${t('process.next')} ${nextStep}` : about}</Words>
+      <Way place={{ title: t('process.openFile'), onPress }} />
+    </>
+  );
+}
+
 const styles = StyleSheet.create({
-  ahead: { flexDirection: 'row', gap: 8, marginTop: 4 },
-  road: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    top: SIZES[0]! / 2 - 1.5,
-    height: 3,
-    backgroundColor: '#FFFFFF38',
-  },
-  stop: { flex: 1 },
-  sign: { height: SIZES[0], justifyContent: 'center', marginBottom: 6 },
-  disc: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#AE6A4E' },
-  first: { backgroundColor: '#FFFFFF' },
-  under: { marginTop: 6 },
-  reach: { flexDirection: 'row', alignItems: 'center' },
-  link: { width: 16, height: 2 },
+  flags: { marginTop: -6, marginBottom: 2 },
+  row: { paddingVertical: 10 },
 });

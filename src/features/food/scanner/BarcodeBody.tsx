@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { radius, spacing } from '#/theme/tokens';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { CameraGate } from '#/ui/camera/CameraGate';
 import { LiveCamera } from '#/ui/camera/LiveCamera';
 import { ScanFrame } from '#/ui/camera/ScanFrame';
 import { Words } from '#/ui/text/Words';
+import { Shelf } from '../camera/Pictures';
 import { LoadingPanel } from './LoadingPanel';
 import { NotFound } from './NotFound';
 import type { Scanner } from './useScanner';
@@ -61,14 +61,12 @@ export function BarcodeBody({
   return (
     <CameraGate
       why={t('food.scanner.camera')}
-      instead={
-        <PrimaryButton
-          variant="ghost"
-          leadingIcon="search"
-          title={t('food.scanner.action.searchName')}
-          onPress={() => choose('manual')}
-        />
-      }
+      picture={embedded ? undefined : Shelf}
+      instead={{
+        icon: 'pencil-outline',
+        title: t('food.scanner.byName'),
+        onPress: () => choose('manual'),
+      }}
     >
       <Viewfinder onCode={read} embedded={embedded} />
       <Words as="bodySmall" tone="secondary" center>

@@ -3,16 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { recipeWord } from '#/data/meals/recipeWords';
 import { t } from '#/i18n/t';
 import { avoidedIn } from '#/rules/food/avoided';
-import type { Recipe } from '#/rules/meals/recipes';
+import { compareWithPantry, type Recipe } from '#/rules/meals/recipes';
 import { useDishImage } from '#/services/meals/images';
 import { useApp } from '#/state/app';
-import { radius, spacing } from '#/theme/tokens';
+import { spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { Photo } from '#/ui/people/Photo';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useDishHour } from './useDishHour';
+import { DishWindow } from './Dish';
 
 const GAP = 12;
 
@@ -26,10 +25,11 @@ const RecipeCard = memo(function RecipeCard({
   width: number;
   onPress: (recipe: Recipe) => void;
 }) {
-  const { avoidedFood } = useApp();
+  const { avoidedFood, pantry } = useApp();
   const { dangerInk } = useColors();
   const { name, original = '', ingredients, thumb, area, category } = recipe;
   const found = useDishImage(name);
+  const { home } = compareWithPantry(recipe, pantry);
   const labels = avoidedIn(
     avoidedFood,
     `${name} · ${original}`,
@@ -42,28 +42,26 @@ const RecipeCard = memo(function RecipeCard({
       onPress={() => onPress(recipe)}
       style={[styles.card, { width }]}
     >
-      <Photo
-        uri={thumb ?? found}
-        hour={useDishHour(name)}
-        width={width}
-        height={Math.round(width / 1.1)}
-        round={radius.lg}
-      />
-      <Words as="h4" lines={2}>
-        {name}
-      </Words>
-      {labels.length > 0 ? (
-        <View style={styles.warning}>
-          <Icon name="hand-left" size={14} color={dangerInk} />
-          <Words as="caption" tone="danger" style={styles.shrink}>
-            {t('food.avoided', { labels: labels.join(', ') })}
-          </Words>
-        </View>
-      ) : (
-        <Words as="bodySmall" tone="secondary" lines={1}>
-          {recipeWord(area || category)}
+      <DishWindow recipe={recipe} uri={thumb ?? found} width={width} />
+      <View style={styles.words}>
+        <Words as="h4" lines={2}>
+          {name}
         </Words>
-      )}
+        {labels.length > 0 ? (
+          <View style={styles.warning}>
+            <Icon name="hand-left" size={14} color={dangerInk} />
+            <Words as="caption" tone="danger" style={styles.shrink}>
+              {t('food.avoided', { labels: labels.join(', ') })}
+            </Words>
+          </View>
+        ) : (
+          <Words as="bodySmall" tone="secondary" lines={1}>
+            {home.length > 0
+              ? t('recipes.atHome', { home: home.length, all: ingredients.length })
+              : recipeWord(area || category)}
+          </Words>
+        )}
+      </View>
     </ScalePressable>
   );
 });
@@ -92,8 +90,9 @@ export function RecipeGrid({
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP, rowGap: spacing.lg },
-  card: { gap: 2 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', columnGap: GAP, rowGap: 16 },
+  card: { gap: spacing.sm },
+  words: { gap: 2, paddingHorizontal: spacing.cardPad },
   warning: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   shrink: { flexShrink: 1 },
 });

@@ -1,14 +1,13 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { facts, fold } from '#/core/text';
+import { fold, withinSentence } from '#/core/text';
 import { recipeWord } from '#/data/meals/recipeWords';
 import type { ScreenProps } from '#/data/routes';
-import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { spoilingSoon } from '#/rules/meals/pantry';
 import { compareWithPantry, type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
-import { useDishImage } from '#/services/meals/images';
+import { categorize } from '#/rules/meals/shopping';
 import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
 import {
   type Found,
@@ -30,9 +29,7 @@ import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { TextField } from '#/ui/fields/TextField';
-import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { FilterLine } from '#/ui/lists/FilterLine';
-import { Photo } from '#/ui/people/Photo';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -43,10 +40,10 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
+import { FullPot } from './FullPot';
 import { ImportLink } from './ImportLink';
 import { RecipeGrid } from './RecipeCard';
 import { RecipeSheet } from './RecipeSheet';
-import { useDishHour } from './useDishHour';
 
 /** The search starts after this pause in typing. */
 const PAUSE_MS = 450;
@@ -96,12 +93,13 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
   return (
     <>
       <Hill embedded={embedded}>
-        <Words as="displayMedium" role="heading" aria-level={2}>
+        {!embedded && <FullPot kinds={soon.map(({ name }) => categorize(name))} />}
+        <Words as="displayMedium" role="heading" aria-level={2} style={!embedded && styles.beside}>
           {soon.length ? t('recipes.expiring.section') : t('recipes.home')}
         </Words>
-        <Words>
+        <Words style={!embedded && styles.beside}>
           {soon.length
-            ? listed(soon.slice(0, 4).map(({ name }) => name))
+            ? listed(soon.slice(0, 3).map(({ name }, at) => (at ? withinSentence(name) : name)))
             : pantry.length
               ? t('recipes.widget.pantry', { count: pantry.length })
               : t('recipes.expiring.needPantry')}
@@ -166,30 +164,9 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
 
 const MOST_MINE = 4;
 
-/** One of the user's own recipes, and how many of its ingredients are at home. */
-function Mine({ recipe, onPress }: { recipe: Recipe; onPress: (recipe: Recipe) => void }) {
-  const { pantry } = useApp();
-  const { name, ingredients, calories } = recipe;
-  const { home } = compareWithPantry(recipe, pantry);
-  return (
-    <Thing
-      leading={<Photo uri={useDishImage(name)} hour={useDishHour(name)} width={48} />}
-      title={name}
-      note={facts(
-        calories && t('meals.kcal', { kcal: figure(calories, 0) }),
-        home.length > 0 && t('recipes.atHome', { home: home.length, all: ingredients.length }),
-      )}
-      label={t('recipes.open', { name })}
-      onPress={() => onPress(recipe)}
-    >
-      <AvoidedPill name={name} ingredients={ingredients.map((one) => one.name)} />
-    </Thing>
-  );
-}
-
 /** Recipes from the pantry, the user's own, an online database, or a link. */
 export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'>) {
-  const { savedRecipes } = useApp();
+  const { savedRecipes, pantry } = useApp();
   const { modules } = useColors();
   const search = useSearch();
   const { query, category, categories, found, busy } = search;
@@ -199,7 +176,16 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
   const isSearching = Boolean(query.trim() || category);
   const [isWhole, setWhole] = useState(false);
   // The search also covers the user's own recipes, which works without a connection.
-  const mine = savedRecipes.filter(({ name }) => !query.trim() || fold(name).includes(fold(query)));
+  const mine = useMemo(() => {
+    const shareAtHome = (recipe: Recipe) =>
+      compareWithPantry(recipe, pantry).home.length / Math.max(1, recipe.ingredients.length);
+    return savedRecipes
+      .filter(({ name }) => !query.trim() || fold(name).includes(fold(query)))
+      .map(recipeOfSaved)
+      .map((recipe) => ({ recipe, share: shareAtHome(recipe) }))
+      .sort((one, other) => other.share - one.share)
+      .map(({ recipe }) => recipe);
+  }, [savedRecipes, pantry, query]);
 
   const isNothing = found && !found.recipes.length && !busy && (isSearching || found.isOld);
   const hasOwn = mine.length > 0 || last.length > 0;
@@ -277,11 +263,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
       {!category && mine.length > 0 && (
         <>
           <Heading right={String(mine.length)}>{t('recipes.mine')}</Heading>
-          <Panel>
-            {mine.slice(0, isWhole ? mine.length : MOST_MINE).map((saved) => (
-              <Mine key={saved.id} recipe={recipeOfSaved(saved)} onPress={openMine} />
-            ))}
-          </Panel>
+          <RecipeGrid recipes={isWhole ? mine : mine.slice(0, MOST_MINE)} onPress={openMine} />
           {mine.length > MOST_MINE && !isWhole && (
             <PrimaryButton
               variant="ghost"
@@ -331,5 +313,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
 }
 
 const styles = StyleSheet.create({
+  /** Leaves room for the pot. */
+  beside: { marginRight: 120 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: 4 },
 });

@@ -10,8 +10,7 @@ import { shrinkForVision } from '#/platform/images';
 import { DOMAIN_META } from '#/rules/notes/capture';
 import { goBack, navigate } from '#/services/navigation';
 import { radius, spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
@@ -268,15 +267,15 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
     <CameraGate
       title={embedded ? undefined : t('smartCapture.title')}
       why={PROMISE()}
-      instead={
-        <PrimaryButton
-          variant="ghost"
-          title={pick('Elegir de la galería', 'Pick from gallery')}
-          onPress={() => void fromGallery()}
-        />
-      }
+      instead={{
+        icon: 'images-outline',
+        title: pick('Elegir de la galería', 'Pick from gallery'),
+        onPress: () => void fromGallery(),
+      }}
     >
-      <Viewfinder capture={capture} embedded={embedded} />
+      <AccentOverride section="herramientas">
+        <Viewfinder capture={capture} embedded={embedded} />
+      </AccentOverride>
     </CameraGate>
   );
 }

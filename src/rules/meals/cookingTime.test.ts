@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest';
+import { minutesOf } from './cookingTime';
+
+test.each([
+  ['the times of all steps', ['Sofríe 10 minutos.', 'Hornea 1 hora.'], 70],
+  ['the longer end of a range', ['Bake for 20-25 minutes'], 25],
+  ['a night in water is not cooking', ['Remoja 12 horas.', 'Cuece 40 min.'], 40],
+  ['no time at all', ['Sirve 4 platos hondos'], null],
+])('%s', (_, steps, minutes) => {
+  expect(minutesOf(steps)).toBe(minutes);
+});
