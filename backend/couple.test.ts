@@ -3,7 +3,7 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
 import { settings } from '#/platform/settings';
-import { coupleBalances } from '#/rules/money/couple';
+import { coupleBalances } from '#/rules/money/withOthers/couple';
 import { coupleChanges, coupleSpace, createCoupleSpace, joinCoupleSpace } from '#/services/community/couple';
 import { leaveGroup } from '#/services/community/groups';
 import { liveGroup } from '#/services/community/live';

@@ -99,8 +99,11 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await button(ana, 'Send').click();
   await ana.getByRole('button', { name: 'Invite' }).first().click();
   const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
-  await eva.goto('/SharedShopping');
-  await eva.getByLabel('Group code').fill(code);
+  // The link that Ana sends leads to the group, and from there to its list.
+  await eva.goto(`/Community?code=${code}`);
+  await button(eva, 'Join').click();
+  await button(eva, 'Shared shopping').click();
+  await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
   await eva.getByRole('checkbox', { name: 'milk' }).click();
   await ana.keyboard.press('Escape');
   await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
@@ -285,7 +288,6 @@ journey(
   async ({ open, picture }) => {
     const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
     const sheet = ana.getByRole('dialog');
-    await button(sheet, 'Ahora no').last().click();
     await button(ana, 'Crear meta compartida').click();
     await sheet.getByRole('textbox', { name: 'Nombre del grupo' }).fill('Casa');
     await sheet.getByRole('textbox', { name: '¿Para qué?' }).fill('Sofá nuevo');

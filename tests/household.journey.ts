@@ -162,7 +162,6 @@ journey('whom to call when the tap drips', async ({ open, answer, picture }) => 
 
 journey('the household in English and in the dark', async ({ open, picture }) => {
   const page = await open({ route: '/HogarSection', years: 1, language: 'en', dark: true });
-  await button(page, 'Not now').click();
   for (const [route, words] of [
     ['HogarSection', 'Coming up at home'],
     ['CleaningIntake', 'Generate my plan'],

@@ -6,9 +6,10 @@ import { writeDate } from './time';
 const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
   writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
 
-/** "Del 6 al 12 de mayo": the month is said once where it is the same. */
-export const rangeWords = (from: DayKey, until: DayKey): string =>
-  t('date.range', {
-    from: written(from, monthOf(from) === monthOf(until) && !isEN() ? {} : { month: 'long' }),
-    until: written(until, { month: 'long' }),
-  });
+/** "Del 6 al 12 de mayo": the month is said once where it is the same. A single day is "12 de mayo". */
+export function rangeWords(from: DayKey, until: DayKey): string {
+  const last = written(until, { month: 'long' });
+  if (from === until) return last;
+  const isOneMonth = monthOf(from) === monthOf(until) && !isEN();
+  return t('date.range', { from: written(from, isOneMonth ? {} : { month: 'long' }), until: last });
+}

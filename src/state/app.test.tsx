@@ -34,8 +34,8 @@ test('a component is drawn again only when a field that it has read changes', as
   act(() => app.state.setFoodLog({ '2026-05-12': [] }));
   expect(drawn).toEqual([0]);
   act(() => {
-    app.state.setHabits((habits) => [...habits, { id: 'a' } as Habit]);
-    app.state.setHabits((habits) => [...habits, { id: 'b' } as Habit]);
+    app.state.setHabits((habits) => [...habits, { id: 'a', dates: [] as string[] } as Habit]);
+    app.state.setHabits((habits) => [...habits, { id: 'b', dates: [] as string[] } as Habit]);
   });
   expect(drawn).toEqual([0, 2]);
   expect(result.current).not.toBe(first);

@@ -7,7 +7,7 @@ export const AISLE_COLOURS: Record<GroceryAisle, string> = {
   lacteos: '#F0D48A',
   panaderia: '#D9A766',
   carnes: '#D9714F',
-  despensa: '#B98A5E',
+  despensa: '#DDA45E',
   congelados: '#8FB9C4',
   otros: '#E8A84C',
 };

@@ -30,7 +30,7 @@ export const AREA_CATALOG: readonly InterestArea[] = [
   area('sleep', 'Sleep', 'moon', 'sleep.card.title', 'health mind'),
   area('journal', 'Journal', 'book', 'journal.card.title', 'mind'),
   area('pets', 'Pets', 'paw', 'pets.title', 'home'),
-  area('study', 'University', 'school', 'uni.title', 'study productivity'),
+  area('study', 'University', 'school', 'study.title', 'study productivity'),
   area('work', 'Work', 'briefcase', 'work.title', 'productivity'),
   area('travel', 'Travel', 'airplane', 'travel.title', 'home'),
   area('cycle', 'Cycle', 'flower', 'cycle.card.title', 'health'),

@@ -73,13 +73,13 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
       title: nameOf(event),
       options: [
         {
-          label: t(statusOf(event) === 'done' ? 'agendaTl.actions.again' : 'agendaTl.actions.complete'),
+          label: t(statusOf(event) === 'done' ? 'dayTimeline.actions.again' : 'dayTimeline.actions.complete'),
           icon: 'checkmark',
           value: () => toggle(event),
         },
-        { label: t('agendaTl.actions.move'), icon: 'swap-vertical', value: () => setMoving(event) },
+        { label: t('dayTimeline.actions.move'), icon: 'swap-vertical', value: () => setMoving(event) },
         {
-          label: t('agendaTl.actions.delete'),
+          label: t('dayTimeline.actions.delete'),
           icon: 'trash-outline',
           tone: 'destructive' as const,
           value: () => remove(event),

@@ -44,7 +44,7 @@ function titleOf(view: Scale, day: DayKey, today: DayKey): string {
   if (view === 'day') return capitalise(weekdayAndDay(date, isEN() ? 'short' : 'long'));
   const weeks = ['last', 'this', 'next'] as const;
   const near = [-7, 0, 7].findIndex((by) => mondayOf(day) === mondayOf(addDays(today, by)));
-  return near < 0 ? t('agendaPro.week.of') : t(`agendaPro.week.${weeks[near]!}`);
+  return near < 0 ? t('agendaViews.week.of') : t(`agendaViews.week.${weeks[near]!}`);
 }
 
 function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
@@ -56,10 +56,11 @@ function subtitleOf(view: Scale, day: DayKey, today: DayKey): string {
   const month = monthOfDay(to);
   if (monthOf(from) !== monthOf(to)) {
     const days = { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate() };
-    return t('agendaPro.week.acrossMonths', { ...days, first: monthOfDay(from), month }) + year;
+    return t('agendaViews.week.acrossMonths', { ...days, first: monthOfDay(from), month }) + year;
   }
   return (
-    t('agendaPro.week.range', { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate(), month }) + year
+    t('agendaViews.week.range', { from: parseDay(from)!.getDate(), to: parseDay(to)!.getDate(), month }) +
+    year
   );
 }
 
@@ -109,7 +110,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
     setView('day');
   };
 
-  const note = view === 'day' ? (holiday ?? (isFree ? t('agendaPro.freeDay') : '')) : '';
+  const note = view === 'day' ? (holiday ?? (isFree ? t('agendaViews.freeDay') : '')) : '';
   return (
     <Screen
       title={titleOf(view, day, today)}
@@ -117,8 +118,8 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
       sun={view === 'day' ? undefined : 'glow'}
       right={
         <>
-          <Step icon="chevron-back" label={t(`agendaPro.before.${view}`)} onPress={() => step(-1)} />
-          <Step icon="chevron-forward" label={t(`agendaPro.after.${view}`)} onPress={() => step(1)} />
+          <Step icon="chevron-back" label={t(`agendaViews.before.${view}`)} onPress={() => step(-1)} />
+          <Step icon="chevron-forward" label={t(`agendaViews.after.${view}`)} onPress={() => step(1)} />
           <RoundButton
             icon="add"
             label={t('agenda.a11y.newEvent')}
@@ -132,7 +133,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
         onChange={setView}
         segments={(['day', 'week', 'month'] as const).map((key) => ({
           key,
-          label: t(`agendaPro.view.${key}`),
+          label: t(`agendaViews.view.${key}`),
         }))}
       />
       {isRead ? (
@@ -157,7 +158,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
             <View style={styles.plan}>
               <PillButton
                 icon="color-wand-outline"
-                title={t(`agendaPro.plan.cta.${view}`)}
+                title={t(`agendaViews.plan.cta.${view}`)}
                 onPress={() => plans.start(view)}
               />
               <PillButton

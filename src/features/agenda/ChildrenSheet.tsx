@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { uid } from '#/core/ids';
-import { withoutId } from '#/core/lists';
 import { t } from '#/i18n/t';
+import { addChild, removeChild } from '#/state/actions/agenda';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -20,7 +19,7 @@ export function ChildrenSheet({ visible, onClose }: { visible: boolean; onClose:
   const add = () => {
     const trimmed = name.trim();
     if (!trimmed) return;
-    app.setChildren((children) => [...children, { id: uid(), name: trimmed }]);
+    addChild(app, trimmed);
     setName('');
   };
   const close = () => {
@@ -48,7 +47,7 @@ export function ChildrenSheet({ visible, onClose }: { visible: boolean; onClose:
               label={t('agenda.a11y.deleteKid', { name: child.name })}
               onPress={() =>
                 withUndo(app, t('agenda.kids.removed', { name: child.name }), () =>
-                  app.setChildren((children) => withoutId(children, child.id)),
+                  removeChild(app, child.id),
                 )
               }
             />

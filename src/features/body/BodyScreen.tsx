@@ -13,8 +13,7 @@ import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { removeWeight } from '#/state/actions/body';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -149,6 +148,7 @@ function WeightHill({ embedded, onLog }: { embedded: boolean; onLog: () => void 
 
 /** One weight. A tap offers to delete it, because a wrong one would affect the day's calories and every plan. */
 function WeighingRow({ entry }: { entry: Weighing }) {
+  const app = useAppNow();
   const { profile } = useApp();
   const { ink } = useAccentColours();
   const today = useToday();
@@ -159,7 +159,7 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   const weight = fmtWeight(kg, units);
   const change =
     before === null ? null : Number(weightDisplay(kg, units)) - Number(weightDisplay(before, units));
-  const remove = () => withUndo(running.state, t('body.removed'), () => removeWeight(running.state, entry));
+  const remove = () => withUndo(app, t('body.removed'), () => removeWeight(app, entry));
   const ask = () =>
     showOptionSheet({
       title: t(isToday ? 'body.removeToday' : 'body.removeTitle', { weight, day }),

@@ -8,8 +8,7 @@ import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { logFoodEntries, removeFoodEntry } from '#/state/actions/food';
 import { logPhrase } from '#/state/actions/kitchen';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -26,6 +25,7 @@ const MOST_FREQUENT = 5;
 
 /** Logs a meal described in the user's own words, or with one tap if it is eaten often. */
 export function FoodRegister({ onLeave }: { onLeave: () => void }) {
+  const app = useAppNow();
   const { foodLog } = useApp();
   const today = useToday();
   const [text, setText] = useState('');
@@ -38,7 +38,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   async function read() {
     setProblem('');
     try {
-      if (await logPhrase(running.state, text)) setText('');
+      if (await logPhrase(app, text)) setText('');
       else setProblem(t('companion.food.unread'));
     } catch (error) {
       setProblem(messageOf(error));
@@ -87,7 +87,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
             role="button"
             icon="copy-outline"
             label={t('companion.food.yesterday', { count: yesterday.length })}
-            onPress={() => once(() => logFoodEntries(running.state, yesterday, { source: 'copy' }))}
+            onPress={() => once(() => logFoodEntries(app, yesterday, { source: 'copy' }))}
           />
         )}
         {frequent.map((food) => (
@@ -96,7 +96,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
             role="button"
             icon="repeat-outline"
             label={food.name}
-            onPress={() => once(() => logFoodEntries(running.state, [food], { source: 'frequent' }))}
+            onPress={() => once(() => logFoodEntries(app, [food], { source: 'frequent' }))}
           />
         ))}
       </View>
@@ -113,9 +113,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
                   icon="trash-outline"
                   label={`${t('common.delete')} ${name}`}
                   onPress={() =>
-                    withUndo(running.state, t('food.diary.removed', { name }), () =>
-                      removeFoodEntry(running.state, id),
-                    )
+                    withUndo(app, t('food.diary.removed', { name }), () => removeFoodEntry(app, id))
                   }
                 />
               }

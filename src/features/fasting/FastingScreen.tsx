@@ -23,8 +23,7 @@ import type { RunningFast } from '#/rules/fasting/running';
 import { currentPhase } from '#/rules/fasting/window';
 import { avoidedIn } from '#/rules/food/avoided';
 import { fastLength, removeFastingEvent, startFast } from '#/state/actions/fasting';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -320,11 +319,12 @@ function Week({ fast }: { fast: RunningFast | null }) {
 }
 
 function Registry({ log }: { log: readonly FastingLogEvent[] }) {
+  const app = useAppNow();
   const [rows, setRows] = useState(ROWS_AT_ONCE);
   const [open, setOpen] = useState('');
   if (!log.length) return <Remark icon="time-outline">{t('fasting.registry.empty')}</Remark>;
   const remove = (id: string) =>
-    withUndo(running.state, t('fasting.registry.removed'), () => removeFastingEvent(running.state, id));
+    withUndo(app, t('fasting.registry.removed'), () => removeFastingEvent(app, id));
   return (
     <>
       <Heading
@@ -375,6 +375,7 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
 
 /** The running fast, the last week, and other fasting plans. */
 export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
+  const app = useAppNow();
   const { fasting } = useApp();
   const isRead = useLoaded('fasting');
   const fast = useRunningFast();
@@ -468,7 +469,7 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
         start={start}
         onClose={() => setStart(null)}
         onSave={(whenDate) => {
-          startFast(running.state, { whenDate });
+          startFast(app, { whenDate });
           setStart(null);
         }}
       />

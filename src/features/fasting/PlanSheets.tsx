@@ -14,8 +14,7 @@ import { dailyWindow } from '#/rules/fasting/changes';
 import { levelLabel } from '#/rules/fasting/phases';
 import { formatHHMM, protocolById } from '#/rules/fasting/window';
 import { planFasting } from '#/state/actions/fasting';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -73,12 +72,13 @@ export function PlansSheet({
   /** Starts a fast with the chosen plan; null while one is running. */
   onStart: (() => void) | null;
 }) {
+  const app = useAppNow();
   const { protocol = DEFAULT_PROTOCOL } = useApp().fasting;
   const { warningInk } = useColors();
   const [unfolded, setUnfolded] = useState('');
   useOnOpen(open, () => setUnfolded(open ?? ''));
   const choose = (plan: CatalogProtocol) => {
-    if (!isChosen(plan, protocol)) planFasting(running.state, { protocol: plan.id });
+    if (!isChosen(plan, protocol)) planFasting(app, { protocol: plan.id });
     onClose();
   };
   return (
@@ -169,6 +169,7 @@ export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose:
 }
 
 function Settings({ onClose }: { onClose: () => void }) {
+  const app = useAppNow();
   const { fasting } = useApp();
   const [protocol, setProtocol] = useState(protocolById(fasting.protocol).id);
   const [opens, setOpens] = useState(fasting.windowStart ?? '12:00');
@@ -230,7 +231,7 @@ function Settings({ onClose }: { onClose: () => void }) {
         fullWidth
         title={t('common.save')}
         onPress={() => {
-          planFasting(running.state, window ? wanted : { protocol });
+          planFasting(app, window ? wanted : { protocol });
           onClose();
         }}
       />

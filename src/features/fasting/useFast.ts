@@ -5,8 +5,7 @@ import { fmtTime, writeDate } from '#/i18n/time';
 import { mustNotFast } from '#/rules/profile/safety';
 import { showToast, type ToastRequest } from '#/services/toast';
 import { endFastWithWayBack, type FastEndResult, mayStartFast, startFast } from '#/state/actions/fasting';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { UNDO_MS } from '#/state/undo';
 
 /** "ayer 20:10", "10 may 20:00" */
@@ -25,13 +24,14 @@ const tellEnded = (takeBack: () => void, said: ToastRequest = { message: t('fast
 
 /** Starts and ends a fast, for the screen and the widget. Somebody for whom fasting is unsafe is warned first. */
 export function useFast() {
+  const app = useAppNow();
   const { profile, miplanIntake } = useApp();
   const isUnsafe = mustNotFast(profile, miplanIntake);
   const [celebrated, setCelebrated] = useState<Ended | null>(null);
 
   async function start(): Promise<boolean> {
-    const agreed = await mayStartFast(running.state);
-    if (agreed) startFast(running.state);
+    const agreed = await mayStartFast(app);
+    if (agreed) startFast(app);
     return agreed;
   }
 
@@ -40,7 +40,7 @@ export function useFast() {
    * a page of its own, and the toast comes once that is closed.
    */
   function end(praise?: (ended: FastEndResult) => ToastRequest): void {
-    const { ended, takeBack } = endFastWithWayBack(running.state);
+    const { ended, takeBack } = endFastWithWayBack(app);
     if (!ended) return;
     if (ended.isNone) tellEnded(takeBack, { message: t('fasting.tooShort') });
     else if (!ended.celebrate || isUnsafe) tellEnded(takeBack);

@@ -1,8 +1,8 @@
 import { useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { CAPABILITIES } from '#/data/assistant/capabilities';
 import { HUB_ROUTES, MODULE_TAXONOMY, type ModuleCategory } from '#/data/hub';
-import { MODULES } from '#/data/modules';
+import { MODULES, moduleOf } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
@@ -12,64 +12,15 @@ import { buildSpace, discoveryPick, usedModules } from '#/rules/home/space';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
-import { onHill, radius, spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable, Tappable } from '#/ui/buttons/ScalePressable';
 import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
-import { Hill } from '#/ui/surfaces/Hill';
-import { Panel } from '#/ui/surfaces/Panel';
-import { Lands } from '#/ui/surfaces/SoftLand';
 import { Thing } from '#/ui/surfaces/Thing';
-import { Heading } from '#/ui/text/Heading';
-import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
-import { Words } from '#/ui/text/Words';
-import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-
-type Worth = ReturnType<typeof worthDoing>[number];
-
-const nameOf = (route: RouteName) => pickText(MODULES[route]);
-
-/** The modules that the user wants at hand, on the hill. */
-function Space({ routes, worth }: { routes: readonly RouteName[]; worth?: Worth }) {
-  return (
-    <Hill>
-      {worth ? (
-        <Tappable
-          accessibilityLabel={[worth.title, worth.sub].filter(Boolean).join('. ')}
-          onPress={() => open(worth.route)}
-        >
-          <Words as="displayMedium">{worth.title}</Words>
-          {worth.sub ? <Words>{worth.sub}</Words> : null}
-        </Tappable>
-      ) : (
-        <Words as="displayMedium" role="heading" aria-level={2}>
-          {t('sections.hub.space')}
-        </Words>
-      )}
-      <View style={styles.grid}>
-        {routes.map((route) => (
-          <ScalePressable
-            key={route}
-            accessibilityLabel={nameOf(route)}
-            haptic={10}
-            onPress={() => open(route)}
-            style={styles.tile}
-          >
-            <Icon name={MODULES[route].icon} size={20} color="#FFFFFF" />
-            <Words as="h4" style={styles.grow}>
-              {nameOf(route)}
-            </Words>
-          </ScalePressable>
-        ))}
-      </View>
-    </Hill>
-  );
-}
+import { nameOf, type Ridge, SectionsLand } from './SectionsLand';
 
 /** The modules of a category. */
 function CategorySheet({ category, onClose }: { category: ModuleCategory | null; onClose: () => void }) {
@@ -106,7 +57,6 @@ export function ModulesScreen() {
   // Read only to draw again when a module is activated: that changes what is offered.
   app.activatedModules;
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
-  const { colors } = useTheme();
   const [isArranging, setArranging] = useState(false);
   const [category, setCategory] = useState<ModuleCategory | null>(null);
   const today = useToday();
@@ -121,25 +71,33 @@ export function ModulesScreen() {
     const known = CAPABILITIES.filter(({ route }) => HUB_ROUTES.includes(route) && rest.includes(route));
     return discoveryPick(known, usedModules(activityLog), today);
   }, [isRead, today]);
-  const [worth] = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
-  const lands = MODULE_TAXONOMY.flatMap((one) => {
-    const names = one.routes.filter((route) => there.includes(route)).map(nameOf);
-    return names.length
-      ? {
-          key: one.key,
-          section: one.section,
-          accent: one.accent && colors.modules[one.accent].from,
-          icon: one.icon,
-          title: pickText(one),
-          note: names.slice(0, 3).join(', '),
-          onPress: () => setCategory(one),
-        }
-      : [];
+  const waiting = isRead ? worthDoing(app, { canOpen: (route) => routeVisible(route) }) : [];
+  const [worth] = waiting;
+  const used = usedModules(activityLog);
+  const chosen: readonly string[] = pins ?? personalization.pinnedSpace ?? [];
+  // Whoever has just come has one house: the first section they asked for.
+  const near = pins || used.size ? space : space.slice(0, 1);
+  const ridges = MODULE_TAXONOMY.flatMap((one): Ridge[] => {
+    const routes = one.routes.filter((route) => there.includes(route));
+    const houses = near.filter((route) => routes.includes(route));
+    if (!routes.length) return [];
+    return [
+      {
+        category: one,
+        houses: houses.map((route) => ({
+          route,
+          isLit: waiting.some((card) => card.route === route),
+          isSuggested: !chosen.includes(route) && !used.has(MODULES[route].log) && near.length > 1,
+        })),
+        others: routes.filter((route) => !houses.includes(route)),
+      },
+    ];
   });
 
   return (
     <Screen
       title={t('sections.hub.title')}
+      subtitle={isRead ? t('sections.hub.sum', { all: there.length, count: near.length }) : undefined}
       right={
         <RoundButton
           icon="options-outline"
@@ -150,7 +108,26 @@ export function ModulesScreen() {
     >
       {isRead && (
         <>
-          <Space routes={space} worth={worth} />
+          <SectionsLand ridges={ridges} onHouse={(route) => open(route)} onOpen={setCategory} />
+          {worth && (
+            <Remark icon={moduleOf(worth.route)?.icon} name={worth.title} onPress={() => open(worth.route)}>
+              {worth.sub}
+            </Remark>
+          )}
+          {routeVisible('AIWizard') && (
+            <Remark icon="color-wand" name={t('guides.title')} onPress={() => open('AIWizard')}>
+              {t('guides.choose')}
+            </Remark>
+          )}
+          {routeVisible('Processes') && (
+            <Remark
+              icon={MODULES.Processes.icon}
+              name={nameOf('Processes')}
+              onPress={() => open('Processes')}
+            >
+              {t('sections.hub.processes')}
+            </Remark>
+          )}
           {discovery && (
             <Remark
               icon="bulb-outline"
@@ -160,28 +137,6 @@ export function ModulesScreen() {
               {discovery[getLang()].hint}
             </Remark>
           )}
-          <Panel>
-            {routeVisible('Processes') && (
-              <Thing
-                icon={MODULES.Processes.icon}
-                title={nameOf('Processes')}
-                note={t('sections.hub.processes')}
-                onPress={() => open('Processes')}
-              />
-            )}
-            {routeVisible('AIWizard') && (
-              <Thing
-                icon={MODULES.AIWizard.icon}
-                title={t('aiWizard.title')}
-                note={t('aiWizard.choose')}
-                onPress={() => open('AIWizard')}
-              />
-            )}
-          </Panel>
-          <Heading>{t('sections.hub.all')}</Heading>
-          <View style={styles.lands}>
-            <Lands rows={lands} />
-          </View>
         </>
       )}
       <CategorySheet category={category} onClose={() => setCategory(null)} />
@@ -202,22 +157,4 @@ export function ModulesScreen() {
   );
 }
 
-const styles = StyleSheet.create({
-  grow: { flex: 1 },
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  tile: {
-    flexGrow: 1,
-    flexBasis: '46%',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.sm,
-    minHeight: 56,
-    paddingHorizontal: spacing.lg,
-    paddingVertical: spacing.sm,
-    borderRadius: radius.lg,
-    backgroundColor: onHill.pill,
-  },
-  /** The first hill rises above its row. */
-  lands: { marginTop: spacing.md },
-  row: { paddingHorizontal: 0 },
-});
+const styles = StyleSheet.create({ row: { paddingHorizontal: 0 } });

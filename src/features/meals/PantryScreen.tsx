@@ -27,8 +27,7 @@ import {
   savePantryItem,
 } from '#/state/actions/pantry';
 import { lowToShopping, pantryToShopping } from '#/state/actions/shopping';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -88,6 +87,7 @@ const PantryRow = memo(function PantryRow({
   today: string;
   onEdit: (item: PantryItem) => void;
 }) {
+  const app = useAppNow();
   const colors = useColors();
   const said = wordsFor(item, today);
   return (
@@ -110,7 +110,7 @@ const PantryRow = memo(function PantryRow({
       <AmountPill
         text={pantryAmount(item)}
         name={item.name}
-        onStep={(steps) => changePantryAmount(running.state, item.id, steps)}
+        onStep={(steps) => changePantryAmount(app, item.id, steps)}
       />
     </ScalePressable>
   );
@@ -136,9 +136,10 @@ function tellSent(added: readonly ShoppingItem[], embedded: boolean, name?: stri
 
 /** Products that are running low, with a button that adds them to the shopping list. */
 function Low({ items, embedded }: { items: readonly PantryItem[]; embedded: boolean }) {
+  const app = useAppNow();
   const { ink } = useAccentColours();
   if (!items.length) return null;
-  const send = () => tellSent(lowToShopping(running.state), embedded);
+  const send = () => tellSent(lowToShopping(app), embedded);
   return (
     <InColumn>
       <View style={styles.low}>
@@ -218,28 +219,25 @@ const lifeOf = ({ name, expiresISO, category }: PantryDraft) =>
   expiresISO || !name.trim() ? null : estimateExpiry(name, { category });
 
 function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => void }) {
+  const app = useAppNow();
   const initial = useKept(draft) ?? NEW;
   const isNew = !initial.id;
   const remove = () => {
     onClose();
     if (initial.id) {
-      withUndo(running.state, t('pantry.removed', { name: initial.name }), () =>
-        removePantryItem(running.state, initial.id!),
-      );
+      withUndo(app, t('pantry.removed', { name: initial.name }), () => removePantryItem(app, initial.id!));
     }
   };
   const ranOut = () => {
     onClose();
-    withUndo(running.state, t('pantry.isOut', { name: initial.name }), () =>
-      emptyPantryItem(running.state, initial.id!),
-    );
+    withUndo(app, t('pantry.isOut', { name: initial.name }), () => emptyPantryItem(app, initial.id!));
   };
   const buy = () => {
     onClose();
-    const { pantry } = running.state;
+    const { pantry } = app;
     tellSent(
       pantryToShopping(
-        running.state,
+        app,
         pantry.filter(({ id }) => id === initial.id),
       ),
       false,
@@ -265,7 +263,7 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
           key: 'unit',
           kind: 'choice',
           label: t('pantry.form.unit'),
-          options: pantryUnits(running.state.profile?.units, initial.unit).map((key) => ({
+          options: pantryUnits(app.profile?.units, initial.unit).map((key) => ({
             key,
             label: pantryUnit(key),
           })),
@@ -314,7 +312,7 @@ function Form({ draft, onClose }: { draft: PantryDraft | null; onClose: () => vo
       ]}
       onSave={({ category, ...typed }) => {
         const shelf = isNew && category === 'otros' ? categorize(typed.name) : category;
-        const saved = savePantryItem(running.state, { ...typed, category: shelf, id: initial.id });
+        const saved = savePantryItem(app, { ...typed, category: shelf, id: initial.id });
         return saved ? undefined : t('pantry.alert.missingName.message');
       }}
       onDelete={isNew ? undefined : remove}

@@ -9,7 +9,7 @@ import type { ShoppingItem } from '#/rules/meals/record';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/state/actions/shopping';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -52,12 +52,13 @@ export const ShoppingRow = memo(function ShoppingRow({
   item: ShoppingItem;
   highlighted: ReadonlySet<string>;
 }) {
+  const app = useAppNow();
   const { modules } = useColors();
   const { avoidedFood } = useApp();
   const { id, name, done, fromMeals } = item;
   const harm = avoidedIn(avoidedFood, name);
   const { animatedStyle } = useHighlightPulse(id, highlighted, { tint: modules.shopping.from });
-  const take = () => toggleBought(running.state, id);
+  const take = () => toggleBought(app, id);
   return (
     <Animated.View style={animatedStyle}>
       <ScalePressable
@@ -85,7 +86,7 @@ export const ShoppingRow = memo(function ShoppingRow({
           text={shoppingAmount(item)}
           name={name}
           quiet={done}
-          onStep={(steps) => changeAmount(running.state, id, steps)}
+          onStep={(steps) => changeAmount(app, id, steps)}
         />
         <ScalePressable
           accessibilityLabel={t('shopping.more', { name })}

@@ -11,8 +11,7 @@ import { missingOn } from '#/rules/meals/shopping';
 import { purchaseHistory } from '#/services/meals/purchases';
 import { navigate } from '#/services/navigation';
 import { addToShopping, addTypedToShopping, clearBought } from '#/state/actions/shopping';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
@@ -117,6 +116,7 @@ function Open({
 
 /** Products that are bought often; if the list is empty, the most common groceries. */
 function Ideas({ list }: { list: readonly ShoppingItem[] }) {
+  const app = useAppNow();
   const history = useStored(purchaseHistory);
   const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
   const staples = STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }));
@@ -135,7 +135,7 @@ function Ideas({ list }: { list: readonly ShoppingItem[] }) {
               key={idea.name}
               icon="add"
               title={idea.name}
-              onPress={() => addToShopping(running.state, [idea])}
+              onPress={() => addToShopping(app, [idea])}
             />
           ))}
         </View>
@@ -146,6 +146,7 @@ function Ideas({ list }: { list: readonly ShoppingItem[] }) {
 
 /** The shopping list, ordered by aisle. */
 export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shopping'>) {
+  const app = useAppNow();
   const { shopping, meals, profile } = useApp();
   const isRead = useLoaded('shopping');
   const { modules } = useColors();
@@ -180,7 +181,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
   const left = shown.filter(({ done }) => !done).length;
   const taken = shopping.length - shopping.filter(({ done }) => !done).length;
   const add = () => {
-    const added = addTypedToShopping(running.state, typed);
+    const added = addTypedToShopping(app, typed);
     setTyped('');
     // Makes the new product visible, even if the list was filtered by a dish or its aisle was folded.
     setDish(null);
@@ -189,8 +190,7 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
       ...Object.fromEntries(added.map(({ category }) => [category, true])),
     }));
   };
-  const clear = () =>
-    withUndo(running.state, t('shopping.cleared', { count: taken }), () => clearBought(running.state));
+  const clear = () => withUndo(app, t('shopping.cleared', { count: taken }), () => clearBought(app));
   const composer = { text: typed, onText: setTyped, onSend: add, placeholder: t('shopping.addPlaceholder') };
 
   const [done, open] = [

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { textList } from '#/core/read';
 import { t } from '#/i18n/t';
-import { piecesOf, pointsOf } from '#/rules/money/points';
+import { piecesOf, pointsOf } from '#/rules/money/advice/points';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';

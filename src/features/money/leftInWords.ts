@@ -1,6 +1,6 @@
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import type { MonthNow } from '#/rules/money/now';
+import type { MonthNow } from '#/rules/money/thisMonth/now';
 
 /** "Quedan 980 € este mes", or "" if there is no budget. */
 export function leftInWords(

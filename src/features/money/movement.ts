@@ -2,8 +2,8 @@ import { isRecord } from '#/core/read';
 import { categoryLook } from '#/data/money/categories';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
+import type { Movement } from '#/rules/money/budget/movements';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
-import type { Movement } from '#/rules/money/movements';
 import type { BudgetCategory } from '#/rules/money/record';
 
 type Categories = readonly BudgetCategory[];

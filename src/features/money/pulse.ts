@@ -2,8 +2,8 @@ import { round } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
-import { type SpendPulse, spendPulse } from '#/rules/money/pulse';
 import type { Budget, Expense } from '#/rules/money/record';
+import { type SpendPulse, spendPulse } from '#/rules/money/thisMonth/pulse';
 
 /** If several expenses were added at once, the category with the largest sum stands for all. */
 function largest(added: readonly Expense[]): Partial<Expense> | null {

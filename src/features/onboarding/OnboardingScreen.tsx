@@ -21,17 +21,17 @@ import { keepAnswers, keepPrefs, keptPrefs } from '#/state/actions/profile';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
-import { type Draft, useDraft } from '#/ui/questions/useDraft';
+import { type Draft, useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 
 /** Who the user is and what matters to them, and then only what that makes worth knowing. */
 export function OnboardingScreen() {
-  const draft = useDraft('profile');
+  const draft = useQuestionDraft('profile');
   // The questions open with what is known, and only other answers change it.
   const isRead = useLoaded('profile', 'user', 'miplanIntake', 'budget', 'water', 'fasting', 'cycle');
   return isRead && draft.found !== undefined && <Questions draft={draft} />;
 }
 
-function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
+function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const app = useApp();
   const { profile, user, miplanIntake, budget } = app;
   // The way back of this very screen: a second tap doesn't leave the one before as well.
@@ -85,7 +85,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useDraft> }) {
     leave();
   };
 
-  const shared = { initialAnswers: answers, startAt, onProgress: keepDraft };
+  const shared = { initialAnswers: answers, startAt, onProgress: keepDraft, hasVillage: true };
   return pass2 ? (
     <QuestionnaireRunner
       key="details"

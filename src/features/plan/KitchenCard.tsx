@@ -121,7 +121,7 @@ export function KitchenCard({ plan }: { plan: MyPlan }) {
           key: 'food',
           spec,
           title: t('miplan.tools.customize'),
-          fields: { dietStyle: 'dietStyle' },
+          fields: { dietStyle: 'dietStyle', mealsPerDay: 'mealsPerDay' },
         }}
       />
     </>

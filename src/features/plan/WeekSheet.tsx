@@ -50,7 +50,7 @@ export function WeekSheet({
   const app = useApp();
   const save = () => {
     onClose();
-    const saved = mealPlanToSavedPlan(app, app.meals, { kcal: app.dailyTargets?.kcal });
+    const saved = mealPlanToSavedPlan(app, app.meals, { kcal: app.usualTargets?.kcal });
     updatePlan(app, saved.planId, { title: t('miplan.meals.week') });
     showTransferToast(saved);
   };

@@ -1,5 +1,4 @@
 import { recordId } from '#/core/ids';
-import { withPatch } from '#/core/lists';
 import { oneOf, recordOr } from '#/core/read';
 import type { Suggestion } from '#/rules/profile/record';
 import { useApp } from '#/state/app';
@@ -33,7 +32,7 @@ const screenshots = createStored<Record<string, string>>({
 
 /** Whatever the user writes is kept before it is sent, and can be sent again until the server has it. */
 export function useSupport() {
-  const { addSuggestion, setSuggestions } = useApp();
+  const { addSuggestion, changeSuggestion } = useApp();
 
   const keep = (message: Omit<Suggestion, 'id'>): Suggestion & { id: string } => {
     const kept = { ...message, id: recordId('sug'), unsent: true };
@@ -41,7 +40,7 @@ export function useSupport() {
     return kept;
   };
   const arrived = (id: string | undefined, more: Partial<Suggestion> = {}) => {
-    if (id) setSuggestions((all) => withPatch(all, id, { unsent: false, ...more }));
+    if (id) changeSuggestion(id, { unsent: false, ...more });
   };
 
   async function openTicket(id: string | undefined, ticket: Ticket): Promise<TicketResult> {

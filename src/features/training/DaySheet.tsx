@@ -24,8 +24,7 @@ import {
   editWorkoutOnce,
   rewriteWorkoutDay,
 } from '#/state/actions/training';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -60,7 +59,8 @@ export function DaySheet({
   onClose: () => void;
   onStart: (day: WeekdayKey) => void;
 }) {
-  const { exercise, profile, setProfile } = useApp();
+  const app = useAppNow();
+  const { exercise, profile } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
   // What was typed waits while the sheet is closed; only another day begins anew.
   if (day && typed.day !== day) setTyped(untouched(day));
@@ -73,11 +73,8 @@ export function DaySheet({
   const busy = asked.includes(day);
   const label = capitalise(DAYS.find(({ key }) => key === day)?.label ?? '');
   const isRest = plan.type === 'rest';
-  const names = isRest ? [] : exerciseNames(plan);
   const kcal = plannedExerciseKcal({ [day]: plan }, day, Number(profile?.weightKg) || 0);
-  const shares = splitKcal(names, kcal);
   const equipment = readEquipment(profile?.equipment);
-  const lang = getLang();
   const edit = (patch: Partial<ExerciseDay>) =>
     setTyped((now) => ({ ...now, edits: { ...now.edits, ...patch } }));
 
@@ -96,8 +93,8 @@ export function DaySheet({
           })
         : false;
     if (isOnce === null) return;
-    if (isOnce) editWorkoutOnce(running.state, day, change, onlyOn);
-    else editWorkoutDay(running.state, day, change);
+    if (isOnce) editWorkoutOnce(app, day, change, onlyOn);
+    else editWorkoutDay(app, day, change);
     setTyped(untouched(day));
     onClose();
   };
@@ -115,7 +112,7 @@ export function DaySheet({
       });
       return;
     }
-    rewriteWorkoutDay(running.state, day, answer);
+    rewriteWorkoutDay(app, day, answer);
     // The user may have opened another day meanwhile, or typed something since the request. That input is kept.
     setTyped((now) => {
       if (now.day !== day) return now;
@@ -124,10 +121,6 @@ export function DaySheet({
       );
       return { day, edits: Object.fromEntries(since), wish: now.wish === wish ? '' : now.wish };
     });
-  };
-  const toggleTool = (key: string) => {
-    const has = (equipment as string[]).includes(key);
-    setProfile({ equipment: has ? equipment.filter((known) => known !== key) : [...equipment, key] });
   };
 
   return (
@@ -167,99 +160,27 @@ export function DaySheet({
             })}
           </Words>
         )}
-        <PillChoice
-          value={plan.type ?? 'home'}
-          onChange={(type) =>
-            edit({ type, duration: type === 'rest' ? 0 : plan.duration || stored?.duration || USUAL_MINUTES })
-          }
-          options={DAY_TYPES.map((key) => ({ key, label: t(`exercise.type.${key}`) }))}
-        />
-        {!isRest && (
-          <>
-            <TextField
-              label={t('exercise.modal.focusLabel')}
-              placeholder={t('exercise.modal.focusPlaceholder')}
-              value={plan.focus ?? ''}
-              onChangeText={(focus) => edit({ focus })}
-            />
-            <DecimalField
-              label={t('exercise.modal.durationLabel')}
-              value={plan.duration || null}
-              onChange={(minutes) => edit({ duration: Math.round(minutes ?? 0) })}
-            />
-            <TextField
-              multiline
-              label={t('exercise.modal.exercisesLabel')}
-              placeholder={t('exercise.modal.exercisesPlaceholder')}
-              value={plan.exercises ?? ''}
-              onChangeText={(exercises) => edit({ exercises })}
-            />
-            {names.length > 0 && (
-              <Panel plain>
-                {names.map((name, at) => (
-                  <Thing
-                    key={`${name} ${at}`}
-                    icon="logo-youtube"
-                    title={name}
-                    note={shares[at] ? t('exercise.modal.kcalEstimate', { count: shares[at] }) : undefined}
-                    label={t('exercise.modal.demoA11y', { name })}
-                    role="link"
-                    onPress={() => openExerciseDemo(name)}
-                  />
-                ))}
-              </Panel>
-            )}
-          </>
-        )}
+        <PlanFields plan={plan} usualMinutes={stored?.duration} kcal={kcal} onChange={edit} />
         {isProxyConfigured() && (
-          <>
-            <Words as="h3">{t('exercise.aiEdit.title')}</Words>
-            <View style={styles.pills}>
-              {QUICK.map((key) => (
-                <PillButton
-                  key={key}
-                  title={t(`exercise.aiEdit.${key}`)}
-                  onPress={busy ? undefined : () => rewrite(t(`exercise.aiEdit.${key}`))}
-                />
-              ))}
-            </View>
-            <Composer
-              text={wish}
-              onText={(text) => setTyped((now) => ({ ...now, wish: text }))}
-              busy={busy}
-              onSend={() => rewrite(wish)}
-              placeholder={t('exercise.aiEdit.placeholder')}
-            />
-            {busy && <Words tone="secondary">{t('exercise.aiEdit.working')}</Words>}
-          </>
+          <AskForChange
+            wish={wish}
+            busy={busy}
+            onWish={(text) => setTyped((now) => ({ ...now, wish: text }))}
+            onAsk={rewrite}
+          />
         )}
-        <Words as="h3">{t('exercise.equipment.label')}</Words>
-        <Words as="bodySmall" tone="secondary">
-          {t('exercise.equipment.hint')}
-        </Words>
-        <View style={styles.pills}>
-          {EQUIPMENT.map(({ key, label: names, icon }) => (
-            <ChoicePill
-              key={key}
-              role="checkbox"
-              label={names[lang]}
-              icon={icon}
-              chosen={(equipment as string[]).includes(key)}
-              onPress={() => toggleTool(key)}
-            />
-          ))}
-        </View>
+        <Equipment />
         {stored && (
           <PillButton
             icon="close"
             title={usual ? t('exercise.once.back', { usual: nameOf(usual) }) : t('exercise.modal.clearDay')}
             onPress={() => {
               withUndo(
-                running.state,
+                app,
                 usual
                   ? t('exercise.once.isBack', { usual: nameOf(usual) })
                   : t('exercise.modal.cleared', { day: label }),
-                () => clearWorkoutDay(running.state, day),
+                () => clearWorkoutDay(app, day),
               );
               setTyped(untouched(day));
               onClose();
@@ -268,6 +189,139 @@ export function DaySheet({
         )}
       </View>
     </BottomSheet>
+  );
+}
+
+/** What is planned for a day, with a video of each exercise. */
+function PlanFields({
+  plan,
+  usualMinutes,
+  kcal,
+  onChange,
+}: {
+  plan: ExerciseDay;
+  /** The stored duration, which returns after a day was set to rest and back. */
+  usualMinutes: number | undefined;
+  kcal: number;
+  onChange: (change: Partial<ExerciseDay>) => void;
+}) {
+  const isRest = plan.type === 'rest';
+  const names = isRest ? [] : exerciseNames(plan);
+  const shares = splitKcal(names, kcal);
+  return (
+    <>
+      <PillChoice
+        value={plan.type ?? 'home'}
+        onChange={(type) =>
+          onChange({ type, duration: type === 'rest' ? 0 : plan.duration || usualMinutes || USUAL_MINUTES })
+        }
+        options={DAY_TYPES.map((key) => ({ key, label: t(`exercise.type.${key}`) }))}
+      />
+      {!isRest && (
+        <>
+          <TextField
+            label={t('exercise.modal.focusLabel')}
+            placeholder={t('exercise.modal.focusPlaceholder')}
+            value={plan.focus ?? ''}
+            onChangeText={(focus) => onChange({ focus })}
+          />
+          <DecimalField
+            label={t('exercise.modal.durationLabel')}
+            value={plan.duration || null}
+            onChange={(minutes) => onChange({ duration: Math.round(minutes ?? 0) })}
+          />
+          <TextField
+            multiline
+            label={t('exercise.modal.exercisesLabel')}
+            placeholder={t('exercise.modal.exercisesPlaceholder')}
+            value={plan.exercises ?? ''}
+            onChangeText={(exercises) => onChange({ exercises })}
+          />
+          {names.length > 0 && (
+            <Panel plain>
+              {names.map((name, at) => (
+                <Thing
+                  key={`${name} ${at}`}
+                  icon="logo-youtube"
+                  title={name}
+                  note={shares[at] ? t('exercise.modal.kcalEstimate', { count: shares[at] }) : undefined}
+                  label={t('exercise.modal.demoA11y', { name })}
+                  role="link"
+                  onPress={() => openExerciseDemo(name)}
+                />
+              ))}
+            </Panel>
+          )}
+        </>
+      )}
+    </>
+  );
+}
+
+/** Lets the AI change the day: with a tap on a usual wish, or in the user's own words. */
+function AskForChange({
+  wish,
+  busy,
+  onWish,
+  onAsk,
+}: {
+  wish: string;
+  busy: boolean;
+  onWish: (text: string) => void;
+  onAsk: (change: string) => void;
+}) {
+  return (
+    <>
+      <Words as="h3">{t('exercise.aiEdit.title')}</Words>
+      <View style={styles.pills}>
+        {QUICK.map((key) => (
+          <PillButton
+            key={key}
+            title={t(`exercise.aiEdit.${key}`)}
+            onPress={busy ? undefined : () => onAsk(t(`exercise.aiEdit.${key}`))}
+          />
+        ))}
+      </View>
+      <Composer
+        text={wish}
+        onText={onWish}
+        busy={busy}
+        onSend={() => onAsk(wish)}
+        placeholder={t('exercise.aiEdit.placeholder')}
+      />
+      {busy && <Words tone="secondary">{t('exercise.aiEdit.working')}</Words>}
+    </>
+  );
+}
+
+/** What the user can train with. It holds for all days. */
+function Equipment() {
+  const { profile, setProfile } = useApp();
+  const equipment = readEquipment(profile?.equipment);
+  const lang = getLang();
+  const toggle = (key: string) => {
+    const has = (equipment as string[]).includes(key);
+    setProfile({ equipment: has ? equipment.filter((known) => known !== key) : [...equipment, key] });
+  };
+  return (
+    <>
+      <Words as="h3">{t('exercise.equipment.label')}</Words>
+      <Words as="bodySmall" tone="secondary">
+        {t('exercise.equipment.hint')}
+      </Words>
+      <View style={styles.pills}>
+        {EQUIPMENT.map(({ key, label: names, icon }) => (
+          <ChoicePill
+            key={key}
+            role="checkbox"
+            label={names[lang]}
+            icon={icon}
+            chosen={(equipment as string[]).includes(key)}
+            onPress={() => toggle(key)}
+          />
+        ))}
+      </View>
+    </>
   );
 }
 

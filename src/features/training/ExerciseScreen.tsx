@@ -36,7 +36,7 @@ import { showToast } from '#/services/toast';
 import { workoutDraft } from '#/services/training/draft';
 import { type NewRecord, removeWorkout, replaceTrainingWeek, saveWorkout } from '#/state/actions/training';
 import { toggleWorkout } from '#/state/actions/workoutTick';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
@@ -115,6 +115,7 @@ function useWeek() {
 type Day = ReturnType<typeof useWeek>['days'][number];
 
 function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStart: () => void }) {
+  const app = useAppNow();
   const { ink } = useAccentColours();
   const { key, label, letter, plan, isToday, isRest, isDone } = day;
   const kind = plan ? tx(`exercise.type.${plan.type}`, { defaultValue: '' }) : '';
@@ -169,7 +170,7 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
             size={32}
             done={isDone}
             label={t('exercise.day.markCompletedA11y', { day: label })}
-            onPress={() => toggleWorkout(running.state, key)}
+            onPress={() => toggleWorkout(app, key)}
           />
         </View>
       )}
@@ -189,6 +190,7 @@ function TodayHill({
   onResume: (() => void) | null;
   embedded: boolean;
 }) {
+  const app = useAppNow();
   const { profile } = useApp();
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
@@ -226,9 +228,7 @@ function TodayHill({
           })
       : t(isDone ? 'exercise.hill.done' : 'exercise.hill.rest');
   const suggest = () =>
-    withUndo(running.state, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(running.state, buildSuggestedPlan()),
-    );
+    withUndo(app, t('exercise.loadSuggested.done'), () => replaceTrainingWeek(app, buildSuggestedPlan()));
   return (
     <Hill embedded={embedded}>
       <Words as="displayMedium">{title}</Words>
@@ -376,7 +376,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
   }
 
   function finish(session: WorkoutSession) {
-    const found = saveWorkout(running.state, session);
+    const found = saveWorkout(app, session);
     setTraining(false);
     void workoutDraft.set(null);
     if (!found) return;
@@ -393,8 +393,8 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
     if (!trained) return;
     const { plan, equipment: tools } = trained;
     if (tools.length) app.setProfile({ equipment: tools });
-    withUndo(running.state, t('exercise.loadSuggested.done'), () =>
-      replaceTrainingWeek(running.state, trainerPlanToWeek(plan, { equipment: tools })),
+    withUndo(app, t('exercise.loadSuggested.done'), () =>
+      replaceTrainingWeek(app, trainerPlanToWeek(plan, { equipment: tools })),
     );
     setAsking(false);
   }

@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import type { WorkProject } from '#/rules/work/record';
 import { showOptionSheet } from '#/services/optionSheet';
 import { addTask, removeProject } from '#/state/actions/work';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -98,6 +99,7 @@ export const ProjectCard = memo(function ProjectCard({
   today: DayKey;
   onPlan: (task: TaskPlace) => void;
 }) {
+  const app = useAppNow();
   const { id, tasks } = project;
   const { ink } = useAccentColours();
   const { dangerInk } = useColors();
@@ -105,7 +107,7 @@ export const ProjectCard = memo(function ProjectCard({
   const done = tasks.filter((task) => task.done);
   const total = tasks.length;
   const add = (text: string) => {
-    if (addTask(running.state, text, id)) onType(id, '');
+    if (addTask(app, text, id)) onType(id, '');
   };
   const head = (
     <ScalePressable

@@ -10,8 +10,7 @@ import { minutesOf, overlaps, proposedBlock } from '#/rules/work/timeBlocks';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { addTimeBlock, removeTimeBlock } from '#/state/actions/work';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
@@ -49,9 +48,7 @@ export function TodayBlocks({
   const free = sum(gaps.map(({ lengthMin }) => lengthMin));
   const planned = sum(blocks.map(minutesOf));
   const remove = (block: TimeBlock) =>
-    withUndo(running.state, t('work.blocks.removed', { name: nameOf(block) }), () =>
-      removeTimeBlock(running.state, block.id),
-    );
+    withUndo(app, t('work.blocks.removed', { name: nameOf(block) }), () => removeTimeBlock(app, block.id));
   const room = free ? t('work.blocks.free', { count: gaps.length, duration: fmtDuration(free) }) : undefined;
 
   return (
@@ -124,6 +121,7 @@ function BlockSheet({
   projects: readonly WorkProject[];
   today: DayKey;
 }) {
+  const app = useAppNow();
   const fields: RecordField<Draft>[] = [
     {
       key: 'label',
@@ -151,7 +149,7 @@ function BlockSheet({
     },
   ];
   const save = ({ start, end, ...rest }: Draft) =>
-    addTimeBlock(running.state, { ...rest, start: padded(start), end: padded(end), dateISO: today });
+    addTimeBlock(app, { ...rest, start: padded(start), end: padded(end), dateISO: today });
   return (
     <RecordSheet<Draft>
       visible={visible}

@@ -3,8 +3,7 @@ import type { DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import type { Priority, WorkTask } from '#/rules/work/record';
 import { addProject, planTask, removeTask } from '#/state/actions/work';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { FormRow } from '#/ui/forms/FormRow';
@@ -22,6 +21,7 @@ export function ProjectSheet({
   onClose: () => void;
   onAdded: (id: string) => void;
 }) {
+  const app = useAppNow();
   return (
     <RecordSheet
       visible={visible}
@@ -40,7 +40,7 @@ export function ProjectSheet({
       draftName="workProject"
       follows={() => t('work.projectModal.follows')}
       action={t('work.section.addProject')}
-      onSave={({ name }) => onAdded(addProject(running.state, name).id)}
+      onSave={({ name }) => onAdded(addProject(app, name).id)}
     />
   );
 }
@@ -71,6 +71,7 @@ function Sheet({
   task: WorkTask;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const fields: RecordField<Draft>[] = [
     {
       key: 'title',
@@ -100,9 +101,7 @@ function Sheet({
   ];
   const remove = () => {
     onClose();
-    withUndo(running.state, t('work.task.deleted', { task: nameOf(task) }), () =>
-      removeTask(running.state, projectId, taskId),
-    );
+    withUndo(app, t('work.task.deleted', { task: nameOf(task) }), () => removeTask(app, projectId, taskId));
   };
   return (
     <RecordSheet<Draft>
@@ -111,7 +110,7 @@ function Sheet({
       fields={fields}
       initial={{ title: task.title, due: task.dueISO ?? null, priority: task.priority ?? 'normal' }}
       action={t('common.save')}
-      onSave={({ due, priority }) => planTask(running.state, projectId, taskId, { due, priority })}
+      onSave={({ due, priority }) => planTask(app, projectId, taskId, { due, priority })}
       onDelete={remove}
     />
   );

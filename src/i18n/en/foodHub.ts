@@ -3,6 +3,7 @@ export const foodHub = {
   subtitle: 'Your meals, all in one place',
   customize: 'Personalize Food',
   tune: 'Tune your Food section',
+  at: '{{meal}}, at {{time}}',
   now: 'Now',
   eaten: 'I ate it',
   other: 'Something else',

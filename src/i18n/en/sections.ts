@@ -20,7 +20,10 @@ export const sections = {
     title: 'Sections',
     space: 'Your space',
     arrange: 'Arrange your space',
-    all: 'Everything there is',
+    sum_one: '{{all}}, one at hand',
+    sum_other: '{{all}}, {{count}} at hand',
+    more: '{{names}} and {{count}} more',
+    moreOf: '{{count}} more in {{name}}',
     processes: 'Actionable plans that connect your sections',
   },
 };

@@ -3,6 +3,7 @@ export const foodHub = {
   subtitle: 'Tu comida, todo en un sitio',
   customize: 'Personalizar Comida',
   tune: 'Afina tu sección de Comida',
+  at: '{{meal}}, a las {{time}}',
   now: 'Ahora',
   eaten: 'Ya he comido',
   other: 'Otra cosa',

@@ -20,7 +20,10 @@ export const sections = {
     title: 'Secciones',
     space: 'Tu espacio',
     arrange: 'Ordenar tu espacio',
-    all: 'Todo lo que hay',
+    sum_one: '{{all}}, y uno a mano',
+    sum_other: '{{all}}, y {{count}} a mano',
+    more: '{{names}} y {{count}} más',
+    moreOf: '{{count}} más en {{name}}',
     processes: 'Planes accionables que conectan tus secciones',
   },
 };

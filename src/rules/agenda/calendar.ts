@@ -54,7 +54,9 @@ const LONG_LIST = 500;
 
 let lastLong: Sorted | null = null;
 
-/** Ten years of events are sorted once. After that a new or changed event costs what it weighs itself. */
+/**
+ * Sorting ten years of events takes long, so it is done once. After a change only the changed events are sorted anew.
+ */
 const calendarOf = rememberFor((events: readonly EventLike[]): Calendar => {
   const changes = lastLong && events.length >= LONG_LIST ? changesSince(lastLong.events, events) : null;
   if (lastLong && changes) return { sorted: lastLong, changes, answers: new Map() };

@@ -24,7 +24,7 @@ const withSkipped = (rule: RecurrenceRule, day: DayKey): RecurrenceRule => ({
   skip: [...new Set([...(rule.skip ?? []), day])].sort(),
 });
 
-/** A weekly rule once what lay on one weekday has gone to another; only that one moves. */
+/** The weekly rule after one of its weekdays was moved: "Monday and Thursday" becomes "Tuesday and Thursday". */
 function withWeekdayMoved(rule: RecurrenceRule, from: DayKey, to: DayKey): RecurrenceRule {
   const [old, wanted] = [parseDay(from)!.getDay(), parseDay(to)!.getDay()];
   const weekdays = (rule.byweekday ?? []).map((weekday) => (weekday === old ? wanted : weekday));
@@ -68,8 +68,9 @@ const ownEvent = (stored: AgendaEvent, { date }: EventOnDay, patch: EventPatch):
 });
 
 /**
- * A series with another rhythm, or none, begins with the day that is shown; it would else lose that day, and rewrite
- * those behind it. Of a number of times that was set before, those behind are gone.
+ * Gives a series another rhythm, or none. The former series ends on the evening before the day that is shown, so that
+ * past days stay as they were, and a new one begins on that day. If the number of times was limited, the new series has
+ * as many as were still left.
  */
 function withNewRhythm(
   events: Agenda,

@@ -12,7 +12,10 @@ export const isEventCompleted = (event: EventLike | null | undefined): boolean =
 
 export type EventStatus = 'live' | 'done' | 'deferred';
 
-/** The one test of what an event, or the occurrence its date names, still asks for. */
+/**
+ * Whether an event is open, done or put off; of one that repeats, the occurrence on its date. Everything that asks this
+ * asks here.
+ */
 export function statusOf(event: EventLike): EventStatus {
   if (event.deferred) return 'deferred';
   return event.done || isEventCompleted(event) ? 'done' : 'live';

@@ -116,7 +116,7 @@ const LEAD = {
   es: '(?:(?:para|desde|antes|de) )?(?:(?:el|del|este|esta|proximo|proxima|dia) ){0,3}',
   en: '(?:(?:on|by|for|from|before) )?(?:(?:the|this|next) ){0,2}',
 };
-/** What is read is one event: that it comes every week is for its form to say. */
+/** "Every" is passed over: only one event is read here, and the user chooses in its form how it repeats. */
 const EVERY = { es: '(?:(?:todos )?los |cada )?', en: '(?:every |each )?' };
 const ORDINAL = '(?:st|nd|rd|th|º|°)?';
 const NUMBER = `(?<day>\\d{1,2})${ORDINAL}`;
@@ -128,13 +128,13 @@ const OF_MONTH = {
   es: '(?: de este mes|(?<nextMonth> del (?:proximo mes|mes que viene)))?',
   en: '(?: of this month|(?<nextMonth> of next month))?',
 };
-/** "El mar" and "the sun" are no weekdays, and neither is Mar, whom one meets at five. */
+/** "mar" and "sun" are short for weekdays, but not in "el mar" (the sea), "the sun" or "con Mar", which is a name. */
 const NOT_THE_SEA =
   '(?<!(?:al?|el|del?|the|con|y|para|with|and|for)\\s)(?!(?:el|del?|the|para|for) (?:mar|sun)(?![a-z]))';
 
 const monthIn = (grammar: Grammar) => `(?<month>${anyOf(DATE_WORDS[grammar].months.flat())})`;
 
-/** The phrases that differ by more than their words. */
+/** Phrases that are built differently in the two languages. For all others it is enough to exchange the words. */
 const SHAPES = {
   es: {
     dates: [`${NUMBER}${UNTIL} de ${monthIn('es')}${YEAR}`],

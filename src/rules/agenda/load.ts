@@ -84,7 +84,7 @@ export type DayLoad = {
 
 export type LoadOptions = { date?: unknown; capacityMin?: number; comfortMin?: number };
 
-/** What a moment without a length takes out of the day. */
+/** A milestone has no length, but it still takes so many minutes out of the day. */
 const MILESTONE_MIN = 10;
 
 /** Neighbours in the order of their start that lie over each other. */

@@ -60,7 +60,8 @@ export function buildRangePlan(
   const count = first ? clamp(Math.floor(readNumber(length) ?? 1), 1, 31) : 0;
   const now = new Date(nowMs);
   const today = dayKey(now);
-  // Only what is read: whoever hands in the app state is drawn again for every field that was looked at.
+  // Only the fields that are needed: a component that hands in the app state is drawn again whenever a field that
+  // was read changes.
   const { exercise, cleaning, shopping, mealPrep, reminders } = state ?? {};
   const { profile, freeTime, personalization, timeBlocks } = state ?? {};
   const frame = { profile, freeTime, personalization, timeBlocks };

@@ -167,7 +167,7 @@ const EVENT_FIELDS = [
 ];
 
 const LOCAL_TEXT = /^\d{4}-\d\d-\d\dT([01]\d|2[0-3]):[0-5]\d$/;
-/** The days that every month has need no look at the calendar. */
+/** Every month has the days up to the 28th, so these needn't be checked against the calendar. */
 const PLAIN_TEXT = /^\d{4}-(0[1-9]|1[0-2])-(0[1-9]|1\d|2[0-8])T([01]\d|2[0-3]):[0-5]\d$/;
 
 const isLocalText = (value: unknown): boolean =>

@@ -39,14 +39,11 @@ type Recurring = Pick<Partial<AgendaEvent>, 'date' | 'recur'> | null | undefined
 
 export const isRecurring = (event: Recurring): boolean => normalizeRecur(event?.recur) !== null;
 
-/**
- * Days as whole numbers, counted on the calendar: steps between them know nothing of the two days a year that
- * are shorter or longer than the others.
- */
+/** A day as a whole number, so that days can be counted without minding the two a year that have 23 and 25 hours. */
 const numberOf = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
 
 type Series = {
-  /** The clock time, which is kept by somebody who has travelled, too. */
+  /** The clock time. It stays the same when the user travels to another time zone. */
   time: readonly [hours: number, minutes: number, seconds: number, ms: number];
   /** Past this day the series is over. */
   last: number;

@@ -30,7 +30,10 @@ const NOTING =
   /\b(?:anad(?:ir|e|o)|agreg(?:ar|a|o)|apunt(?:ar|a|o)|anot(?:ar|a|o)|registrar?|crear?|nuev[ao]s?|add|log|new|track|create)\b/;
 const NOTING_POINTS = 4;
 
-/** From here on a word with a slip in it can still be told from others, and one that stands within another. */
+/**
+ * From this length on, words are also found with a typing mistake, or inside another word. Shorter ones would match too
+ * much.
+ */
 const LONG = 5;
 
 const beginning = (word: string) => `\\b${word}`;

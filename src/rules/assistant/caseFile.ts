@@ -61,7 +61,7 @@ export function dueText(days: number, ends = false): string {
 }
 
 export type LifeDeadline = {
-  /** Tells it from all others. */
+  /** No two deadlines have the same. */
   key: string;
   source: 'process' | 'vehicle' | 'school' | 'meds';
   title: string;

@@ -35,13 +35,13 @@ export type ChatLine = {
   outcome?: CardOutcome | 'discarded';
 };
 
-/** Older lines are nobody's any more. */
+/** Only the newest lines are kept. */
 const MOST_LINES = 40;
 
 export const withLines = (talk: readonly ChatLine[], ...said: ChatLine[]): ChatLine[] =>
   [...talk, ...said].slice(-MOST_LINES);
 
-/** Somebody who comes back later than this is about something else. */
+/** After this time the talk begins anew, because the user will want something else. */
 const KEPT_MS = 3 * DAY;
 
 export const readTalk = (stored: unknown, now: number = Date.now()): ChatLine[] =>

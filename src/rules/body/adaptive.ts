@@ -13,7 +13,7 @@ export type AdaptiveSuggestion = {
 };
 
 const WINDOW_DAYS = 14;
-/** Over a shorter time, water weighs more than fat. */
+/** Over fewer days the weight mostly changes by water, not by fat. */
 const LEAST_DAYS = 3;
 const KCAL_PER_KG = 7700;
 const MOST_KCAL = 300;

@@ -9,7 +9,7 @@ import {
   widthAtFrac,
 } from './silhouette';
 
-/** How far round an ellipse is, from its two diameters. */
+/** The circumference of an ellipse with these diameters. */
 export function ellipseCircumference(width: number, depth: number): number {
   const [a, b] = [Math.max(0, width) / 2, Math.max(0, depth) / 2];
   return a && b ? Math.PI * (3 * (a + b) - Math.sqrt((3 * a + b) * (a + 3 * b))) : 0;
@@ -20,7 +20,10 @@ type Who = { sex?: string | null; heightCm: number };
 
 const { log10 } = Math;
 
-/** The share of fat from three girths and the height, as the US Navy reckons it; null where it says nothing. */
+/**
+ * The share of fat from three girths and the height, by the formula of the US Navy. Null where the formula gives
+ * nothing sensible.
+ */
 export function navyBodyFat({ sex, heightCm, neckCm, waistCm, hipCm }: Who & Girths): number | null {
   const [height, neck, waist, hip] = [heightCm, neckCm, waistCm, hipCm].map((cm) => numberOr(cm, 0)) as [
     ...[number, number, number, number],
@@ -70,7 +73,10 @@ const RANGES: Record<LevelName, readonly [number, number]> = {
 };
 const isOutside = (name: LevelName, cm: number) => cm < RANGES[name][0] || cm > RANGES[name][1];
 
-/** A body is no ellipse: waist and hips measure a little more than one. */
+/**
+ * The photos give the width and the depth of the body. An ellipse with these diameters is a little smaller than a real
+ * waist or hip, so its circumference is multiplied by these factors.
+ */
 const ROUNDER: Record<LevelName, number> = { neck: 1, waist: 1.04, hip: 1.04 };
 const DEPTH = { neck: 'min', waist: 'exact', hip: 'max' } as const;
 /** A smaller silhouette is measured less exactly. */

@@ -18,7 +18,7 @@ export const severity = (issue: FramingIssue): number => FRAMING_ISSUES.indexOf(
 
 export const FRAMING_FILL_RANGE = { min: SILHOUETTE_MIN_FILL, max: 0.92 };
 const OFF_CENTRE = 0.1;
-/** So much of the picture's height may somebody sway who stands still. */
+/** Somebody who sways by less than this share of the picture's height counts as standing still. */
 const STILL = 0.02;
 const STEADY_FRAMES = 3;
 

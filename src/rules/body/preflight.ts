@@ -8,7 +8,7 @@ export type PreflightVerdicts = Record<PreflightCheck, PreflightVerdict>;
 
 const DARK = { mean: 42, shadow: 0.55 };
 const BACKLIT = { mean: 110, blown: 0.14 };
-/** The model knows only people, so a busy backdrop is told by its contrast. */
+/** From this contrast on the background counts as cluttered. The model can't tell, because it only finds people. */
 const CLUTTER = 62;
 const SOMEBODY = 0.05;
 

@@ -138,7 +138,10 @@ export function leftToGoal(kg: number, goalKg: number, wish?: UserProfile['prima
 
 const MEMORY = 0.7;
 
-/** The line behind weighings that jump with every glass of water: each counts less, the longer ago it was. */
+/**
+ * The trend of the weight. Single weighings go up and down with every glass of water, so this is a mean in which older
+ * ones count less.
+ */
 export function weightTrend(weights: readonly number[]): number[] {
   let line = weights[0] ?? 0;
   return weights.map((kg) => {

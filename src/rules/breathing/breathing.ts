@@ -7,7 +7,7 @@ import {
   type IntentKey,
 } from '#/data/breathing/library';
 
-/** Longer sessions than this come from a slip in an address or an answer. */
+/** A longer time in a link or in an AI's answer is a mistake. */
 const MOST_MINUTES = 60;
 
 export const patternsByIntent = (intent: IntentKey): BreathingPattern[] =>

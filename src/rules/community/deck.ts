@@ -1,7 +1,10 @@
 import { type DayKey, dayNumber } from '#/core/days';
 import { DECK_CATEGORIES, type DeckCard } from '#/data/community/deck';
 
-/** Has no divisor in common with the number of cards: so all of them come before one comes again. */
+/**
+ * How many cards each draw moves on. It has no divisor in common with their number, so all of them come before one is
+ * repeated.
+ */
 const STEP = 7;
 
 /** The card after so many draws. Every day begins with another one, the same for the whole group. */

@@ -84,7 +84,7 @@ describe('the eating window', () => {
 
   test('its times are read and written', () => {
     expect([parseHHMM(' 20:00 '), parseHHMM('24:00'), parseHHMM(7)]).toEqual([1200, null, null]);
-    expect([-15, 1440, 'x'].map(formatHHMM24)).toEqual(['23:45', '00:00', '00:00']);
+    expect([-15, 1440, Number.NaN].map(formatHHMM24)).toEqual(['23:45', '00:00', '00:00']);
     expect([0, -5, HOUR, 1.5 * HOUR].map(formatRemaining)).toEqual(['0m', '0m', '1h', '1h 30m']);
     expect([hoursFasted(at(3, 8), at(3, 9, 30)), hoursFasted(at(3, 8), at(3, 7)), hoursFasted('x')]).toEqual([
       1.5, 0, 0,

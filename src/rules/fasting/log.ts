@@ -13,7 +13,7 @@ type Ended = FastingEpisode & { endISO: string };
 /** Two weeks. Whoever seems to fast longer forgot to say that they ate. */
 const LONGEST_HOURS = 336;
 
-/** Whoever ends a fast sooner had begun it by mistake. */
+/** In hours. A shorter fast was begun by mistake and doesn't count. */
 export const SHORTEST_HOURS = 0.5;
 
 const hoursBetween = (from: number, to: number) => (to - from) / HOUR;

@@ -16,7 +16,7 @@ const USUAL_HOURS = 16;
 const LONGEST_HOURS = 72;
 
 /** The planned hours of a protocol. */
-export function plannedFastHoursOf(protocolId?: unknown): number {
+export function plannedFastHoursOf(protocolId?: string | null): number {
   const listed = readNumber(protocolByCode(protocolId)?.fastHours) ?? 0;
   const eatHours = eatHoursOf(protocolId);
   if (listed > 0) return listed;
@@ -28,7 +28,7 @@ export function plannedFastHoursFor({
   protocolId,
   fasting,
 }: {
-  protocolId?: unknown;
+  protocolId?: string | null;
   fasting?: Partial<FastingState> | null;
 }): number {
   const own = readNumber(fasting?.fastHours) ?? 0;

@@ -1,15 +1,5 @@
-import {
-  clockText,
-  dayKey,
-  dayOf,
-  HOUR,
-  MINUTE,
-  minuteOfDay,
-  nextAt,
-  readClock,
-  readDate,
-} from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
+import { clockText, HOUR, MINUTE, minuteOfDay, nextAt, readClock, readDate } from '#/core/days';
+import { clamp, round } from '#/core/read';
 import { DEFAULT_PROTOCOL, type FastingProtocol, PROTOCOLS } from '#/data/fasting/protocols';
 import { fmtMinute } from '#/i18n/time';
 
@@ -31,26 +21,31 @@ export type EatingWindowStatus = {
 
 type Moment = Date | number | string | null;
 
-const inDay = (value: unknown) => {
-  const minute = round(readNumber(value) ?? 0);
+/** Brings a minute of yesterday or tomorrow into the day: -15 is 23:45. */
+const inDay = (minutes: number) => {
+  const minute = round(Number.isFinite(minutes) ? minutes : 0);
   return ((minute % DAY_MINUTES) + DAY_MINUTES) % DAY_MINUTES;
 };
-const momentOr = (value: unknown, now = new Date()) => readDate(value) ?? now;
+const momentOr = (value: Moment | undefined, now = new Date()) => readDate(value) ?? now;
 
 export const parseHHMM = readClock;
 
-export const formatHHMM24 = (minutes: unknown): string => clockText(inDay(minutes));
+export const formatHHMM24 = (minutes: number): string => clockText(inDay(minutes));
 
-export const formatHHMM = (minutes: unknown): string => fmtMinute(inDay(minutes));
+export const formatHHMM = (minutes: number): string => fmtMinute(inDay(minutes));
 
-export const protocolById = (id?: unknown): FastingProtocol =>
+export const protocolById = (id?: string | null): FastingProtocol =>
   PROTOCOLS.find((protocol) => protocol.id === id) ??
   PROTOCOLS.find((protocol) => protocol.id === DEFAULT_PROTOCOL)!;
 
-export const eatHoursOf = (id?: unknown): number | null => protocolById(id).eatHours;
+export const eatHoursOf = (id?: string | null): number | null => protocolById(id).eatHours;
 
 /** The window of a protocol from the hour it opens; of "custom" between the two hours that the user set. */
-export function windowFor(protocolId?: unknown, start?: unknown, end?: unknown): EatingWindow | null {
+export function windowFor(
+  protocolId?: string | null,
+  start?: string | null,
+  end?: string | null,
+): EatingWindow | null {
   const [opens, closes] = [parseHHMM(start), parseHHMM(end)];
   const eatHours = eatHoursOf(protocolId);
   if (eatHours === null && opens === null && closes === null) return null;
@@ -100,14 +95,9 @@ export function hoursFasted(start: Moment | undefined, end?: Moment): number {
 }
 
 /** "1h 30m", "45m", "2h" */
-export function formatRemaining(ms: unknown): string {
-  const minutes = Math.max(0, round((readNumber(ms) ?? 0) / MINUTE));
+export function formatRemaining(ms: number): string {
+  const minutes = Math.max(0, round(ms / MINUTE));
   const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
   if (!hours) return `${rest}m`;
   return rest ? `${hours}h ${rest}m` : `${hours}h`;
 }
-
-export const localYMD = (moment?: Moment): string => dayOf(moment) ?? dayKey();
-
-export const isToday = (moment: Moment | undefined, now: Date = new Date()): boolean =>
-  dayOf(moment) === dayKey(now);

@@ -16,7 +16,7 @@ import { isNamed, normalizeIngredientText, termRe } from './words';
  * a product, a dish, a recipe, a thing to buy.
  */
 export type Avoided = {
-  /** What is recognised by whatever it goes by: "nuts" is in a praline. */
+  /** Restrictions that the app recognises under all their names: "nuts" also finds a praline. */
   keys: readonly RestrictionKey[];
   /** Other foods, in the user's own words: "kiwi". */
   foods: readonly string[];
@@ -42,10 +42,13 @@ const WITHOUT = /\b(?:sin|no|without) \w+|\b\w+ free\b/g;
 const hasFood = (dish: string, food: string): boolean =>
   isNamed(normalizeIngredientText(dish).replace(WITHOUT, ' '), food);
 
-/** Who can't have one of these is kept from all: they go by many names, and one often comes with the others. */
+/**
+ * Whoever can't have one food of a family is warned of all of them: they go by many names, and one often comes with the
+ * others.
+ */
 const FAMILIES: readonly RestrictionKey[] = ['nuts', 'shellfish', 'fish'];
 
-/** What those who can't have it call it, or themselves. */
+/** Other words with which users name a restriction, or themselves: "celíaca". */
 const ALSO_CALLED: Partial<Record<RestrictionKey, RegExp>> = {
   gluten: termRe(['celiac[oa]?', 'celiaquia', 'coeliac', 'trigo', 'wheat']),
   milk: termRe(['leche', 'lacteo', 'milk', 'dairy', 'caseina', 'casein']),

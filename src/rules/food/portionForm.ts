@@ -73,7 +73,7 @@ export function newPortion(food: Per100Food, { now = new Date(), imperial = fals
   return form;
 }
 
-/** Figures closer than this to the scaled ones were scaled themselves. */
+/** A logged figure that differs by less than this from the one worked out for the amount wasn't typed by the user. */
 const SAME_KCAL = 1;
 const SAME_GRAMS = 0.25;
 

@@ -10,7 +10,7 @@ const KCAL_PER_KJ = 1 / 4.184;
 
 type Raw = Record<string, unknown>;
 
-/** The service of one of its addresses gives a list where the other gives a text. */
+/** Of the service's two addresses, one answers with a list where the other answers with a text. */
 const joined = (value: unknown) => readText(value) ?? (textList(value).join(', ') || null);
 
 const first = (record: Raw, ...fields: string[]) =>

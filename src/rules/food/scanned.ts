@@ -10,7 +10,8 @@ function possible(food: ScannedFood): ScannedFood {
   const { nutriments } = food;
   const grams = readServing(food.servingSize)?.amount;
   const kcalPer100g = possibleKcal(food.kcalPer100g);
-  // Whoever mistook the unit once did so everywhere.
+  // If the energy of 100 g is impossible, it was given in the wrong unit. Then the energy of a serving is wrong
+  // too.
   const isMistaken = food.kcalPer100g !== kcalPer100g;
   const kcalPerServing = isMistaken ? null : possibleKcal(food.kcalPerServing, grams ?? MOST_SERVED_G);
   return {

@@ -70,18 +70,17 @@ const readStored = readOnce((habit) => ({
 export const readHabit = (value: unknown): Habit | null => (isRecord(value) ? readStored(value) : null);
 
 /** Two habits with the same folded name are the same habit. */
-export const normName = (text: unknown): string => fold(text);
+export const normName = (text: string | null | undefined): string => fold(text);
 
-const nameOf = (habit: Partial<Habit>) => normName(readText(habit.name) ?? habit.title);
-
-const entriesOf = (list: unknown) => listOr<Habit | null>(list);
-
-export function addHabit(list: unknown, raw: unknown): { list: Habit[]; id: string | null; added: boolean } {
-  const habits = [...entriesOf(list)] as Habit[];
-  const habit = normalizeHabit(raw);
+/** Adds a habit, unless there is one with its name already. */
+export function addHabit(
+  habits: readonly Habit[],
+  given: Partial<Habit>,
+): { list: Habit[]; id: string | null; added: boolean } {
+  const habit = normalizeHabit(given);
   const name = normName(habit.name);
-  if (!name || habits.some((known) => known && nameOf(known) === name)) {
-    return { list: habits, id: null, added: false };
+  if (!name || habits.some((known) => normName(known.name) === name)) {
+    return { list: [...habits], id: null, added: false };
   }
   return { list: [...habits, habit], id: habit.id, added: true };
 }
@@ -99,7 +98,7 @@ const CLEARABLE = [
   'remindNotifId',
 ] as const;
 
-function patched(habit: Habit, patch: Record<string, unknown>): Habit {
+function patched(habit: Habit, patch: Partial<Habit>): Habit {
   const design = CLEARABLE.filter((field) => patch[field] !== undefined).map((field) => [
     field,
     patch[field],
@@ -116,37 +115,31 @@ function patched(habit: Habit, patch: Record<string, unknown>): Habit {
   };
 }
 
-export function updateHabit(list: unknown, id: unknown, patch: unknown): Habit[] {
-  const habits = entriesOf(list) as Habit[];
-  if (!id || !isRecord(patch)) return habits;
-  return habits.map((habit) => (habit?.id === id ? patched(habit, patch) : habit));
-}
+export const updateHabit = (habits: readonly Habit[], id: string, patch: Partial<Habit>): Habit[] =>
+  habits.map((habit) => (habit.id === id ? patched(habit, patch) : habit));
 
-export function removeHabit(list: unknown, id: unknown): { list: Habit[]; removed: Habit | null } {
-  const habits = entriesOf(list).filter((habit) => habit != null);
-  return {
-    list: habits.filter((habit) => habit.id !== id),
-    removed: habits.find((habit) => habit.id === id) ?? null,
-  };
-}
+export const removeHabit = (
+  habits: readonly Habit[],
+  id: string,
+): { list: Habit[]; removed: Habit | null } => ({
+  list: habits.filter((habit) => habit.id !== id),
+  removed: habits.find((habit) => habit.id === id) ?? null,
+});
 
-export const toggleHabitToday = (list: unknown, id: unknown, { iso }: { iso?: DayKey } = {}): Habit[] =>
-  (entriesOf(list) as Habit[]).map((habit) =>
-    habit?.id === id ? { ...habit, dates: toggleDate(habit.dates, iso) } : habit,
-  );
+export const toggleHabitToday = (
+  habits: readonly Habit[],
+  id: string,
+  { iso }: { iso?: DayKey } = {},
+): Habit[] =>
+  habits.map((habit) => (habit.id === id ? { ...habit, dates: toggleDate(habit.dates, iso) } : habit));
 
-/** Every day on which any habit was done, a day once for each. */
-export const allHabitDates = (list: unknown): DayKey[] =>
-  entriesOf(list).flatMap((habit) =>
-    habit?.id != null
-      ? listOr(habit.dates).filter((day): day is DayKey => typeof day === 'string' && day !== '')
-      : [],
-  );
+/** Every day on which any habit was done. A day on which two were done comes twice. */
+export const allHabitDates = (habits: readonly Habit[]): DayKey[] => habits.flatMap(({ dates }) => dates);
 
 /** Under what a deleted habit is remembered, so that nothing suggests it again. */
 export function tombstoneKey(habit: Partial<Habit> | null | undefined): string | null {
   if (!habit) return null;
   if (habit.seedKey) return `k:${habit.seedKey}`;
-  const name = nameOf(habit);
+  const name = normName(habit.name);
   return name ? `n:${name}` : null;
 }

@@ -30,7 +30,10 @@ test('a habit of old data is the same one whenever it is read', () => {
 });
 
 test('a habit of the same name is not added twice, a deleted one is remembered by its seed or name', () => {
-  const { list, id } = addHabit([null], { name: 'Meditación', emoji: 'leaf', dates: ['2026-04-01'] });
+  const reading = readHabit({ id: 'h', name: 'Leer' })!;
+  const meditation = { name: 'Meditación', emoji: 'leaf', dates: ['2026-04-01'] };
+  const { list, id: added } = addHabit([reading], meditation);
+  const id = added!;
   expect(list[1]).toMatchObject({ icon: 'leaf' });
   expect(addHabit(list, { name: ' meditacion ' }).added).toBe(false);
   expect(addHabit(list, { name: '  ' }).added).toBe(false);

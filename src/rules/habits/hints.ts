@@ -75,7 +75,7 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'water',
     label: { es: 'Agua', en: 'Water' },
     icon: 'water',
-    // Who waters the plants has drunk nothing.
+    // "Regar las plantas" is about water, but not about drinking it.
     words: /\b(agua|water(?! (the |my )?(plants?|flowers?|garden|lawn)\b)|hidrat\w*|hydrat\w*)\b/,
     isDone: waterReachedToday,
   },
@@ -104,7 +104,7 @@ export const AUTO_SOURCES: readonly Family[] = [
     source: 'journal',
     label: { es: 'Diario', en: 'Journal' },
     icon: 'book',
-    // "Paseo diario" is a walk, "diario de gratitud" is one.
+    // "Diario" is a journal in "diario de gratitud", but means "daily" in "paseo diario".
     words:
       /^diario\b|\b((el|mi|un|en) diario|journal\w*|escrib\w*|escritura|writ\w*|gratitude?|reflexi\w*|reflect\w*|bitacora)\b/,
     isDone: journaledToday,

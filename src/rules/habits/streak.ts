@@ -46,7 +46,7 @@ export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
   return { current, longest, lastDate: dayOfNumber(days.at(-1)!) };
 }
 
-/** Days since a day: 0 today, negative ahead of us, without end where there is no day. */
+/** Days since a day: 0 for today, negative for a day to come, infinite without a day. */
 export const daysSince = (day: unknown, now: Date = new Date()): number =>
   typeof day === 'string' && day ? dayNumber(dayKey(now)) - dayNumber(day) : Number.POSITIVE_INFINITY;
 

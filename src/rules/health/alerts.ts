@@ -43,7 +43,10 @@ const RULES: readonly {
 
 const RECENT_DAYS = 3;
 const [LEAST_RECENT, LEAST_BASE] = [2, 4];
-/** So many usual spreads away from the usual are worth a word, and so many a clear one. */
+/**
+ * How far a value must be from the user's usual one to be mentioned, and to be called a clear change. Measured in usual
+ * deviations.
+ */
 const [NOTICED, CLEAR] = [2, 3.5];
 const LONG = 3;
 

@@ -9,9 +9,12 @@ import { learnedCycleLength } from './prediction';
 // What the user's own days say of those to come. With too few of them it says nothing.
 
 const ENOUGH = { logs: 6, days: 3, times: 2, share: 0.34 };
-/** On so many of the days a symptom is strong. */
+/** A symptom is strong if it was felt on this share of the days. */
 const STRONG = 0.6;
-/** So much more often than on all days: in a phase, and on one certain day before a period. */
+/**
+ * How many times more often than on all days a symptom must occur to be mentioned: in a phase, and on a certain day
+ * before a period.
+ */
 const LIFT = { phase: 1.25, daysBefore: 1.4 };
 const MOST = { daysBefore: 6, correlations: 8, horizon: 14, likely: 4 };
 

@@ -14,7 +14,7 @@ export type MedAdherence = {
   totalToday: number;
 };
 
-/** A missed day ends every streak long before. */
+/** Days are counted back this far at most: three years. Hardly any streak is longer. */
 const FARTHEST = 1098;
 
 type Course = { medication: Medication; from: number; to: number };

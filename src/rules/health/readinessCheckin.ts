@@ -12,7 +12,7 @@ const SIGNALS = [
 
 const BASELINE_DAYS = 30;
 const LEAST_BASELINE = 14;
-/** So many usual spreads away from the usual value stand out. */
+/** A value stands out if it is this many usual deviations away from the user's usual one. */
 const STANDS_OUT = 1.5;
 
 export type CheckinDeviation = {

@@ -14,7 +14,7 @@ export type DayWindow = {
 
 export function windowsOf({ score, breakdown }: DayScore): DayWindow[] {
   const whole = sum(breakdown.map(({ key }) => DAY_WEIGHTS[key]));
-  // Rounded one by one they may miss the score by a point, which the largest can bear.
+  // Because each part is rounded, their sum may be a point off the score. The largest part takes up the difference.
   const slip = score - sum(breakdown.map(({ contributo }) => contributo));
   return breakdown.map(({ key, contributo, note }, at) => {
     const weight = DAY_WEIGHTS[key] / whole;

@@ -43,7 +43,7 @@ export const armKey = (kind?: unknown, bucket?: unknown): string =>
 
 export const kindOf = (card: ShownCard): string => textOr(card.kind) || textOr(card.id, 'card');
 
-/** An arm as it holds now: the older it is, the nearer to knowing nothing. */
+/** What was learned of a kind of card, as far as it still counts: it fades with time. */
 export function decayed(arm: Partial<AffinityArm> | null | undefined, now: number = Date.now()): AffinityArm {
   const t = numberOr(arm?.t, now);
   const left = Math.exp(-Math.max(0, now - t) / DAY / HALF_LIFE_DAYS);

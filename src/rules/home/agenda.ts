@@ -197,7 +197,10 @@ const vaccines = (pets: readonly Pet[], today: DayKey, nowMs: number): HomeAgend
 
 const LAST = 1440;
 
-/** Reckoned anew only when its own records or the language have changed: a tick costs what its list weighs. */
+/**
+ * Worked out again only when its own records or the language have changed, so that a tick in one list doesn't work out
+ * all the others.
+ */
 function known<A extends unknown[], R>(reckon: (...args: A) => R): (...args: A) => R {
   const remembered = remember((_: string, ...args: A) => reckon(...args));
   return (...args) => remembered(getLang(), ...args);

@@ -42,7 +42,7 @@ const cut = (name: string) => name.slice(0, LONGEST_NAME);
 /** A running fast, or the one that ended today, against the longest so far. */
 function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string | false {
   const { fasting, profile, miplanIntake } = state;
-  // It would spur on to hold out.
+  // How far it is to the longest fast would encourage somebody to hold out who must not fast.
   if (mustNotFast(profile, miplanIntake)) return false;
   const { log, startedAt } = fasting;
   const hours = (value: number) => figure(round(value, 1), 1);

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { getTodayItems, type TodayState } from '#/rules/today/checklist';
+import { getTodayItems } from '#/rules/today/checklist';
+import { stored } from '#/rules/today/stateForTests';
 import { dayInWords } from './dayInWords';
 
 const now = new Date(2026, 4, 12, 9, 41);
@@ -18,7 +19,7 @@ const event = (title: string, time: string, more = {}) => ({
 });
 const water = (glasses: number) => ({ [today]: glasses });
 
-test.each<[string, TodayState, string]>([
+test.each<[string, Parameters<typeof stored>[0], string]>([
   ['a first day', {}, 'Empieza por una sola cosa. Un vaso de agua ya cuenta.'],
   ['a first glass', { water: water(1) }, 'Aún por hacer: una cosa.'],
   ['all there was', { water: water(8) }, 'Todo hecho. Lo que queda del día es tuyo.'],
@@ -61,5 +62,5 @@ test.each<[string, TodayState, string]>([
     'Aún por hacer: apuntar los gastos y DELE: leer.',
   ],
 ])('the day in a sentence: %s', (_, state, sentence) => {
-  expect(dayInWords(getTodayItems(state, now), now)).toBe(sentence);
+  expect(dayInWords(getTodayItems(stored(state), now), now)).toBe(sentence);
 });

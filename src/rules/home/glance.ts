@@ -6,7 +6,7 @@ import { figure } from '#/i18n/figure';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { weightDisplay, weightUnit } from '#/i18n/units';
-import type { Allowance } from '#/rules/money/now';
+import type { Allowance } from '#/rules/money/thisMonth/now';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { planTodayExercise } from '#/rules/plan/progress';

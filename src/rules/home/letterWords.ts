@@ -29,7 +29,7 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
 export function letterWords({ id, facts }: NextBestAction, currency: string): LetterWords {
   const values = valuesOf(facts, currency);
   const text = (part: string) => tx(`home.letter.${id}.${part}`, values);
-  // The rested body tells by itself what no device has measured.
+  // Without measured hours of sleep, the sentence only speaks of a rested body.
   const isBare = id === 'sleepToTraining' && !isFact(facts, 'sleepHours');
   return { headline: text('headline'), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }

@@ -1,7 +1,7 @@
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { HogarState } from '#/rules/household/hogar';
-import type { Allowance } from '#/rules/money/now';
+import type { Allowance } from '#/rules/money/thisMonth/now';
 import type { MealEntry } from '#/rules/today/checklist';
 
 /** A big section of the app, and how it stands today. */
@@ -52,7 +52,7 @@ function householdLine({ household }: SectionState): string {
   return t('home.sections.hogar');
 }
 
-/** The five sections, each with what matters of it now; for a new user, with what it is good for. */
+/** A line for each of the five sections: what matters in it now or, for a new user, what it is good for. */
 export function buildSectionLines(state: SectionState): SectionLine[] {
   const { allowance, currency, asleep, steps } = state;
   const body = [

@@ -41,7 +41,7 @@ const midnight = (day: DayKey): number => parseDay(day)?.setHours(0, 0, 0, 0) ??
 
 export const doneToday = (task: Task, now: number = Date.now()): boolean => doneDay(task) === dayKey(now);
 
-/** The last moment that is known of a day on which something was done. */
+/** Noon of a day on which something was done: the exact time isn't known. */
 const noonOf = (day: DayKey | undefined): string | null => parseDay(day)?.toISOString() ?? null;
 
 /** Ticks a chore for today, or takes the tick back: it was last done when it was before. */

@@ -5,10 +5,10 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { money, readMoney } from '#/rules/money/amount';
-import { normalizeCadence } from '#/rules/money/cadence';
 import { categoryKey } from '#/rules/money/category';
 import { type Now, present } from '#/rules/money/month';
 import type { Debt, Subscription } from '#/rules/money/record';
+import { normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import { readOnce } from '#/rules/readOnce';
 import type { HouseholdPayment, PaymentRecurrence, SchoolPayment } from './record';
 

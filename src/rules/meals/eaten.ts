@@ -7,10 +7,10 @@ import { sortMealSlots } from './slots';
 
 type Moment = { now?: Date; diet?: string | null; entry?: string };
 
-/** The named dishes of a weekday in the order of its slots. */
-export const dishesOf = (day: unknown): { slot: string; dish: MealPlanCell }[] =>
-  sortMealSlots(Object.keys(recordOr(day))).flatMap((slot) => {
-    const dish = readMealCell(recordOr(day)[slot]);
+/** The dishes of a weekday in the order of its slots. */
+export const dishesOf = (day: DayMeals | null | undefined): { slot: string; dish: MealPlanCell }[] =>
+  sortMealSlots(Object.keys(day ?? {})).flatMap((slot) => {
+    const dish = day?.[slot];
     return dish ? [{ slot, dish }] : [];
   });
 
@@ -61,9 +61,12 @@ const readDay = readOnce(
   (day): DayMeals => Object.fromEntries(Object.keys(day).map((slot) => [slot, readMealCell(day[slot])])),
 );
 
-/** Dishes used to carry the days on which they were eaten; a dish that was replaced took its past with it. */
+/**
+ * In old data each dish holds the days on which it was eaten, which were lost when it was replaced. Here they are read,
+ * to be kept by day.
+ */
 function oldMarks(day: Record<string, unknown>): { date: DayKey; planned: number; meal: EatenMeal }[] {
-  const dishes = dishesOf(day);
+  const dishes = dishesOf(readDay(day));
   return dishes.flatMap(({ slot, dish }) => {
     const { eaten, eatenAt } = recordOr(day[slot]);
     const times = recordOr(eatenAt);
@@ -106,34 +109,31 @@ const readPlan = readOnce((plan): WeeklyMealPlan => {
 export const readMealPlan = (value: unknown): WeeklyMealPlan => (isRecord(value) ? readPlan(value) : {});
 
 /** What was eaten of the plan on a day, as it was on that day. */
-export const eatenOn = (meals: unknown, day: DayKey): EatenMeal[] =>
-  isDayKey(day) ? (rowOf(readMealPlan(meals), day)?.meals ?? []) : [];
+export const eatenOn = (plan: WeeklyMealPlan, day: DayKey): EatenMeal[] =>
+  isDayKey(day) ? (rowOf(plan, day)?.meals ?? []) : [];
 
 /** How many dishes were planned for a day: then, if something was eaten of them, else as the week has it now. */
-export const plannedOn = (meals: unknown, day: DayKey): number => {
-  const plan = readMealPlan(meals);
-  return rowOf(plan, day)?.planned || dishesOf(plan[weekdayKey(day)]).length;
-};
+export const plannedOn = (plan: WeeklyMealPlan, day: DayKey): number =>
+  rowOf(plan, day)?.planned || dishesOf(plan[weekdayKey(day)]).length;
 
 /** A key that looks like a day; the calendar isn't asked for each of thousands. */
 const isDated = (key: string) => /^\d{4}-\d\d-\d\d$/.test(key);
 
 /** Every day on which something of the plan was eaten, the oldest first. */
-export const eatenDays = (meals: unknown): DayKey[] =>
-  Object.entries(readMealPlan(meals))
+export const eatenDays = (plan: WeeklyMealPlan): DayKey[] =>
+  Object.entries(plan)
     .filter(([key, row]) => isDated(key) && listOr(recordOr(row).meals).length)
     .map(([key]) => key)
     .sort();
 
 /** Marks the dish that a slot holds on a day as eaten, or takes the mark back. */
 export function markMealEaten(
-  meals: unknown,
+  plan: WeeklyMealPlan,
   day: DayKey,
   slot: string,
   eaten: boolean,
   { now = new Date(), diet, entry }: Moment = {},
 ): WeeklyMealPlan {
-  const plan = readMealPlan(meals);
   const row = rowOf(plan, day);
   const isEaten = !!row?.meals.some((meal) => meal.slot === slot);
   if (!isDayKey(day) || isEaten === eaten) return plan;
@@ -149,8 +149,13 @@ export function markMealEaten(
   return { ...plan, [day]: withMeal(row, dishes.length, meal) };
 }
 
-export const toggleMealEaten = (meals: unknown, day: DayKey, slot: string, moment?: Moment): WeeklyMealPlan =>
-  markMealEaten(meals, day, slot, !eatenOn(meals, day).some((meal) => meal.slot === slot), moment);
+export const toggleMealEaten = (
+  plan: WeeklyMealPlan,
+  day: DayKey,
+  slot: string,
+  moment?: Moment,
+): WeeklyMealPlan =>
+  markMealEaten(plan, day, slot, !eatenOn(plan, day).some((meal) => meal.slot === slot), moment);
 
 /** Whether a dish is the one that was eaten, perhaps with something beside it: "Sopa + Yogur". */
 const isOfDish = (cell: MealPlanCell | null, { name }: EatenMeal) =>
@@ -161,13 +166,12 @@ const isOfDish = (cell: MealPlanCell | null, { name }: EatenMeal) =>
  * to it, changes today as well; another dish in its place, and every day before, leave what was eaten alone.
  */
 export function setMealCell(
-  meals: unknown,
+  plan: WeeklyMealPlan,
   weekday: WeekdayKey,
   slot: string,
   cell: MealPlanCell | null,
   { now = new Date(), diet }: Moment = {},
 ): WeeklyMealPlan {
-  const plan = readMealPlan(meals);
   const next = { ...plan, [weekday]: { ...plan[weekday], [slot]: cell } };
   const today = dayKey(now);
   const eaten = weekdayKey(today) === weekday && eatenOn(plan, today).find((meal) => meal.slot === slot);
@@ -176,14 +180,12 @@ export function setMealCell(
 }
 
 /** Puts a whole new week in the place of the old one; what was eaten stays. */
-export function replaceWeek(meals: unknown, week: WeeklyMealPlan): WeeklyMealPlan {
-  const past = Object.entries(readMealPlan(meals)).filter(([key]) => isDated(key));
+export function replaceWeek(plan: WeeklyMealPlan, week: WeeklyMealPlan): WeeklyMealPlan {
+  const past = Object.entries(plan).filter(([key]) => isDated(key));
   const coming = Object.entries(readMealPlan(week)).filter(([key]) => !isDated(key));
   return Object.fromEntries([...coming, ...past]) as WeeklyMealPlan;
 }
 
 /** Whether the week holds anything; the days already eaten are no plan. */
-export const hasMealPlan = (meals: unknown): boolean => {
-  const plan = readMealPlan(meals);
-  return WEEKDAYS.some((day) => dishesOf(plan[day]).length > 0);
-};
+export const hasMealPlan = (plan: WeeklyMealPlan): boolean =>
+  WEEKDAYS.some((day) => dishesOf(plan[day]).length > 0);

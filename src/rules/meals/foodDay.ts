@@ -5,15 +5,15 @@ import type { FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
 import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasting/window';
 import { avoidedIn, type Told } from '#/rules/food/avoided';
-import type { WaterLog } from '#/rules/food/record';
+import type { FoodLogEntry, WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
 import { mustNotFast } from '#/rules/profile/safety';
-import { isMealOver } from './dayMacros';
+import { isMealOver, slotOfEntry } from './dayMacros';
 import { splitItems } from './macros';
 import { isLow, spoilingSoon } from './pantry';
 import type { PantryItem, WeeklyMealPlan } from './record';
-import { openPlaces } from './weekFront';
+import { DAILY_MEALS, type DailyMeal, MEAL_HOURS, openPlaces } from './weekFront';
 
 /** Everything that a day of food is about: what the page of the section says is worked out from this. */
 export type FoodState = {
@@ -24,11 +24,59 @@ export type FoodState = {
   harm: string[];
   /** Meals of the week without a dish. */
   open: number;
+  /** What the diary has of the day's main meals, planned or not. */
+  eaten: EatenMeal[];
   pantry: { total: number; low: PantryItem[]; expiring: PantryItem[] };
   water: { count: number; goal: number };
   /** Until when one eats or fasts; null for somebody who has no such hours, or who must not fast. */
   fasting: (Pick<EatingWindowStatus, 'phase' | 'nextHHMM'> & { opens: string }) | null;
 };
+
+/** A meal that stands in the diary. */
+export type EatenMeal = { mealType: DailyMeal; names: string[]; kcal: number; at: string | null };
+
+/** A cup of coffee in the morning is no breakfast. */
+const LEAST_MEAL = 50;
+
+function eatenMealsOf(entries: readonly FoodLogEntry[]): EatenMeal[] {
+  return DAILY_MEALS.flatMap((mealType) => {
+    const foods = entries.filter((entry) => slotOfEntry(entry) === mealType);
+    const kcal = sum(foods.map((food) => food.kcal));
+    const [first] = foods;
+    return first && kcal >= LEAST_MEAL
+      ? [{ mealType, names: foods.map(({ name }) => name), kcal, at: first.createdAt }]
+      : [];
+  });
+}
+
+/** The plan with what was really eaten: whatever the diary has for breakfast closes it. */
+function withEaten(planned: readonly PlanMealView[], eaten: readonly EatenMeal[]): PlanMealView[] {
+  const order = (meal: { mealType: string }) => MEAL_HOURS[meal.mealType] ?? 24;
+  const unplanned = eaten.filter(({ mealType }) => !planned.some((meal) => meal.mealType === mealType));
+  return [
+    ...planned.map((meal) => {
+      const real = eaten.find(({ mealType }) => mealType === meal.mealType);
+      return real ? { ...meal, name: real.names.join(', '), kcal: real.kcal, done: true } : meal;
+    }),
+    ...unplanned.map(
+      ({ mealType, names, kcal, at }): PlanMealView => ({
+        mealType,
+        name: names.join(', '),
+        kcal,
+        done: true,
+        ingredients: '',
+        ingredientsDetailed: null,
+        macros: null,
+        estimated: false,
+        steps: null,
+        stepsDone: null,
+        image: null,
+        eatenAt: at,
+        isLogged: true,
+      }),
+    ),
+  ].sort((one, other) => order(one) - order(other));
+}
 
 type Kept = {
   meals: WeeklyMealPlan;
@@ -37,6 +85,8 @@ type Kept = {
   fasting: FastingState;
   avoidedFood: Told;
   diet: string | null;
+  /** Today's entries of the diary. */
+  entries?: readonly FoodLogEntry[];
   now: Date;
 };
 
@@ -51,9 +101,19 @@ function hoursOf(fasting: FastingState, now: Date): FoodState['fasting'] {
   return window && { ...currentPhase(now, window), opens: formatHHMM(window.eatStart) };
 }
 
-export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, now }: Kept): FoodState {
+export function buildFoodState({
+  meals,
+  pantry,
+  water,
+  fasting,
+  avoidedFood,
+  diet,
+  entries = [],
+  now,
+}: Kept): FoodState {
   const today: DayKey = dayKey(now);
-  const planned = planTodayMeals(meals, now, diet);
+  const eaten = eatenMealsOf(entries);
+  const planned = withEaten(planTodayMeals(meals, now, diet), eaten);
   const waiting = planned.filter(({ done }) => !done);
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
@@ -62,6 +122,7 @@ export function buildFoodState({ meals, pantry, water, fasting, avoidedFood, die
     next,
     harm: next ? avoidedIn(avoidedFood, next.name, splitItems(next.ingredients)) : [],
     open: openPlaces(meals).length,
+    eaten,
     pantry: {
       total: pantry.length,
       low: pantry.filter(isLow),

@@ -98,7 +98,7 @@ test('a day adds up what its card lists, snacks included', () => {
 });
 
 test('the dishes of a week, each once, and as the sections of a saved plan', () => {
-  const week = { lun: { lunch: 'Sopa' }, mar: { dinner: ' sopa ', breakfast: 'Avena' } };
+  const week = readMealPlan({ lun: { lunch: 'Sopa' }, mar: { dinner: ' sopa ', breakfast: 'Avena' } });
   expect(collectMealCells(week).map(({ name }) => name)).toEqual(['Sopa', 'Avena']);
   expect(weeklyMealsToSections(week)).toEqual([
     { heading: 'lunes', items: ['Almuerzo: Sopa'] },

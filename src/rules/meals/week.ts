@@ -111,9 +111,9 @@ export function planToMeals(plan: unknown): WeeklyMealPlan {
 }
 
 /** Every dish of the week once, as it is first written. */
-export function collectMealCells(week: unknown): { name: string; ingredients: string }[] {
+export function collectMealCells(week: WeeklyMealPlan): { name: string; ingredients: string }[] {
   const dishes = new Map<string, { name: string; ingredients: string }>();
-  for (const { dish } of WEEKDAYS.flatMap((weekday) => dishesOf(recordOr(week)[weekday]))) {
+  for (const { dish } of WEEKDAYS.flatMap((weekday) => dishesOf(week[weekday]))) {
     const known = dish.name.toLowerCase();
     if (!dishes.has(known)) dishes.set(known, { name: dish.name, ingredients: dish.ingredients });
   }
@@ -123,10 +123,10 @@ export function collectMealCells(week: unknown): { name: string; ingredients: st
 const slotLabel = (slot: string) => tx(`meals.mealType.${slot}`, { defaultValue: slot });
 
 /** The week as the sections of a saved plan. */
-export const weeklyMealsToSections = (week: unknown): { heading: string; items: string[] }[] =>
+export const weeklyMealsToSections = (week: WeeklyMealPlan): { heading: string; items: string[] }[] =>
   DAYS.map(({ key, label }) => ({
     heading: label,
-    items: dishesOf(recordOr(week)[key]).map(({ slot, dish }) => `${slotLabel(slot)}: ${dish.name}`),
+    items: dishesOf(week[key]).map(({ slot, dish }) => `${slotLabel(slot)}: ${dish.name}`),
   })).filter(({ items }) => items.length);
 
 /** The energy of every dish that the day's card lists. */

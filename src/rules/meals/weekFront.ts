@@ -8,7 +8,7 @@ import type { WeeklyMealPlan } from './record';
 export const DAILY_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 export type DailyMeal = (typeof DAILY_MEALS)[number];
 
-/** In whose light each meal is eaten. */
+/** The hour at which each meal is eaten. Its picture has the light of that hour. */
 export const MEAL_HOURS: Record<string, number> = {
   breakfast: 7.5,
   snack: 10.5,

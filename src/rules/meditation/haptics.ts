@@ -72,7 +72,7 @@ export function heartbeatHapticTimeline(bpm: number, seconds = 10): HapticTimeli
   const period = 60_000 / clamp(bpm, BPM.least, BPM.most);
   const gap = clamp(0.28 * period, 90, 350);
   const events: HapticEvent[] = [];
-  // Counted, so that the last beat isn't lost or doubled by a fraction of a millisecond.
+  // Beats are counted rather than added up in time: rounding could lose the last one or add another.
   for (let beat = 0; beat * period + gap < totalMs; beat++)
     events.push(
       { atMs: round(beat * period), kind: 'heavy', phase: 'lub' },

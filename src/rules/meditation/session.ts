@@ -12,7 +12,7 @@ import {
 
 export const SESSION_MIN_MINUTES = 3;
 export const SESSION_MAX_MINUTES = 60;
-/** Arriving and coming back take no longer in a long session. */
+/** The first and the last phase last between 20 and 90 seconds, also in a long session. */
 const EDGE = { least: 20, most: 90 };
 const SHORTEST_PHASE = 10;
 /** The phase that takes up the difference to the whole keeps at least this. */

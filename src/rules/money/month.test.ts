@@ -1,15 +1,15 @@
 import { describe, expect, test } from 'vitest';
 import { dayKey } from '#/core/days';
-import { stillToPay } from './dues';
-import { monthAt, monthKey } from './month';
-import type { Budget, Expense } from './record';
+import { stillToPay } from './bills/dues';
 import {
   deriveBudgetSummary,
   importModeForPeriod,
   reconcileSpent,
   spentForMonth,
   statementPeriod,
-} from './summary';
+} from './budget/summary';
+import { monthAt, monthKey } from './month';
+import type { Budget, Expense } from './record';
 
 const at = (...parts: [number, number, number, number?, number?]) => new Date(...parts).getTime();
 const MAY = at(2026, 4, 20, 12);

@@ -186,7 +186,10 @@ const DESPAIR = phrases(
   "(i can'?t (take|do) (it|this) anymore|i can'?t go on|this is the end|it'?s over|this is my last)",
 );
 
-/** With a wish to die it makes haste. With a thing alone it is a diary: "took my pills today". */
+/**
+ * Words of urgency. Together with a wish to die they raise the level. Together with a mere thing they mean nothing:
+ * "took my pills today".
+ */
 const SOON = phrases('(ahora mismo|esta noche|hoy mismo|en este momento)', '(right now|tonight|today)');
 
 const matches = (text: string, list: readonly RegExp[]) => list.some((pattern) => pattern.test(text));

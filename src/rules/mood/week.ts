@@ -48,7 +48,8 @@ export const weekOf = (today: DayKey): DayKey[] => lastDays(today, 7);
 
 const isIn = (days: readonly DayKey[], when: unknown): boolean => days.includes(dayOf(when) ?? '');
 
-// Each area is worked out by itself and again only when its own records change: a tick costs what its area weighs.
+// Each area is worked out by itself, and only when its own records change: a tick in one area doesn't work out all
+// the others.
 
 const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number => {
   return sum(weekOf(today).map((day) => shownOn(agenda, day).length));

@@ -4,7 +4,7 @@ import { isRecord, recordOr } from '#/core/read';
 export type PetFoodProduct = {
   barcode: string;
   name: string;
-  /** Several, where the database names several. */
+  /** As the database names them; there may be several. */
   brands: string;
   ingredientsText: string;
   image: string;

@@ -2,6 +2,7 @@ import { dayKey, dayOf, daysBetween } from '#/core/days';
 import { listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
 import { localDayOf, validWeights } from '#/rules/body/weight';
 import { eatenDays } from '#/rules/meals/eaten';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { mealsAdherence, momentOf, type Now } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
 
@@ -34,7 +35,7 @@ export type PlanFlags = {
   dayProgressPct: number;
 };
 
-/** A trend needs three weeks: water alone moves more than a week of fat does. */
+/** A trend needs three weeks: within a week, the weight changes more by water than by fat. */
 const TREND_DAYS = 21;
 const STABLE_KG_A_WEEK = 0.1;
 
@@ -60,7 +61,7 @@ const above0 = (value: unknown) => {
 const safeMinimum = (sex: unknown) => (sex === 'm' ? 1500 : 1200);
 
 export type PlanFlagInputs = {
-  meals?: unknown;
+  meals?: WeeklyMealPlan;
   exercise?: unknown;
   fasting?: unknown;
   dailyTargets?: unknown;
@@ -71,7 +72,7 @@ export type PlanFlagInputs = {
 };
 
 /** A plan that was made this week has not been given up, however little of it was done. */
-function isOlderThanAWeek(intake: unknown, meals: unknown, now?: Now): boolean {
+function isOlderThanAWeek(intake: unknown, meals: WeeklyMealPlan, now?: Now): boolean {
   // Typed dishes have no date: their week begins with the first one that was ticked.
   const made = dayOf(recordOr(intake).completedAt) ?? [...eatenDays(meals)].sort()[0];
   return made !== undefined && daysBetween(made, dayKey(momentOf(now))) >= 7;
@@ -79,12 +80,13 @@ function isOlderThanAWeek(intake: unknown, meals: unknown, now?: Now): boolean {
 
 /** The single signal about the plan, the most urgent first, with the figures behind it. */
 export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
+  const { meals = {} } = state;
   const [targets, profile] = [recordOr(state.dailyTargets), recordOr(state.profile)];
   const fasting = recordOr(state.fasting);
-  const week = mealsAdherence(state.meals, now, 7);
-  const fortnight = mealsAdherence(state.meals, now, 14);
+  const week = mealsAdherence(meals, now, 7);
+  const fortnight = mealsAdherence(meals, now, 14);
   const training = exerciseWeekStats(state.exercise, now);
-  const today = planDayProgress({ meals: state.meals, exercise: state.exercise, now });
+  const today = planDayProgress({ meals, exercise: state.exercise, now });
   const { trend, rate, weeksStable } = weightTrend(recordOr(state.body).weightLog);
   const kcalTarget = above0(targets.kcal);
   const kcalSafeMin = safeMinimum(profile.sex);
@@ -95,10 +97,7 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
     ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
-    [
-      'abandonoRiesgo',
-      week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, state.meals, now),
-    ],
+    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, now)],
     ['diaRedondo', today.total > 0 && today.pct >= 100],
   ];
 

@@ -14,7 +14,7 @@ type Grams = NonNullable<PlanMealView['macros']>;
 const energyOf = ({ proteinG, carbG, fatG }: Grams) =>
   proteinG * KCAL_PER_G.protein + carbG * KCAL_PER_G.carbs + fatG * KCAL_PER_G.fat;
 
-/** Whether grams belong to this energy. A dish of 700 kcal with 10 g of each has lost most of itself. */
+/** Whether these grams fit the energy. A dish of 700 kcal with 10 g of each would lack most of them. */
 export function macrosMatchKcal(macros: Grams, kcal: number): boolean {
   if (kcal <= 0) return true;
   const share = energyOf(macros) / kcal;

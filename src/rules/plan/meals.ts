@@ -11,8 +11,8 @@ import {
 import { clamp, readNumber, round } from '#/core/read';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
-import { dishesOf, eatenDays, eatenOn, plannedOn, readMealPlan } from '#/rules/meals/eaten';
-import type { EatenMeal, MealIngredient, MealPlanCell } from '#/rules/meals/record';
+import { dishesOf, eatenDays, eatenOn, plannedOn } from '#/rules/meals/eaten';
+import type { EatenMeal, MealIngredient, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { sortMealSlots } from '#/rules/meals/slots';
 
 export type Now = Date | number;
@@ -75,10 +75,8 @@ function mealView(
   };
 }
 
-function mealsOn(meals: unknown, day: DayKey, diet?: string | null): PlanMealView[] {
-  const dishes = new Map(
-    dishesOf(readMealPlan(meals)[weekdayKey(day)]).map(({ slot, dish }) => [slot, dish]),
-  );
+function mealsOn(meals: WeeklyMealPlan, day: DayKey, diet?: string | null): PlanMealView[] {
+  const dishes = new Map(dishesOf(meals[weekdayKey(day)]).map(({ slot, dish }) => [slot, dish]));
   const eaten = new Map(eatenOn(meals, day).map((meal) => [meal.slot, meal]));
   return sortMealSlots([...new Set([...dishes.keys(), ...eaten.keys()])]).map((slot) =>
     mealView(slot, dishes.get(slot), eaten.get(slot), diet),
@@ -86,13 +84,13 @@ function mealsOn(meals: unknown, day: DayKey, diet?: string | null): PlanMealVie
 }
 
 /** Today's meals in the order of the day. The diet shapes the grams of dishes that only state their energy. */
-export const planTodayMeals = (meals: unknown, now?: Now, diet?: string | null): PlanMealView[] =>
+export const planTodayMeals = (meals: WeeklyMealPlan, now?: Now, diet?: string | null): PlanMealView[] =>
   mealsOn(meals, dayKey(momentOf(now)), diet);
 
 export type PlanWeekDay = { day: WeekdayKey; isToday: boolean; meals: PlanMealView[] };
 
 /** The week that holds `now`, each day with what was eaten on its own date. */
-export function planWeekMeals(meals: unknown, now?: Now, diet?: string | null): PlanWeekDay[] {
+export function planWeekMeals(meals: WeeklyMealPlan, now?: Now, diet?: string | null): PlanWeekDay[] {
   const today = dayKey(momentOf(now));
   const monday = mondayOf(today);
   return WEEKDAYS.map((day, at) => {
@@ -110,7 +108,7 @@ export type EatenPlanMeal = Macros & {
 };
 
 /** What was eaten of the plan on a day, as rows of the food diary. */
-export const planMealsEatenOn = (meals: unknown, day: DayKey): EatenPlanMeal[] =>
+export const planMealsEatenOn = (meals: WeeklyMealPlan, day: DayKey): EatenPlanMeal[] =>
   eatenOn(meals, day).map(({ slot, name, kcal, proteinG, carbG, fatG, image }) => ({
     mealType: slot,
     name,
@@ -122,7 +120,7 @@ export const planMealsEatenOn = (meals: unknown, day: DayKey): EatenPlanMeal[] =
     source: 'plan',
   }));
 
-export const planEatenDates = (meals: unknown): DayKey[] => eatenDays(meals);
+export const planEatenDates = (meals: WeeklyMealPlan): DayKey[] => eatenDays(meals);
 
 export type MealAdherence = {
   slots: number;
@@ -135,16 +133,16 @@ export type MealAdherence = {
 export const percent = (part: number, total: number): number => (total > 0 ? round((part / total) * 100) : 0);
 
 /** Of today only meals that were eaten or missed count, not a dinner that is still ahead. */
-const slotsOn = (meals: unknown, day: DayKey, now: Date): number =>
+const slotsOn = (meals: WeeklyMealPlan, day: DayKey, now: Date): number =>
   day === dayKey(now)
     ? mealsOn(meals, day).filter(({ done, mealType }) => done || isMealOver(mealType, now)).length
     : plannedOn(meals, day);
 
 /** How many of the planned meals were eaten over the last days, today included. */
-export function mealsAdherence(meals: unknown, now?: Now, days: unknown = 7): MealAdherence {
+export function mealsAdherence(meals: WeeklyMealPlan, now?: Now, days = 7): MealAdherence {
   const moment = momentOf(now);
   const today = dayKey(moment);
-  const count = Math.max(0, Math.ceil(readNumber(days) ?? 0));
+  const count = Math.max(0, Math.ceil(days));
   const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
   const slots = window.reduce((total, day) => total + slotsOn(meals, day, moment), 0);
   const eaten = window.map((day) => eatenOn(meals, day).length);
@@ -162,7 +160,7 @@ const MOST_DAYS = 98;
 
 /** The same day by day, oldest first, up to today. */
 export function adherenceByDay(
-  meals: unknown,
+  meals: WeeklyMealPlan,
   now?: Now,
   days: unknown = 49,
 ): { dateISO: DayKey; pct: number }[] {

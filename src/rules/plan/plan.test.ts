@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { addDays, type DayKey, weekdayKey } from '#/core/days';
-import { markMealEaten, setMealCell } from '#/rules/meals/eaten';
+import { markMealEaten, readMealPlan, setMealCell } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { planFlags, weightTrend } from './flags';
 import {
@@ -55,7 +55,7 @@ describe('the meals of the plan', () => {
 
   test('come in the order of the day, with what an unknown slot holds last', () => {
     const names = planTodayMeals(
-      { dom: { dinner: 'Sopa', extra: 'Nueces', breakfast: ' Pan ', lunch: {} } },
+      readMealPlan({ dom: { dinner: 'Sopa', extra: 'Nueces', breakfast: ' Pan ', lunch: {} } }),
       now,
     );
     expect(names.map(({ name }) => name)).toEqual(['Pan', 'Sopa', 'Nueces']);

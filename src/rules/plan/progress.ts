@@ -1,5 +1,6 @@
 import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { listOr, recordOr } from '#/core/read';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay } from '#/rules/training/record';
 import { dayKeyFor, momentOf, type Now, percent, planTodayMeals } from './meals';
@@ -99,10 +100,10 @@ export function shoppingStats(shopping: unknown): {
   return { total: items.length, done, pending: items.length - done, pct: percent(done, items.length) };
 }
 
-type PlanState = { meals?: unknown; exercise?: unknown; now?: Now };
+type PlanState = { meals?: WeeklyMealPlan; exercise?: unknown; now?: Now };
 
 /** How much of today's meals and workout is done. */
-export function planDayProgress({ meals, exercise, now }: PlanState): {
+export function planDayProgress({ meals = {}, exercise, now }: PlanState): {
   done: number;
   total: number;
   pct: number;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { getTodayItems } from '#/rules/today/checklist';
+import { stored } from '#/rules/today/stateForTests';
 import {
   backfillFromStores,
   followStores,
@@ -92,12 +93,12 @@ test('a question gets the part of the graph that it is about', () => {
 
 test('the day shows what the user cares about, and counts it anew', () => {
   const today = getTodayItems(
-    {
+    stored({
       habits: [{ id: 'h', name: 'Leer' }],
       meds: [{ id: 'm', name: 'Hierro', times: [{ hour: 20, minute: 0 }] }],
       water: { __goal: 8 },
       meals: {},
-    } as never,
+    }),
     new Date(2026, 4, 12, 10),
   );
   const shown = filterChecklistByInterest(today, caring('habits'));

@@ -5,10 +5,10 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { readMoney, total } from '#/rules/money/amount';
+import { incomeForMonth, reconcileSpent } from '#/rules/money/budget/summary';
 import { catDisplayLabel } from '#/rules/money/category';
 import type { Now } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
-import { incomeForMonth, reconcileSpent } from '#/rules/money/summary';
 
 type Printed = string | number | null;
 

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
+import type { AgendaEvent } from '#/rules/agenda/record';
 import { dueItemsForDate, getTodayItems } from './checklist';
+import { stored } from './stateForTests';
 
 /** A Tuesday. */
 const now = new Date(2026, 2, 10, 21);
@@ -22,7 +24,7 @@ test.each([
   const durationDays = 10;
   const startDate = dayBefore(last, durationDays - 1);
   const meds = [{ id: 'm', durationDays, startDate, times: [{ hour: 8, minute: 0 }] }];
-  const items = getTodayItems({ meds }, now).meds;
+  const items = getTodayItems(stored({ meds }), now).meds;
   expect(items).toHaveLength(doses);
   if (doses) expect(items[0]!.daysRemaining).toBe(left);
 });
@@ -31,7 +33,8 @@ const dayBefore = (day: string, days: number) =>
   new Date(Date.parse(day) - days * 86_400_000).toISOString().slice(0, 10);
 
 test('what is done counts as done and what was put off is left out', () => {
-  const at = (id: string, more: object) => ({ id, title: id, date: `${today}T0${id.length}:00`, ...more });
+  const at = (id: string, more: object) =>
+    ({ id, title: id, date: `${today}T0${id.length}:00`, ...more }) as AgendaEvent;
   const weekly = { recur: { freq: 'weekly' }, date: '2026-03-03T07:30' };
   const agenda = [
     at('done', { done: true }),
@@ -58,6 +61,9 @@ test('a dose is shown on the clock of the user and kept on the one of the record
   setClockPref('12h');
   changeLang('en');
   const meds = [{ id: 'm', times: [{ hour: 20, minute: 0 }] }];
-  expect(getTodayItems({ meds }, now).meds[0]).toMatchObject({ timeStr: '8:00 PM', id: `m:${today}:20:00` });
+  expect(getTodayItems(stored({ meds }), now).meds[0]).toMatchObject({
+    timeStr: '8:00 PM',
+    id: `m:${today}:20:00`,
+  });
   setClockPref('24h');
 });

@@ -9,50 +9,52 @@ import {
   type WeekdayKey,
   weekdayKey,
 } from '#/core/days';
-import { readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { readText, recordOr, round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { fmtTime, uses24h } from '#/i18n/time';
-import { type EventLike, eventsOn } from '#/rules/agenda/calendar';
+import { eventsOn } from '#/rules/agenda/calendar';
 import { statusOf } from '#/rules/agenda/day';
-import { localText, momentOf, normalizeReminder } from '#/rules/agenda/record';
+import { type AgendaEvent, localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { eachOnce } from '#/rules/agenda/standIn';
 import type { WaterLog } from '#/rules/food/record';
-import { glassesOn, readWaterLog, waterGoal } from '#/rules/food/water';
-import { readHabit } from '#/rules/habits/habit';
-import type { Habit } from '#/rules/habits/record';
+import { glassesOn, waterGoal } from '#/rules/food/water';
+import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isStepDone, readSelfCareStep } from '#/rules/habits/selfCare';
+import { isStepDone } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
-import { choreName, readCleaningTask, zoneOf } from '#/rules/household/chore';
+import type { Medication } from '#/rules/health/record';
+import { choreName, zoneOf } from '#/rules/household/chore';
 import { zoneName } from '#/rules/household/choreWords';
 import { choresOn } from '#/rules/household/cleaningState';
+import type { CleaningTask } from '#/rules/household/record';
 import type { MacroGrams } from '#/rules/meals/macros';
+import type { WeeklyMealPlan } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
 import { planTodayMeals } from '#/rules/plan/meals';
-import { readSavedPlan } from '#/rules/plan/record';
+import type { SavedPlan } from '#/rules/plan/record';
 import { stepsOn } from '#/rules/plan/saved';
-import { readRecords } from '#/rules/readOnce';
+import type { UserProfile } from '#/rules/profile/record';
 import { getActiveColors } from '#/theme/active';
 import { dosesOn } from './doses';
 import { belongsTo, isDuePlanToday } from './savedPlans';
 
 /** The slices of the app state that hold something to tick off; the app state itself will do. */
 export type TodayState = {
-  coachMessage?: unknown;
-  meals?: unknown;
-  habits?: unknown;
-  meds?: unknown;
-  water?: unknown;
-  selfcare?: unknown;
-  agenda?: unknown;
-  savedPlans?: unknown;
-  reminders?: unknown;
-  cleaning?: unknown;
-  profile?: unknown;
+  coachMessage?: string;
+  meals?: WeeklyMealPlan;
+  habits?: readonly Habit[];
+  meds?: readonly Medication[];
+  water?: WaterLog;
+  selfcare?: readonly SelfCareStep[];
+  agenda?: readonly AgendaEvent[];
+  savedPlans?: readonly SavedPlan[];
+  reminders?: readonly Reminder[];
+  cleaning?: readonly CleaningTask[];
+  profile?: UserProfile | null;
 };
 
 export const TODAY_TYPES = {
@@ -169,7 +171,7 @@ export function getTodayAccents() {
 export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(date);
 
 /** What was eaten stays as it was, also when another dish has taken its place in the week. */
-function mealEntries(meals: unknown, now: Date, diet: string | null, accent: string): MealEntry[] {
+function mealEntries(meals: WeeklyMealPlan, now: Date, diet: string | null, accent: string): MealEntry[] {
   const day = weekdayKey(now);
   return planTodayMeals(meals, now, diet)
     .filter(({ mealType }) => isMealSlot(mealType))
@@ -187,8 +189,8 @@ function mealEntries(meals: unknown, now: Date, diet: string | null, accent: str
     }));
 }
 
-const habitsDueOn = (habits: unknown, day: DayKey): Habit[] =>
-  readRecords(habits, readHabit).filter((habit) => isDueOn(habit, day));
+const habitsDueOn = (habits: readonly Habit[], day: DayKey): Habit[] =>
+  habits.filter((habit) => isDueOn(habit, day));
 
 /** Worked out once for each habit and day, and only when it is read: a streak may go back ten years. */
 const streakOf = rememberFor((habit: Habit) =>
@@ -198,7 +200,7 @@ const streakOf = rememberFor((habit: Habit) =>
   }),
 );
 
-function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntry[] {
+function habitEntries(habits: readonly Habit[], today: DayKey, accent: string): HabitEntry[] {
   return habitsDueOn(habits, today).map((habit) => ({
     type: 'habit',
     id: habit.id,
@@ -213,7 +215,7 @@ function habitEntries(habits: unknown, today: DayKey, accent: string): HabitEntr
   }));
 }
 
-const medEntries = (meds: unknown, now: Date, accent: string): MedEntry[] =>
+const medEntries = (meds: readonly Medication[], now: Date, accent: string): MedEntry[] =>
   dosesNow(meds, now).map(({ id, medId, day, time, name, done, sortKey, daysRemaining, medication }) => ({
     type: 'med',
     id,
@@ -237,35 +239,35 @@ function waterEntry(water: WaterLog, today: DayKey, accent: string): WaterEntry 
 }
 
 /** Open steps, and those ticked today. */
-const selfcareEntries = (selfcare: unknown, today: DayKey, accent: string): SelfcareEntry[] =>
-  readRecords(selfcare, readSelfCareStep)
+const selfcareEntries = (selfcare: readonly SelfCareStep[], today: DayKey, accent: string): SelfcareEntry[] =>
+  selfcare
     .map((step) => ({ step, done: isStepDone(step, today) }))
     .filter(({ step, done }) => !done || dayOf(step.done_at) === today)
     .map(({ step: { id, name, routine }, done }) => ({ type: 'selfcare', id, name, done, accent, routine }));
 
 /** Every event's time in the same form, so that they can be sorted by it. */
-const timeOf = (date: unknown): string => {
+const timeOf = (date: string): string => {
   const moment = momentOf(date);
-  return moment ? localText(moment) : textOr(date);
+  return moment ? localText(moment) : date;
 };
 
 /** What is in the calendar of a day, by its time. What was put off is not; what is done is, as done. */
-function agendaOn(events: unknown, day: DayKey) {
-  return eventsOn(events as EventLike[], day)
+function agendaOn(events: readonly AgendaEvent[], day: DayKey) {
+  return eventsOn(events, day)
     .filter((event) => statusOf(event) !== 'deferred')
     .map((event) => ({
-      id: textOr(event.id),
-      name: textOr(event.title),
+      id: event.id,
+      name: event.title,
       time: timeOf(event.date),
       durationMin: event.durationMin,
-      category: textOr(event.category, 'other'),
+      category: event.category,
       done: statusOf(event) === 'done',
       event,
     }))
     .sort((a, b) => a.time.localeCompare(b.time));
 }
 
-const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEntry[] =>
+const agendaEntries = (events: readonly AgendaEvent[], today: DayKey, accent: string): AgendaEntry[] =>
   agendaOn(events, today).map(({ event, ...entry }) => {
     const { notes, childName, child, source } = recordOr(event);
     return {
@@ -278,8 +280,8 @@ const agendaEntries = (events: unknown, today: DayKey, accent: string): AgendaEn
     };
   });
 
-const reminderEntries = (reminders: unknown, today: DayKey, accent: string): ReminderEntry[] =>
-  readRecords(reminders, normalizeReminder)
+const reminderEntries = (reminders: readonly Reminder[], today: DayKey, accent: string): ReminderEntry[] =>
+  reminders
     .filter((reminder) => isReminderOn(reminder, today))
     .map((reminder) => {
       const time = reminder.kind === 'birthday' ? null : readDate(reminder.dateISO);
@@ -294,8 +296,8 @@ const reminderEntries = (reminders: unknown, today: DayKey, accent: string): Rem
     });
 
 /** The chores that were done today, and those that wait. */
-function choreEntries(cleaning: unknown, today: DayKey, accent: string): ChoreEntry[] {
-  const { done, open } = choresOn(readRecords(cleaning, readCleaningTask), today);
+function choreEntries(cleaning: readonly CleaningTask[], today: DayKey, accent: string): ChoreEntry[] {
+  const { done, open } = choresOn(cleaning, today);
   return [...done, ...open].map((chore) => ({
     type: 'chore',
     id: chore.id,
@@ -307,10 +309,9 @@ function choreEntries(cleaning: unknown, today: DayKey, accent: string): ChoreEn
 }
 
 /** The steps of the plans that are due: those that wait, and those ticked today. */
-const planStepEntries = (plans: unknown, now: Date, accent: string): PlanStepEntry[] =>
-  recordsOf(plans)
+const planStepEntries = (plans: readonly SavedPlan[], now: Date, accent: string): PlanStepEntry[] =>
+  plans
     .filter((plan) => isDuePlanToday(plan, now))
-    .flatMap((plan) => readSavedPlan(plan) ?? [])
     .flatMap((plan) =>
       stepsOn(plan, dayKey(now))
         .filter((step) => belongsTo(step, dayKey(now)))
@@ -339,38 +340,53 @@ const displaySettings = () => [getLang(), uses24h(), getActiveColors().isDark].j
 type Display = string;
 /** Each list is remembered by itself: after a tick in one, what is drawn from the others need not be drawn again. */
 const LISTS = {
-  meals: remember((_: Display, today: DayKey, meals: unknown, diet: string | null) =>
+  meals: remember((_: Display, today: DayKey, meals: WeeklyMealPlan, diet: string | null) =>
     mealEntries(meals, parseDay(today)!, diet, getTodayAccents().meals),
   ),
-  habits: remember((_: Display, today: DayKey, habits: unknown) =>
+  habits: remember((_: Display, today: DayKey, habits: readonly Habit[]) =>
     habitEntries(habits, today, getTodayAccents().habits),
   ),
-  meds: remember((_: Display, today: DayKey, isNight: boolean, meds: unknown) =>
+  meds: remember((_: Display, today: DayKey, isNight: boolean, meds: readonly Medication[]) =>
     medEntries(meds, at(today, isNight ? '00:00' : '12:00')!, getTodayAccents().meds),
   ),
-  agenda: remember((_: Display, today: DayKey, agenda: unknown) =>
+  agenda: remember((_: Display, today: DayKey, agenda: readonly AgendaEvent[]) =>
     agendaEntries(agenda, today, getTodayAccents().agenda),
   ),
-  reminders: remember((_: Display, today: DayKey, reminders: unknown) =>
+  reminders: remember((_: Display, today: DayKey, reminders: readonly Reminder[]) =>
     reminderEntries(reminders, today, getTodayAccents().agenda),
   ),
-  chores: remember((_: Display, today: DayKey, cleaning: unknown) =>
+  chores: remember((_: Display, today: DayKey, cleaning: readonly CleaningTask[]) =>
     choreEntries(cleaning, today, getTodayAccents().cleaning),
   ),
 };
 
+// What is missing counts as empty. These are always the same objects, so that the lists above are remembered.
+const NONE: readonly never[] = [];
+const NO_DAYS = {};
+
 /** Everything that can be ticked off today. */
 export function getTodayItems(state: TodayState | null = {}, now: Date = new Date()): TodayItems {
-  const { coachMessage, meals, habits, meds, water, selfcare, agenda, savedPlans, profile } = state ?? {};
-  const { reminders, cleaning } = state ?? {};
+  const {
+    coachMessage = '',
+    meals = NO_DAYS,
+    habits = NONE,
+    meds = NONE,
+    water = NO_DAYS,
+    selfcare = NONE,
+    agenda = NONE,
+    savedPlans = NONE,
+    reminders = NONE,
+    cleaning = NONE,
+    profile,
+  } = state ?? {};
   const today = dayKey(now);
   const accents = getTodayAccents();
   const display = displaySettings();
   const lists = {
-    meals: LISTS.meals(display, today, meals, readText(recordOr(profile).dietStyle)),
+    meals: LISTS.meals(display, today, meals, readText(profile?.dietStyle)),
     habits: LISTS.habits(display, today, habits),
     meds: LISTS.meds(display, today, isStillNight(now), meds),
-    water: waterEntry(readWaterLog(water), today, accents.water),
+    water: waterEntry(water, today, accents.water),
     selfcare: selfcareEntries(selfcare, today, accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
@@ -378,7 +394,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     chores: LISTS.chores(display, today, cleaning),
   };
   return {
-    coach: typeof coachMessage === 'string' ? coachMessage : '',
+    coach: coachMessage,
     ...lists,
     totals: totalsOf(eachOnce(Object.values(lists).flat(), lists.agenda)),
   };
@@ -398,17 +414,20 @@ export type DueItems = {
   }[];
 };
 
-export function dueItemsForDate(state: TodayState | null, when: unknown = Date.now()): DueItems {
+export function dueItemsForDate(
+  state: TodayState | null,
+  when: Date | number | string = Date.now(),
+): DueItems {
   const date = readDate(when);
   if (!date) return { habits: [], meds: [], agenda: [] };
   const day = dayKey(date);
   return {
-    habits: habitsDueOn(state?.habits, day).map((habit) => ({
+    habits: habitsDueOn(state?.habits ?? [], day).map((habit) => ({
       id: habit.id,
       name: seedDisplayName(habit),
       done: isDoneOn(habit.dates, day),
     })),
-    meds: dosesOn(state?.meds, day).map(({ id, medId, name, sortKey, time, done }) => ({
+    meds: dosesOn(state?.meds ?? [], day).map(({ id, medId, name, sortKey, time, done }) => ({
       id,
       medId,
       name,
@@ -416,6 +435,6 @@ export function dueItemsForDate(state: TodayState | null, when: unknown = Date.n
       time,
       done,
     })),
-    agenda: agendaOn(state?.agenda, day).map(({ event: _, ...entry }) => entry),
+    agenda: agendaOn(state?.agenda ?? [], day).map(({ event: _, ...entry }) => entry),
   };
 }

@@ -8,6 +8,7 @@ import { getTodayItems } from './checklist';
 import { buildActivity } from './feed';
 import { lifeRecap, recapColumns, recapExtras } from './recap';
 import type { ActivityLogEntry } from './record';
+import { stored } from './stateForTests';
 import { buildDayTimeline } from './timeline';
 
 const NOW = new Date('2026-05-13T10:00:00').getTime();
@@ -123,7 +124,7 @@ test('the day in order: a dinner before the fast that begins with it, a paid bil
   const payment = (id: string, status: string) => ({ id, name: id, amount: 5, dueISO: '2026-05-13', status });
   const input = {
     todayItems: getTodayItems(
-      { meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } },
+      stored({ meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } }),
       new Date(NOW),
     ),
     fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),

@@ -150,7 +150,7 @@ type ExtrasState = {
   fasting: FastingState;
 };
 
-/** Shorter ones are a night without a snack. */
+/** Shorter fasts aren't counted: nearly everybody eats nothing at night. */
 const FAST_HOURS = 8;
 
 /** Water, workouts, spending and fasts of the days looked back on. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { readBody } from '#/rules/body/record';
 import { readHabit } from '#/rules/habits/habit';
-import { normalizeBudget } from '#/rules/money/normalized';
+import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { type FinanceGoal, readBudget, readDebt, readFinanceGoal } from '#/rules/money/record';
 import { computeLifeScore, type LifeScoreInput } from './lifeScore';
 import { getFinanceNextStep, getSavingsRing, getWeightRing } from './rings';

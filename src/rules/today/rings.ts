@@ -10,12 +10,12 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
-import { emergencyFundOf } from '#/rules/money/emergency';
-import { type GoalProjection, goalProjection } from '#/rules/money/goals';
-import type { BudgetNormalized } from '#/rules/money/normalized';
-import { type LadderAdvice, orderOfOperations } from '#/rules/money/priorities';
+import { type LadderAdvice, orderOfOperations } from '#/rules/money/advice/priorities';
+import type { BudgetNormalized } from '#/rules/money/budget/normalized';
+import { ordinaryMonth } from '#/rules/money/budget/split';
 import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
-import { ordinaryMonth } from '#/rules/money/split';
+import { emergencyFundOf } from '#/rules/money/wealth/emergency';
+import { type GoalProjection, goalProjection } from '#/rules/money/wealth/goals';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { UserProfile } from '#/rules/profile/record';
 
@@ -206,7 +206,7 @@ export function getFinanceNextStep(
   };
 }
 
-/** Each as far as it can be told. */
+/** How far each of them is; null where too little is known. */
 export type TodayProgress = {
   nutrition: NutritionRing | null;
   weight: WeightRing | null;

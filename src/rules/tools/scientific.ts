@@ -44,7 +44,7 @@ function apply(name: string, value: number, mode: AngleMode): number {
     case 'cos':
       return Math.cos(angle);
     case 'tan':
-      // At a right angle there is no tangent, only a very large slip of the computer.
+      // A right angle has no tangent. Because of rounding, the computer would give a very large number.
       if (Math.abs(Math.cos(angle)) < 1e-12) throw new Trouble('domain');
       return Math.tan(angle);
     case '√':

@@ -70,7 +70,7 @@ function readWritten(text: string): PlannedExercise[] {
     if (sets) Object.assign(exercise, { sets, reps: reps.trim() });
     if (rpe) exercise.rpe = rpe;
     const inMinutes = unit?.toLowerCase() === 'min';
-    // Between sets one rests two minutes; yoga of 45 is no rest.
+    // Minutes are a rest only beside sets: "yoga 45 min" tells how long it lasts.
     if (rest && (exercise.sets || !inMinutes)) exercise.restSec = Number(rest) * (inMinutes ? 60 : 1);
   }
   return exercises;

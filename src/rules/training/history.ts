@@ -9,7 +9,10 @@ export type BestLift = { e1rm: number; weightKg: number; reps: number; date: str
 /** An exercise in one session. */
 type Trained = { date: string; entries: WorkoutEntry[] };
 
-/** The set that is worth most, of equals the first. Sessions never change, so each is weighed once. */
+/**
+ * The set with the highest estimated maximum, the first of equals. Sessions never change, so this is worked out once
+ * for each.
+ */
 const bestOf = rememberFor(({ date, entries }: Trained): BestLift | null => {
   let best: BestLift | null = null;
   for (const entry of entries) {

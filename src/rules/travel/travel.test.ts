@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { parseDay } from '#/core/days';
 import { changeLang } from '#/i18n/language';
-import { neededToCatchUp } from '#/rules/money/goals';
 import { readFinanceGoal } from '#/rules/money/record';
+import { neededToCatchUp } from '#/rules/money/wealth/goals';
 import { around } from './around';
 import { airportOf, flightLinks, stopLinks } from './booking';
 import { estimateIn, estimateOf, goalOfTrip, savingPlan, USUAL_PRICES } from './cost';

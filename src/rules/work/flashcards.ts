@@ -75,8 +75,8 @@ export const deckStats = (cards: readonly FlashCard[], nowMs: number) => ({
 
 /** "6 días", "2 meses". */
 export function formatInterval(days: number): string {
-  if (days < 30) return t('uni.interval.days', { count: days });
+  if (days < 30) return t('study.interval.days', { count: days });
   return days < 365
-    ? t('uni.interval.months', { count: round(days / 30) })
-    : t('uni.interval.years', { count: round(days / 365) });
+    ? t('study.interval.months', { count: round(days / 30) })
+    : t('study.interval.years', { count: round(days / 365) });
 }

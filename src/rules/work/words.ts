@@ -13,9 +13,9 @@ export const percentText = (percent: number): string =>
 export const letterText = (letter: string): string => letter.replace('-', '−');
 
 export const courseName = (course: Course | undefined): string =>
-  course ? course.name || t('uni.untitledCourse') : t('uni.noCourse');
+  course ? course.name || t('study.untitledCourse') : t('study.noCourse');
 
-export const titleOf = ({ title }: Assignment): string => title || t('uni.untitledAssign');
+export const titleOf = ({ title }: Assignment): string => title || t('study.untitledAssign');
 
 export const weekdayShort = (day: WeekdayKey): string =>
   weekdays('short')[(WEEKDAYS.indexOf(day) + 1) % 7] ?? day;
@@ -36,11 +36,11 @@ export function fmtDue(day: DayKey | ''): string {
 export function dueCaption(day: DayKey | '', today: DayKey): string {
   const days = daysBetween(today, day);
   if (Number.isNaN(days)) return '';
-  if (days === 0) return t('uni.due.today');
-  if (days === 1) return t('uni.due.tomorrow');
-  if (days === -1) return t('uni.due.yesterday');
-  return days > 0 ? t('uni.due.inDays', { count: days }) : t('uni.due.overdueDays', { count: -days });
+  if (days === 0) return t('study.due.today');
+  if (days === 1) return t('study.due.tomorrow');
+  if (days === -1) return t('study.due.yesterday');
+  return days > 0 ? t('study.due.inDays', { count: days }) : t('study.due.overdueDays', { count: -days });
 }
 
 export const courseNote = ({ credits, schedule: [slot] }: Course): string =>
-  facts(credits > 0 && t('uni.course.credits', { count: credits }), slot && slotText(slot));
+  facts(credits > 0 && t('study.course.credits', { count: credits }), slot && slotText(slot));

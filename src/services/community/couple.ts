@@ -1,6 +1,7 @@
 import { uuidOf } from '#/core/ids';
 import { isRecord, recordsOf, textList, textOr } from '#/core/read';
 import type { CommunityItem } from '#/rules/community/record';
+import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
 import {
   budgetPayload,
   type Couple,
@@ -9,8 +10,7 @@ import {
   resolveBudget,
   resolveLedger,
   UNNAMED,
-} from '#/rules/money/coupleSpace';
-import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+} from '#/rules/money/withOthers/coupleSpace';
 import { getCommunityUserId } from '#/services/backend';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { merge } from '#/storage/merge';

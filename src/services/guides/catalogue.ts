@@ -47,7 +47,7 @@ const often = (id: string, days: Readonly<Record<string, readonly number[]>>): S
 const textId = (option: string) => option.replace('+', 'plus');
 
 function stepOf(wizard: WizardKey, { options, ...step }: Step): QuestionnaireStep {
-  const path = `aiWizards.${wizard}.${step.id}`;
+  const path = `guideQuestions.${wizard}.${step.id}`;
   const text = (name: string) => (hasText(`${path}.${name}`) ? tx(`${path}.${name}`) : undefined);
   return {
     ...step,
@@ -74,10 +74,10 @@ const wizard = (
   accent,
   estimatedMinutes,
   get title() {
-    return tx(`aiWizards.${key}.title`);
+    return tx(`guideQuestions.${key}.title`);
   },
   get subtitle() {
-    return tx(`aiWizards.${key}.subtitle`);
+    return tx(`guideQuestions.${key}.subtitle`);
   },
   get steps() {
     return steps.map((step) => stepOf(key, step));
@@ -189,7 +189,7 @@ export type Piece = { text: string; step?: string };
 export function sentenceOf({ key, steps }: WizardDefinition, answers: QuestionnaireAnswers, asked?: string) {
   const pieces: Piece[] = [];
   for (const { id, type, min } of steps) {
-    const path = `aiWizards.${key}.${id}`;
+    const path = `guideQuestions.${key}.${id}`;
     const chosen = chosenIn(answers, id);
     const said = chosen.map((option) =>
       tx(type === 'text' ? `${path}.said` : `${path}.say.${textId(option)}`),

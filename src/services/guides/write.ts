@@ -28,7 +28,7 @@ export type Written = { notes?: string } & (
 type Write = (wizard: WizardDefinition, answers: QuestionnaireAnswers) => Promise<Written>;
 
 /** The answer, or the reason why there is nothing to show. */
-function orNothing<T>(result: T | null | undefined, reason = t('aiWizard.nothing')): T {
+function orNothing<T>(result: T | null | undefined, reason = t('guides.nothing')): T {
   if (!result) throw new Error(reason);
   return result;
 }
@@ -176,7 +176,7 @@ const writeTraining: Write = async (wizard, answers) => {
     steps: [],
     sections: [
       ...orNothing(days.length ? days : null),
-      ...(advice.length ? [{ heading: t('aiWizard.advice'), items: advice }] : []),
+      ...(advice.length ? [{ heading: t('guides.advice'), items: advice }] : []),
     ],
   };
 };
@@ -259,7 +259,7 @@ const writeMeals: Write = async (wizard, answers) => {
     dislikes: chosenIn(answers, 'avoid').join(),
   };
   const plan = await orFailure((onFailure) => aiMealPlanAdvanced(request, onFailure));
-  const week = orNothing(weekOfMeals(plan, MEALS), t('aiWizard.noDish'));
+  const week = orNothing(weekOfMeals(plan, MEALS), t('guides.noDish'));
   return { kind: 'week', week, notes: textOr(plan?.notes) };
 };
 

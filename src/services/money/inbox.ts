@@ -1,5 +1,5 @@
 import { isRecord, readList, recordOr, textOr } from '#/core/read';
-import { addressFor, type InboxItem, readInboxItem } from '#/rules/money/inbox';
+import { addressFor, type InboxItem, readInboxItem } from '#/rules/money/mail/inbox';
 import { proxyGet } from '#/services/proxy';
 import { createStored } from '#/storage/stored';
 

@@ -1,8 +1,8 @@
 import { DAY } from '#/core/days';
 import { readNumber, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { settings } from '#/platform/settings';
-import { USUAL_INFLATION_PCT } from '#/rules/money/inflation';
 import { present } from '#/rules/money/month';
+import { USUAL_INFLATION_PCT } from '#/rules/money/wealth/inflation';
 import { request } from '#/services/request';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';

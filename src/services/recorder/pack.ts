@@ -69,7 +69,7 @@ async function packed(sound: SoundBytes): Promise<Packets | null> {
     setup,
     async from(second, take) {
       let packet = second ? await sink.getPacket(second) : await sink.getFirstPacket();
-      // After the end that is still the last one.
+      // Asked for a second after the end, the sink gives the last packet.
       if (packet && packet.timestamp + packet.duration < second) return;
       while (packet && (await take(packet)) !== false) packet = await sink.getNextPacket(packet);
     },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { billEntryId, EMPTY_BUDGET, nearestDue } from '#/rules/money/coupleSpace';
 import type { CoupleRecurringBill } from '#/rules/money/record';
+import { billEntryId, EMPTY_BUDGET, nearestDue } from '#/rules/money/withOthers/coupleSpace';
 import { coupleBillReminders } from './coupleBills';
 
 const bill = (dueDay: number): CoupleRecurringBill => ({

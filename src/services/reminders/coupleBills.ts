@@ -1,9 +1,9 @@
 import { addDays, at, dayKey } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { recurringDueSoon } from '#/rules/money/couple';
-import { isBooked } from '#/rules/money/coupleSpace';
 import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+import { recurringDueSoon } from '#/rules/money/withOthers/couple';
+import { isBooked } from '#/rules/money/withOthers/coupleSpace';
 import type { Wish } from './registry';
 
 const MORNING = '10:00';

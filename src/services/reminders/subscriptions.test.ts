@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readBudget, type Subscription } from '#/rules/money/record';
-import { withCancelled } from '#/rules/money/statementInsights';
+import { withCancelled } from '#/rules/money/statement/insights';
 import { subscriptionReminders } from './subscriptions';
 
 const NOW = new Date('2026-05-12T10:00:00');

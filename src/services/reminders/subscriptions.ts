@@ -3,13 +3,13 @@ import { slices } from '#/core/slices';
 import { fold } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { matchCatalogEntry, serviceKey } from '#/rules/money/catalog';
-import { seriesOf } from '#/rules/money/charges';
-import { recentMonths } from '#/rules/money/history';
 import type { Budget, StatementInsight, Subscription } from '#/rules/money/record';
-import { detectRecurringFromExpenses, MONTHS_LOOKED_AT } from '#/rules/money/recurring';
-import { nextRenewal } from '#/rules/money/renewal';
-import { isCancelledSince } from '#/rules/money/statementInsights';
+import { isCancelledSince } from '#/rules/money/statement/insights';
+import { matchCatalogEntry, serviceKey } from '#/rules/money/subscriptions/catalog';
+import { seriesOf } from '#/rules/money/subscriptions/charges';
+import { detectRecurringFromExpenses, MONTHS_LOOKED_AT } from '#/rules/money/subscriptions/recurring';
+import { nextRenewal } from '#/rules/money/subscriptions/renewal';
+import { recentMonths } from '#/rules/money/thisMonth/history';
 import type { Wish } from './registry';
 
 /** Early enough to cancel, and once more when it is about to happen. */

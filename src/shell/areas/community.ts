@@ -1,6 +1,7 @@
 import type { Area } from './area';
 
 const followCouple = () => import('#/features/community/couple/follow').then((m) => m.followCouple());
+const followCircle = () => import('#/features/community/circle/follow').then((m) => m.followCircle());
 
 export const community = {
   screens: {
@@ -23,5 +24,9 @@ export const community = {
   },
   reminders: () => import('#/features/community/reminders').then((m) => m.reminders),
   atStart: [followCouple],
-  inFront: [async () => (await import('#/services/community/waiting')).sendWaitingCheers(), followCouple],
+  inFront: [
+    async () => (await import('#/services/community/waiting')).sendWaitingCheers(),
+    followCouple,
+    followCircle,
+  ],
 } satisfies Area;

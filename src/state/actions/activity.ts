@@ -1,5 +1,5 @@
 import { recordId } from '#/core/ids';
-import { withFirst, withoutId } from '#/core/lists';
+import { withFirst, withoutId, withPatch } from '#/core/lists';
 import { isRecord, listOr, readText } from '#/core/read';
 import { addActivatedModule } from '#/data/modules';
 import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
@@ -129,6 +129,10 @@ export function activityActions(live: Live) {
     addProcessRun(run: ProcessRun): void {
       if (isRecord(run)) live.setProcesses((runs) => withFirst(runs, stamped('proc', run), MOST_RUNS));
     },
+    /** Runs of older versions have no id. */
+    removeProcessRun(run: ProcessRun): void {
+      live.setProcesses((runs) => (run.id ? withoutId(runs, run.id) : runs.filter((one) => one !== run)));
+    },
     addVisionScan(scan: Omit<VisionScan, 'id' | 'createdAt'>): void {
       if (isRecord(scan))
         live.setVisionScans((scans) => withFirst(scans, stamped('scan', scan as VisionScan), MOST_SCANS));
@@ -136,6 +140,9 @@ export function activityActions(live: Live) {
     addSuggestion(suggestion: Suggestion): void {
       if (isRecord(suggestion))
         live.setSuggestions((all) => withFirst(all, stamped('sug', suggestion), MOST_SUGGESTIONS));
+    },
+    changeSuggestion(id: string, change: Partial<Suggestion>): void {
+      live.setSuggestions((all) => withPatch(all, id, change));
     },
 
     activateModule: (route: string): void => activateModule(live, route),

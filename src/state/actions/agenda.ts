@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
-import { withPatch } from '#/core/lists';
+import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { formatDate, formatTime } from '#/i18n/time';
@@ -35,6 +36,13 @@ export function addEvents(app: Live, events: readonly NewEvent[]): AgendaEvent[]
   if (added.length) app.setAgenda((agenda) => [...agenda, ...added]);
   return added;
 }
+
+/** A child that events can be assigned to. */
+export const addChild = (app: Live, name: string): void =>
+  app.setChildren((children) => [...children, { id: uid(), name }]);
+
+export const removeChild = (app: Live, id: string): void =>
+  app.setChildren((children) => withoutId(children, id));
 
 /** What the history of the agenda tells of a new event. */
 function detailsOf(app: Live, { category, date, childId, location }: AgendaEvent): Record<string, string> {

@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
-import { bnplPlan } from '#/rules/money/bnpl';
+import { bnplPlan } from '#/rules/money/bills/bnpl';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';

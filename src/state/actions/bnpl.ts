@@ -1,6 +1,6 @@
 import { uid } from '#/core/ids';
 import { fmtMoney } from '#/i18n/money';
-import { type BNPLPlan, isDuplicateBNPL, planToDebt, planToPayments } from '#/rules/money/bnpl';
+import { type BNPLPlan, isDuplicateBNPL, planToDebt, planToPayments } from '#/rules/money/bills/bnpl';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 import { addPayment } from './money';

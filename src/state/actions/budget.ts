@@ -1,12 +1,12 @@
 import { round } from '#/core/read';
 import { currencySymbol, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
+import type { LimitSuggestions } from '#/rules/money/budget/limits';
+import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/budget/moves';
+import { withRoomFor } from '#/rules/money/budget/posting';
+import { reconcileSpent } from '#/rules/money/budget/summary';
 import { catDisplayLabel, findCategory, usualName } from '#/rules/money/category';
-import type { LimitSuggestions } from '#/rules/money/limits';
-import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/moves';
-import { withRoomFor } from '#/rules/money/posting';
 import type { Budget, BudgetCategory } from '#/rules/money/record';
-import { reconcileSpent } from '#/rules/money/summary';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 

@@ -1,6 +1,6 @@
 import { createQueue } from '#/core/queue';
-import { EMPTY_BUDGET, partnerOf } from '#/rules/money/coupleSpace';
 import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+import { EMPTY_BUDGET, partnerOf } from '#/rules/money/withOthers/coupleSpace';
 import type { Answer } from '#/services/community/call';
 import {
   type CoupleChange,

@@ -1,7 +1,7 @@
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
-import { type ProposedItem, withProposal } from '#/rules/money/eventBudget';
 import { type EventBudget, type EventItem, type EventPerson, readEventBudget } from '#/rules/money/record';
+import { type ProposedItem, withProposal } from '#/rules/money/withOthers/eventBudget';
 import type { Live } from '../store';
 
 // What a party, a trip or a move costs, who pays for it, and what they have put in. None of it touches the month's budget.

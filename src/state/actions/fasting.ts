@@ -28,7 +28,7 @@ const WORTH_PRAISE = 0.7;
 export type FastEndResult = {
   hours: number;
   planned: number;
-  /** It was so short that it never began. */
+  /** The fast was so short that it counts as never begun. */
   isNone?: true;
   /** The planned length was reached. */
   full: boolean;

@@ -117,7 +117,7 @@ export const adjustWeek = (app: AppState, wishes: string): Promise<{ notes: stri
     'week',
     () => {
       const about = { profile: app.profile, tastes: wishes };
-      return orFailure((onFailure) => aiAdaptDietFromText(wishes, app.dailyTargets, about, onFailure));
+      return orFailure((onFailure) => aiAdaptDietFromText(wishes, app.usualTargets, about, onFailure));
     },
     (answer) => {
       adopt(app, answer, { title: t('meals.wishes.planTitle') });

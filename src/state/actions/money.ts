@@ -23,8 +23,7 @@ import {
   paidAlready,
   schoolBudgetKey,
   withDebtPayment,
-} from '#/rules/money/bills';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+} from '#/rules/money/bills/bills';
 import {
   applyAutoExpense,
   applyAutoIncome,
@@ -34,8 +33,7 @@ import {
   flowKeyFor,
   isFlowEnabled,
   undoAutoFlow,
-} from '#/rules/money/flows';
-import { isReached } from '#/rules/money/pocket';
+} from '#/rules/money/budget/flows';
 import {
   applyExpensesToBudget,
   applyIncomeToBudget,
@@ -44,8 +42,10 @@ import {
   type IncomeInput,
   type LimitCrossing,
   removeTransactionFromBudget,
-} from '#/rules/money/posting';
+} from '#/rules/money/budget/posting';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
+import { isReached } from '#/rules/money/thisMonth/pocket';
 import { createFlag } from '#/storage/stored';
 import { slots } from '../slots';
 import type { Live } from '../store';

@@ -1,7 +1,7 @@
 import { uid } from '#/core/ids';
 import { fold } from '#/core/text';
-import { type FinancialPlan, type PlanMutations, planToMutations } from '#/rules/money/plan';
-import type { SuggestionMutations } from '#/rules/money/suggestions';
+import { type FinancialPlan, type PlanMutations, planToMutations } from '#/rules/money/advice/plan';
+import type { SuggestionMutations } from '#/rules/money/advice/suggestions';
 import type { Live } from '../store';
 import { addPayment } from './money';
 import { saveForTrip } from './travel';

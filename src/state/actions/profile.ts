@@ -38,8 +38,13 @@ export function chooseDiet(app: Live, dietStyle: string): void {
 
 /** How often somebody eats a day: for the personal plan, and for the food section where it was asked there. */
 export function chooseMealCount(app: Live, mealsPerDay: number): void {
-  if (getSectionAnswers(app.profile, 'food').mealsPerDay)
-    app.setProfile((profile) => ({ ...profile, ...sectionIntakePatch(profile, 'food', { mealsPerDay }) }));
+  app.setProfile((profile) => ({
+    ...profile,
+    mealsPerDay,
+    ...(getSectionAnswers(profile, 'food').mealsPerDay
+      ? sectionIntakePatch(profile, 'food', { mealsPerDay })
+      : null),
+  }));
   app.setMiplanIntake((plan) => plan && { ...plan, mealsPerDay });
 }
 

@@ -1,13 +1,13 @@
 import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { cadencePerYear, normalizeCadence } from '#/rules/money/cadence';
+import { tellsAMonth } from '#/rules/money/budget/summary';
 import { categoriesToChoose, findCategory, resolveBudgetCategory } from '#/rules/money/category';
 import type { StatementInsight } from '#/rules/money/record';
+import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statement/insights';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
-import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statementInsights';
-import { tellsAMonth } from '#/rules/money/summary';
+import { cadencePerYear, normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
 import { bookExpenses, bookIncome } from './money';

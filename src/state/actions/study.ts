@@ -23,8 +23,8 @@ export function saveCourse(app: Live, { id, ...course }: Kept<Course> & { name: 
     module: 'university',
     kind: 'university.course.add',
     title: name,
-    subtitle: added.credits ? t('uni.course.credits', { count: added.credits }) : undefined,
-    detail: slot && { [t('uni.modal.scheduleLabel')]: slotText(slot) },
+    subtitle: added.credits ? t('study.course.credits', { count: added.credits }) : undefined,
+    detail: slot && { [t('study.modal.scheduleLabel')]: slotText(slot) },
     ref: added.id,
     source: added.source ?? 'user',
   });
@@ -50,9 +50,9 @@ export function saveAssignment(app: Live, { id, ...work }: Kept<Assignment> & { 
     title,
     subtitle: fmtDue(added.dueISO) || undefined,
     detail: {
-      ...(course && { [t('uni.modal.courseLabel')]: courseName(course) }),
-      ...(added.dueISO && { [t('uni.modal.dueLabel')]: fmtDue(added.dueISO) }),
-      ...(added.weightPct && { [t('uni.modal.weightLabel')]: percentText(added.weightPct) }),
+      ...(course && { [t('study.modal.courseLabel')]: courseName(course) }),
+      ...(added.dueISO && { [t('study.modal.dueLabel')]: fmtDue(added.dueISO) }),
+      ...(added.weightPct && { [t('study.modal.weightLabel')]: percentText(added.weightPct) }),
     },
     ref: added.id,
     source: added.source ?? 'user',

@@ -135,7 +135,7 @@ function stopIfStrong(region: string, now: string): void {
   const care = bodyCare.peek();
   const entry = care.regions.find((one) => one.region === region);
   if (!entry || entry.severity < SEVERE) return;
-  // What was told before still holds.
+  // What was told before still counts, with the pain as it is now.
   const before = care.stop?.told;
   const told = readAssessment({
     ...before,

@@ -6,7 +6,7 @@ import { fold } from '#/core/text';
 import { addActivatedModule } from '#/data/modules';
 import { t } from '#/i18n/t';
 import { isPending } from '#/rules/household/payments';
-import { isBillOfGoal } from '#/rules/money/bills';
+import { isBillOfGoal } from '#/rules/money/bills/bills';
 import { goalOfTrip, savingPlan } from '#/rules/travel/cost';
 import {
   clampDays,

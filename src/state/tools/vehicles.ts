@@ -15,7 +15,7 @@ const serviceName = (type: string): string => {
   return known ? t(known.labelKey) : type;
 };
 
-/** The AI is told these keys, so that an oil change is logged under the key from which the next one is reckoned. */
+/** The AI has to use these keys: only under its own key does an oil change tell when the next one is due. */
 const SERVICES = `enum:${MAINTENANCE_TYPES.map(({ key }) => key)
   .filter((key) => key !== 'other')
   .join('|')}` as const;

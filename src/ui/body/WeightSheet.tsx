@@ -6,8 +6,7 @@ import { fmtWeight, weightDisplay, weightToKg, weightUnit } from '#/i18n/units';
 import { isFarFrom, latestWeightKg } from '#/rules/body/weight';
 import { doubtOf } from '#/rules/profile/plausible';
 import { logWeight } from '#/state/actions/body';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
@@ -26,6 +25,7 @@ export function WeightSheet({ visible, onClose }: { visible: boolean; onClose: (
 }
 
 function Scale({ onClose }: { onClose: () => void }) {
+  const app = useAppNow();
   const { body, profile } = useApp();
   const units = profile?.units;
   const lastKg = latestWeightKg(body.weightLog) ?? (Number(profile?.weightKg) || null);
@@ -42,7 +42,7 @@ function Scale({ onClose }: { onClose: () => void }) {
       reason: t('body.farWhy', { last: fmtWeight(lastKg, units) }),
     };
     if (!(await isMeant(doubt || doubtOf('weightKg', { units: units ?? 'metric', weightKg: kg })))) return;
-    if (await logWeight(running.state, kg)) onClose();
+    if (await logWeight(app, kg)) onClose();
     else setProblem(t('body.unsaved'));
   }
 

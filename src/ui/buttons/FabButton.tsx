@@ -34,7 +34,7 @@ export function FabButton({
   return (
     <View style={[styles.lifted, style]}>
       <ScalePressable
-        aria-label={accessibilityLabel ?? t('cmpFab.create')}
+        aria-label={accessibilityLabel ?? t('quickActions.create')}
         haptic={haptic ? 12 : 0}
         hitSlop={8}
         onPress={onPress}

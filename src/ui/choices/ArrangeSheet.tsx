@@ -85,18 +85,18 @@ export function ArrangeSheet({
 
   return (
     <BottomSheet visible={visible} onClose={onClose} title={title} snapPoints={[1000]} scroll={false}>
-      <Words tone="secondary">{t('cmpArrange.hint')}</Words>
+      <Words tone="secondary">{t('arranging.hint')}</Words>
       {onToggleAutoOrder && (
         <View style={styles.auto}>
           <View style={styles.grow}>
-            <Words as="h4">{t('cmpArrange.auto')}</Words>
+            <Words as="h4">{t('arranging.auto')}</Words>
             <Words as="bodySmall" tone="secondary" color={isManual ? ink : undefined} aria-live="polite">
-              {t(autoOrder ? 'cmpArrange.autoOn' : isManual ? 'cmpArrange.manual' : 'cmpArrange.autoOff')}
+              {t(autoOrder ? 'arranging.autoOn' : isManual ? 'arranging.manual' : 'arranging.autoOff')}
             </Words>
           </View>
           <Toggle
             value={autoOrder}
-            label={t('cmpArrange.auto')}
+            label={t('arranging.auto')}
             color={accent}
             onChange={() => onToggleAutoOrder()}
           />
@@ -152,7 +152,7 @@ function Row({
 }) {
   const colors = useColors();
   const { ink } = useAccentColours(accent);
-  const note = alwaysOn ? t('cmpArrange.always') : isPinned && onPin ? t('cmpArrange.pinned') : '';
+  const note = alwaysOn ? t('arranging.always') : isPinned && onPin ? t('arranging.pinned') : '';
   return (
     <View
       style={[
@@ -178,7 +178,7 @@ function Row({
         <Sign
           icon={isPinned ? 'pin' : 'pin-outline'}
           color={!canPin ? colors.borderStrong : isPinned ? ink : colors.textTertiary}
-          label={`${t(isPinned ? 'cmpArrange.unpin' : 'cmpArrange.pin')}: ${name}`}
+          label={`${t(isPinned ? 'arranging.unpin' : 'arranging.pin')}: ${name}`}
           disabled={!canPin}
           onPress={onPin}
         />
@@ -191,7 +191,7 @@ function Row({
         <Sign
           icon={shown ? 'eye-outline' : 'eye-off-outline'}
           color={shown ? ink : colors.textTertiary}
-          label={`${t(shown ? 'cmpArrange.hide' : 'cmpArrange.show')}: ${name}`}
+          label={`${t(shown ? 'arranging.hide' : 'arranging.show')}: ${name}`}
           onPress={onToggle}
         />
       )}

@@ -267,14 +267,14 @@ export function DraggableList<Item>({
       ? {
           accessible: true,
           role: handle ? ('button' as const) : ('listitem' as const),
-          'aria-label': t('cmpList.position', {
+          'aria-label': t('lists.position', {
             label: labelOf(item),
             at: at + 1,
             count: order.length,
           }),
           accessibilityActions: [
-            { name: 'up', label: t('cmpList.up') },
-            { name: 'down', label: t('cmpList.down') },
+            { name: 'up', label: t('lists.up') },
+            { name: 'down', label: t('lists.down') },
           ],
           onAccessibilityAction: ({ nativeEvent }: AccessibilityActionEvent) =>
             step(at, nativeEvent.actionName === 'up' ? -1 : 1),

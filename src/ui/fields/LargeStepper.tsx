@@ -73,7 +73,7 @@ export function LargeStepper({
       <View style={styles.line}>
         <Side
           icon="remove"
-          label={t('cmpList.less', { label })}
+          label={t('lists.less', { label })}
           off={amount <= least}
           onPress={() => change(-step)}
         />
@@ -94,7 +94,7 @@ export function LargeStepper({
         )}
         <Side
           icon="add"
-          label={t('cmpList.more', { label })}
+          label={t('lists.more', { label })}
           off={amount >= most}
           onPress={() => change(step)}
         />

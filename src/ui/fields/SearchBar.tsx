@@ -20,7 +20,7 @@ type Props = {
 
 /** Looks like a search field but is a button that opens the search. */
 export function SearchBar({
-  placeholder = t('cmpSearchBar.placeholder'),
+  placeholder = t('searchBar.placeholder'),
   onPress,
   rightLabel,
   leadingIcon = 'search',

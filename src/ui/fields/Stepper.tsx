@@ -33,7 +33,7 @@ export function Stepper({
     <View style={styles.row}>
       <RoundButton
         icon="remove"
-        label={t('cmpList.less', { label })}
+        label={t('lists.less', { label })}
         disabled={value <= least}
         onPress={() => change(-step)}
       />
@@ -42,7 +42,7 @@ export function Stepper({
       </Words>
       <RoundButton
         icon="add"
-        label={t('cmpList.more', { label })}
+        label={t('lists.more', { label })}
         disabled={value >= most}
         onPress={() => change(step)}
       />

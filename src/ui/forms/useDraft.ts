@@ -68,5 +68,12 @@ export function useDraft<T extends object>(initial: T, name?: string, { forGood 
     keep();
   }, [keep]);
 
-  return { draft: { ...initial, ...typed } as T, isTouched: Object.keys(typed).length > 0, change, clear };
+  return {
+    draft: { ...initial, ...typed } as T,
+    isTouched: Object.keys(typed).length > 0,
+    change,
+    clear,
+    /** Stores it now, not only when typing rests. */
+    keep,
+  };
 }

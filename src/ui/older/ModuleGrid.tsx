@@ -29,7 +29,7 @@ export function ModuleGrid({
           color={item.from}
           title={item.title}
           note={item.desc}
-          label={t('cmpList.opens', { title: item.title })}
+          label={t('lists.opens', { title: item.title })}
           onPress={() => onPressItem?.(item)}
         />
       ))}

@@ -3,7 +3,7 @@ import Svg, { Circle, Path } from 'react-native-svg';
 import { clamp, round } from '#/core/read';
 import { MOOD_COLOURS } from '#/theme/tokens';
 
-const BROWS = 'M13 17L21 14M35 17L27 14';
+const BROWS = 'M13 16L20 13M35 16L28 13';
 const LAUGHING_EYES = 'M14 19Q17 15 20 19M28 19Q31 15 34 19';
 /** The shapes of the mouth, from sad to happy. */
 const MOUTHS = [

@@ -103,7 +103,7 @@ function Answer({
           accent={accent}
         />
       ) : (
-        <Words tone="secondary">{question.emptyLabel || t('cmpMiniTest.rankEmpty')}</Words>
+        <Words tone="secondary">{question.emptyLabel || t('miniTest.rankEmpty')}</Words>
       );
     }
     case 'scale':
@@ -126,7 +126,7 @@ function Answer({
         <TextField
           multiline
           accessibilityLabel={name}
-          placeholder={text(question.placeholder) ?? t('cmpMiniTest.textPlaceholder')}
+          placeholder={text(question.placeholder) ?? t('miniTest.textPlaceholder')}
           value={typeof value === 'string' ? value : ''}
           onChangeText={onChange}
           accent={accent}
@@ -174,7 +174,7 @@ export function MiniTest({ questions = [], onComplete, onCancel, accent, title, 
       at={at}
       count={questions.length}
       onBack={() => (at > 0 ? goTo(at - 1) : onCancel?.())}
-      title={title ?? t('cmpMiniTest.defaultTitle')}
+      title={title ?? t('miniTest.defaultTitle')}
       subtitle={subtitle}
       question={question && resolve(question.q, answers)}
       help={question && resolve(question.help, answers)}

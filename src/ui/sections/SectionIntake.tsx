@@ -10,7 +10,7 @@ import { tuneSection } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
 import { useAccent } from '#/ui/accent';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 
 /** The few questions that tune a section to its user. */
@@ -43,7 +43,7 @@ function Questions({ intake, onClose, onSaved }: Props) {
   const app = useApp();
   const { accent } = useAccent();
   const { key, spec, title, fields } = intake;
-  const draft = useDraft(`section ${key}`);
+  const draft = useQuestionDraft(`section ${key}`);
   const [opened] = useState(() => prefillSectionAnswers(spec, app.profile, key, fields));
   if (draft.found === undefined) return null;
   return (

@@ -96,7 +96,7 @@ export function BottomSheet({
             {showHandle ? (
               <Pressable
                 role="button"
-                aria-label={t('cmpBottomSheet.a11y.closeSheet')}
+                aria-label={t('bottomSheet.a11y.closeSheet')}
                 onPress={tap}
                 style={styles.grip}
               >

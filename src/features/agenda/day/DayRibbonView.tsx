@@ -91,7 +91,7 @@ export function DayRibbonView({
               to={block.endMin}
               now={minute}
               icon="briefcase"
-              title={t('agendaTl.atWork')}
+              title={t('dayTimeline.atWork')}
               trailing={<Pencil />}
               onPress={onWork}
             />
@@ -143,7 +143,7 @@ function EventPiece({
       color={colourOf(event.category)}
       title={nameOf(event)}
       note={facts(event.location, child)}
-      warning={crossing && t('agendaTl.clash', { title: nameOf(crossing) })}
+      warning={crossing && t('dayTimeline.clash', { title: nameOf(crossing) })}
       expanded={isOpen}
       onPress={onToggle}
       trailing={
@@ -170,14 +170,14 @@ function EventPiece({
         <RowActions
           actions={[
             {
-              title: t(done ? 'agendaTl.actions.again' : 'agendaTl.actions.complete'),
+              title: t(done ? 'dayTimeline.actions.again' : 'dayTimeline.actions.complete'),
               icon: done ? 'arrow-undo-outline' : 'checkmark',
               onPress: () => toggle(event),
             },
-            { title: t('agendaTl.actions.edit'), icon: 'pencil', onPress: () => onEdit(event) },
-            { title: t('agendaTl.actions.move'), icon: 'swap-vertical', onPress: () => onMove(event) },
+            { title: t('dayTimeline.actions.edit'), icon: 'pencil', onPress: () => onEdit(event) },
+            { title: t('dayTimeline.actions.move'), icon: 'swap-vertical', onPress: () => onMove(event) },
             {
-              title: t('agendaTl.actions.delete'),
+              title: t('dayTimeline.actions.delete'),
               icon: 'trash-outline',
               danger: true,
               onPress: () => void remove(event),
@@ -210,19 +210,21 @@ function GapPiece({
   const fill = async () => {
     if (!fitting.length) return onNew(gap.startMin);
     const idea = await chooseOption<PlanBlock | 'new'>({
-      title: t('agendaTl.freeFrom', { from: fmtMinute(gap.startMin), to: fmtMinute(gap.endMin) }),
+      title: t('dayTimeline.freeFrom', { from: fmtMinute(gap.startMin), to: fmtMinute(gap.endMin) }),
       options: [
         ...fitting.slice(0, MOST_IDEAS).map((block) => ({
-          label: t('agendaTl.idea', { title: block.title, time: fmtMinute(block.startMin) }),
+          label: t('dayTimeline.idea', { title: block.title, time: fmtMinute(block.startMin) }),
           icon: SOURCE_ICONS[block.source],
           value: block,
         })),
-        { label: t('agendaTl.somethingElse'), icon: 'add', value: 'new' as const },
+        { label: t('dayTimeline.somethingElse'), icon: 'add', value: 'new' as const },
       ],
     });
     if (idea === 'new') onNew(gap.startMin);
     else if (idea) {
-      withUndo(app, t('agendaPro.plan.added', { count: 1 }), () => addEvents(app, [eventOfBlock(idea, day)]));
+      withUndo(app, t('agendaViews.plan.added', { count: 1 }), () =>
+        addEvents(app, [eventOfBlock(idea, day)]),
+      );
       void mayRemind().catch(instead(false));
     }
   };
@@ -232,7 +234,7 @@ function GapPiece({
       from={gap.startMin}
       to={gap.endMin}
       note={
-        shown.length ? t('agendaTl.fits', { things: facts(...shown, more > 0 && `+${more}`) }) : undefined
+        shown.length ? t('dayTimeline.fits', { things: facts(...shown, more > 0 && `+${more}`) }) : undefined
       }
       onPress={() => void fill()}
       trailing={<Icon name="add" size={20} color={textSecondary} style={styles.sign} />}

@@ -84,12 +84,12 @@ export function DayView({ day, onDay, onEditing, onMove, onWork, onPlan, onOrder
           {day === today ? (
             <PrimaryButton
               leadingIcon="color-wand-outline"
-              title={t('agendaPro.plan.cta.day')}
+              title={t('agendaViews.plan.cta.day')}
               onPress={onPlan}
             />
           ) : null}
           {load.collisions > 0 ? (
-            <PillButton icon="swap-vertical" title={t('agendaPro.orden.cta')} onPress={onOrder} />
+            <PillButton icon="swap-vertical" title={t('agendaViews.orden.cta')} onPress={onOrder} />
           ) : null}
           {day === today && load.level !== 'ok' ? (
             <PillButton icon="speedometer-outline" title={t('agenda.plan.cta')} onPress={onOverview} />

@@ -40,7 +40,7 @@ async function confirmSaved(event: Saved): Promise<void> {
   const isReminded = await scheduleEventReminder(event);
   showToast({
     tone: isReminded ? 'success' : 'warn',
-    title: t('agendaPro.editor.saved'),
+    title: t('agendaViews.editor.saved'),
     message: isReminded ? when : [when && `${when}.`, t('agenda.nobodyReminds')].filter(Boolean).join(' '),
   });
 }

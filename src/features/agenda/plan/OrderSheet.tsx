@@ -32,7 +32,7 @@ export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () =
 
   const apply = () => {
     onClose();
-    withUndo(app, t('agendaPro.orden.applied', { count: moves.length }), () => {
+    withUndo(app, t('agendaViews.orden.applied', { count: moves.length }), () => {
       for (const { e, startMin } of moves) moveEvent(app, e, `${shown}T${clockText(startMin)}`);
     });
   };
@@ -43,14 +43,14 @@ export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () =
           e,
           at: startMin,
           isMoved: true,
-          note: t('agendaPro.orden.moved', {
+          note: t('agendaViews.orden.moved', {
             from: fmtTime(e.date),
             time: fmtMinute(startMin),
           }),
         })),
-        ...order.essentials.map((e) => row(e, t('agendaPro.orden.fixed', { time: fmtTime(e.date) }))),
-        ...order.stays.map((e) => row(e, t('agendaPro.orden.keeps', { time: fmtTime(e.date) }))),
-        ...order.noFit.map((e) => row(e, t('agendaPro.orden.noFit'))),
+        ...order.essentials.map((e) => row(e, t('agendaViews.orden.fixed', { time: fmtTime(e.date) }))),
+        ...order.stays.map((e) => row(e, t('agendaViews.orden.keeps', { time: fmtTime(e.date) }))),
+        ...order.noFit.map((e) => row(e, t('agendaViews.orden.noFit'))),
       ].sort((a, b) => a.at - b.at)
     : [];
 
@@ -58,20 +58,22 @@ export function OrderSheet({ day, onClose }: { day: DayKey | null; onClose: () =
     <BottomSheet
       visible={day !== null}
       onClose={onClose}
-      title={t('agendaPro.orden.title')}
+      title={t('agendaViews.orden.title')}
       snapPoints={[640]}
       footer={
         <PrimaryButton
           size="lg"
           fullWidth
           leadingIcon={moves.length ? 'checkmark' : undefined}
-          title={moves.length ? t('agendaPro.orden.apply', { count: moves.length }) : t('common.ok')}
+          title={moves.length ? t('agendaViews.orden.apply', { count: moves.length }) : t('common.ok')}
           onPress={() => (moves.length ? once(apply) : onClose())}
         />
       }
     >
       <View style={styles.rows}>
-        <Words tone="secondary">{t(moves.length ? 'agendaPro.orden.why' : 'agendaPro.orden.nothing')}</Words>
+        <Words tone="secondary">
+          {t(moves.length ? 'agendaViews.orden.why' : 'agendaViews.orden.nothing')}
+        </Words>
         {rows.map(({ e, note, isMoved }) => (
           <Row key={e.id} event={e} note={note} isMoved={isMoved} />
         ))}

@@ -81,7 +81,7 @@ export function PlanSheet({
 
   const add = () => {
     onClose();
-    withUndo(app, t('agendaPro.plan.added', { count: chosen.length }), () => addEvents(app, chosen));
+    withUndo(app, t('agendaViews.plan.added', { count: chosen.length }), () => addEvents(app, chosen));
     void mayRemind().catch(instead(false));
   };
 
@@ -95,21 +95,21 @@ export function PlanSheet({
     <PageSheet
       visible={plan !== null}
       onClose={onClose}
-      title={shown ? t(`agendaPro.plan.title.${shown.horizon}`) : ''}
+      title={shown ? t(`agendaViews.plan.title.${shown.horizon}`) : ''}
       footer={
         chosen.length > 0 ? (
           <PrimaryButton
             size="lg"
             fullWidth
             leadingIcon="calendar-outline"
-            title={t('agendaPro.plan.add', { count: chosen.length })}
+            title={t('agendaViews.plan.add', { count: chosen.length })}
             onPress={() => once(add)}
           />
         ) : undefined
       }
     >
       {!shown || shown.loading ? (
-        <Thinking>{t('agendaPro.plan.loading')}</Thinking>
+        <Thinking>{t('agendaViews.plan.loading')}</Thinking>
       ) : (
         <>
           {summary ? <Advice text={summary} tips={shown.ai?.tips ?? []} /> : null}
@@ -117,14 +117,14 @@ export function PlanSheet({
           {days.length || shown.unplaced.length ? null : (
             <Dashed>
               <Words tone="secondary">
-                {t(`agendaPro.plan.${isPlanned ? 'empty' : 'nothing'}.${shown.horizon}`)}
+                {t(`agendaViews.plan.${isPlanned ? 'empty' : 'nothing'}.${shown.horizon}`)}
               </Words>
             </Dashed>
           )}
           {days.length > OPEN_DAYS ? (
             <Fold
-              title={t('agendaPro.plan.later')}
-              note={t('agendaPro.plan.days', { count: days.length - OPEN_DAYS })}
+              title={t('agendaViews.plan.later')}
+              note={t('agendaViews.plan.days', { count: days.length - OPEN_DAYS })}
             >
               {list(days.slice(OPEN_DAYS))}
             </Fold>
@@ -132,7 +132,9 @@ export function PlanSheet({
           {shown.unplaced.length > 0 ? (
             <InColumn>
               <Words tone="secondary">
-                {t('agendaPro.plan.noRoom', { things: shown.unplaced.map(({ title }) => title).join(', ') })}
+                {t('agendaViews.plan.noRoom', {
+                  things: shown.unplaced.map(({ title }) => title).join(', '),
+                })}
               </Words>
             </InColumn>
           ) : null}
@@ -143,7 +145,7 @@ export function PlanSheet({
                 <PillButton
                   key={horizon}
                   icon="color-wand-outline"
-                  title={t(`agendaPro.plan.cta.${horizon}`)}
+                  title={t(`agendaViews.plan.cta.${horizon}`)}
                   onPress={() => onHorizon(horizon)}
                 />
               ))}

@@ -288,7 +288,7 @@ function Actions({ reminder, onEdit, onToggle }: { reminder: Reminder } & Omit<O
       <RowActions
         actions={[
           {
-            title: t(isDone ? 'agendaTl.actions.again' : 'agendaTl.actions.complete'),
+            title: t(isDone ? 'dayTimeline.actions.again' : 'dayTimeline.actions.complete'),
             icon: isDone ? 'arrow-undo-outline' : 'checkmark',
             onPress: () => {
               onToggle();

@@ -79,12 +79,12 @@ export function MonthView({
       <InColumn>
         <Words as="displayMedium" role="heading" aria-level={2}>
           {fullest
-            ? t('agendaPro.month.full', {
+            ? t('agendaViews.month.full', {
                 day: weekdayAndDay(parseDay(fullest)!),
               })
             : monthOf(month) < monthOf(today)
-              ? t(`agendaPro.month.${things ? 'past' : 'nothing'}`, { count: things })
-              : t('agendaPro.month.calm', { month: name })}
+              ? t(`agendaViews.month.${things ? 'past' : 'nothing'}`, { count: things })
+              : t('agendaViews.month.calm', { month: name })}
         </Words>
       </InColumn>
       <Land weeks={weeks} month={month} today={today} chosen={chosen} onChoose={onChoose} />
@@ -186,7 +186,7 @@ function Land({
             return (
               <ScalePressable
                 key={day}
-                accessibilityLabel={t('agendaPro.a11y.day', {
+                accessibilityLabel={t('agendaViews.a11y.day', {
                   date: capitalise(longDate(parseDay(day)!)),
                   count: blocks.length,
                 })}
@@ -248,14 +248,14 @@ function DayList({ day, onDay }: { day: DayKey; onDay: (day: DayKey) => void }) 
   const date = parseDay(day)!;
   return (
     <View style={styles.list}>
-      <Heading right={t('agendaPro.month.seeDay')} onPress={() => onDay(day)}>
+      <Heading right={t('agendaViews.month.seeDay')} onPress={() => onDay(day)}>
         {capitalise(weekdayAndDay(date))}
       </Heading>
       <View style={styles.events}>
         {blocks.map(({ e, startMin }) => (
           <EventLine key={`${e.id}${startMin}`} event={e} onPress={() => onDay(day)} />
         ))}
-        {blocks.length ? null : <Words tone="secondary">{t('agendaPro.week.free')}</Words>}
+        {blocks.length ? null : <Words tone="secondary">{t('agendaViews.week.free')}</Words>}
       </View>
     </View>
   );
@@ -268,7 +268,7 @@ function Next({ today, onDay }: { today: DayKey; onDay: (day: DayKey) => void })
   if (!next.length) return null;
   return (
     <View style={styles.list}>
-      <Heading>{t('agendaPro.month.next')}</Heading>
+      <Heading>{t('agendaViews.month.next')}</Heading>
       <View style={styles.events}>
         {next.map(({ day, event }) => (
           <EventLine

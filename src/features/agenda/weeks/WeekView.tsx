@@ -28,19 +28,19 @@ const weekdayName = (day: DayKey) => weekdays('long')[parseDay(day)!.getDay()]!;
 function inWords(news: WeekNews, today: DayKey): string {
   switch (news.kind) {
     case 'crossing':
-      return t('agendaPro.week.crossing', {
+      return t('agendaViews.week.crossing', {
         day: weekdayName(news.day),
         one: nameOf(news.one),
         other: nameOf(news.other),
       });
     case 'free':
       return news.day === today
-        ? t('agendaPro.week.freeToday')
-        : t('agendaPro.week.freeDay', { day: weekdayName(news.day) });
+        ? t('agendaViews.week.freeToday')
+        : t('agendaViews.week.freeDay', { day: weekdayName(news.day) });
     case 'empty':
-      return t('agendaPro.week.empty');
+      return t('agendaViews.week.empty');
     default:
-      return t('agendaPro.week.things', { count: news.count });
+      return t('agendaViews.week.things', { count: news.count });
   }
 }
 
@@ -114,7 +114,7 @@ function Day({
   return (
     <View style={styles.day}>
       <ScalePressable
-        accessibilityLabel={t('agendaPro.a11y.day', {
+        accessibilityLabel={t('agendaViews.a11y.day', {
           date: capitalise(longDate(date)),
           count: blocks.length,
         })}
@@ -158,7 +158,7 @@ function Day({
           ) : (
             <View style={[styles.free, { borderColor: colors.borderStrong }]}>
               <Words as="bodySmall" tone="secondary">
-                {t('agendaPro.week.free')}
+                {t('agendaViews.week.free')}
               </Words>
             </View>
           )}
@@ -182,14 +182,14 @@ function Day({
             })}
             {blocks.length > MOST_LINES ? (
               <Words as="bodySmall" tone="secondary">
-                {t('agendaPro.week.more', { count: blocks.length - MOST_LINES })}
+                {t('agendaViews.week.more', { count: blocks.length - MOST_LINES })}
               </Words>
             ) : null}
           </View>
           {toMove ? (
             <PillButton
               icon="swap-vertical"
-              title={t('agendaTl.actions.move')}
+              title={t('dayTimeline.actions.move')}
               label={t('agendaMove.title', { title: nameOf(toMove) })}
               onPress={() => onMove(toMove)}
             />

@@ -43,8 +43,8 @@ function Beginning({ send }: Pick<Chat, 'send'>) {
         {routeVisible('AIWizard') && (
           <Thing
             icon="color-wand"
-            title={t('aiWizard.title')}
-            note={t('aiWizard.choose')}
+            title={t('guides.title')}
+            note={t('guides.choose')}
             onPress={() => navigate('AIWizard', {})}
           />
         )}

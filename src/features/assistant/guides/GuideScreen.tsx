@@ -24,7 +24,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useCalmPage, useSpokenQuestion } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
@@ -65,7 +65,7 @@ const lastGuide = createStored<string | null>({ key: '@velmora:last_guide', init
 
 /** The sentence of a guide, as far as it is written, and the way on. */
 function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => void }) {
-  const { found } = useDraft(`guide ${wizard.key}`);
+  const { found } = useQuestionDraft(`guide ${wizard.key}`);
   const { answers = {}, step = wizard.steps[0]?.id ?? '' } = found ?? {};
   const left = wizard.steps.filter(({ id }) => isBlank(answers[id])).length;
   return (
@@ -73,7 +73,7 @@ function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => voi
       <Sentence pieces={sentenceOf(wizard, answers, step)} asked={step} left={left} />
       <PrimaryButton
         tone="white"
-        title={t(found ? 'aiWizard.goOn' : 'aiWizard.begin')}
+        title={t(found ? 'guides.goOn' : 'guides.begin')}
         accessibilityHint={wizard.title}
         onPress={onOpen}
       />
@@ -84,7 +84,7 @@ function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => voi
 function AllGuides({ onChoose }: { onChoose: (key: string) => void }) {
   const wizard = getWizard(useStored(lastGuide)) ?? listWizards()[0]!;
   return (
-    <Screen title={t('aiWizard.title')} subtitle={t('aiWizard.choose')}>
+    <Screen title={t('guides.title')} subtitle={t('guides.choose')}>
       <Begun key={wizard.key} wizard={wizard} onOpen={() => onChoose(wizard.key)} />
       <Panel>
         {listWizards().map(({ key, icon, title, subtitle }) => (
@@ -99,7 +99,7 @@ type Open = { wizard: WizardDefinition; onLeave?: () => void };
 
 /** Continues where the user left off, even if the app was closed. */
 function Opened(props: Open) {
-  const draft = useDraft(`guide ${props.wizard.key}`);
+  const draft = useQuestionDraft(`guide ${props.wizard.key}`);
   const accent = useColour(props.wizard);
   if (draft.found === undefined) return <Screen compact accent={accent} title={props.wizard.title} />;
   return <Guide {...props} accent={accent} draft={draft} />;
@@ -108,11 +108,17 @@ function Opened(props: Open) {
 /** Writes the plan. If an answer suggests that the user is in danger, helplines are shown and nothing is sent. */
 async function write(wizard: WizardDefinition, answers: QuestionnaireAnswers): Promise<Written> {
   const told = wizard.steps.filter(({ type }) => type === 'text').flatMap(({ id }) => chosenIn(answers, id));
-  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('aiWizard.notSent'));
+  if (helpIfWorrying(told.join('\n')) !== 'none') throw new Error(t('guides.notSent'));
   return writeGuide(wizard, answers);
 }
 
-function useGuide({ wizard, draft }: { wizard: WizardDefinition; draft: ReturnType<typeof useDraft> }) {
+function useGuide({
+  wizard,
+  draft,
+}: {
+  wizard: WizardDefinition;
+  draft: ReturnType<typeof useQuestionDraft>;
+}) {
   const app = useApp();
   const [isBegun, setBegun] = useState(Boolean(draft.found));
   const [written, setWritten] = useState<Written | null>(null);
@@ -191,7 +197,7 @@ function Guide({
   onLeave,
   accent,
   draft,
-}: Open & { accent: string; draft: ReturnType<typeof useDraft> }) {
+}: Open & { accent: string; draft: ReturnType<typeof useQuestionDraft> }) {
   const guide = useGuide({ wizard, draft });
   const { step, steps, at, answers, written, isBegun, isWriting } = guide;
   const { ink } = useAccentColours(accent);
@@ -217,7 +223,7 @@ function Guide({
       right={
         isAsking && (
           <Words as="h4" color={ink} style={styles.count}>
-            {t('cmpWizard.stepCount', { current: at + 1, total: steps.length })}
+            {t('questionProgress.stepCount', { current: at + 1, total: steps.length })}
           </Words>
         )
       }
@@ -245,17 +251,17 @@ function Guide({
 
   if (!isBegun) {
     return frame(
-      <PrimaryButton size="lg" fullWidth tint={accent} title={t('aiWizard.begin')} onPress={guide.begin} />,
+      <PrimaryButton size="lg" fullWidth tint={accent} title={t('guides.begin')} onPress={guide.begin} />,
       <>
         <Hill>
           <Sentence pieces={sentenceOf(wizard, {}, step.id)} left={steps.length} />
         </Hill>
         <InColumn>
           <Words as="h2" style={styles.intro}>
-            {t(`aiWizard.introCopy.${wizard.key}`)}
+            {t(`guides.introCopy.${wizard.key}`)}
           </Words>
           <Words tone="secondary" style={styles.help}>
-            {t('aiWizard.length', { count: steps.length, minutes: wizard.estimatedMinutes })}
+            {t('guides.length', { count: steps.length, minutes: wizard.estimatedMinutes })}
           </Words>
         </InColumn>
       </>,
@@ -265,9 +271,9 @@ function Guide({
   const isOpen = isBlank(answers[step.id]);
   const toCome = steps.slice(at + 1).filter(({ id }) => isBlank(answers[id])).length;
   const forward = guide.working?.error
-    ? t('aiWizard.again')
+    ? t('guides.again')
     : guide.isLast
-      ? t(`aiWizard.write.${wizard.key}`)
+      ? t(`guides.write.${wizard.key}`)
       : t(step.optional && isOpen ? 'common.skip' : 'common.next');
   const help = resolve(step.help, answers);
   return frame(
@@ -275,7 +281,7 @@ function Guide({
       {isWriting || guide.problem ? (
         <View role={guide.problem ? 'alert' : undefined} aria-live="polite">
           <Words as="bodySmall" center tone="secondary">
-            {guide.problem ? `${guide.problem} ${t('aiWizard.kept')}` : t('aiWizard.writing')}
+            {guide.problem ? `${guide.problem} ${t('guides.kept')}` : t('guides.writing')}
           </Words>
         </View>
       ) : null}

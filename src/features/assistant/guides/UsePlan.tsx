@@ -61,8 +61,8 @@ export function UsePlan({
   const missing = written.kind === 'shopping' ? missingOn(app.shopping, written.items).length : 0;
   const first =
     written.kind === 'shopping'
-      ? { title: t('aiWizard.addItems', { count: missing }), onPress: addItems }
-      : { title: t('aiWizard.useWeek'), onPress: takeWeek };
+      ? { title: t('guides.addItems', { count: missing }), onPress: addItems }
+      : { title: t('guides.useWeek'), onPress: takeWeek };
   const hasAll = written.kind === 'shopping' && !missing;
   const isOver = written.kind === 'plan' || isUsed || hasAll;
 
@@ -71,7 +71,7 @@ export function UsePlan({
       {written.kind === 'plan' && (
         <View style={styles.saved}>
           <Icon name="checkmark-circle" size={18} color={ink} />
-          <Words>{t('aiWizard.saved')}</Words>
+          <Words>{t('guides.saved')}</Words>
         </View>
       )}
       {hasAll && !isUsed && (
@@ -84,7 +84,7 @@ export function UsePlan({
           fullWidth
           variant="secondary"
           tint={accent}
-          title={t('aiWizard.buyWeek')}
+          title={t('guides.buyWeek')}
           onPress={() => buying.once(() => tell(mealPlanToShopping(app, written.week)))}
         />
       )}
@@ -92,7 +92,7 @@ export function UsePlan({
         size="lg"
         fullWidth
         tint={accent}
-        title={isOver ? t('aiWizard.done') : first.title}
+        title={isOver ? t('guides.done') : first.title}
         onPress={isOver ? onDone : () => once(first.onPress)}
       />
     </>

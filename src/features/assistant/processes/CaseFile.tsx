@@ -1,12 +1,11 @@
 import type { DayKey } from '#/core/days';
-import { withoutId } from '#/core/lists';
 import { recordsOf, textOr } from '#/core/read';
 import { capitalise, facts } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { caseTitle, expedienteView } from '#/rules/assistant/caseFile';
 import type { ProcessRun } from '#/rules/assistant/record';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { InColumn } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
@@ -53,17 +52,14 @@ export function CaseFileSheet({
   today: DayKey;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   if (!run) return null;
   const { statusLabel, expiresLabel, status } = expedienteView(run, today);
   const steps = recordsOf<{ title: string; detail?: string }>(run.plan?.steps);
   const results = recordsOf(run.results);
   const remove = () => {
     onClose();
-    withUndo(running.state, t('process.deleted'), () =>
-      running.state.setProcesses((runs) =>
-        run.id ? withoutId(runs, run.id) : runs.filter((one) => one !== run),
-      ),
-    );
+    withUndo(app, t('process.deleted'), () => app.removeProcessRun(run));
   };
   const when = status === 'done' ? null : expiresLabel;
   return (

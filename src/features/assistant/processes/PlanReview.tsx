@@ -9,8 +9,8 @@ import type { DeedResult, ToolAction } from '#/rules/assistant/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/blueprint';
 import { showToast } from '#/services/toast';
+import { useAppNow } from '#/state/app';
 import { doAgreed, useExecutor } from '#/state/deeds';
-import { running } from '#/state/running';
 import { offerUndo } from '#/state/undo';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -41,6 +41,7 @@ type Props = {
 
 /** The plan before it is carried out. The user ticks the steps to do and confirms them. */
 export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
+  const app = useAppNow();
   const executor = useExecutor();
   const { mode } = useTheme();
   const { once } = useOnce();
@@ -76,12 +77,12 @@ export function PlanReview({ blueprint, plan, answers, onClose }: Props) {
     once(async () => {
       setResults({});
       const actions: ToolAction[] = chosen.map(({ at: _, ...deed }) => deed);
-      const { results: all, undo } = await doAgreed(running.state, actions, (result, at) =>
+      const { results: all, undo } = await doAgreed(app, actions, (result, at) =>
         setResults((known) => ({ ...known, [chosen[at]!.at]: result })),
       );
       const applied = all.filter(({ ok }) => ok).length;
-      const closeFile = running.state.undoable(() =>
-        running.state.addProcessRun({
+      const closeFile = app.undoable(() =>
+        app.addProcessRun({
           blueprintId: blueprint.id,
           title: plan.title,
           answers,

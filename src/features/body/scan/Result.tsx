@@ -6,8 +6,7 @@ import { fmtGirth } from '#/i18n/units';
 import type { BodyScan } from '#/rules/body/fat';
 import { showToast } from '#/services/toast';
 import { saveBodyScan } from '#/state/actions/body';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useOnce } from '#/ui/secondTap';
 import { Facts } from '#/ui/surfaces/Fold';
@@ -47,13 +46,14 @@ export function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
 }
 
 export function Result({ scan, onAgain }: { scan: BodyScan; onAgain: () => void }) {
+  const app = useAppNow();
   const { profile } = useApp();
   const [isSaved, setSaved] = useState(false);
   const { once, busy } = useOnce();
   const units = profile?.units;
   const { neckCm, waistCm, hipCm, bodyFatPct, category, confidenceNotes, method } = scan;
   async function save() {
-    const isKept = await saveBodyScan(running.state, scan);
+    const isKept = await saveBodyScan(app, scan);
     setSaved(isKept);
     showToast(
       isKept

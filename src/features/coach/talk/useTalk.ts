@@ -9,24 +9,16 @@ import { formatDate, formatTime } from '#/i18n/time';
 import { buildCoachContext } from '#/rules/coach/context';
 import { moduleForText } from '#/rules/coach/moduleFor';
 import { type AgendaMove, answeredMove, type MoveQuestion, moveIntent } from '#/rules/coach/move';
-import { type CrisisLevel, detectCrisisRiskSync } from '#/rules/mood/crisis';
+import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { aiCoachStory } from '#/services/ai/prompts/coach';
-import {
-  openTalk,
-  SESSION_REQUESTS,
-  type SessionContext,
-  sessionReply,
-  sessionSays,
-} from '#/services/ai/prompts/session';
+import { openTalk, SESSION_REQUESTS, sessionReply, sessionSays } from '#/services/ai/prompts/session';
 import { appendCoachEntry } from '#/services/coach/dailyCoach';
-import { stopVoice } from '#/services/sound/voice';
 import { showToast } from '#/services/toast';
-import { coachTurn, moveByCoach, noteSession } from '#/state/actions/coach';
+import { moveByCoach, noteSession } from '#/state/actions/coach';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
-import { running } from '#/state/running';
 import { useDraft } from '#/ui/forms/useDraft';
-import { useNewest } from '#/ui/useNewest';
+import { useTurn } from './useTurn';
 
 /** One line of the talk. What the coach offers with it stands below it. */
 export type Line = {
@@ -38,11 +30,6 @@ export type Line = {
   undo?: () => void;
   /** A screen that fits what was said. */
   leadsTo?: { route: string; name: string; icon: string };
-};
-
-type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'about'> & {
-  thinking: 'checkin' | 'chat' | 'action' | 'fable' | 'close';
-  ask: (context: SessionContext, signal: AbortSignal) => Promise<string>;
 };
 
 /** "Hecho: Dentista, mañana a las 10:00." */
@@ -70,19 +57,14 @@ export function useTalk(
   allowed: (deed: () => void) => void,
 ) {
   const app = useApp();
-  const { busy, ask } = useNewest();
   const [lines, setLines] = useState<readonly Line[]>([]);
-  const [thinking, setThinking] = useState<Ask['thinking']>('chat');
-  const [problem, setProblem] = useState('');
-  const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const [isClosed, setClosed] = useState(false);
   const [lens, setLens] = useState<CoachExpert | null>(null);
+  const { turn, isTurning, busy, thinking, problem, setProblem, worrying, setWorrying } = useTurn(lens);
   const [score, setScore] = useState<number | null>(null);
   // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
   const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
   const isAsking = useRef(false);
-  /** True while the coach is asked: a second tap may come before the screen shows that. */
-  const isTurning = useRef(false);
   /** A request to move an appointment that the coach has asked back about. */
   const unclearMove = useRef('');
 
@@ -98,46 +80,6 @@ export function useTalk(
   }, []);
   const hasSaid = lines.some(({ who }) => who === 'you');
 
-  /** The coach's answer; null when none came. */
-  async function turn(turn: Ask): Promise<string | null> {
-    if (isTurning.current) return null;
-    isTurning.current = true;
-    try {
-      return await takeTurn(turn);
-    } finally {
-      isTurning.current = false;
-    }
-  }
-
-  async function takeTurn({ thinking, ask: request, ...turn }: Ask): Promise<string | null> {
-    stopVoice();
-    setThinking(thinking);
-    setProblem('');
-    const told = await ask(async (signal) => {
-      // Opened directly, the app may still be reading: the answer is about the whole life.
-      await running.store.load();
-      return coachTurn(app, {
-        ...turn,
-        isWanted: () => !signal.aborted,
-        ask: (context) =>
-          request(lens ? { ...context, persona: lens.persona, focus: pickText(lens.name) } : context, signal),
-      });
-    });
-    if (!told) return null;
-    if (told.problem) {
-      setProblem(told.problem.message || t('coach.session.errorBody'));
-      return null;
-    }
-    const end = told.answer;
-    if (!end) return null;
-    if ('worrying' in end) {
-      setWorrying(end.worrying);
-      return null;
-    }
-    if (!end.text) setProblem(t('coach.session.emptyError'));
-    return end.text || null;
-  }
-
   /** Help comes before any question, and before anything is sent. */
   function needsHelp(words: string): boolean {
     const { level } = detectCrisisRiskSync(words);
@@ -149,7 +91,7 @@ export function useTalk(
 
   /** Sends what was typed: it leaves the field at once, and is back there when no answer came. */
   async function withWords(words: string, deed: () => Promise<boolean>) {
-    if (isAsking.current || isTurning.current) return;
+    if (isAsking.current || isTurning()) return;
     isAsking.current = true;
     change({ text: '', sent: words });
     const isAnswered = await deed().catch((error) => {

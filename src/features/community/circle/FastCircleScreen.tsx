@@ -19,8 +19,7 @@ import { problemText } from '#/services/community/problem';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { endFast, mayStartFast, startFast } from '#/state/actions/fasting';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { FOOT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -71,21 +70,22 @@ async function choosePlan({ item, change }: ItemLook): Promise<void> {
 
 /** The user's own part in the circle: joining takes over the fast that runs. */
 function useOwnFast(look: ItemLook) {
+  const app = useAppNow();
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
   const isIn = inCircle?.itemId === look.item.id;
   // An end that couldn't be told before is told now.
   useEffect(() => {
-    void syncCircle(() => running.state.fasting)
+    void syncCircle(() => app.fasting)
       .then(look.reload)
       .catch(noteFailure);
-  }, [look.reload]);
+  }, [look.reload, app]);
   const join = async () => {
     if (!fasting.startedAt) {
-      if (!(await mayStartFast(running.state))) return;
-      startFast(running.state);
+      if (!(await mayStartFast(app))) return;
+      startFast(app);
     }
-    const answer = await enterCircle(look.item, running.state.fasting);
+    const answer = await enterCircle(look.item, app.fasting);
     if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
     await look.reload();
   };
@@ -97,8 +97,8 @@ function useOwnFast(look: ItemLook) {
       options: [{ value: true, label: t('community.fastCircle.end'), tone: 'primary' }],
     });
     if (!isSure) return;
-    endFast(running.state);
-    await syncCircle(() => running.state.fasting);
+    endFast(app);
+    await syncCircle(() => app.fasting);
     await look.reload();
   };
   return { isIn: isIn && Boolean(fasting.startedAt), join, end };

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { coupleBudgetSummary, defaultCoupleCategories } from '#/rules/money/couple';
+import { coupleBudgetSummary, defaultCoupleCategories } from '#/rules/money/withOthers/couple';
 import { changeCoupleBudget } from '#/state/actions/couple';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';

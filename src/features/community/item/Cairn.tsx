@@ -28,6 +28,8 @@ const AMBER = ['#FFC465', '#F0973A'] as const;
 const MOST = 5;
 const GHOST = 38;
 const LINE = 22;
+/** How wide a name and its amount are beside the stones. */
+const LABEL = 98;
 
 /** A flat boulder, its top left at the point. */
 const boulder = (x: number, y: number, w: number, h: number, at: number) => {
@@ -108,6 +110,8 @@ export function Cairn({
     ),
     ...empty.map(({ id, name, written }) => ({ id, name, written })),
   ];
+  // On a narrow phone the stones shrink, the words beside them don't.
+  const wide = LABEL / Math.min(1, scale);
   return (
     <View style={{ height: HEIGHT * scale, marginBottom: -1 }}>
       <Svg
@@ -204,11 +208,23 @@ export function Cairn({
         <Path d={`M0 396C70 374 130 368 210 367S340 354 412 380V${HEIGHT}H0Z`} fill={hill} />
       </Svg>
       {labels.map(({ id, name, written }, at) => (
-        <View key={id} accessible style={[box(335, (places[at] ?? top) - 11, 98), styles.label]}>
-          <Words as="h4" color={text} lines={1} style={[styles.name, styles.grow]}>
+        <View key={id} accessible style={[box(286 + wide / 2, (places[at] ?? top) - 11, wide), styles.label]}>
+          <Words
+            as="h4"
+            color={text}
+            lines={1}
+            maxFontSizeMultiplier={1.1}
+            style={[styles.name, styles.grow]}
+          >
             {name}
           </Words>
-          <Words as="h4" color={text} lines={1} style={styles.name}>
+          <Words
+            as="h4"
+            color={text}
+            lines={1}
+            maxFontSizeMultiplier={1.1}
+            style={[styles.name, styles.whole]}
+          >
             {written}
           </Words>
         </View>
@@ -230,5 +246,6 @@ const styles = StyleSheet.create({
   label: { flexDirection: 'row', justifyContent: 'space-between', gap: 6 },
   name: { fontSize: 14, lineHeight: 22 },
   grow: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
   half: { fontSize: 14, marginTop: 4 },
 });

@@ -88,6 +88,7 @@ export function Goal({ look }: { look: ItemLook }) {
               onChange={setAmount}
               unit={symbolOf(currency) || undefined}
               label={t('community.goal.amountPh')}
+              size="numericLarge"
               thousands
             />
           </View>

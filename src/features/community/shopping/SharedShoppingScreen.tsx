@@ -5,7 +5,7 @@ import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { splitItems } from '#/rules/meals/macros';
 import { pantryAisleName } from '#/rules/meals/pantryWords';
-import { parseQty } from '#/rules/meals/quantity';
+import { fmtQty, parseQty } from '#/rules/meals/quantity';
 import { categorize } from '#/rules/meals/shopping';
 import { type Answer, createSendingId } from '#/services/community/call';
 import type { GroupPart } from '#/services/community/live';
@@ -44,6 +44,10 @@ import { useColors } from '#/ui/theme';
 import { useGroup } from '#/ui/useGroup';
 import { CodeEntry } from '../camp/CodeEntry';
 import { CodeSheet } from '../group/sheets';
+import { useTicks } from '../useTicks';
+
+/** Whoever is in the shop reads "2 kg arroz"; what it is, is rice. */
+const thingIn = (line: string): string => parseQty(line).name || line;
 
 const PARTS: readonly GroupPart[] = ['group', 'members', 'shopping'];
 
@@ -93,8 +97,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const { modules } = useColors();
   const [typed, setTyped] = useState('');
   const [isCodeOpen, setCodeOpen] = useState(false);
-  /** What was just ticked here shows at once; the list follows. */
-  const [ticked, setTicked] = useState<Record<string, boolean>>({});
+  const { isDone, tick } = useTicks();
   const sending = useRef(createSendingId()).current;
   const { once, busy } = useOnce();
 
@@ -107,10 +110,10 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
 
   const items = resolveShoppingList(look.shopping).map((item) => ({
     ...item,
-    done: ticked[item.id] ?? item.done,
+    done: isDone(item.id, item.done),
   }));
   const left = items.filter(({ done }) => !done);
-  const names = new Set(items.map(({ name }) => name.toLowerCase()));
+  const names = new Set(items.map(({ name }) => thingIn(name).toLowerCase()));
   const mine = own.filter(({ done, name }) => !done && !names.has(name.toLowerCase()));
 
   /** One after the other, in their order. What couldn't be sent stays in the field. */
@@ -118,9 +121,9 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     if (!groupId) return [...lines];
     const rest = [...lines];
     while (rest.length) {
-      const name = parseQty(rest[0]!).name || rest[0]!;
+      const name = rest[0]!;
       const id = sending.of([rest.length, name]);
-      if (failed(await pushSharedItem(groupId, { id, name, category: categorize(name) }))) break;
+      if (failed(await pushSharedItem(groupId, { id, name, category: categorize(thingIn(name)) }))) break;
       sending.done();
       rest.shift();
     }
@@ -128,12 +131,11 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     return rest;
   };
   const add = () => once(async () => setTyped((await push(splitItems(typed))).join(', ')));
-  const toggle = async (item: SharedShoppingItem) => {
-    setTicked((now) => ({ ...now, [item.id]: !item.done }));
-    failed(await updateSharedItem(item, { done: !item.done }));
-    await look.reload();
-    setTicked(({ [item.id]: _, ...now }) => now);
-  };
+  const toggle = (item: SharedShoppingItem) =>
+    tick(item.id, !item.done, async () => {
+      failed(await updateSharedItem(item, { done: !item.done }));
+      await look.reload();
+    });
   const remove = async (gone: readonly SharedShoppingItem[]) => {
     for (const { id } of gone) if (failed(await removeSharedItem(id))) break;
     await look.reload();
@@ -236,7 +238,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
             <PillButton
               icon="add"
               title={t('community.shopping.addMine', { count: mine.length })}
-              onPress={() => once(() => push(mine.map(({ name }) => name)))}
+              onPress={() => once(() => push(mine.map((item) => `${fmtQty(item)} ${item.name}`.trim())))}
             />
           )}
           {inCart.length > 0 && (

@@ -7,7 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
 import type { FreeDayPlan } from '#/rules/freeday/plan';
-import { affordabilityCheck } from '#/rules/money/affordability';
+import { affordabilityCheck } from '#/rules/money/thisMonth/affordability';
 import { showToast } from '#/services/toast';
 import { doneOf, reserveForFreeDay, scheduleFreeDay } from '#/state/actions/freeday';
 import { useApp } from '#/state/app';

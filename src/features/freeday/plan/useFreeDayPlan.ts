@@ -7,7 +7,7 @@ import { rankPlacesNear } from '#/rules/freeday/nearby';
 import { type FreeDayPlan, type SpendTier, stillAhead } from '#/rules/freeday/plan';
 import { mediaQueryFor, planQueryFor } from '#/rules/freeday/theme';
 import { type WeatherHint, weatherHintFor } from '#/rules/freeday/weather';
-import type { PocketToday } from '#/rules/money/pocket';
+import type { PocketToday } from '#/rules/money/thisMonth/pocket';
 import { withoutDeficit } from '#/rules/profile/safety';
 import { aiFreeDayPlan } from '#/services/ai/prompts/freeDayPlan';
 import { searchBooks, searchPodcasts } from '#/services/freeday/media';

@@ -4,8 +4,7 @@ import { routineName } from '#/rules/habits/selfCare';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { toggleEntry } from '#/state/actions/today';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { Tick } from '#/ui/choices/Tick';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -14,6 +13,7 @@ import { Heading } from '#/ui/text/Heading';
 
 /** Today's care of skin, hair and body, on the home. */
 export function RoutineBlock() {
+  const app = useAppNow();
   const { selfcare } = useApp().todayItems;
   if (!selfcare.length || !routeVisible('SelfCare')) return null;
   return (
@@ -37,7 +37,7 @@ export function RoutineBlock() {
               trailing={null}
               style={styles.name}
             />
-            <Tick done={entry.done} label={entry.name} onPress={() => toggleEntry(running.state, entry)} />
+            <Tick done={entry.done} label={entry.name} onPress={() => toggleEntry(app, entry)} />
           </View>
         ))}
       </Panel>

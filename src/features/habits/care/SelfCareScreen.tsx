@@ -19,7 +19,7 @@ import { PLAN_KINDS, plansByKind } from '#/rules/plan/saved';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
 import { addStep, fillRoutine, resetRoutine } from '#/state/actions/selfCare';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -200,6 +200,7 @@ const NEW_STEP = { name: '' };
 
 /** The care routines for face and body, step by step. */
 export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
+  const app = useAppNow();
   const isRead = useLoaded('selfcare');
   const { savedPlans } = useApp();
   const { modules } = useColors();
@@ -319,7 +320,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
             missing: t('selfCare.missingName'),
           },
         ]}
-        onSave={({ name }) => void addStep(running.state, adding ?? face.key, name)}
+        onSave={({ name }) => void addStep(app, adding ?? face.key, name)}
       />
     </Screen>
   );

@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import type { SelfCareStep } from '#/rules/habits/record';
 import { isStepDone } from '#/rules/habits/selfCare';
 import { removeStep, toggleStep } from '#/state/actions/selfCare';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { useAccentColours } from '#/ui/accent';
@@ -42,9 +43,10 @@ function Step({
   isNext: boolean;
   done: boolean;
 }) {
+  const app = useAppNow();
   const { textTertiary } = useColors();
   const { id, name } = step;
-  const tick = () => toggleStep(running.state, id);
+  const tick = () => toggleStep(app, id);
   return (
     <Thing
       done={done}

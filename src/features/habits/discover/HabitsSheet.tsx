@@ -15,7 +15,7 @@ import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { addHabits } from '#/state/actions/habits';
 import { savePlan } from '#/state/actions/savedPlans';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -48,6 +48,7 @@ function saveSet(suggestions: readonly Suggested[]): void {
 }
 
 function Discover({ onOwn }: { onOwn: () => void }) {
+  const app = useAppNow();
   const { habits, goals } = useApp();
   const { busy, ask } = useNewest();
   const [wishes, setWishes] = useState<string[]>([]);
@@ -89,7 +90,7 @@ function Discover({ onOwn }: { onOwn: () => void }) {
             key={suggested.habit.name}
             suggested={suggested}
             isAdded={existing.has(normName(suggested.habit.name))}
-            onAdd={() => addHabits(running.state, [suggested.habit])}
+            onAdd={() => addHabits(app, [suggested.habit])}
           />
         ))}
       </Panel>

@@ -5,6 +5,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import type { Habit } from '#/rules/habits/record';
 import { setNotifPrefs } from '#/services/notifications/prefs';
+import { AppProvider } from '#/state/app';
 import { HabitEditor } from './HabitEditor';
 
 vi.mock('#/services/notifications/delivery', async (original) => ({
@@ -20,6 +21,7 @@ test('a reminder is shown as off while notifications are turned off in the app',
     <SafeAreaInsetsContext.Provider value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
       <HabitEditor visible habit={habit} onClose={() => {}} />
     </SafeAreaInsetsContext.Provider>,
+    { wrapper: AppProvider },
   );
   const isOn = () => screen.getByRole('switch').getAttribute('aria-checked');
   await act(() => setNotifPrefs({ masterEnabled: true }));

@@ -10,6 +10,7 @@ import type { Habit } from '#/rules/habits/record';
 import { anchorWords, seedDisplayName } from '#/rules/habits/seeds';
 import { showOptionSheet } from '#/services/optionSheet';
 import { removeHabit, saveHabit } from '#/state/actions/habits';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { radius } from '#/theme/tokens';
@@ -223,6 +224,7 @@ export function HabitEditor({
   habit: Habit | null;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   return (
     <RecordSheet<Draft>
       visible={visible}
@@ -232,7 +234,7 @@ export function HabitEditor({
       action={t(habit ? 'common.save' : 'habits.add')}
       draftName={habit ? undefined : 'habit'}
       onSave={(draft) =>
-        saveHabit(running.state, habit?.id ?? null, editedIn(habit, draft)) || t('habits.alert.nameTaken')
+        saveHabit(app, habit?.id ?? null, editedIn(habit, draft)) || t('habits.alert.nameTaken')
       }
       onDelete={habit ? () => askToRemove(habit, onClose) : undefined}
     />

@@ -18,6 +18,7 @@ import { showToast } from '#/services/toast';
 import { showTransferToast } from '#/services/transferToast';
 import { saveGoalPlan, setGoalProgress, toggleGoalStep } from '#/state/actions/goals';
 import { linkedHabitsToHabits } from '#/state/actions/habits';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -54,6 +55,7 @@ function Days({ goal, pace, today }: { goal: Goal; pace: GoalPace; today: DayKey
 
 /** The steps of the plan, each with its week. */
 function PlanSteps({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: DayKey }) {
+  const app = useAppNow();
   const when = (week: DayKey | null) =>
     week && (week === mondayOf(today) ? t('goals.plan.thisWeek') : dayInWords(week));
   return (
@@ -63,15 +65,16 @@ function PlanSteps({ goal, plan, today }: { goal: Goal; plan: GoalPlan; today: D
         title: step.text,
         done: step.done,
         right: (!step.done && when(weekOfStep(step, plan))) || undefined,
-        onTick: () => toggleGoalStep(running.state, goal.id, at),
+        onTick: () => toggleGoalStep(app, goal.id, at),
       }))}
     />
   );
 }
 
 function LinkedHabits({ habits }: { habits: readonly string[] }) {
+  const app = useAppNow();
   const { ink } = useAccentColours();
-  const create = () => showTransferToast(linkedHabitsToHabits(running.state, habits));
+  const create = () => showTransferToast(linkedHabitsToHabits(app, habits));
   if (!habits.length) return null;
   return (
     <View style={styles.helpers}>
@@ -120,6 +123,7 @@ export function GoalCard({
   onMore: () => void;
   onBreakdown: () => void;
 }) {
+  const app = useAppNow();
   const pace = goalProgress(goal);
   const { plan } = goal;
   const until = goal.deadline ? t('goals.deadline.until', { day: dayInWords(goal.deadline) }) : '';
@@ -172,7 +176,7 @@ export function GoalCard({
                 spoken: t('goals.a11y.setProgressPercent', { pct }),
               }))}
               value={pace.pct}
-              onChange={(pct) => setGoalProgress(running.state, goal.id, pct)}
+              onChange={(pct) => setGoalProgress(app, goal.id, pct)}
             />
             {plan?.summary ? <Words tone="secondary">{plan.summary}</Words> : null}
           </View>

@@ -2,6 +2,7 @@ import { t } from '#/i18n/t';
 import { formOf, type GoalFormValues } from '#/rules/habits/goal';
 import type { Goal } from '#/rules/habits/record';
 import { removeGoal, saveGoal } from '#/state/actions/goals';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
@@ -49,6 +50,7 @@ export function GoalSheet({
   goal: Goal | null;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   return (
     <RecordSheet<GoalFormValues>
       visible={visible}
@@ -57,7 +59,7 @@ export function GoalSheet({
       initial={formOf(goal)}
       action={t(goal ? 'common.save' : 'goals.add')}
       draftName={goal ? undefined : 'goal'}
-      onSave={(form) => void saveGoal(running.state, goal?.id ?? null, form)}
+      onSave={(form) => void saveGoal(app, goal?.id ?? null, form)}
       onDelete={
         goal
           ? () => {

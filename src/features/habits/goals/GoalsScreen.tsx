@@ -16,8 +16,7 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { saveGoal, takeGoalPlan, toggleGoalDone } from '#/state/actions/goals';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
@@ -43,6 +42,7 @@ const MOST_FLAGS = 5;
 
 /** Lets the AI divide a goal into weekly steps, one goal at a time. */
 function useBreakdown(onPlanned: (goal: Goal) => void) {
+  const app = useAppNow();
   const { busy, ask } = useNewest();
   const [id, setId] = useState<string | null>(null);
   async function breakDown(goal: Goal) {
@@ -52,7 +52,7 @@ function useBreakdown(onPlanned: (goal: Goal) => void) {
     if (!told) return;
     const plan = planOf(told.answer ?? null);
     if (plan) {
-      takeGoalPlan(running.state, goal.id, plan);
+      takeGoalPlan(app, goal.id, plan);
       return onPlanned(goal);
     }
     const message = told.problem
@@ -121,6 +121,7 @@ type Editing = Goal | 'new' | null;
 
 /** The open goals as flags on a mountain, and the list of all goals. */
 export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
+  const app = useAppNow();
   const isRead = useLoaded('goals');
   const { goals } = useApp();
   const today = useToday();
@@ -160,7 +161,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
         {
           label: t(isReached(goal) ? 'goals.card.reopen' : 'goals.card.complete'),
           icon: isReached(goal) ? 'refresh' : 'checkmark',
-          onPress: () => toggleGoalDone(running.state, goal.id),
+          onPress: () => toggleGoalDone(app, goal.id),
         },
         {
           label: t('common.delete'),
@@ -182,7 +183,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
       title: textOr(answers.goal),
       deadline: rielDeadlineToYMD(answers.deadline) ?? null,
     };
-    setOpenId(saveGoal(running.state, null, form, { plan, steps: stepsOf(plan) }));
+    setOpenId(saveGoal(app, null, form, { plan, steps: stepsOf(plan) }));
   }
 
   const thisYear = reached.filter(({ completedAt }) =>
@@ -239,7 +240,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
                   expanded={goal.id === openId}
                   aiBusy={goal.id === busyId}
                   onToggleExpand={() => setOpenId(goal.id === openId ? null : goal.id)}
-                  onToggleDone={() => toggleGoalDone(running.state, goal.id)}
+                  onToggleDone={() => toggleGoalDone(app, goal.id)}
                   onEdit={() => setEditing(goal)}
                   onMore={() => more(goal)}
                   onBreakdown={() => void breakDown(goal)}

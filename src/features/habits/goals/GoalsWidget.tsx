@@ -2,8 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { goalProgress, sortGoals } from '#/rules/habits/goal';
 import { advanceGoal, STRIDE } from '#/state/actions/goals';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -20,6 +19,7 @@ const screen = createCode(() => import('./GoalsScreen').then((m) => m.GoalsScree
 
 /** The next goals. A tap adds ten percent. */
 export function GoalsWidget() {
+  const app = useAppNow();
   const { goals } = useApp();
   const { open, reached } = sortGoals(goals);
   const rows = (open.length ? open : reached).slice(0, ROWS);
@@ -49,7 +49,7 @@ export function GoalsWidget() {
                 <PillButton
                   title={`+${STRIDE}%`}
                   label={`+${STRIDE}%, ${goal.title}`}
-                  onPress={() => advanceGoal(running.state, goal.id)}
+                  onPress={() => advanceGoal(app, goal.id)}
                 />
               )}
             </View>

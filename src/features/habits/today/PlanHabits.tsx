@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { t } from '#/i18n/t';
 import { toggleHabit } from '#/state/actions/habits';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Heading } from '#/ui/text/Heading';
 import { HabitsSheet, type HabitsSheetPage } from '../discover/HabitsSheet';
@@ -11,11 +10,12 @@ import { HabitsTodayBlock } from './HabitsTodayBlock';
 
 /** The part of My Plan with today's habits. */
 export function PlanHabits() {
+  const app = useAppNow();
   const { habits } = useApp();
   const [page, setPage] = useState<HabitsSheetPage | null>(null);
   const block = {
     habits,
-    onToggle: (id: string) => void toggleHabit(running.state, id),
+    onToggle: (id: string) => void toggleHabit(app, id),
     onAdd: () => setPage('own'),
     onDiscover: () => setPage('discover'),
     onEditHabit: setPage,

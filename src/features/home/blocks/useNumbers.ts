@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type Allowance, allowanceOf, monthNow } from '#/rules/money/now';
+import { type Allowance, allowanceOf, monthNow } from '#/rules/money/thisMonth/now';
 import { getNutritionRing, getWeightRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';

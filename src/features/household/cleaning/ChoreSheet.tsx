@@ -10,8 +10,7 @@ import { t, weekdays } from '#/i18n/t';
 import { choreName, zoneOf } from '#/rules/household/chore';
 import type { CleaningTask } from '#/rules/household/record';
 import { addChore, changeChore } from '#/state/actions/household';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccent } from '#/ui/accent';
 import { DictationButton } from '#/ui/buttons/DictationButton';
@@ -87,6 +86,7 @@ export function ChoreSheet({
   onClose: () => void;
   onRemove: (task: CleaningTask) => void;
 }) {
+  const app = useAppNow();
   const { cleaning } = useApp();
   const { accent } = useAccent();
   const shown = useKept(of);
@@ -149,9 +149,9 @@ export function ChoreSheet({
       assignee: readText(assignee),
       effortMin: minutes ?? 0,
     };
-    if (!task) return addChore(running.state, form);
+    if (!task) return addChore(app, form);
     const { title: typed, ...rest } = form;
-    changeChore(running.state, task.id, typed === choreName(task) ? rest : form);
+    changeChore(app, task.id, typed === choreName(task) ? rest : form);
   }
 
   return (

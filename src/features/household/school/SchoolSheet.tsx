@@ -5,8 +5,7 @@ import { t } from '#/i18n/t';
 import { SCHOOL_CATEGORIES, type SchoolPayment } from '#/rules/household/record';
 import { remindersInWords } from '#/rules/household/schoolWords';
 import { addSchoolPayment, changeSchoolPayment } from '#/state/actions/household';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { mayRemind } from '#/ui/mayRemind';
@@ -50,6 +49,7 @@ export function SchoolSheet({
   onClose: () => void;
   onRemove: (payment: SchoolPayment) => void;
 }) {
+  const app = useAppNow();
   const { budget, children } = useApp();
   const shown = useKept(of);
   const payment = shown === 'new' ? null : shown;
@@ -119,8 +119,8 @@ export function SchoolSheet({
       category,
       childId: child === NOBODY ? null : child,
     };
-    if (payment) changeSchoolPayment(running.state, payment.id, form);
-    else addSchoolPayment(running.state, form);
+    if (payment) changeSchoolPayment(app, payment.id, form);
+    else addSchoolPayment(app, form);
     if (dueDate) void mayRemind();
   }
 

@@ -5,7 +5,7 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { ServicePro } from '#/rules/household/record';
 import { savePro } from '#/state/actions/household';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { TextField } from '#/ui/fields/TextField';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
@@ -43,6 +43,7 @@ function Trades({ value, onChange }: { value: string; onChange: (key: string) =>
 
 /** Somebody to call. There is one for each trade: a new one takes the place of the former. */
 export function ProSheet({ of, onClose }: { of: Partial<ServicePro> | null; onClose: () => void }) {
+  const app = useAppNow();
   const pro = useKept(of) ?? {};
   const fields: RecordField<Draft>[] = [
     {
@@ -84,7 +85,7 @@ export function ProSheet({ of, onClose }: { of: Partial<ServicePro> | null; onCl
       initial={{ name: pro.name ?? '', phone: pro.phone ?? '', serviceKey: pro.serviceKey ?? 'plumber' }}
       action={t('services.form.save')}
       onSave={({ name, phone, serviceKey }) =>
-        savePro(running.state, { name: name.trim(), phone: phone.trim(), serviceKey }, pro.id)
+        savePro(app, { name: name.trim(), phone: phone.trim(), serviceKey }, pro.id)
       }
     />
   );

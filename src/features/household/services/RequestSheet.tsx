@@ -9,7 +9,7 @@ import { aiDraftServiceRequest } from '#/services/ai/prompts/homeServices';
 import { openLink, writeMail } from '#/services/open';
 import { showToast } from '#/services/toast';
 import { noteRequest } from '#/state/actions/household';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
@@ -46,6 +46,7 @@ export function RequestSheet({ of, onClose }: { of: ServiceAnswer | null; onClos
 }
 
 function Message({ of, onClose }: { of: ServiceAnswer | null; onClose: () => void }) {
+  const app = useAppNow();
   const { ask, busy } = useNewest();
   const [details, setDetails] = useState('');
   const [message, setMessage] = useState('');
@@ -76,7 +77,7 @@ function Message({ of, onClose }: { of: ServiceAnswer | null; onClose: () => voi
       });
     }
     if (!isSent) return;
-    noteRequest(running.state, of);
+    noteRequest(app, of);
     onClose();
   };
 

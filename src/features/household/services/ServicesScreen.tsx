@@ -14,7 +14,7 @@ import { callNumber, openOnMap } from '#/services/open';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { noteCall, noteDiagnosis, removePro } from '#/state/actions/household';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -199,6 +199,7 @@ function Matches({ text, onChoose }: { text: string; onChoose: (service: HomeSer
 
 /** Whom to call when something at home is broken. */
 export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
+  const app = useAppNow();
   const { pros } = useApp();
   const { danger } = useColors();
   const { ask, busy, stop } = useNewest();
@@ -226,7 +227,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
     const { categoryKey, ...need } = told.answer;
     const found: ServiceAnswer = { ...need, problem, service: serviceByKey(categoryKey) };
     setAnswer(found);
-    noteDiagnosis(running.state, found);
+    noteDiagnosis(app, found);
   }
   const choose = (service: HomeService) => {
     stop();

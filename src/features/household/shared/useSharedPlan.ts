@@ -20,7 +20,7 @@ export function useSharedPlan(token: string) {
     if (answer?.ok) {
       setTasks(answer.tasks);
       setProblem(null);
-    } else if (answer?.error === 'gone') {
+    } else if (answer?.error === 'gone' || !token) {
       setTasks(null);
       setProblem('gone');
     } else setProblem('failed');

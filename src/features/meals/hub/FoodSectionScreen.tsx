@@ -1,17 +1,21 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { weekdayKey } from '#/core/days';
+import { dayKey, minuteOfDay, weekdayKey } from '#/core/days';
 import { readText } from '#/core/read';
-import { facts } from '#/core/text';
+import { facts, withinSentence } from '#/core/text';
 import { figure } from '#/i18n/figure';
+import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
+import { fmtMinute, fmtTime } from '#/i18n/time';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { buildFoodIntakeSpec } from '#/rules/food/intake';
+import { entriesForDay } from '#/rules/food/log';
 import { isMealOver, slotAtHour } from '#/rules/meals/dayMacros';
 import { buildFoodState, type FoodState, platePartsOf } from '#/rules/meals/foodDay';
 import { type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
 import { minutesLeft } from '#/rules/meals/stove';
 import { collectMealCells } from '#/rules/meals/week';
+import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { buildSection, type SectionPanel } from '#/rules/profile/section';
 import { ensureMealImages } from '#/services/meals/images';
@@ -35,7 +39,8 @@ import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Panel } from '#/ui/surfaces/Panel';
+import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -68,6 +73,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   const parts = useMemo(() => platePartsOf(meals), [meals]);
   const size = Math.min(PLATE, width - 156);
   const isNow = next && slotAtHour(new Date().getHours()) === next.mealType;
+  const hour = next ? MEAL_HOURS[next.mealType] : undefined;
   const cutlery = { height: size * 0.77, color: 'rgba(255,255,255,0.92)' };
   const isAllEaten = meals.length > 0 && !next;
   return (
@@ -75,7 +81,11 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
       {next ? (
         <>
           <Words as="h4">
-            {harm.length ? next.name : facts(isNow ? t('foodHub.now') : '', slotName(next.mealType))}
+            {harm.length
+              ? next.name
+              : hour !== undefined && minuteOfDay(new Date()) < hour * 60
+                ? t('foodHub.at', { meal: slotName(next.mealType), time: fmtMinute(hour * 60) })
+                : facts(isNow ? t('foodHub.now') : '', slotName(next.mealType))}
           </Words>
           <Words as="displayMedium" role="heading" aria-level={2} style={styles.name}>
             {harm.length ? t('food.avoided', { labels: harm.join(', ') }) : next.name}
@@ -197,6 +207,27 @@ function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
       >
         {t('common.today')}
       </Heading>
+      {state.eaten.length > 0 && (
+        <Lying>
+          {state.eaten.map(({ mealType, names, kcal: energy, at }) => (
+            <Thing
+              key={mealType}
+              icon="checkmark"
+              done
+              title={listed(names.map((name, index) => (index ? withinSentence(name) : name)))}
+              note={
+                at ? t('foodHub.at', { meal: slotName(mealType), time: fmtTime(at) }) : slotName(mealType)
+              }
+              onPress={() => navigate('FoodDiary')}
+              trailing={
+                <Words as="numeric" tone="secondary">
+                  {t('meals.kcal', { kcal: figure(energy, 0) })}
+                </Words>
+              }
+            />
+          ))}
+        </Lying>
+      )}
       <Panel>
         <Row
           time={t('foodHub.now')}
@@ -237,8 +268,9 @@ function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
 /** The start page for food: today's plate, the rest of the day, and the areas of the kitchen. */
 export function FoodSectionScreen() {
   const app = useApp();
-  const { meals, pantry, water, fasting, avoidedFood, profile, shopping, savedRecipes, mealPrep } = app;
-  const isRead = useLoaded('meals', 'pantry', 'water', 'fasting', 'profile');
+  const { meals, pantry, water, fasting, avoidedFood, profile, shopping, savedRecipes, mealPrep, foodLog } =
+    app;
+  const isRead = useLoaded('meals', 'pantry', 'water', 'fasting', 'profile', 'foodLog');
   const now = useNow();
   const { modules } = useColors();
   const last = useStored(lastRecipes);
@@ -248,9 +280,10 @@ export function FoodSectionScreen() {
     if (isRead) void ensureMealImages(collectMealCells(meals));
   }, [isRead, meals]);
   const diet = readText(profile?.dietStyle);
+  const entries = entriesForDay(foodLog, dayKey(now));
   const state = useMemo(
-    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, now: new Date(now) }),
-    [meals, pantry, water, fasting, avoidedFood, diet, now],
+    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, entries, now: new Date(now) }),
+    [meals, pantry, water, fasting, avoidedFood, diet, entries, now],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
   const { hero, panels } = buildSection(
@@ -266,7 +299,10 @@ export function FoodSectionScreen() {
   );
   const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
-  const open = ({ mealType }: PlanMealView) => setPlace({ day: weekdayKey(new Date(now)), slot: mealType });
+  const open = ({ mealType }: PlanMealView) =>
+    state.eaten.some((meal) => meal.mealType === mealType)
+      ? navigate('FoodDiary')
+      : setPlace({ day: weekdayKey(new Date(now)), slot: mealType });
   const draw = ({ key }: SectionPanel) => {
     if (key === 'pantry' && state.pantry.expiring.length)
       return <PantryShelf items={state.pantry.expiring} />;
@@ -286,12 +322,14 @@ export function FoodSectionScreen() {
           spec,
           title: t('foodHub.tune'),
           label: t('foodHub.customize'),
-          fields: { dietStyle: 'dietStyle' },
+          fields: { dietStyle: 'dietStyle', mealsPerDay: 'mealsPerDay' },
         }}
       >
         {isRead ? <Today state={state} onOpen={open} /> : <View />}
-        <SectionNotices lines={hero} />
+        {/* Whoever has eaten today looks for the day first. */}
+        {state.eaten.length === 0 && <SectionNotices lines={hero} />}
         {isRead && <Ahead state={state} onOpen={open} />}
+        {state.eaten.length > 0 && <SectionNotices lines={hero} />}
         <SectionAreas
           title={t('foodHub.kitchen')}
           drawPanel={draw}

@@ -10,13 +10,17 @@ import Svg, {
   LinearGradient,
   Path,
   RadialGradient,
+  Rect,
   Stop,
 } from 'react-native-svg';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { PlatePart } from '#/rules/meals/foodDay';
+import { MEAL_HOURS } from '#/rules/meals/weekFront';
 import type { PlanMealView } from '#/rules/plan/meals';
 import { useDishImage } from '#/services/meals/images';
+import { mix } from '#/theme/colour';
+import { skyAt } from '#/theme/ground';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -77,8 +81,57 @@ const Crumbs = ({ angle }: { angle: number }) => (
   </G>
 );
 
+/** What a slice covers, to compose its picture in it. */
+function boxOf({ from, to }: Cut) {
+  const points = [
+    [C, C],
+    ...Array.from({ length: 25 }, (_, step) => at(WELL, from + ((to - from) * step) / 24)),
+  ];
+  const [xs, ys] = [points.map(([x]) => x!), points.map(([, y]) => y!)];
+  const [x, y] = [Math.min(...xs), Math.min(...ys)];
+  return { x, y, w: Math.max(...xs) - x, h: Math.max(...ys) - y };
+}
+
+/** A meal without a photo is painted on the plate: the land in the light of its hour. */
+function Painted({ cut }: { cut: Cut }) {
+  const id = useId().replace(/[^\w]/g, '');
+  const { accent } = useAccentColours();
+  const { x, y, w, h } = boxOf(cut);
+  const hour = MEAL_HOURS[cut.meal.mealType] ?? 12;
+  const sky = skyAt(hour, false);
+  const isEvening = hour > 19;
+  const far = mix(sky.horizon, accent, isEvening ? 0.42 : 0.24);
+  const near = mix(mix(sky.horizon, accent, 0.62), '#5A2030', isEvening ? 0.34 : 0.1);
+  const [sunX, height] = at(58, (cut.from + cut.to) / 2);
+  const sunY = isEvening ? y + h * 0.47 : Math.min(height, y + h * 0.4);
+  return (
+    <>
+      <Defs>
+        <LinearGradient id={`${id}sky`} x1={0} y1={y} x2={0} y2={y + h * 0.8} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={sky.overhead} />
+          <Stop offset={1} stopColor={sky.horizon} />
+        </LinearGradient>
+        <RadialGradient id={`${id}glow`} cx={sunX} cy={sunY} r={52} gradientUnits="userSpaceOnUse">
+          <Stop offset={0} stopColor={sky.glow} stopOpacity={0.95} />
+          <Stop offset={1} stopColor={sky.glow} stopOpacity={0} />
+        </RadialGradient>
+      </Defs>
+      <Rect x={x} y={y} width={w} height={h} fill={`url(#${id}sky)`} />
+      <Rect x={x} y={y} width={w} height={h} fill={`url(#${id}glow)`} />
+      <Circle cx={sunX} cy={sunY} r={13} fill={sky.sun} />
+      <Path
+        d={`M${x} ${y + h * 0.62}c${w * 0.2} ${-h * 0.12} ${w * 0.34} ${-h * 0.1} ${w * 0.52} 0s${w * 0.34} ${h * 0.06} ${w * 0.48} ${-h * 0.06}V${y + h}H${x}Z`}
+        fill={far}
+      />
+      <Path
+        d={`M${x} ${y + h * 0.82}c${w * 0.22} ${h * 0.04} ${w * 0.3} ${-h * 0.12} ${w * 0.56} ${-h * 0.1}s${w * 0.3} ${h * 0.1} ${w * 0.44} ${h * 0.06}V${y + h}H${x}Z`}
+        fill={near}
+      />
+    </>
+  );
+}
+
 function Food({ cut, clip }: { cut: Cut; clip: string }) {
-  const { soft } = useAccentColours();
   const found = useDishImage(cut.meal.name);
   const photo = cut.meal.image ?? found;
   const size = 2 * WELL * 1.12;
@@ -94,17 +147,10 @@ function Food({ cut, clip }: { cut: Cut; clip: string }) {
           preserveAspectRatio="xMidYMid slice"
         />
       ) : (
-        <Circle cx={C} cy={C} r={WELL} fill={soft} />
+        <Painted cut={cut} />
       )}
     </G>
   );
-}
-
-/** An icon in place of a missing photo. */
-function Sign({ meal }: { meal: PlanMealView }) {
-  const { ink } = useAccentColours();
-  const found = useDishImage(meal.name);
-  return found || meal.image ? null : <Icon name="restaurant" size={26} color={ink} />;
 }
 
 /** The day's meals as slices of a plate, sized by their energy. Eaten meals leave only crumbs. */
@@ -219,15 +265,17 @@ export function Plate({
         return (
           <View key={begins} style={styles.part}>
             <View style={[styles.sign, { left: x * scale - 9, top: y * scale - 9 }]}>
-              <Icon name={SIGNS[meal.mealType] ?? 'restaurant'} size={18} color={isNext ? fill : '#8B7B68'} />
+              <Icon
+                name={meal.done ? 'checkmark' : (SIGNS[meal.mealType] ?? 'restaurant')}
+                size={18}
+                color={isNext ? fill : '#8B7B68'}
+              />
             </View>
             <ScalePressable
               accessibilityLabel={facts(slotName(meal.mealType), meal.name, meal.done && t('meals.eaten'))}
               onPress={() => onPress(meal)}
               style={[styles.touch, { left: u * scale - 36, top: v * scale - 36 }]}
-            >
-              {!meal.done && <Sign meal={meal} />}
-            </ScalePressable>
+            />
           </View>
         );
       })}

@@ -1,15 +1,44 @@
 import { StyleSheet, View } from 'react-native';
-import Svg, { G, Path, Rect } from 'react-native-svg';
+import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
 import { Pack } from '../Pack';
 
 const WHITE = '#FFFFFF';
 const PLACES = [
-  { left: 8, top: 16, turn: '-14deg' },
-  { left: 36, top: 4, turn: '0deg' },
-  { left: 62, top: 18, turn: '14deg' },
+  { left: 4, top: 14, turn: '-14deg' },
+  { left: 35, top: 8, turn: '0deg' },
+  { left: 64, top: 26, turn: '6deg' },
 ] as const;
+
+const SEEDS = [
+  [14, 17],
+  [21, 14],
+  [27, 19],
+  [19, 23],
+] as const;
+
+/** Leaves, a fish or a fruit; anything else as it stands in the pantry. */
+function Food({ kind, line }: { kind: string; line: string }) {
+  const rim = { fill: WHITE, stroke: line, strokeWidth: 2.2, strokeLinejoin: 'round' } as const;
+  if (kind === 'carnes')
+    return (
+      <Svg width={38} height={56}>
+        <Path d="M11 56C9 36 14 26 18 19L9 2Q19 5 23 10Q29 3 39 3L28 20C32 30 31 42 30 56Z" {...rim} />
+      </Svg>
+    );
+  if (kind === 'frutas')
+    return (
+      <Svg width={40} height={44}>
+        <Path d="M20 38C7 29 2 15 8 9Q20 1 32 9C38 15 33 29 20 38Z" {...rim} />
+        <Path d="M10 8L16 4L20 0L24 4L30 8L20 13Z" {...rim} />
+        {SEEDS.map(([x, y]) => (
+          <Circle key={x} cx={x} cy={y} r={1.5} fill={line} />
+        ))}
+      </Svg>
+    );
+  return <Pack kind={kind} color={WHITE} line={line} size={40} />;
+}
 
 /** A pot, and what should be cooked first looks out of it. */
 export function FullPot({ kinds }: { kinds: readonly string[] }) {
@@ -21,7 +50,7 @@ export function FullPot({ kinds }: { kinds: readonly string[] }) {
         const { turn, ...place } = PLACES[kinds.length === 1 ? 1 : at]!;
         return (
           <View key={`${kind} ${at}`} style={[styles.food, place, { transform: [{ rotate: turn }] }]}>
-            <Pack kind={kind} color={WHITE} line={line} size={38} />
+            <Food kind={kind} line={line} />
           </View>
         );
       })}

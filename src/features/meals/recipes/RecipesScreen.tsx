@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { fold } from '#/core/text';
+import { fold, withinSentence } from '#/core/text';
 import { recipeWord } from '#/data/meals/recipeWords';
 import type { ScreenProps } from '#/data/routes';
 import { listed } from '#/i18n/listed';
@@ -99,7 +99,7 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
         </Words>
         <Words style={!embedded && styles.beside}>
           {soon.length
-            ? listed(soon.slice(0, 3).map(({ name }) => name))
+            ? listed(soon.slice(0, 3).map(({ name }, at) => (at ? withinSentence(name) : name)))
             : pantry.length
               ? t('recipes.widget.pantry', { count: pantry.length })
               : t('recipes.expiring.needPantry')}

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { adjustWeek, makeWeek, type WeekAnswers, weekMaking } from '#/state/actions/kitchen';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { MACRO } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { useAccent, useAccentColours } from '#/ui/accent';
@@ -73,6 +73,7 @@ const questions = (): MiniTestQuestion[] => [
 
 /** Asks some questions; the AI plans the week from the answers. */
 export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const app = useAppNow();
   const { accent } = useAccent();
   const write = (given: object) => {
     onClose();
@@ -81,7 +82,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
       const known = list.find(([key]) => key === value) ?? list[0]!;
       return t(`meals.plan.${kind}.${known[0]}` as 'meals.plan.diet.keto').toLowerCase();
     };
-    void makeWeek(running.state, answers, {
+    void makeWeek(app, answers, {
       diet: named(DIETS, 'diet', answers.diet),
       goal: named(GOALS, 'goal', answers.goal),
     });
@@ -104,6 +105,7 @@ export function WeekQuestions({ visible, onClose }: { visible: boolean; onClose:
 
 /** Changes the week as described in a sentence. The text stays until that has worked. */
 export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+  const app = useAppNow();
   const [wishes, setWishes] = useState('');
   const [notes, setNotes] = useState('');
   const isBusy = useWeekMaking() !== null;
@@ -116,7 +118,7 @@ export function WishesSheet({ visible, onClose }: { visible: boolean; onClose: (
       });
     }
     setNotes('');
-    const done = await adjustWeek(running.state, wishes.trim());
+    const done = await adjustWeek(app, wishes.trim());
     if (!done) return;
     setWishes('');
     setNotes(done.notes);

@@ -1,11 +1,10 @@
 import { ACCOUNT_TYPES } from '#/data/money/accounts';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { isLiabilityType } from '#/rules/money/netWorth';
 import type { Account } from '#/rules/money/record';
+import { isLiabilityType } from '#/rules/money/wealth/netWorth';
 import { removeAccount, saveAccount } from '#/state/actions/wealth';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
@@ -24,6 +23,7 @@ export type NewAccount = { id?: undefined; type?: string; name?: string };
 
 /** The form of an account. It is mostly opened to correct the balance, so that field comes first. */
 export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null; onClose: () => void }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const shown = useKept(of);
   const account = shown?.id ? (shown as Account) : null;
@@ -76,7 +76,7 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
   };
   const remove = (gone: Account) => {
     onClose();
-    withUndo(running.state, t('accounts.form.removed'), () => removeAccount(running.state, gone.id));
+    withUndo(app, t('accounts.form.removed'), () => removeAccount(app, gone.id));
   };
   return (
     <RecordSheet<Draft>
@@ -86,7 +86,7 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
       initial={initial}
       action={t(account ? 'common.save' : 'accounts.add')}
       onSave={({ balance, name, type, institution, last4, emergency }) => {
-        saveAccount(running.state, account?.id ?? null, {
+        saveAccount(app, account?.id ?? null, {
           name: name.trim(),
           type,
           balance: balance ?? 0,

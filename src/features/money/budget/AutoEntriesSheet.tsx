@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { isFlowEnabled } from '#/rules/money/flows';
+import { isFlowEnabled } from '#/rules/money/budget/flows';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { SwitchRow } from '#/ui/settings/SettingRow';

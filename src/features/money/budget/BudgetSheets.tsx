@@ -1,6 +1,6 @@
 import type { Cell } from '#/core/cell';
 import type { BudgetCategory } from '#/rules/money/record';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { useCell } from '#/ui/useCell';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
@@ -34,6 +34,7 @@ export function BudgetSheets({
   /** Called with what a sheet has to say once it is done. */
   onNote: (note: string) => void;
 }) {
+  const app = useAppNow();
   const { register, setup, category, moving, plan, statement, auto, inbox } = useCell(open);
   const close = () => open.set({});
   return (
@@ -41,7 +42,7 @@ export function BudgetSheets({
       <RegisterSheet
         mode={register ?? null}
         onClose={close}
-        onBooked={({ added }) => onNote(pulseWords(running.state.budget, added))}
+        onBooked={({ added }) => onNote(pulseWords(app.budget, added))}
       />
       <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
       <CategorySheet

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { formatDate } from '#/i18n/time';
-import type { Movement } from '#/rules/money/movements';
+import type { Movement } from '#/rules/money/budget/movements';
 import type { Budget } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';

@@ -1,6 +1,6 @@
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import type { LimitSuggestions } from '#/rules/money/limits';
+import type { LimitSuggestions } from '#/rules/money/budget/limits';
 import { showOptionSheet } from '#/services/optionSheet';
 import { takeLimits } from '#/state/actions/budget';
 import type { AppState } from '#/state/running';

@@ -6,15 +6,14 @@ import { withoutId, withPatch } from '#/core/lists';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
-import { type BNPLInstallment, type BNPLPlan, bnplPlan, extraPerMonth } from '#/rules/money/bnpl';
-import { debtPlan } from '#/rules/money/debts';
+import { type BNPLInstallment, type BNPLPlan, bnplPlan, extraPerMonth } from '#/rules/money/bills/bnpl';
+import { debtPlan } from '#/rules/money/wealth/debts';
 import { orFailure } from '#/services/ai/ask';
 import { isVisionConfigured } from '#/services/ai/transport';
 import { extractBNPLPlan } from '#/services/ai/vision/bnpl';
 import { messageOf } from '#/services/errorReport';
 import { applyBNPLPlan, type BNPLApplyResult } from '#/state/actions/bnpl';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { photograph } from '#/ui/camera/photograph';
@@ -55,6 +54,7 @@ export function BNPLConfirmSheet({ visible, onClose }: { visible: boolean; onClo
 }
 
 function Steps({ onClose }: { onClose: () => void }) {
+  const app = useAppNow();
   const [draft, setDraft] = useState<Draft | null>(null);
   const [applied, setApplied] = useState<{ plan: BNPLPlan; result: BNPLApplyResult } | null>(null);
   if (applied) return <Applied {...applied} onClose={onClose} />;
@@ -63,7 +63,7 @@ function Steps({ onClose }: { onClose: () => void }) {
     <Review
       draft={draft}
       onChange={(part) => setDraft({ ...draft, ...part })}
-      onApply={(plan) => setApplied({ plan, result: applyBNPLPlan(running.state, plan) })}
+      onApply={(plan) => setApplied({ plan, result: applyBNPLPlan(app, plan) })}
     />
   );
 }

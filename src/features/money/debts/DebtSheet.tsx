@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { paidOf } from '#/rules/money/debts';
 import type { Debt } from '#/rules/money/record';
+import { paidOf } from '#/rules/money/wealth/debts';
 import { removeDebt } from '#/state/actions/money';
 import { monthlyBillOf, saveDebt } from '#/state/actions/wealth';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -36,6 +35,7 @@ export function DebtSheet({
   /** Opens the photo reader for a purchase in instalments. */
   onScan: () => void;
 }) {
+  const app = useAppNow();
   const { budget, payments } = useApp();
   const shown = useKept(of);
   const debt = shown && shown !== 'new' ? shown : null;
@@ -95,7 +95,7 @@ export function DebtSheet({
   };
   const remove = (gone: Debt) => {
     onClose();
-    withUndo(running.state, t('debts.form.removed'), () => removeDebt(running.state, gone.id));
+    withUndo(app, t('debts.form.removed'), () => removeDebt(app, gone.id));
   };
   const soFar = () => {
     if (!debt?.payments.length) return null;
@@ -123,7 +123,7 @@ export function DebtSheet({
       action={t(debt ? 'common.save' : 'debts.add')}
       onSave={({ remind, ...form }) =>
         saveDebt(
-          running.state,
+          app,
           debt?.id ?? null,
           {
             name: form.name.trim(),

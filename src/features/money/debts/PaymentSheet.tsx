@@ -3,11 +3,10 @@ import { t } from '#/i18n/t';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money } from '#/rules/money/amount';
-import { isBillOfDebt, nextDueOn } from '#/rules/money/bills';
+import { isBillOfDebt, nextDueOn } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
 import { type DebtPaid, payDebt } from '#/state/actions/money';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 
@@ -36,6 +35,7 @@ export function PaymentSheet({
   /** Called with what was paid and a function that undoes it. */
   onPaid: (paid: DebtPaid, takeBack: () => void) => void;
 }) {
+  const app = useAppNow();
   const { budget, payments } = useApp();
   const inTime = [...debts].sort((a, b) => (nextDay(a, payments) < nextDay(b, payments) ? -1 : 1));
   const first = inTime[0];
@@ -80,8 +80,8 @@ export function PaymentSheet({
       action={t('debts.pay')}
       onSave={({ amount, debtId }) => {
         let paid = null as DebtPaid | null;
-        const takeBack = running.state.undoable(() => {
-          paid = payDebt(running.state, debtId, amount);
+        const takeBack = app.undoable(() => {
+          paid = payDebt(app, debtId, amount);
         });
         if (paid) onPaid(paid, takeBack);
       }}

@@ -5,7 +5,7 @@ import { parseDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import type { DebtWay } from '#/rules/money/debts';
+import type { DebtWay } from '#/rules/money/wealth/debts';
 import { mix } from '#/theme/colour';
 import { motion, onHill, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';

@@ -1,27 +1,25 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
-import { sum } from '#/core/stats';
 import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { monthNames } from '#/i18n/time';
-import { eventCollected, eventSaving, eventSplit, eventTotal } from '#/rules/money/eventBudget';
-import { eventDoc } from '#/rules/money/eventPrint';
 import { EVENT_SPLITS, type EventBudget, type EventItem, type EventPerson } from '#/rules/money/record';
+import { eventCollected, eventSaving, eventSplit, eventTotal } from '#/rules/money/withOthers/eventBudget';
+import { eventDoc } from '#/rules/money/withOthers/eventPrint';
 import { buildDocHtml } from '#/rules/records/printed';
 import { chooseOption } from '#/services/optionSheet';
 import { printHtml } from '#/services/print';
 import { showToast } from '#/services/toast';
 import { proposeEventItems, splitEventBy } from '#/state/actions/events';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useBackHandler } from '#/ui/screen/backHandler';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
@@ -30,12 +28,12 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
-import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { ContributionSheet, EventSheet, eventName, ItemSheet, itemName, NewPersonSheet } from './EventSheets';
-import { ABOVE, layersOf, PersonLight, Stack } from './Stack';
+import { Layers } from './Layers';
+import { PersonLight } from './Stack';
 
 /** "18 de julio", with the year if it isn't this one. */
 export function eventDay(dateISO: string): string {
@@ -48,37 +46,30 @@ export function eventDay(dateISO: string): string {
     : pick(`${number} de ${month} de ${year}`, `${month} ${number}, ${year}`);
 }
 
-/** With more items than this, the cheapest share one layer. */
-const MOST_LAYERS = 6;
-/** The minimum distance between two lines of text, even if their layers are thinner. */
-const LINE = 22;
+type Write = (amount: number) => string;
+type Share = ReturnType<typeof eventSplit>['shares'][number];
 
-type Line = { key: string; name: string; amount: number; isGuessed: boolean; item: EventItem | null };
+/** How much of their share a person has paid, from 0 to 1. Whoever owes nothing and gives something has paid all. */
+const paidPart = ({ share, paid }: Share) => (share > 0 ? Math.min(1, paid / share) : paid > 0 ? 1 : 0);
 
-/** One line per item, the cheapest on top. */
-function linesOf(items: readonly EventItem[]): Line[] {
-  const lines = [...items]
-    .sort((a, b) => a.amount - b.amount)
-    .map(
-      (item): Line => ({
-        key: item.key,
-        name: itemName(item),
-        amount: item.amount,
-        item,
-        isGuessed: item.estimated === true,
-      }),
-    );
-  if (lines.length <= MOST_LAYERS) return lines;
-  const small = lines.slice(0, lines.length - MOST_LAYERS + 1);
-  const rest = {
-    key: 'rest',
-    name: t('eventBudget.others', { count: small.length }),
-    item: null,
-    amount: sum(small.map(({ amount }) => amount)),
-    isGuessed: false,
+/** Lets the AI propose what the event will cost. */
+function useProposal(event: EventBudget) {
+  const app = useAppNow();
+  const { once, busy } = useOnce();
+  const propose = async () => {
+    const { aiEventPlan } = await import('#/services/ai/prompts/eventPlan');
+    const plan = await aiEventPlan({ ...event, targetBudget: null });
+    proposeEventItems(app, event.id, plan);
+    showToast({
+      tone: 'success',
+      title: t('eventBudget.ai.ready'),
+      message: t('eventBudget.ai.readyWhy'),
+    });
   };
-  return [rest, ...lines.slice(small.length)];
+  return { busy, propose: () => once(propose) };
 }
+
+type Proposal = ReturnType<typeof useProposal>;
 
 /** The budget of one event: its costs as a stack that fills up, what to save each month, and who has contributed. */
 export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () => void }) {
@@ -89,47 +80,11 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
   const [giver, setGiver] = useState<EventPerson | 'ask' | null>(null);
   const [isAdding, setAdding] = useState(false);
   const [isAll, setAll] = useState(false);
-  const { once, busy } = useOnce();
-  const printing = useOnce();
+  const proposal = useProposal(event);
 
   const write = (amount: number) => fmtMoney(amount, event.currency);
   const { items, people, guests, dateISO } = event;
-  const total = eventTotal(event);
-  const collected = eventCollected(event);
   const saving = eventSaving(event, { nowMs });
-  const { shares, fellBack } = eventSplit(event);
-  const lightOf = ({ share, paid }: (typeof shares)[number]) =>
-    share > 0 ? Math.min(1, paid / share) : paid > 0 ? 1 : 0;
-
-  const propose = async () => {
-    const { aiEventPlan } = await import('#/services/ai/prompts/eventPlan');
-    const plan = await aiEventPlan({ ...event, targetBudget: null });
-    proposeEventItems(running.state, event.id, plan);
-    showToast({
-      tone: 'success',
-      title: t('eventBudget.ai.ready'),
-      message: t('eventBudget.ai.readyWhy'),
-    });
-  };
-  const print = async () => {
-    const file = { fileName: t('eventBudget.print.fileName'), dialogTitle: t('eventBudget.print.dialog') };
-    const { ok } = await printHtml(buildDocHtml(eventDoc(event, { nowMs })), file);
-    if (!ok)
-      showToast({
-        tone: 'warn',
-        title: t('eventBudget.print.failed'),
-        message: t('eventBudget.print.again'),
-      });
-  };
-  const askSplit = async () => {
-    const mode = await chooseOption({
-      title: t('eventBudget.split.title'),
-      options: EVENT_SPLITS.map((value) => ({ value, label: t(`eventBudget.split.${value}`) })),
-    });
-    if (mode) splitEventBy(running.state, event.id, mode);
-  };
-  const guessed = items.filter(({ estimated }) => estimated).map((one) => itemName(one).toLowerCase());
-
   return (
     <Screen
       title={eventName(event)}
@@ -145,61 +100,15 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
         />
       }
     >
-      <Hill>
-        {items.length ? (
-          <>
-            <View>
-              <Words as="h4">
-                {saving.missing > 0
-                  ? t('eventBudget.missing', { total: write(total) })
-                  : t('eventBudget.complete')}
-              </Words>
-              <BigMoney amount={saving.missing || total} currency={event.currency} />
-            </View>
-            <Layers
-              event={event}
-              lines={linesOf(items)}
-              share={total > 0 ? collected / total : 0}
-              people={shares.map(lightOf)}
-              label={t('eventBudget.drawing', { collected: write(collected), total: write(total) })}
-              write={write}
-              onItem={setItem}
-              onRest={() => setAll(true)}
-            />
-          </>
-        ) : (
-          <View style={styles.none}>
-            <Words as="displayMedium">{t('eventBudget.noItems')}</Words>
-            <Words tone="secondary">{t('eventBudget.noItemsWhy')}</Words>
-          </View>
-        )}
-        <View style={styles.buttons}>
-          {items.length ? (
-            <PrimaryButton
-              tone="white"
-              leadingIcon="add"
-              title={t('eventBudget.contribute')}
-              onPress={() => (people.length ? setGiver('ask') : setAdding(true))}
-            />
-          ) : (
-            <PrimaryButton
-              tone="white"
-              leadingIcon="sparkles"
-              loading={busy}
-              title={t(busy ? 'eventBudget.ai.making' : 'eventBudget.ai.make')}
-              onPress={() => once(propose)}
-            />
-          )}
-          <PrimaryButton
-            variant="secondary"
-            leadingIcon="add"
-            accessibilityLabel={t('eventBudget.addItem')}
-            title={t('eventBudget.item')}
-            onPress={() => setItem('new')}
-          />
-        </View>
-      </Hill>
-
+      <Costs
+        event={event}
+        missing={saving.missing}
+        proposal={proposal}
+        write={write}
+        onItem={setItem}
+        onRest={() => setAll(true)}
+        onContribute={() => (people.length ? setGiver('ask') : setAdding(true))}
+      />
       {isAll ? (
         <Panel>
           {items.map((one) => (
@@ -212,23 +121,131 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
           ))}
         </Panel>
       ) : null}
-
       <Saving event={event} saving={saving} write={write} onDate={() => setEditing(true)} />
+      <People event={event} write={write} onPerson={setGiver} onAdd={() => setAdding(true)} />
+      {items.length ? <PlanAndPaper event={event} proposal={proposal} nowMs={nowMs} /> : null}
 
+      <EventSheet of={isEditing ? event : null} onClose={() => setEditing(false)} onSaved={() => {}} />
+      <ItemSheet event={event} of={item} onClose={() => setItem(null)} />
+      <NewPersonSheet event={event} visible={isAdding} onClose={() => setAdding(false)} />
+      <ContributionSheet event={event} of={giver} onClose={() => setGiver(null)} />
+    </Screen>
+  );
+}
+
+/** What is still missing, above the stack of costs. Without costs the AI can propose them. */
+function Costs({
+  event,
+  missing,
+  proposal: { busy, propose },
+  write,
+  onItem,
+  onRest,
+  onContribute,
+}: {
+  event: EventBudget;
+  missing: number;
+  proposal: Proposal;
+  write: Write;
+  onItem: (item: EventItem | 'new') => void;
+  onRest: () => void;
+  onContribute: () => void;
+}) {
+  const total = eventTotal(event);
+  const collected = eventCollected(event);
+  const isPlanned = event.items.length > 0;
+  return (
+    <Hill>
+      {isPlanned ? (
+        <>
+          <View>
+            <Words as="h4">
+              {missing > 0 ? t('eventBudget.missing', { total: write(total) }) : t('eventBudget.complete')}
+            </Words>
+            <BigMoney amount={missing || total} currency={event.currency} />
+          </View>
+          <Layers
+            event={event}
+            share={total > 0 ? collected / total : 0}
+            people={eventSplit(event).shares.map(paidPart)}
+            label={t('eventBudget.drawing', { collected: write(collected), total: write(total) })}
+            write={write}
+            onItem={onItem}
+            onRest={onRest}
+          />
+        </>
+      ) : (
+        <View style={styles.none}>
+          <Words as="displayMedium">{t('eventBudget.noItems')}</Words>
+          <Words tone="secondary">{t('eventBudget.noItemsWhy')}</Words>
+        </View>
+      )}
+      <View style={styles.buttons}>
+        {isPlanned ? (
+          <PrimaryButton
+            tone="white"
+            leadingIcon="add"
+            title={t('eventBudget.contribute')}
+            onPress={onContribute}
+          />
+        ) : (
+          <PrimaryButton
+            tone="white"
+            leadingIcon="sparkles"
+            loading={busy}
+            title={t(busy ? 'eventBudget.ai.making' : 'eventBudget.ai.make')}
+            onPress={propose}
+          />
+        )}
+        <PrimaryButton
+          variant="secondary"
+          leadingIcon="add"
+          accessibilityLabel={t('eventBudget.addItem')}
+          title={t('eventBudget.item')}
+          onPress={() => onItem('new')}
+        />
+      </View>
+    </Hill>
+  );
+}
+
+/** Who takes part, what each has given and what each still owes. */
+function People({
+  event,
+  write,
+  onPerson,
+  onAdd,
+}: {
+  event: EventBudget;
+  write: Write;
+  onPerson: (person: EventPerson) => void;
+  onAdd: () => void;
+}) {
+  const app = useAppNow();
+  const { people, splitMode, type } = event;
+  const { shares, fellBack } = eventSplit(event);
+  const askSplit = async () => {
+    const mode = await chooseOption({
+      title: t('eventBudget.split.title'),
+      options: EVENT_SPLITS.map((value) => ({ value, label: t(`eventBudget.split.${value}`) })),
+    });
+    if (mode) splitEventBy(app, event.id, mode);
+  };
+  const areSeveral = people.length > 1;
+  return (
+    <>
       <Heading
         right={
-          people.length > 1 ? (
+          areSeveral ? (
             <PillButton
               icon="swap-horizontal"
-              title={t(`eventBudget.split.${event.splitMode}`)}
+              title={t(`eventBudget.split.${splitMode}`)}
               onPress={askSplit}
             />
           ) : undefined
         }
       >
-        {people.length > 1
-          ? t('eventBudget.between', { people: countWord(people.length) })
-          : t('eventBudget.alone')}
+        {areSeveral ? t('eventBudget.between', { people: countWord(people.length) }) : t('eventBudget.alone')}
       </Heading>
       {people.length === 0 || fellBack ? (
         <InColumn>
@@ -241,7 +258,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
         {shares.map((one) => (
           <Thing
             key={one.person.id}
-            leading={<PersonLight kind={event.type} light={lightOf(one)} />}
+            leading={<PersonLight kind={type} light={paidPart(one)} />}
             title={one.person.name}
             note={
               one.paid > 0 ? t('eventBudget.gave', { amount: write(one.paid) }) : t('eventBudget.gaveNothing')
@@ -251,110 +268,64 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
                 {one.owes > 0 ? t('eventBudget.owes', { amount: write(one.owes) }) : t('eventBudget.settled')}
               </Words>
             }
-            onPress={() => setGiver(one.person)}
+            onPress={() => onPerson(one.person)}
           />
         ))}
-        <Thing
-          icon="add"
-          title={t('eventBudget.addPerson')}
-          trailing={null}
-          onPress={() => setAdding(true)}
-        />
+        <Thing icon="add" title={t('eventBudget.addPerson')} trailing={null} onPress={onAdd} />
       </Panel>
+    </>
+  );
+}
 
+/** What the AI has guessed, another proposal, and the budget on paper. */
+function PlanAndPaper({
+  event,
+  proposal: { busy, propose },
+  nowMs,
+}: {
+  event: EventBudget;
+  proposal: Proposal;
+  nowMs: number;
+}) {
+  const printing = useOnce();
+  const print = async () => {
+    const file = { fileName: t('eventBudget.print.fileName'), dialogTitle: t('eventBudget.print.dialog') };
+    const { ok } = await printHtml(buildDocHtml(eventDoc(event, { nowMs })), file);
+    if (!ok)
+      showToast({
+        tone: 'warn',
+        title: t('eventBudget.print.failed'),
+        message: t('eventBudget.print.again'),
+      });
+  };
+  const guessed = event.items.filter(({ estimated }) => estimated).map((one) => itemName(one).toLowerCase());
+  return (
+    <>
       {guessed.length ? <Remark>{t('eventBudget.ai.guessed', { items: namesOf(guessed) })}</Remark> : null}
-      {items.length ? (
-        <InColumn>
-          <PrimaryButton
-            variant="secondary"
-            fullWidth
-            loading={busy}
-            title={t(busy ? 'eventBudget.ai.making' : 'eventBudget.ai.make')}
-            onPress={() => once(propose)}
-          />
-          <PrimaryButton
-            variant="ghost"
-            fullWidth
-            leadingIcon="document-text-outline"
-            title={t('eventBudget.print.make')}
-            loading={printing.busy}
-            onPress={() => printing.once(print)}
-          />
-        </InColumn>
-      ) : null}
-
-      <EventSheet of={isEditing ? event : null} onClose={() => setEditing(false)} onSaved={() => {}} />
-      <ItemSheet event={event} of={item} onClose={() => setItem(null)} />
-      <NewPersonSheet event={event} visible={isAdding} onClose={() => setAdding(false)} />
-      <ContributionSheet event={event} of={giver} onClose={() => setGiver(null)} />
-    </Screen>
+      <InColumn>
+        <PrimaryButton
+          variant="secondary"
+          fullWidth
+          loading={busy}
+          title={t(busy ? 'eventBudget.ai.making' : 'eventBudget.ai.make')}
+          onPress={propose}
+        />
+        <PrimaryButton
+          variant="ghost"
+          fullWidth
+          leadingIcon="document-text-outline"
+          title={t('eventBudget.print.make')}
+          loading={printing.busy}
+          onPress={() => printing.once(print)}
+        />
+      </InColumn>
+    </>
   );
 }
 
 /** Up to three names are listed; more are only counted. */
 const namesOf = (names: readonly string[]): string =>
   names.length > 3 ? t('eventBudget.items', { count: names.length }) : listed(names);
-
-type Write = (amount: number) => string;
-
-/** The stack of costs with a line of text beside each layer. A tap on either edits the item. */
-function Layers({
-  event: { type },
-  lines,
-  share,
-  people,
-  label,
-  write,
-  onItem,
-  onRest,
-}: {
-  event: EventBudget;
-  lines: readonly Line[];
-  share: number;
-  people: readonly number[];
-  label: string;
-  write: Write;
-  onItem: (item: EventItem) => void;
-  onRest: () => void;
-}) {
-  const layers = layersOf(lines.map(({ amount }) => amount));
-  // Each text is centred beside its layer, starting from the bottom; if the one below leaves no room, it moves up.
-  let floor = Number.POSITIVE_INFINITY;
-  const tops = layers
-    .map(({ start, size }) => start + size / 2 - LINE / 2)
-    .reverse()
-    .map((top) => {
-      floor = Math.min(top, floor - LINE);
-      return floor;
-    })
-    .reverse();
-  return (
-    <View style={styles.layers}>
-      <View style={styles.lines}>
-        {lines.map(({ key, name, amount, isGuessed, item }, at) => (
-          <ScalePressable
-            key={key}
-            haptic={8}
-            dim={0.7}
-            accessibilityLabel={`${name}, ${write(amount)}`}
-            onPress={() => (item ? onItem(item) : onRest())}
-            hitSlop={{ top: 4, bottom: 4 }}
-            style={[styles.line, { top: ABOVE + (tops[at] ?? 0) }]}
-          >
-            <View style={styles.named}>
-              <Words as="bodySmall" lines={1} style={styles.name}>
-                {name}
-              </Words>
-              {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
-            </View>
-            <Words as="h4">{write(amount)}</Words>
-          </ScalePressable>
-        ))}
-      </View>
-      <Stack kind={type} layers={layers} share={share} people={people} label={label} />
-    </View>
-  );
-}
 
 /** How much to save each month, or why that can't be told. */
 function Saving({
@@ -403,18 +374,5 @@ function Saving({
 const styles = StyleSheet.create({
   none: { gap: spacing.xs },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
-  layers: { flexDirection: 'row', gap: spacing.sm, marginTop: -56 },
-  lines: { flex: 1 },
-  line: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    height: LINE,
-  },
-  named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1 },
   saving: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm, minHeight: dimensions.touchMin },
 });

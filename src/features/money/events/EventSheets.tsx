@@ -3,7 +3,6 @@ import { EVENT_ICONS } from '#/data/money/events';
 import { CURRENCIES, currencySymbol, fmtMoney } from '#/i18n/money';
 import { pick, pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { eventSplit } from '#/rules/money/eventBudget';
 import {
   EVENT_KINDS,
   type EventBudget,
@@ -11,6 +10,7 @@ import {
   type EventKind,
   type EventPerson,
 } from '#/rules/money/record';
+import { eventSplit } from '#/rules/money/withOthers/eventBudget';
 import {
   contributeToEvent,
   removeEvent,

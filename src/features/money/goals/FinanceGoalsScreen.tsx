@@ -6,24 +6,23 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
 import { money, total } from '#/rules/money/amount';
-import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/emergency';
+import { regularIncome } from '#/rules/money/budget/summary';
+import type { FinanceGoal } from '#/rules/money/record';
+import { isReached } from '#/rules/money/thisMonth/pocket';
+import { type Cushion, cushionOf, isEmergencyGoal } from '#/rules/money/wealth/emergency';
 import {
   goalProjection,
   goalsInOrder,
   hasDownPayment,
   neededToCatchUp,
   type PlannedGoal,
-} from '#/rules/money/goals';
-import { affordableHome } from '#/rules/money/housing';
-import { isReached } from '#/rules/money/pocket';
-import type { FinanceGoal } from '#/rules/money/record';
-import { regularIncome } from '#/rules/money/summary';
+} from '#/rules/money/wealth/goals';
+import { affordableHome } from '#/rules/money/wealth/housing';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import type { GoalFunded } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -362,6 +361,7 @@ function Row({
   onPress: () => void;
   children: React.ReactNode;
 }) {
+  const app = useAppNow();
   const isPast = goal.deadlineISO !== null && goal.deadlineISO < dayKey();
   // After the deadline no monthly amount can help.
   const needed = isPast ? null : neededToCatchUp(goal);
@@ -393,7 +393,7 @@ function Row({
             title={t('financeGoals.monthly', { amount: write(needed) })}
             accessibilityLabel={t('financeGoals.useMonthly', { amount: write(needed), name: nameOf(goal) })}
             style={{ backgroundColor: surface }}
-            onPress={() => saveSavingsGoal(running.state, goal.id, { monthlyContribution: needed })}
+            onPress={() => saveSavingsGoal(app, goal.id, { monthlyContribution: needed })}
           />
         </Inset>
       ) : null}

@@ -3,8 +3,7 @@ import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
 import type { FinanceGoal } from '#/rules/money/record';
 import { fundGoal, type GoalFunded } from '#/state/actions/money';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 
@@ -31,6 +30,7 @@ export function FundsSheet({
   /** Called with what was added and a function that undoes it. */
   onFunded: (funded: GoalFunded, amount: number, takeBack: () => void) => void;
 }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   const goalOf = ({ goalId }: Draft) => goals.find(({ id }) => id === goalId);
@@ -87,8 +87,8 @@ export function FundsSheet({
       }
       onSave={({ amount, goalId }) => {
         let funded = null as GoalFunded | null;
-        const takeBack = running.state.undoable(() => {
-          funded = fundGoal(running.state, goalId, amount);
+        const takeBack = app.undoable(() => {
+          funded = fundGoal(app, goalId, amount);
         });
         if (funded) onFunded(funded, amount ?? 0, takeBack);
       }}

@@ -3,12 +3,11 @@ import { dayKey, parseDay } from '#/core/days';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { downPayment, goalProjection, hasDownPayment, USUAL_DOWN_PAYMENT } from '#/rules/money/goals';
 import type { FinanceGoal, FinanceGoalKind } from '#/rules/money/record';
+import { downPayment, goalProjection, hasDownPayment, USUAL_DOWN_PAYMENT } from '#/rules/money/wealth/goals';
 import { removeSavingsGoal } from '#/state/actions/money';
 import { saveSavingsGoal } from '#/state/actions/wealth';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
@@ -43,6 +42,7 @@ export const monthName = (day: string | null | undefined): string =>
 
 /** The form of a savings goal. Without an id it creates a new one. */
 export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; onClose: () => void }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const goal = useKept(of);
   const isNew = !goal?.id;
@@ -150,7 +150,7 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
   };
   const remove = (id: string) => {
     onClose();
-    withUndo(running.state, t('financeGoals.form.removed'), () => removeSavingsGoal(running.state, id));
+    withUndo(app, t('financeGoals.form.removed'), () => removeSavingsGoal(app, id));
   };
   return (
     <RecordSheet<Draft>
@@ -162,7 +162,7 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
       follows={fullIn}
       action={t(isNew ? 'financeGoals.add' : 'common.save')}
       onSave={(draft) => {
-        saveSavingsGoal(running.state, goal?.id ?? null, {
+        saveSavingsGoal(app, goal?.id ?? null, {
           title: draft.title.trim(),
           kind: draft.kind,
           target: draft.target ?? 0,

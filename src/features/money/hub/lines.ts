@@ -1,8 +1,8 @@
 import type { RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
-import { MONEY_SECTION_CONFIG } from '#/rules/money/headlines';
-import { buildMoneyState } from '#/rules/money/overview';
+import { MONEY_SECTION_CONFIG } from '#/rules/money/advice/headlines';
+import { buildMoneyState } from '#/rules/money/advice/overview';
 import { buildSection, type HeroLine } from '#/rules/profile/section';
 import { coupleSpace } from '#/services/community/couple';
 import { routeVisible } from '#/services/modules';

@@ -6,7 +6,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { confirmationOf, type InboxItem, lineOfEmail } from '#/rules/money/inbox';
+import { confirmationOf, type InboxItem, lineOfEmail } from '#/rules/money/mail/inbox';
 import { matchLines } from '#/rules/money/statement/match';
 import { canConnectMail } from '#/services/mail/accounts';
 import { inboxAddress, inboxItems, pullInbox } from '#/services/money/inbox';

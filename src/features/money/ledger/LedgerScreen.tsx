@@ -6,7 +6,6 @@ import type { ScreenProps } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNames, writeDate } from '#/i18n/time';
-import { catDisplayLabel } from '#/rules/money/category';
 import {
   earnedIn,
   LEDGER_RANGES,
@@ -20,8 +19,9 @@ import {
   spentIn,
   type TapePiece,
   tapeOf,
-} from '#/rules/money/ledger';
-import type { Movement } from '#/rules/money/movements';
+} from '#/rules/money/budget/ledger';
+import type { Movement } from '#/rules/money/budget/movements';
+import { catDisplayLabel } from '#/rules/money/category';
 import type { Budget } from '#/rules/money/record';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';

@@ -5,10 +5,10 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
-import type { Movement } from '#/rules/money/movements';
+import type { Movement } from '#/rules/money/budget/movements';
 import type { Budget } from '#/rules/money/record';
 import { deleteMovement } from '#/state/actions/wealth';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -57,6 +57,7 @@ export function MovementSheet({
   budget: Budget;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const movement = useKept(of);
   const { ink } = useAccentColours();
   if (!movement) return null;
@@ -67,9 +68,7 @@ export function MovementSheet({
   const raw = isRecord(entry.detail) ? textList(entry.detail.raw) : [];
   const remove = () => {
     onClose();
-    withUndo(running.state, t('ledger.detail.removed', { name }), () =>
-      deleteMovement(running.state, movement, name),
-    );
+    withUndo(app, t('ledger.detail.removed', { name }), () => deleteMovement(app, movement, name));
   };
   return (
     <BottomSheet

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Rect } from 'react-native-svg';
 import { t } from '#/i18n/t';
-import type { TapePiece } from '#/rules/money/ledger';
+import type { TapePiece } from '#/rules/money/budget/ledger';
 import { onHill, spacing } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';

@@ -6,8 +6,7 @@ import { isGeminiConfigured } from '#/services/ai/transport';
 import { canConnectMail, connectMail, disconnectMail, mailAccounts } from '#/services/mail/accounts';
 import { decided, readPurchases, reopen, undecided } from '#/services/mail/purchases';
 import { showToast } from '#/services/toast';
-import { useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { useNewest } from '#/ui/useNewest';
 
@@ -23,6 +22,7 @@ const NOTHING: Read = { finds: [], count: 0, locked: [] };
 
 /** The connected mail accounts, and the purchases in them that wait for a decision. */
 export function useMail() {
+  const app = useAppNow();
   const isRead = useLoaded('budget', 'debts', 'payments');
   const [accounts, setAccounts] = useState<string[] | null>(null);
   const [read, setRead] = useState<Read | null>(null);
@@ -34,12 +34,12 @@ export function useMail() {
     if (!isGeminiConfigured()) return setProblem(t('mail.noAi'));
     const told = await ask(async (signal) => {
       const { emails, movements, locked } = await readPurchases(signal);
-      const finds = await undecided(routeMovements(movements, emails, running.state));
+      const finds = await undecided(routeMovements(movements, emails, app));
       return { finds, count: emails.length, locked };
     });
     if (told?.problem) setProblem(told.problem.message || t('request.offline'));
     else if (told) setRead(told.answer);
-  }, [ask]);
+  }, [ask, app]);
 
   const look = useCallback(async () => {
     const known = canConnectMail ? await mailAccounts() : [];
@@ -77,7 +77,7 @@ export function useMail() {
       const left = read!.finds.filter(({ id }) => !finds.some((one) => one.id === id));
       const made = decided(finds, left);
       setRead({ ...read!, finds: left });
-      withUndo(running.state, message, deed, () => {
+      withUndo(app, message, deed, () => {
         void reopen(made);
         setRead(read);
       });

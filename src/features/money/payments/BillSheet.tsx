@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { dueDay, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
 import { addPayment, changePayment, removePayment } from '#/state/actions/money';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
@@ -60,6 +60,7 @@ export function BillSheet({
   /** Offers to mark the bill as paid before it is due. */
   onPay?: (bill: HouseholdPayment) => void;
 }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const shown = useKept(of);
   const bill = shown && shown !== 'new' ? shown : null;
@@ -142,11 +143,11 @@ export function BillSheet({
     };
     if (bill) {
       const changed = Object.entries(form).filter(([key, value]) => value !== before[key as keyof Draft]);
-      if (changed.length) changePayment(running.state, bill.id, Object.fromEntries(changed));
+      if (changed.length) changePayment(app, bill.id, Object.fromEntries(changed));
       return;
     }
     const source = form.category === EDUCATION_KEY ? 'school' : 'manual';
-    addPayment(running.state, { ...form, source });
+    addPayment(app, { ...form, source });
   }
 
   return (

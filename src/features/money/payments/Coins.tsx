@@ -4,7 +4,7 @@ import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
-import type { DayOfDues, MonthOfDues } from '#/rules/money/dues';
+import type { DayOfDues, MonthOfDues } from '#/rules/money/bills/dues';
 import { onHill, radius } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';

@@ -3,7 +3,7 @@ import { parseDay } from '#/core/days';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
 import { t, weekdays } from '#/i18n/t';
-import type { Due } from '#/rules/money/dues';
+import type { Due } from '#/rules/money/bills/dues';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';

@@ -1,7 +1,7 @@
 import { parseDay } from '#/core/days';
 import { t, weekdays } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import type { Due } from '#/rules/money/dues';
+import type { Due } from '#/rules/money/bills/dues';
 
 /** "20 de junio". */
 export const dayAndMonth = (day: string): string =>

@@ -3,7 +3,7 @@ import { fractionLine } from '#/i18n/countryLines';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
-import { aiSetupToBudget, buildBudgetFromAmounts, buildLocalBudget } from '#/rules/money/budget';
+import { aiSetupToBudget, buildBudgetFromAmounts, buildLocalBudget } from '#/rules/money/budget/budget';
 import { usualName } from '#/rules/money/category';
 import type { Budget } from '#/rules/money/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';

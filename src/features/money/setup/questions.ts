@@ -2,7 +2,7 @@ import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
 import { currencySymbol, similarSum } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
-import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget';
+import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget/budget';
 import type { OptionSpec, QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { aiBudgetSetup } from '#/services/ai/prompts/moneyAdvice';
 import { isProxyConfigured } from '#/services/proxy';

@@ -3,12 +3,17 @@ import { at, dayOf } from '#/core/days';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { type Cadence, cadenceLabel, monthlyFromCadence, normalizeCadence } from '#/rules/money/cadence';
 import type { Subscription } from '#/rules/money/record';
-import { isUnused } from '#/rules/money/subscriptions';
+import {
+  type Cadence,
+  cadenceLabel,
+  monthlyFromCadence,
+  normalizeCadence,
+} from '#/rules/money/subscriptions/cadence';
+import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { chooseOption } from '#/services/optionSheet';
 import { removeSubscription, saveSubscription } from '#/state/actions/wealth';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -65,6 +70,7 @@ export function SubscriptionSheet({
   /** Shows how to get out of it. */
   onCancel?: (subscription: Subscription) => void;
 }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const shown = useKept(of);
   const given = shown && shown !== 'new' ? shown : null;
@@ -143,7 +149,7 @@ export function SubscriptionSheet({
       }
       action={t(known ? 'common.save' : 'subscriptions.add')}
       onSave={({ name, amount, cadence, isUnused: isOff, chargedDay, trialDay }) =>
-        saveSubscription(running.state, known?.id ?? null, {
+        saveSubscription(app, known?.id ?? null, {
           name: name.trim(),
           amount: amount ?? 0,
           cadence,

@@ -16,7 +16,7 @@ import {
   upcoming,
   yearly,
   yearlyOfAll,
-} from '#/rules/money/subscriptions';
+} from '#/rules/money/subscriptions/subscriptions';
 import { markUsed } from '#/state/actions/wealth';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';

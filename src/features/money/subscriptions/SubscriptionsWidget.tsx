@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { t } from '#/i18n/t';
-import { monthlyOfAll } from '#/rules/money/subscriptions';
+import { monthlyOfAll } from '#/rules/money/subscriptions/subscriptions';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { BigMoney } from '#/ui/text/BigMoney';

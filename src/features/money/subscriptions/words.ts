@@ -3,9 +3,9 @@ import { round } from '#/core/read';
 import { fmtMoney } from '#/i18n/money';
 import { months, t, tx } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
-import { normalizeCadence } from '#/rules/money/cadence';
 import type { InsightPayload, Subscription } from '#/rules/money/record';
-import { isUnused } from '#/rules/money/subscriptions';
+import { normalizeCadence } from '#/rules/money/subscriptions/cadence';
+import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 
 export const nameOf = ({ name }: Pick<Subscription, 'name'>): string => name || t('subscriptions.unnamed');
 

@@ -17,9 +17,11 @@ import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 
 /** How much lower the horizon is than on other pages, to leave room for the pile. */
-export const LOWER = 186;
+const LOWER = 186;
 const HEIGHT = 207;
 const BASE = 194;
+/** With time above the pile there is more to show. */
+const MORE = 23;
 const STEP = 36;
 const THICK = 41;
 /** How far the top stone floats above the pile. */
@@ -47,19 +49,71 @@ const useScale = () => Math.min(1, useWindowDimensions().width / DRAWN_WIDTH);
 
 const topOf = (count: number) => BASE - (count - 1) * STEP;
 
-/** The position of the sun, behind the top of the pile. */
-export const sunOver = (count: number, width: number) => ({
-  x: (SUN.x * width) / DRAWN_WIDTH,
-  y: TOP + topOf(count) + STEP / 2 - HOVER,
-});
+/** The next dose, and how many hours are left until then. */
+export type Ahead = { name: string; time: string; hours: number };
 
-function PileStone({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken: boolean }) {
+/** What floats above the pile, the higher the later. More hours than these don't fit. */
+const HOUR = 9;
+const MOST_HOURS = 3;
+const GAP = 7;
+const MOST_LYING = 4;
+
+type Floating = {
+  key: string;
+  icon: string;
+  name: string;
+  value: string;
+  hours: number;
+  route: Stone['route'];
+};
+
+/** What is measured lies, what still comes floats: a mood that nobody has told yet, then the dose. */
+function inTime(stones: readonly Stone[], ahead: Ahead) {
+  const mood = stones.find(({ key, share }) => key === 'mood' && share === null);
+  const lying = stones
+    .filter(({ key, share }) => key !== 'meds' && share !== null)
+    .slice(0, mood ? MOST_LYING - 1 : MOST_LYING);
+  const floating: Floating[] = [
+    ...(mood ? [{ ...mood, name: t('wellness.stone.mood'), value: t('wellness.atOnce'), hours: 0 }] : []),
+    {
+      key: 'dose',
+      icon: 'medkit',
+      name: ahead.name,
+      value: ahead.time,
+      hours: Math.min(MOST_HOURS, ahead.hours),
+      route: 'Meds',
+    },
+  ];
+  const yOf = ({ hours }: Floating, at: number) =>
+    BASE + MORE - (lying.length + at) * STEP - STEP / 2 - GAP - hours * HOUR;
+  return { lying, floating: floating.map((one, at) => ({ ...one, y: yOf(one, at) })) };
+}
+
+/** How the page makes room for the pile: its lower horizon, and the sun behind the top of the pile. */
+export function roomFor(stones: readonly Stone[], ahead: Ahead | null, width: number) {
+  const x = (SUN.x * width) / DRAWN_WIDTH;
+  if (!ahead) return { lower: LOWER, sun: { x, y: TOP + topOf(stones.length) + STEP / 2 - HOVER } };
+  const { floating } = inTime(stones, ahead);
+  return { lower: LOWER + MORE, sun: { x, y: TOP + floating[0]!.y + 12 } };
+}
+
+function PileStone({
+  stone,
+  at,
+  isSpoken = false,
+  base = BASE,
+}: {
+  stone: Stone;
+  at: number;
+  isSpoken?: boolean;
+  base?: number;
+}) {
   const { isDark, surface } = useColors();
   const { hill, ink } = useAccentColours();
   const scale = useScale();
   const isOpen = isSpoken || stone.share === null;
   const width = scale * PLACES[at]! * (LEAST + (1 - LEAST) * (stone.share ?? 0.5));
-  const height = BASE - at * STEP - (isSpoken ? HOVER : 0);
+  const height = base - at * STEP - (isSpoken ? HOVER : 0);
   const y = useFollowing(height, motion.duration.base, Easing.out(Easing.cubic));
   const name = `stone-${stone.key}`;
   const light = mix(hill, isDark ? '#9FD3D6' : '#E9E2C4', 0.2 + 0.05 * at);
@@ -105,24 +159,142 @@ function PileStone({ stone, at, isSpoken }: { stone: Stone; at: number; isSpoken
  * The user's areas as a pile of stones. The better an area goes, the wider its stone, so a bad night at the bottom
  * makes the pile look unstable. The stone that the hill's text is about floats on top.
  */
-export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
+export function Pile({
+  stones,
+  spoken,
+  ahead,
+}: {
+  stones: readonly Stone[];
+  spoken: Stone['key'] | null;
+  ahead: Ahead | null;
+}) {
+  return ahead ? <SinkingPile stones={stones} ahead={ahead} /> : <Still stones={stones} spoken={spoken} />;
+}
+
+function Sun({ at }: { at: { x: number; y: number } }) {
   const { isDark } = useColors();
-  const { width } = useWindowDimensions();
   const { sun } = skyAt(useHour(), isDark);
-  const top = stones.find(({ key }) => key === spoken);
-  const pile = top ? [...stones.filter((stone) => stone !== top), top] : stones;
+  return (
+    <Svg
+      width={2 * SUN.r}
+      height={2 * SUN.r}
+      style={[styles.sun, { left: at.x - SUN.r - 12, top: at.y - TOP - SUN.r }]}
+      aria-hidden
+    >
+      <Circle cx={SUN.r} cy={SUN.r} r={SUN.r} fill={sun} />
+    </Svg>
+  );
+}
+
+/** A stone that waits for its time. It sinks as the day passes, and touches the pile when it is due. */
+function FloatingStone({
+  icon,
+  y,
+  place,
+  centre,
+}: {
+  icon: string;
+  y: number;
+  place: number;
+  centre: number;
+}) {
+  const { isDark, surface } = useColors();
+  const { hill, ink } = useAccentColours();
   const scale = useScale();
-  const sunAt = sunOver(pile.length, width);
+  const line = isDark ? '#FFD489' : ink;
+  const width = scale * (74 - 8 * place);
+  return (
+    <View style={[styles.stone, { left: scale * centre - width / 2, width, top: y - THICK / 2 }]}>
+      <Svg width={width} height={THICK} viewBox={`0 0 100 ${THICK}`} preserveAspectRatio="none" aria-hidden>
+        <Path
+          d={SMOOTH}
+          fill={mix(surface, hill, isDark ? 0.35 : 0.06)}
+          stroke={line}
+          strokeWidth={2}
+          strokeDasharray="5 4"
+          vectorEffect="non-scaling-stroke"
+        />
+      </Svg>
+      <Icon name={icon} size={18} color={line} style={styles.sign} />
+    </View>
+  );
+}
+
+/** The pile with time above it: a dot for each whole hour until the next dose. */
+function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead }) {
+  const { isDark } = useColors();
+  const { ink } = useAccentColours();
+  const { width } = useWindowDimensions();
+  const scale = useScale();
+  const { lying, floating } = inTime(stones, ahead);
+  const dose = floating.at(-1)!;
+  const dots = Math.floor(dose.hours);
+  const rows = [
+    ...lying.map(({ key, value, route }, at) => ({
+      key,
+      name: t(`wellness.stone.${key}`),
+      value: value ?? '–',
+      route,
+      y: BASE + MORE - at * STEP - STEP / 2,
+      isOpen: false,
+    })),
+    ...floating.map((one) => ({ ...one, isOpen: true })),
+  ];
+  return (
+    <View style={{ height: HEIGHT + MORE }}>
+      <Sun at={roomFor(stones, ahead, width).sun} />
+      {lying.map((stone, at) => (
+        <PileStone key={stone.key} stone={stone} at={at} base={BASE + MORE - STEP / 2} />
+      ))}
+      {floating.map(({ key, icon, y }, at) => (
+        <FloatingStone key={key} icon={icon} y={y} place={at} centre={CENTRES[lying.length + at] ?? 100} />
+      ))}
+      {Array.from({ length: dots }, (_, at) => (
+        <View
+          key={at}
+          style={[
+            styles.dot,
+            {
+              left: scale * (CENTRES[lying.length + floating.length - 1] ?? 100) - 14,
+              top: dose.y + 20 + at * HOUR,
+              backgroundColor: isDark ? '#FFD489' : ink,
+            },
+          ]}
+        />
+      ))}
+      {rows.map(({ key, name, value, route, y, isOpen }) => (
+        <Tappable
+          key={key}
+          accessibilityLabel={facts(name, value)}
+          onPress={routeVisible(route) ? () => navigate(route as 'Mood') : undefined}
+          style={[styles.row, { top: y - STEP / 2, paddingLeft: 200 * scale }]}
+        >
+          <Words as={isOpen ? 'h4' : 'body'} style={styles.name} lines={1}>
+            {name}
+          </Words>
+          <Words as="numeric" color={isOpen ? ink : undefined}>
+            {value}
+          </Words>
+        </Tappable>
+      ))}
+    </View>
+  );
+}
+
+function Still({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
+  const { width } = useWindowDimensions();
+  const top = stones.find(({ key }) => key === spoken);
+  // What nobody has measured yet lies on top of what is known, never inside the pile.
+  const others = stones.filter((stone) => stone !== top);
+  const pile = [
+    ...others.filter(({ share }) => share !== null),
+    ...others.filter(({ share }) => share === null),
+    ...(top ? [top] : []),
+  ];
+  const scale = useScale();
   return (
     <View style={styles.pile}>
-      <Svg
-        width={2 * SUN.r}
-        height={2 * SUN.r}
-        style={[styles.sun, { left: sunAt.x - SUN.r - 12, top: sunAt.y - TOP - SUN.r }]}
-        aria-hidden
-      >
-        <Circle cx={SUN.r} cy={SUN.r} r={SUN.r} fill={sun} />
-      </Svg>
+      <Sun at={roomFor(pile, null, width).sun} />
       {pile.map((stone, at) => (
         <PileStone key={stone.key} stone={stone} at={at} isSpoken={stone === top} />
       ))}
@@ -152,6 +324,7 @@ export function Pile({ stones, spoken }: { stones: readonly Stone[]; spoken: Sto
 
 const styles = StyleSheet.create({
   pile: { height: HEIGHT },
+  dot: { position: 'absolute', width: 4, height: 4, borderRadius: 2 },
   sun: { position: 'absolute' },
   stone: { position: 'absolute', top: 0, height: THICK, marginLeft: -12, alignItems: 'center' },
   sign: { position: 'absolute', top: (THICK - 18) / 2 + 1 },

@@ -11,7 +11,7 @@ import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
 import type { Notice } from './notices';
-import { Pile } from './Pile';
+import { type Ahead, Pile } from './Pile';
 
 /**
  * The most urgent notice, below the pile of stones. When it has been dealt with, its stone sinks back onto the pile.
@@ -19,11 +19,14 @@ import { Pile } from './Pile';
 export function WellnessHill({
   stones,
   notice,
+  ahead,
   calm,
   onSnooze,
 }: {
   stones: readonly Stone[];
   notice?: Notice;
+  /** The next dose, while it is still hours away. */
+  ahead: Ahead | null;
   /** Shown if there is no notice. */
   calm: string;
   onSnooze: (key: string) => void;
@@ -38,7 +41,7 @@ export function WellnessHill({
   };
   return (
     <View>
-      <Pile stones={stones} spoken={notice?.stone ?? null} />
+      <Pile stones={stones} spoken={notice?.stone ?? null} ahead={ahead} />
       <Hill>
         <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
           {notice?.text ?? t('wellness.calm')}
@@ -52,9 +55,9 @@ export function WellnessHill({
               leadingIcon={notice.doses ? 'checkmark' : notice.icon}
               title={notice.action}
               onPress={() => once(() => act(notice))}
-              style={styles.button}
+              style={notice.isCalm ? undefined : styles.button}
             />
-            {notice.doses ? null : (
+            {notice.doses || notice.isCalm ? null : (
               <PrimaryButton
                 variant="secondary"
                 title={t('wellness.notToday')}

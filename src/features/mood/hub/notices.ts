@@ -1,4 +1,5 @@
 import { clockText, minuteOfDay } from '#/core/days';
+import { withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
@@ -22,13 +23,15 @@ export type Notice = HeroLine & {
   /** The stone of the area it is about. */
   stone: Stone['key'] | null;
   doses?: NextDoses;
+  /** Nothing has to be done yet: it only says what comes next. */
+  isCalm?: boolean;
 };
 
 function dosesInWords({ doses, at, isLate }: NextDoses, now: number): string {
   const name = listed(doses.map((dose) => dose.name));
   const time = fmtTime(clockText(at));
   if (isLate) return t('wellness.late', { name, time });
-  if (at > now + 30) return t('wellness.later', { name, time });
+  if (at > now + 30) return `${t('wellness.later', { name: withinSentence(name), time })}.`;
   const dose = doses.length === 1 ? doses[0]!.medication.dose : '';
   return dose ? t('wellness.nowDose', { name, dose }) : t('wellness.now', { name });
 }
@@ -45,20 +48,38 @@ export function noticesOf(
   const { nextDays } = health;
   const hasDebt = sleep.debtHours >= DEBT_HOURS;
   const common = { tone: 'neutral', urgency: 0 } as const;
+  // Hours ahead, a tap on the page's largest button would count it as taken.
+  const isSoon = next !== null && next.at - minutes <= SOON;
   const notices: (Notice | false | null)[] = [
-    next && {
-      ...common,
-      key: 'medsPending',
-      icon: 'medkit-outline',
-      route: 'Meds',
-      stone: 'meds',
-      doses: next,
-      // Hours ahead, a tap on the page's largest button would count it as taken.
-      isOpen: next.at - minutes <= SOON,
-      text: t('wellness.meds', { count: meds.pendingToday }),
-      more: dosesInWords(next, minutes),
-      action: t('wellness.taken'),
-    },
+    next &&
+      !isSoon && {
+        ...common,
+        key: 'medsAhead',
+        icon: 'medkit-outline',
+        route: 'Meds',
+        stone: 'meds',
+        isOpen: !isOxygenLow,
+        isCalm: true,
+        text: t('wellness.later', {
+          name: withinSentence(listed(next.doses.map(({ name }) => name))),
+          time: fmtTime(clockText(next.at)),
+        }),
+        more: t('wellness.untilThen'),
+        action: t('wellness.seeMeds'),
+      },
+    next &&
+      isSoon && {
+        ...common,
+        key: 'medsPending',
+        icon: 'medkit-outline',
+        route: 'Meds',
+        stone: 'meds',
+        doses: next,
+        isOpen: true,
+        text: t('wellness.meds', { count: meds.pendingToday }),
+        more: dosesInWords(next, minutes),
+        action: t('wellness.taken'),
+      },
     isOxygenLow && {
       ...common,
       key: 'oxygen',

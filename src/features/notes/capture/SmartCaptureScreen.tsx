@@ -10,7 +10,7 @@ import { shrinkForVision } from '#/platform/images';
 import { DOMAIN_META } from '#/rules/notes/capture';
 import { goBack, navigate } from '#/services/navigation';
 import { radius, spacing } from '#/theme/tokens';
-import { useAccentColours } from '#/ui/accent';
+import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { CameraGate } from '#/ui/camera/CameraGate';
@@ -273,7 +273,9 @@ export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCaptu
         onPress: () => void fromGallery(),
       }}
     >
-      <Viewfinder capture={capture} embedded={embedded} />
+      <AccentOverride section="herramientas">
+        <Viewfinder capture={capture} embedded={embedded} />
+      </AccentOverride>
     </CameraGate>
   );
 }

@@ -66,7 +66,7 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const note = written === 'new' ? null : written;
-  const { draft, isTouched, change, clear } = useDraft(note ?? BLANK, `note:${note?.id ?? 'new'}`, {
+  const { draft, isTouched, change, clear, keep } = useDraft(note ?? BLANK, `note:${note?.id ?? 'new'}`, {
     forGood: true,
   });
   const [bodyHeight, setBodyHeight] = useState(0);
@@ -74,7 +74,10 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
 
   /** Whatever closes the sheet without a word leaves the text as a draft. Only "Cancelar" drops it. */
   const leave = () => {
-    if (isTouched) showToast({ message: t('notes.editor.draft'), tone: 'info', icon: 'create-outline' });
+    if (isTouched) {
+      keep();
+      showToast({ message: t('notes.editor.draft'), tone: 'info', icon: 'create-outline' });
+    }
     onClose();
   };
   const cancel = () => {

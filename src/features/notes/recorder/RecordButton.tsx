@@ -3,6 +3,7 @@ import { t } from '#/i18n/t';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useLoop } from '#/ui/motion';
+import { Icon } from '#/ui/text/Icon';
 
 const SIZE = 84;
 const RED = '#CB2A2A';
@@ -46,6 +47,8 @@ export function RecordButton({
       >
         {phase === 'saving' ? (
           <ActivityIndicator color={sign} />
+        ) : filled && !isRecording ? (
+          <Icon name="mic" size={inner * 1.1} color={sign} />
         ) : (
           <View
             style={{

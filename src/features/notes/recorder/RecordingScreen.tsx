@@ -128,10 +128,7 @@ function SoundHill({ recording }: { recording: Recording }) {
 
 /** What the AI makes of it, or why it isn't there. */
 function Summary({ recording }: { recording: Recording }) {
-  const { summary, awaits, tries, sizeWarning, transcript, source } = recording;
-  const again = (
-    <PillButton title={t('recorder.tryAgain')} icon="refresh" onPress={() => writeAgain(recording)} />
-  );
+  const { summary, awaits, tries, sizeWarning, transcript, source, audioUri } = recording;
   if (summary?.summary) return <Remark>{summary.summary}</Remark>;
   if (awaits) {
     return (
@@ -139,17 +136,18 @@ function Summary({ recording }: { recording: Recording }) {
     );
   }
   if (sizeWarning) return <Remark icon="alert-circle-outline">{t('recorder.errors.tooLong')}</Remark>;
-  if (tries) {
-    return (
-      <View style={styles.failed}>
-        <Remark icon="alert-circle-outline">{t('recorder.failed')}</Remark>
-        <InColumn>{again}</InColumn>
-      </View>
-    );
-  }
-  if (source || summary) return null;
+  if (!tries && (source || summary)) return null;
   return (
-    <Remark icon="document-text-outline">{t(transcript ? 'recorder.noSummary' : 'recorder.noText')}</Remark>
+    <View style={styles.failed}>
+      <Remark icon={tries ? 'alert-circle-outline' : 'document-text-outline'}>
+        {t(tries ? 'recorder.failed' : transcript ? 'recorder.noSummary' : 'recorder.noText')}
+      </Remark>
+      {transcript || audioUri ? (
+        <InColumn>
+          <PillButton title={t('recorder.tryAgain')} icon="refresh" onPress={() => writeAgain(recording)} />
+        </InColumn>
+      ) : null}
+    </View>
   );
 }
 

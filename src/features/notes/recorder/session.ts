@@ -99,6 +99,8 @@ async function finish(wanted: Wanted): Promise<void> {
   void writeUp();
 }
 
+/** Half a second of talk. What can't be packed is kept as it is, unless there is nothing in it. */
+const LEAST_KEPT = 2000;
 /** More than this doesn't fit into the memory of every phone: such a file stays as it was written, and plays. */
 const MOST_PACKED = 100 * 1024 * 1024;
 
@@ -112,12 +114,14 @@ async function keepSound(take: Take): Promise<Kept | null> {
     if (sound.size <= MOST_PACKED) {
       const { packSound } = await import('#/services/recorder/pack');
       const packed = await packSound(sound);
-      if (!packed) return null;
-      const name = `recording-${take.name}.${packed.ending}`;
-      return {
-        audioUri: await saveSound('kept', name, packed.data),
-        durationSec: Math.round(packed.seconds),
-      };
+      if (packed) {
+        const name = `recording-${take.name}.${packed.ending}`;
+        return {
+          audioUri: await saveSound('kept', name, packed.data),
+          durationSec: Math.round(packed.seconds),
+        };
+      }
+      if (sound.size < LEAST_KEPT) return null;
     }
   } catch (error) {
     console.warn('The recording stays as it was written', error);

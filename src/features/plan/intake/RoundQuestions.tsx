@@ -101,7 +101,7 @@ export function RoundQuestions({
                 <View
                   style={styles.grow}
                   role="progressbar"
-                  aria-label={t('cmpWizard.stepCount', { current: at + 1, total: steps.length })}
+                  aria-label={t('questionProgress.stepCount', { current: at + 1, total: steps.length })}
                   aria-valuemin={0}
                   aria-valuemax={steps.length}
                   aria-valuenow={at + 1}

@@ -1,4 +1,4 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { Image, StyleSheet, TextInput, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
@@ -46,6 +46,14 @@ export function InvoicePaper({
         <View style={styles.paper}>
           <View style={styles.pair}>
             <View style={styles.grow}>
+              {rides.logoUri ? (
+                <Image
+                  source={{ uri: rides.logoUri }}
+                  resizeMode="contain"
+                  alt={t('rides.form.logo')}
+                  style={styles.logo}
+                />
+              ) : null}
               <Written
                 as="h3"
                 value={rides.issuerName}
@@ -214,6 +222,7 @@ const styles = StyleSheet.create({
   },
   pair: { flexDirection: 'row', gap: spacing.md, alignItems: 'flex-start' },
   grow: { flex: 1 },
+  logo: { width: 120, height: 40, marginBottom: spacing.xs },
   right: { alignItems: 'flex-end', flexShrink: 1 },
   title: { letterSpacing: 1, textAlign: 'right' },
   written: { minWidth: 0, padding: 0, minHeight: 28 },

@@ -105,7 +105,7 @@ function rowsOf(read: Read, currency: string): Row[] {
     case 'scanDocument': {
       const { type, vendor, total, dueDateISO, accountNo, notes } = read.seen;
       return [
-        ['type', type],
+        ['type', type && capitalise(type)],
         ['vendor', vendor],
         ['total', total === null ? null : fmtMoney(total, currency)],
         ['due', dueDateISO && writeDay(dueDateISO, 'long', getLang())],

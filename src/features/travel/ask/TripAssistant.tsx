@@ -21,7 +21,7 @@ import { geocode, PlacesError, type TopRatedPlace } from '#/services/places';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { addTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { mix } from '#/theme/colour';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -30,7 +30,7 @@ import { DateTimeField } from '#/ui/fields/DateTimeField';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
 import { QuestionPage } from '#/ui/questions/QuestionPage';
 import { StepAnswer } from '#/ui/questions/StepAnswer';
-import { useDraft } from '#/ui/questions/useDraft';
+import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { type PrefetchEntry, useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -247,7 +247,7 @@ function tripFrom(answers: QuestionnaireAnswers, place: Point | null, attraction
 
 function Questions({ onClose }: { onClose: () => void }) {
   const accent = useTravelAccent();
-  const draft = useDraft('trip');
+  const draft = useQuestionDraft('trip');
   return draft.found === undefined ? null : <Run draft={draft} accent={accent} onClose={onClose} />;
 }
 
@@ -256,10 +256,11 @@ function Run({
   accent,
   onClose,
 }: {
-  draft: ReturnType<typeof useDraft>;
+  draft: ReturnType<typeof useQuestionDraft>;
   accent: string;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const [spec] = useState(tripQuestions);
   const [isSearching, setSearching] = useState(false);
   const finish = async (answers: QuestionnaireAnswers, attractions: unknown) => {
@@ -267,8 +268,8 @@ function Run({
     setSearching(true);
     try {
       const place = await find(textOr(answers.dest));
-      const trip = addTrip(running.state, tripFrom(answers, place, attractions));
-      planTrip(running.state, trip.id);
+      const trip = addTrip(app, tripFrom(answers, place, attractions));
+      planTrip(app, trip.id);
       draft.finish();
       onClose();
       navigate('Trip', { tripId: trip.id });

@@ -11,8 +11,7 @@ import { budgetTotal, goalOfTrip, monthsUntil, type SavingPlan, savingPlan } fro
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { saveForTrip } from '#/state/actions/travel';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -60,6 +59,7 @@ function Cases({ plan, saved, share }: { plan: SavingPlan; saved: number; share:
 }
 
 function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
+  const app = useAppNow();
   const { budget, financeGoals, trips } = useApp();
   const today = useToday();
   const { once } = useOnce();
@@ -79,7 +79,7 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const months = monthsUntil(trip.startISO, today);
 
   const create = () => {
-    saveForTrip(running.state, trip.id, share);
+    saveForTrip(app, trip.id, share);
     onClose();
     showToast({
       tone: 'success',
@@ -152,13 +152,13 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
           </Words>
           <RoundButton
             icon="remove"
-            label={t('cmpList.less', { label: t('travel.saving.people') })}
+            label={t('lists.less', { label: t('travel.saving.people') })}
             disabled={people <= 2}
             onPress={() => setPeople(people - 1)}
           />
           <RoundButton
             icon="add"
-            label={t('cmpList.more', { label: t('travel.saving.people') })}
+            label={t('lists.more', { label: t('travel.saving.people') })}
             disabled={people >= MOST_PEOPLE}
             onPress={() => setPeople(people + 1)}
           />

@@ -6,6 +6,7 @@ import { t } from '#/i18n/t';
 import { MAX_CITY_DAYS } from '#/rules/travel/record';
 import { geocode } from '#/services/places';
 import { addCity, changeTrip } from '#/state/actions/travel';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { Stepper } from '#/ui/fields/Stepper';
@@ -33,6 +34,7 @@ export function CitySheet({
   visible: boolean;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const fields: RecordField<Draft>[] = [
     {
       key: 'city',
@@ -66,7 +68,7 @@ export function CitySheet({
       initial={{ city: '', days: 2 }}
       action={t('travel.cities.add')}
       onSave={({ city, days }) => {
-        addCity(running.state, tripId, city, days);
+        addCity(app, tripId, city, days);
         void place(tripId, city.trim()).catch(noteFailure);
       }}
     />

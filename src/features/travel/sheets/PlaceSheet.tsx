@@ -1,7 +1,7 @@
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { savePlace, type TripPlaces } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
@@ -19,6 +19,7 @@ export function PlaceSheet({
   of: EditedPlace | null;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const edited = useKept(of);
   const place = edited && edited.position !== null ? trip[edited.list][edited.position] : undefined;
   const fields: RecordField<Draft>[] = [
@@ -40,7 +41,7 @@ export function PlaceSheet({
       action={t(place ? 'common.save' : 'travel.places.add')}
       onSave={({ name, address, rating }) => {
         if (!edited) return;
-        savePlace(running.state, trip.id, edited.list, edited.position, {
+        savePlace(app, trip.id, edited.list, edited.position, {
           name: name.trim(),
           address: address.trim(),
           rating: rating && rating > 0 ? Math.min(5, rating) : null,

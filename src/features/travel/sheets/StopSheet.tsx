@@ -3,8 +3,7 @@ import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import type { ItineraryBlock, Trip } from '#/rules/travel/record';
 import { addStopToDay, changeStop, type StopAt } from '#/state/actions/travel';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
@@ -27,6 +26,7 @@ const blockAt = (trip: Trip, { at, day, position }: EditedStop): ItineraryBlock 
     : trip.aiItinerary?.segments[at]?.days.find((one) => one.day === day)?.blocks[position];
 
 export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | null; onClose: () => void }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const edited = useKept(of);
   const block = edited ? blockAt(trip, edited) : undefined;
@@ -98,8 +98,8 @@ export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | 
           cost: Math.round(cost ?? 0),
         };
         const { position, ...day } = edited;
-        if (position === null) addStopToDay(running.state, trip.id, day, stop);
-        else changeStop(running.state, trip.id, { ...day, position } satisfies StopAt, stop);
+        if (position === null) addStopToDay(app, trip.id, day, stop);
+        else changeStop(app, trip.id, { ...day, position } satisfies StopAt, stop);
       }}
     />
   );

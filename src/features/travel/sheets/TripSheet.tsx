@@ -4,8 +4,7 @@ import { currencySymbol } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { saveTrip } from '#/state/actions/travel';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
@@ -62,6 +61,7 @@ export function TripSheet({
   onClose: () => void;
   onAdded?: (trip: Trip) => void;
 }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const trip = useKept(given);
   // Ideas are looked for with what was typed so far, and one of them is written into the form.
@@ -151,7 +151,7 @@ export function TripSheet({
         }
         action={t(trip ? 'common.save' : 'travel.form.add')}
         onSave={(draft) => {
-          const id = saveTrip(running.state, trip?.id ?? null, {
+          const id = saveTrip(app, trip?.id ?? null, {
             ...draft,
             dest: draft.dest.trim(),
             origin: draft.origin.trim(),
@@ -161,7 +161,7 @@ export function TripSheet({
             travelers: Math.round(draft.travelers ?? 0) || null,
             budgetTarget: draft.budgetTarget ?? 0,
           });
-          const added = running.state.trips.find((one) => one.id === id);
+          const added = app.trips.find((one) => one.id === id);
           if (!trip && added) onAdded?.(added);
         }}
         onDelete={

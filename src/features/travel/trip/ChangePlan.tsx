@@ -5,7 +5,7 @@ import { citiesOf } from '#/rules/travel/route';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { addDay } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { useFrame } from '#/ui/screen/frame';
@@ -20,7 +20,7 @@ const WISHES = [
 /** Has the whole plan made again with a wish, or one more day added. */
 export function ChangePlan({ trip }: { trip: Trip }) {
   const { gutter } = useFrame();
-  const app = running.state;
+  const app = useAppNow();
   const oneMore = () => {
     const last = citiesOf(trip).at(-1);
     if ((last?.days ?? 1) >= MAX_CITY_DAYS) {

@@ -6,7 +6,7 @@ import { knownCity } from '#/rules/travel/named';
 import { MAX_CITY_DAYS, nightsBetween, type Trip } from '#/rules/travel/record';
 import { citiesOf, ONLY_CITY, planOf, totalDays } from '#/rules/travel/route';
 import { changeTrip, removeCity, setCityDays } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -22,15 +22,14 @@ import { CitySheet } from '../sheets/CitySheet';
 
 /** The cities of a trip and how long one stays in each. */
 export function Cities({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const [isAdding, setAdding] = useState(false);
   const cities = citiesOf(trip);
   const days = totalDays(planOf(trip));
   const nights = nightsBetween(trip.startISO, trip.endISO);
   const isOff = trip.segments.length > 0 && nights > 0 && days !== nights && days !== nights + 1;
   const remove = (id: string, city: string) =>
-    withUndo(running.state, t('travel.cities.removed', { city }), () =>
-      removeCity(running.state, trip.id, id),
-    );
+    withUndo(app, t('travel.cities.removed', { city }), () => removeCity(app, trip.id, id));
   return (
     <Fold title={t('travel.cities.title')} note={t('travel.cities', { count: cities.length })}>
       <Panel>
@@ -61,7 +60,7 @@ export function Cities({ trip }: { trip: Trip }) {
                     value={stay}
                     least={1}
                     most={MAX_CITY_DAYS}
-                    onChange={(next) => setCityDays(running.state, trip.id, id, next)}
+                    onChange={(next) => setCityDays(app, trip.id, id, next)}
                   />
                   <RoundButton
                     icon="close"
@@ -82,7 +81,7 @@ export function Cities({ trip }: { trip: Trip }) {
             </Words>
             <PillButton
               title={t('travel.cities.fit')}
-              onPress={() => changeTrip(running.state, trip.id, { endISO: addDays(trip.startISO, days) })}
+              onPress={() => changeTrip(app, trip.id, { endISO: addDays(trip.startISO, days) })}
             />
           </View>
         ) : null}

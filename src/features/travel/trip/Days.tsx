@@ -13,8 +13,7 @@ import { type DatedDay, daysOfTrip } from '#/rules/travel/route';
 import { openLink, openOnMap } from '#/services/open';
 import { chooseOption } from '#/services/optionSheet';
 import { removeStop } from '#/state/actions/travel';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { dimensions, radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -99,6 +98,7 @@ function Stop({
   position: number;
   onEdit: (stop: EditedStop) => void;
 }) {
+  const app = useAppNow();
   const block = day.blocks[position]!;
   const { budget } = useApp();
   const { dangerInk } = useColors();
@@ -120,8 +120,8 @@ function Stop({
       : block.placeQuery && FREE_KINDS.includes(block.kind) && t('travel.free'),
   );
   const remove = () =>
-    withUndo(running.state, t('travel.stop.removed'), () =>
-      removeStop(running.state, trip.id, { at: day.at, day: day.day, position }),
+    withUndo(app, t('travel.stop.removed'), () =>
+      removeStop(app, trip.id, { at: day.at, day: day.day, position }),
     );
   return (
     <View style={styles.stop}>

@@ -11,8 +11,7 @@ import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { changeTrip } from '#/state/actions/travel';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -22,6 +21,7 @@ const MOST_SPACES = 3;
 
 /** The fund that two people open for a trip, to pay into it and to settle who paid what. */
 export function Fund({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const { budget } = useApp();
   const groups = useStored(knownGroups);
   const sending = useRef(createSendingId()).current;
@@ -83,7 +83,7 @@ export function Fund({ trip }: { trip: Trip }) {
     }
     sending.done();
     const place = { groupId: space, itemId: answer.item.id };
-    changeTrip(running.state, trip.id, {
+    changeTrip(app, trip.id, {
       communityGroupId: place.groupId,
       communityItemId: place.itemId,
     });

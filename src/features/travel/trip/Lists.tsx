@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { addItem, removeItem, type TripList, tickItem } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tick } from '#/ui/choices/Tick';
@@ -14,11 +14,12 @@ import { Thing } from '#/ui/surfaces/Thing';
 
 /** What is to be packed, or to be done. */
 export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripList; startsOpen?: boolean }) {
+  const app = useAppNow();
   const [typed, setTyped] = useState('');
   const items = trip[list];
   const add = () => {
     if (!typed.trim()) return;
-    addItem(running.state, trip.id, list, typed);
+    addItem(app, trip.id, list, typed);
     setTyped('');
   };
   return (
@@ -33,7 +34,7 @@ export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripLis
     >
       <Panel>
         {items.map(({ id, label, done }) => {
-          const tick = () => tickItem(running.state, trip.id, list, id);
+          const tick = () => tickItem(app, trip.id, list, id);
           return (
             <Thing
               key={id}
@@ -44,7 +45,7 @@ export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripLis
                 <RoundButton
                   icon="close"
                   label={t('travel.list.remove', { label })}
-                  onPress={() => removeItem(running.state, trip.id, list, id)}
+                  onPress={() => removeItem(app, trip.id, list, id)}
                   style={styles.quiet}
                 />
               }

@@ -15,6 +15,7 @@ import { geocode, nearby, type PlaceResult, PlacesError } from '#/services/place
 import { showToast } from '#/services/toast';
 import { getEnvContext, type Weather } from '#/services/weather';
 import { changeTrip, removePlace, type TripPlaces } from '#/state/actions/travel';
+import { useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
@@ -68,6 +69,7 @@ function PlaceRow({
   position: number;
   onEdit: (place: EditedPlace) => void;
 }) {
+  const app = useAppNow();
   const [isOpen, setOpen] = useState(false);
   const place = trip[list][position]!;
   const { name, address, rating, lat, lng } = place;
@@ -108,9 +110,7 @@ function PlaceRow({
                 icon: 'trash-outline',
                 danger: true,
                 onPress: () =>
-                  withUndo(running.state, t('travel.places.removed'), () =>
-                    removePlace(running.state, trip.id, list, position),
-                  ),
+                  withUndo(app, t('travel.places.removed'), () => removePlace(app, trip.id, list, position)),
               },
             ]}
           />
@@ -179,6 +179,7 @@ type Found = { places: PlaceResult[]; weather: Weather | null; problem: string |
 
 /** What is near the trip's cities, and the weather there. */
 export function Around({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const cities = citiesOf(trip).map(({ city }) => city);
   const [kind, setKind] = useState<Kind | null>(null);
   const [chosen, setCity] = useState<string | null>(null);
@@ -235,7 +236,7 @@ export function Around({ trip }: { trip: Trip }) {
           {typeof temp === 'number' ? (
             <Words tone="secondary">
               {t('travel.places.weather', {
-                temp: formatTemp(temp, resolveTempUnit(running.state.personalization.tempUnit)),
+                temp: formatTemp(temp, resolveTempUnit(app.personalization.tempUnit)),
                 condition: found?.weather?.condition.toLowerCase() ?? '',
               })}
             </Words>

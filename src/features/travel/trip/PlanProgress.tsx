@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { dropDraft, goOnPlanning, planning } from '#/state/actions/itinerary';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tally } from '#/ui/charts/Progress';
@@ -19,6 +19,7 @@ export function usePlanning({ id }: Trip): boolean {
 
 /** How far the AI has come with a trip, and what to do where it got stuck. Nothing for a plan that is whole. */
 export function PlanProgress({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const isWorking = usePlanning(trip);
   const { generation } = trip;
   if (!generation || generation.status === 'done' || generation.status === 'idle') return null;
@@ -44,10 +45,10 @@ export function PlanProgress({ trip }: { trip: Trip }) {
             <PillButton
               title={t('travel.plan.goOn')}
               icon="refresh"
-              onPress={() => goOnPlanning(running.state, trip.id)}
+              onPress={() => goOnPlanning(app, trip.id)}
             />
             {isAnew ? (
-              <PillButton title={t('travel.plan.giveUp')} onPress={() => dropDraft(running.state, trip.id)} />
+              <PillButton title={t('travel.plan.giveUp')} onPress={() => dropDraft(app, trip.id)} />
             ) : null}
           </View>
         )}

@@ -3,7 +3,7 @@ import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { changeTrip } from '#/state/actions/travel';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { tasteQuestions } from '../ask/questions';
@@ -19,6 +19,7 @@ export function Preferences({
   visible: boolean;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const accent = useTravelAccent();
   return (
     <PageSheet visible={visible} onClose={onClose} bare>
@@ -41,7 +42,7 @@ export function Preferences({
           onComplete={(_, said) => {
             const one = (id: string) =>
               typeof said[id] === 'string' && said[id] ? (said[id] as string) : null;
-            changeTrip(running.state, trip.id, {
+            changeTrip(app, trip.id, {
               interests: textList(said.interests),
               tripStyle: one('tripStyle'),
               pace: one('pace'),

@@ -15,7 +15,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { removeLooseStop, scheduleTrip } from '#/state/actions/travel';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -58,6 +58,7 @@ function schedule(trip: Trip): void {
 
 /** Offers the agenda to whoever has watched a plan until it was whole, once. */
 function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
+  const app = useAppNow();
   const wasWorking = useRef(false);
   const isOffered = useRef(false);
   const isDone = trip?.generation?.status === 'done';
@@ -65,7 +66,7 @@ function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
     const hasEnded = wasWorking.current && !isWorking;
     wasWorking.current = isWorking;
     if (!trip || !hasEnded || !isDone || isOffered.current || !trip.startISO) return;
-    if (isInAgenda(running.state.agenda, trip)) return;
+    if (isInAgenda(app.agenda, trip)) return;
     isOffered.current = true;
     void chooseOption({
       title: t('travel.agenda.askTitle'),
@@ -74,7 +75,7 @@ function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
       cancelLabel: t('travel.agenda.no'),
       options: [{ label: t('travel.agenda.yes'), icon: 'calendar', tone: 'primary', value: true }],
     }).then((yes) => yes && schedule(trip));
-  }, [trip, isWorking, isDone]);
+  }, [trip, isWorking, isDone, app]);
 }
 
 function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
@@ -164,6 +165,7 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
 
 /** Stops without an hour, which somebody has typed or the quick plan has found. */
 function LooseStops({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   if (!trip.itinerary.length) return null;
   return (
     <>
@@ -181,7 +183,7 @@ function LooseStops({ trip }: { trip: Trip }) {
                 <RoundButton
                   icon="close"
                   label={t('travel.stop.remove', { title })}
-                  onPress={() => removeLooseStop(running.state, trip.id, id)}
+                  onPress={() => removeLooseStop(app, trip.id, id)}
                 />
               }
             />
@@ -192,6 +194,7 @@ function LooseStops({ trip }: { trip: Trip }) {
 }
 
 function Itinerary({ trip }: { trip: Trip }) {
+  const app = useAppNow();
   const [edited, setEdited] = useState<EditedStop | null>(null);
   const isWorking = usePlanning(trip);
   const { ask, busy } = useNewest();
@@ -217,7 +220,7 @@ function Itinerary({ trip }: { trip: Trip }) {
                 size="sm"
                 leadingIcon="sparkles"
                 title={t('travel.plan.missing', { count: missing })}
-                onPress={() => planTrip(running.state, trip.id)}
+                onPress={() => planTrip(app, trip.id)}
                 style={styles.start}
               />
             </InColumn>
@@ -232,7 +235,7 @@ function Itinerary({ trip }: { trip: Trip }) {
             <PrimaryButton
               leadingIcon="sparkles"
               title={t('travel.plan.make')}
-              onPress={() => planTrip(running.state, trip.id)}
+              onPress={() => planTrip(app, trip.id)}
             />
             <PrimaryButton
               variant="secondary"

@@ -4,14 +4,14 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { presetOf } from '#/rules/work/focus';
 import { chooseFocus } from '#/state/actions/focus';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { Words } from '#/ui/text/Words';
 
 /** What the next block is for, and in which rhythm. Both stay as they were chosen last. */
 export function FocusChoices() {
+  const app = useAppNow();
   const { focusRun } = useApp();
   const { work, rest } = presetOf(focusRun);
   return (
@@ -20,14 +20,14 @@ export function FocusChoices() {
         short
         label={t('focus.what')}
         value={focusRun.purpose}
-        onChange={(purpose) => chooseFocus(running.state, { purpose })}
+        onChange={(purpose) => chooseFocus(app, { purpose })}
         options={FOCUS_PURPOSES.map(({ id, icon, ...name }) => ({ key: id, icon, label: pickText(name) }))}
       />
       <PillChoice
         spread
         label={t('focus.card.title')}
         value={focusRun.preset}
-        onChange={(preset) => chooseFocus(running.state, { preset })}
+        onChange={(preset) => chooseFocus(app, { preset })}
         options={FOCUS_PRESETS.map((preset) => ({
           key: preset.id,
           label: `${preset.work} min`,

@@ -9,8 +9,7 @@ import { focusOn, presetOf } from '#/rules/work/focus';
 import { routeVisible } from '#/services/modules';
 import { goBack, navigate } from '#/services/navigation';
 import { catchUpFocus, endFocus, pauseFocus, startFocus } from '#/state/actions/focus';
-import { useApp, useLoaded } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -41,6 +40,7 @@ function nthWords(done: number): string {
 
 /** What runs, in words, and what can be done about it. */
 function useFocus() {
+  const app = useAppNow();
   const { focus } = useApp();
   const today = useToday();
   const { once } = useOnce();
@@ -50,16 +50,16 @@ function useFocus() {
   const purpose = FOCUS_PURPOSES.find(({ id }) => id === run.purpose)!;
   const isRest = run.phase === 'rest';
 
-  const start = () => once(() => startFocus(running.state));
-  const pause = () => once(() => pauseFocus(running.state));
+  const start = () => once(() => startFocus(app));
+  const pause = () => once(() => pauseFocus(app));
   /** Ending a block early says how many minutes were counted, and can be undone. */
   const end = (then: 'rest' | null = null) =>
     once(() => {
-      catchUpFocus(running.state);
+      catchUpFocus(app);
       const minutes = Math.floor(state.share * presetOf(run).work);
-      const leave = () => endFocus(running.state, then);
+      const leave = () => endFocus(app, then);
       if (isRest || !minutes) leave();
-      else withUndo(running.state, t('focus.ended', { minutes }), leave);
+      else withUndo(app, t('focus.ended', { minutes }), leave);
     });
 
   const main: StageControl = !run.phase

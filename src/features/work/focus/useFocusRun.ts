@@ -2,8 +2,7 @@ import { useEffect } from 'react';
 import { two } from '#/core/days';
 import { msLeft, runShare } from '#/rules/work/focus';
 import { catchUpFocus } from '#/state/actions/focus';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
 
 /** "75:00" */
@@ -11,13 +10,14 @@ const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:
 
 /** The block or break that runs, as it stands this second. */
 export function useFocusRun() {
+  const app = useAppNow();
   const { focusRun: run } = useApp();
   const now = Math.max(useSeconds(run.phase !== null), run.startedAt);
   const left = msLeft(run, now);
   const isOver = run.phase !== null && left === 0;
   useEffect(() => {
-    if (isOver) catchUpFocus(running.state);
-  }, [isOver]);
+    if (isOver) catchUpFocus(app);
+  }, [isOver, app]);
   return {
     run,
     isPaused: run.pausedAt !== null,

@@ -2,8 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { addCard } from '#/state/actions/study';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { TextField } from '#/ui/fields/TextField';
@@ -16,6 +15,7 @@ const NOTHING = { q: '', a: '' };
 
 /** Adds one card after the other. What was typed is still there when the sheet is opened again. */
 export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
+  const app = useAppNow();
   const { flashDecks } = useApp();
   const { draft: typed, change, clear } = useDraft(NOTHING, 'flashcard');
   const front = useRef<TextInput>(null);
@@ -23,7 +23,7 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
   const shown = useKept(deck);
   const add = () => {
     if (!deck || !typed.q.trim()) return front.current?.focus();
-    addCard(running.state, deck.id, typed.q, typed.a);
+    addCard(app, deck.id, typed.q, typed.a);
     clear();
     front.current?.focus();
   };
@@ -31,8 +31,8 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
     <PageSheet
       visible={deck !== undefined}
       onClose={onClose}
-      title={t('uni.deck.addCard')}
-      subtitle={t('uni.deck.inDeck', { count: shown?.cards.length ?? 0 })}
+      title={t('study.deck.addCard')}
+      subtitle={t('study.deck.inDeck', { count: shown?.cards.length ?? 0 })}
       footer={
         <View style={styles.buttons}>
           <PrimaryButton variant="outline" title={t('common.done')} onPress={onClose} />
@@ -50,20 +50,20 @@ export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose:
         multiline
         autoFocus
         inputRef={front}
-        label={t('uni.deck.front')}
-        placeholder={t('uni.deck.frontPlaceholder')}
+        label={t('study.deck.front')}
+        placeholder={t('study.deck.frontPlaceholder')}
         value={typed.q}
         onChangeText={(q) => change({ q })}
       />
       <TextField
         multiline
-        label={t('uni.deck.back')}
-        placeholder={t('uni.deck.backPlaceholder')}
+        label={t('study.deck.back')}
+        placeholder={t('study.deck.backPlaceholder')}
         value={typed.a}
         onChangeText={(a) => change({ a })}
       />
       <Words as="bodySmall" tone="secondary" lines={2} style={styles.hint}>
-        {t('uni.deck.severalHint')}
+        {t('study.deck.severalHint')}
       </Words>
     </PageSheet>
   );

@@ -6,7 +6,7 @@ import { deckStats, isFresh, isLearned } from '#/rules/work/flashcards';
 import type { Course, FlashCard, FlashDeck } from '#/rules/work/record';
 import { courseName } from '#/rules/work/words';
 import { removeDeck } from '#/state/actions/study';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -17,7 +17,7 @@ import { RowActions } from '#/ui/surfaces/RowActions';
 import { Words } from '#/ui/text/Words';
 import { useThisMoment } from './useThisMoment';
 
-export const deckName = ({ name }: FlashDeck): string => name || t('uni.deck.untitled');
+export const deckName = ({ name }: FlashDeck): string => name || t('study.deck.untitled');
 
 const MOST_MARKS = 24;
 
@@ -57,12 +57,12 @@ export const DeckCard = memo(function DeckCard({
   onStudy: (deck: FlashDeck) => void;
   onAddCard: (id: string) => void;
 }) {
+  const app = useAppNow();
   const [isOpen, setOpen] = useState(false);
   const { total, due, learned, fresh } = deckStats(deck.cards, useThisMoment());
   const name = deckName(deck);
-  const remove = () =>
-    withUndo(running.state, t('uni.deck.deleted', { name }), () => removeDeck(running.state, deck.id));
-  const count = t('uni.deck.cards', { count: total });
+  const remove = () => withUndo(app, t('study.deck.deleted', { name }), () => removeDeck(app, deck.id));
+  const count = t('study.deck.cards', { count: total });
   return (
     <Panel lying={!due}>
       <View>
@@ -85,12 +85,12 @@ export const DeckCard = memo(function DeckCard({
             {due ? (
               <PillButton
                 icon="flash"
-                title={t('uni.deck.study', { count: due })}
+                title={t('study.deck.study', { count: due })}
                 onPress={() => onStudy(deck)}
               />
             ) : (
               <Words as="caption" tone="secondary">
-                {total ? t('uni.deck.caughtUp') : ''}
+                {total ? t('study.deck.caughtUp') : ''}
               </Words>
             )}
           </View>
@@ -99,9 +99,9 @@ export const DeckCard = memo(function DeckCard({
               <Cards cards={deck.cards} color={course?.color} />
               <Words as="caption" tone="secondary">
                 {facts(
-                  t('uni.deck.known', { count: learned }),
-                  t('uni.deck.due', { count: due }),
-                  t('uni.deck.fresh', { count: fresh }),
+                  t('study.deck.known', { count: learned }),
+                  t('study.deck.due', { count: due }),
+                  t('study.deck.fresh', { count: fresh }),
                 )}
               </Words>
             </>
@@ -110,8 +110,12 @@ export const DeckCard = memo(function DeckCard({
         {(isOpen || !total) && (
           <RowActions
             actions={[
-              { title: t('uni.deck.addCard'), icon: 'add-circle-outline', onPress: () => onAddCard(deck.id) },
-              { title: t('uni.deck.delete'), icon: 'trash-outline', danger: true, onPress: remove },
+              {
+                title: t('study.deck.addCard'),
+                icon: 'add-circle-outline',
+                onPress: () => onAddCard(deck.id),
+              },
+              { title: t('study.deck.delete'), icon: 'trash-outline', danger: true, onPress: remove },
             ]}
           />
         )}

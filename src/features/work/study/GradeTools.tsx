@@ -46,9 +46,9 @@ export function NeededGrade({
   if (!course)
     return courses.length ? (
       <>
-        <Heading>{t('uni.need.title')}</Heading>
+        <Heading>{t('study.need.title')}</Heading>
         <InColumn>
-          <Words tone="secondary">{t('uni.need.first')}</Words>
+          <Words tone="secondary">{t('study.need.first')}</Words>
         </InColumn>
       </>
     ) : null;
@@ -56,31 +56,31 @@ export function NeededGrade({
   const share = gradedShare(course.id, assignments);
   const choose = () =>
     showOptionSheet({
-      title: t('uni.modal.courseLabel'),
+      title: t('study.modal.courseLabel'),
       options: graded.map((one) => ({ label: courseName(one), onPress: () => setChosenId(one.id) })),
     });
   if (share === null)
     return (
       <>
-        <Heading>{t('uni.need.title')}</Heading>
+        <Heading>{t('study.need.title')}</Heading>
         <InColumn>
           <View style={styles.block}>
             <ScalePressable
-              accessibilityLabel={`${t('uni.modal.courseLabel')}: ${courseName(course)}`}
+              accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
               disabled={graded.length < 2}
               dim={0.6}
               onPress={choose}
               style={styles.sentence}
             >
               <Words as="bodyLarge" style={styles.shrink}>
-                {`${t('uni.need.weigh')} `}
+                {`${t('study.need.weigh')} `}
                 <Strong color={ink}>{courseName(course)}</Strong>?
               </Words>
               {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
             </ScalePressable>
             <PrimaryButton
               variant="secondary"
-              title={t('uni.need.weighAction')}
+              title={t('study.need.weighAction')}
               onPress={() => onWeigh(assignments.find(({ courseId }) => courseId === course.id)!)}
             />
           </View>
@@ -91,35 +91,35 @@ export function NeededGrade({
   const { needed, achievable, alreadyMet } = gradeNeeded(average, share, target);
   return (
     <>
-      <Heading>{t('uni.need.title')}</Heading>
+      <Heading>{t('study.need.title')}</Heading>
       <InColumn>
         <View style={styles.block}>
           {alreadyMet ? (
-            <Words as="displayMedium">{t('uni.need.met')}</Words>
+            <Words as="displayMedium">{t('study.need.met')}</Words>
           ) : achievable ? (
-            <BigNumber size="numericHuge" unit={t('uni.need.rest')}>
+            <BigNumber size="numericHuge" unit={t('study.need.rest')}>
               {figure(needed ?? 0, 1)}
             </BigNumber>
           ) : (
-            <Words as="displayMedium">{t('uni.need.lost', { target: percentText(target) })}</Words>
+            <Words as="displayMedium">{t('study.need.lost', { target: percentText(target) })}</Words>
           )}
           <ScalePressable
-            accessibilityLabel={`${t('uni.modal.courseLabel')}: ${courseName(course)}`}
+            accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
             disabled={graded.length < 2}
             dim={0.6}
             onPress={choose}
             style={styles.sentence}
           >
             <Words as="bodyLarge">
-              {`${t('uni.need.toEnd')} `}
+              {`${t('study.need.toEnd')} `}
               <Strong color={ink}>{courseName(course)}</Strong>
-              {` ${t('uni.need.with')}`}
+              {` ${t('study.need.with')}`}
             </Words>
             {graded.length > 1 && <Icon name="chevron-down" size={16} color={ink} />}
           </ScalePressable>
           <PillChoice
             spread
-            label={t('uni.need.title')}
+            label={t('study.need.title')}
             value={target}
             onChange={setTarget}
             options={TARGET_PCT_PRESETS.map((percent) => ({ key: percent, label: percentText(percent) }))}
@@ -132,15 +132,15 @@ export function NeededGrade({
 
 function goalWords(studies: Studies, target: number): string {
   const plan = neededFor(studies.courses, target, studies.assignments);
-  if (plan.neededPct === null && plan.alreadyMet) return t('uni.goal.reached');
-  if (plan.alreadyMet) return t('uni.goal.met');
+  if (plan.neededPct === null && plan.alreadyMet) return t('study.goal.reached');
+  if (plan.alreadyMet) return t('study.goal.met');
   if (plan.neededLetter === null) {
     const isOpen = gradedState(studies.courses, studies.assignments).some(
       ({ credits, points }) => points === null && credits > 0,
     );
-    return t(isOpen ? 'uni.goal.lost' : 'uni.goal.missed');
+    return t(isOpen ? 'study.goal.lost' : 'study.goal.missed');
   }
-  return t('uni.goal.needs', {
+  return t('study.goal.needs', {
     letter: letterText(plan.neededLetter),
     percent: percentText(plan.neededPct ?? 0),
   });
@@ -163,13 +163,13 @@ export function AverageGoal({ courses, assignments }: Studies) {
       })),
     });
   return (
-    <Fold title={t('uni.goal.title')}>
+    <Fold title={t('study.goal.title')}>
       <InColumn>
         <View style={styles.block}>
-          <Words>{t('uni.goal.question')}</Words>
+          <Words>{t('study.goal.question')}</Words>
           <PillChoice
             spread
-            label={t('uni.goal.question')}
+            label={t('study.goal.question')}
             value={target}
             onChange={setTarget}
             options={TARGET_GPA_PRESETS.map((points) => ({ key: points, label: figure(points, 1) }))}
@@ -178,14 +178,14 @@ export function AverageGoal({ courses, assignments }: Studies) {
             {goalWords({ courses, assignments }, target)}
           </Words>
           <Words as="h3" role="heading" style={styles.next}>
-            {t('uni.goal.whatIf')}
+            {t('study.goal.whatIf')}
           </Words>
           {counting.map(({ course, points }) => {
             const letter = letters[course.id] ?? (points === null ? null : pointsToLetter(points));
             return (
               <ScalePressable
                 key={course.id}
-                accessibilityLabel={`${courseName(course)}: ${letter ?? t('uni.course.noGrade')}`}
+                accessibilityLabel={`${courseName(course)}: ${letter ?? t('study.course.noGrade')}`}
                 dim={0.6}
                 onPress={() => choose(course)}
                 style={styles.course}
@@ -200,7 +200,7 @@ export function AverageGoal({ courses, assignments }: Studies) {
           })}
           {result !== null && (
             <View style={styles.result}>
-              <Words as="bodyLarge">{t('uni.goal.result')}</Words>
+              <Words as="bodyLarge">{t('study.goal.result')}</Words>
               <BigNumber size="numericHuge">{fixedFigure(result, 2)}</BigNumber>
             </View>
           )}

@@ -145,7 +145,7 @@ export function ExamBoard({ hall, course }: { hall: Hall; course: Course | undef
     <Board>
       <View style={styles.line}>
         {days ? (
-          <BigNumber unit={t('uni.hero.days', { count: days })}>{days}</BigNumber>
+          <BigNumber unit={t('study.hero.days', { count: days })}>{days}</BigNumber>
         ) : (
           <Words as="displayLarge">{t('common.today')}</Words>
         )}
@@ -154,7 +154,7 @@ export function ExamBoard({ hall, course }: { hall: Hall; course: Course | undef
       <Words as="h3">{examWords(hall, course)}</Words>
       {before.length > 0 && (
         <Words tone="secondary">
-          {capitalise(t('uni.hero.before', { count: before.length, word: countWord(before.length, 'm') }))}
+          {capitalise(t('study.hero.before', { count: before.length, word: countWord(before.length, 'm') }))}
         </Words>
       )}
     </Board>

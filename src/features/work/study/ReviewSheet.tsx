@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { type CardGrade, dueCards, formatInterval, previewIntervals } from '#/rules/work/flashcards';
 import type { FlashCard, FlashDeck } from '#/rules/work/record';
 import { gradeCard } from '#/state/actions/study';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -43,14 +43,14 @@ function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade
         return (
           <ScalePressable
             key={id}
-            accessibilityLabel={`${t(`uni.review.${id}`)} · ${formatInterval(days)}`}
+            accessibilityLabel={`${t(`study.review.${id}`)} · ${formatInterval(days)}`}
             haptic={10}
             onPress={() => onGrade(id)}
             style={[styles.grade, { backgroundColor: face }]}
           >
             <Icon name={SIGNS[id]} size={20} color={words} />
             <Words as="h4" center color={words}>
-              {t(`uni.review.${id}`)}
+              {t(`study.review.${id}`)}
             </Words>
             <Words as="caption" center color={words}>
               {formatInterval(days)}
@@ -77,6 +77,7 @@ function Side({ label, children }: { label: string; children: string }) {
 
 /** Asks one card after the other. Each answer counts at once, so a review can be left at any time. */
 export function ReviewSheet({ session, onClose }: { session: ReviewSession | null; onClose: () => void }) {
+  const app = useAppNow();
   const shown = useKept(session);
   const begun = { of: shown, at: 0, isOpen: false, again: 0 };
   const [last, setLast] = useState(begun);
@@ -88,7 +89,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
   const reveal = () => setLast({ ...step, isOpen: true });
   const grade = (known: CardGrade) => {
     if (!deck || !card) return;
-    gradeCard(running.state, deck.id, card.id, known);
+    gradeCard(app, deck.id, card.id, known);
     setLast({ ...step, at: step.at + 1, isOpen: false, again: step.again + (known === 'again' ? 1 : 0) });
   };
 
@@ -96,7 +97,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
     <PageSheet
       visible={session !== null}
       onClose={onClose}
-      title={(deck && deckName(deck)) || t('uni.review.title')}
+      title={(deck && deckName(deck)) || t('study.review.title')}
       subtitle={queue.length ? `${Math.min(step.at + 1, queue.length)} / ${queue.length}` : undefined}
       footer={
         <View style={{ pointerEvents: isSettled ? 'auto' : 'none' }}>
@@ -115,7 +116,7 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
               size="lg"
               fullWidth
               leadingIcon="eye-outline"
-              title={t('uni.review.reveal')}
+              title={t('study.review.reveal')}
               onPress={reveal}
             />
           )}
@@ -125,14 +126,14 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
       <Bar share={step.at / Math.max(1, queue.length)} />
       {card ? (
         <View style={styles.middle}>
-          <Panel onPress={step.isOpen ? undefined : reveal} label={t('uni.review.reveal')}>
-            <Side label={t('uni.review.question')}>{card.q}</Side>
+          <Panel onPress={step.isOpen ? undefined : reveal} label={t('study.review.reveal')}>
+            <Side label={t('study.review.question')}>{card.q}</Side>
             {step.isOpen ? (
-              <Side label={t('uni.review.answer')}>{card.a}</Side>
+              <Side label={t('study.review.answer')}>{card.a}</Side>
             ) : (
               <View style={styles.side}>
                 <Words tone="secondary" center>
-                  {t('uni.review.tap')}
+                  {t('study.review.tap')}
                 </Words>
               </View>
             )}
@@ -142,10 +143,10 @@ export function ReviewSheet({ session, onClose }: { session: ReviewSession | nul
         <View style={styles.finished}>
           <SunriseWindow icon="albums" size={180} isLit />
           <Words as="displayMedium" center>
-            {t('uni.review.finished')}
+            {t('study.review.finished')}
           </Words>
           <Words as="bodyLarge" tone="secondary" center>
-            {t('uni.review.tally', { count: step.at, again: step.again })}
+            {t('study.review.tally', { count: step.at, again: step.again })}
           </Words>
         </View>
       )}

@@ -39,9 +39,9 @@ export function StudyHill({
     return (
       <Hill embedded={embedded}>
         <Board>
-          <BigNumber unit={gpa === null ? undefined : t('uni.hero.gpaOf')}>{gpaText(gpa)}</BigNumber>
-          <Words as="h3">{t(gpa === null ? 'uni.hero.noGpa' : 'uni.hero.gpa')}</Words>
-          {pending > 0 && <Words tone="secondary">{t('uni.hero.pending', { count: pending })}</Words>}
+          <BigNumber unit={gpa === null ? undefined : t('study.hero.gpaOf')}>{gpaText(gpa)}</BigNumber>
+          <Words as="h3">{t(gpa === null ? 'study.hero.noGpa' : 'study.hero.gpa')}</Words>
+          {pending > 0 && <Words tone="secondary">{t('study.hero.pending', { count: pending })}</Words>}
         </Board>
       </Hill>
     );
@@ -57,7 +57,7 @@ export function StudyHill({
           tone="white"
           fullWidth
           leadingIcon="flash"
-          title={t('uni.hero.review', { count: dueCards(deck.cards, now).length })}
+          title={t('study.hero.review', { count: dueCards(deck.cards, now).length })}
           onPress={() => onStudy(deck)}
         />
       ) : own.length ? null : (
@@ -65,7 +65,7 @@ export function StudyHill({
           tone="white"
           fullWidth
           leadingIcon="albums"
-          title={t('uni.hero.makeCards')}
+          title={t('study.hero.makeCards')}
           onPress={() => onMakeCards(courseId)}
         />
       )}

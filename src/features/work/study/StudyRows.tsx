@@ -13,7 +13,7 @@ import {
   titleOf,
 } from '#/rules/work/words';
 import { toggleAssignment } from '#/state/actions/study';
-import { running } from '#/state/running';
+import { useAppNow } from '#/state/app';
 import { useAccentColours } from '#/ui/accent';
 import { Tick } from '#/ui/choices/Tick';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -45,7 +45,7 @@ export function CourseRow({
       onPress={onPress}
       trailing={
         <Words tone="secondary">
-          {average === null ? (letter ? '' : t('uni.course.noGrade')) : percentText(average)}
+          {average === null ? (letter ? '' : t('study.course.noGrade')) : percentText(average)}
         </Words>
       }
     />
@@ -64,6 +64,7 @@ export function AssignmentRow({
   today: DayKey;
   onEdit: (assignment: Assignment) => void;
 }) {
+  const app = useAppNow();
   const { id, done, dueISO, weightPct, grade } = assignment;
   const isLate = !done && dueISO !== '' && dueISO < today;
   return (
@@ -73,7 +74,7 @@ export function AssignmentRow({
           done={done}
           color={course?.color}
           label={titleOf(assignment)}
-          onPress={() => toggleAssignment(running.state, id)}
+          onPress={() => toggleAssignment(app, id)}
         />
       }
       title={titleOf(assignment)}

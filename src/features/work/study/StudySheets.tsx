@@ -7,8 +7,7 @@ import { t } from '#/i18n/t';
 import type { Assignment, Course } from '#/rules/work/record';
 import { courseName, titleOf, weekdayShort } from '#/rules/work/words';
 import { addDeck, removeAssignment, removeCourse, saveAssignment, saveCourse } from '#/state/actions/study';
-import { useApp } from '#/state/app';
-import { running } from '#/state/running';
+import { useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { colors as lightColours, radius, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -50,14 +49,14 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
   const { text, background } = useColors();
   return (
     <View style={styles.choice}>
-      <Words tone="secondary">{t('uni.modal.colorLabel')}</Words>
-      <View role="radiogroup" aria-label={t('uni.modal.colorLabel')} style={styles.colours}>
+      <Words tone="secondary">{t('study.modal.colorLabel')}</Words>
+      <View role="radiogroup" aria-label={t('study.modal.colorLabel')} style={styles.colours}>
         {COLOURS.map((colour, at) => (
           <ScalePressable
             key={colour}
             role="radio"
             aria-checked={colour === value}
-            accessibilityLabel={t('uni.modal.color', { number: at + 1 })}
+            accessibilityLabel={t('study.modal.color', { number: at + 1 })}
             haptic={8}
             onPress={() => onChange(colour)}
             style={[styles.ring, { borderColor: colour === value ? text : 'transparent' }]}
@@ -76,10 +75,10 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
 function DayChoice({ value, onChange }: { value: unknown; onChange: (day: WeekdayKey | '') => void }) {
   return (
     <View style={styles.choice}>
-      <Words tone="secondary">{t('uni.modal.scheduleLabel')}</Words>
+      <Words tone="secondary">{t('study.modal.scheduleLabel')}</Words>
       <PillChoice
         spread
-        label={t('uni.modal.scheduleLabel')}
+        label={t('study.modal.scheduleLabel')}
         value={value as WeekdayKey}
         onChange={(day) => onChange(day === value ? '' : day)}
         options={WEEKDAYS.map((day, at) => ({
@@ -93,6 +92,7 @@ function DayChoice({ value, onChange }: { value: unknown; onChange: (day: Weekda
 }
 
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
+  const app = useAppNow();
   const course = useEdited(edited);
   // The form asks for one class of the week; the others stay.
   const [slot, ...others] = course?.schedule ?? [];
@@ -101,40 +101,40 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
     {
       key: 'name',
       kind: 'title',
-      label: course ? t('uni.modal.courseLabel') : t('uni.modal.newCourse'),
-      placeholder: t('uni.modal.courseNamePlaceholder'),
-      problem: ({ name }) => (name.trim() ? null : t('uni.modal.missingCourse')),
+      label: course ? t('study.modal.courseLabel') : t('study.modal.newCourse'),
+      placeholder: t('study.modal.courseNamePlaceholder'),
+      problem: ({ name }) => (name.trim() ? null : t('study.modal.missingCourse')),
     },
     {
       key: 'credits',
       kind: 'number',
       icon: 'school-outline',
-      label: t('uni.modal.creditsLabel'),
+      label: t('study.modal.creditsLabel'),
     },
     {
       key: 'color',
       kind: 'own',
-      label: t('uni.modal.colorLabel'),
+      label: t('study.modal.colorLabel'),
       render: (value, change) => <ColourChoice value={value} onChange={change} />,
     },
     {
       key: 'day',
       kind: 'own',
-      label: t('uni.modal.scheduleLabel'),
+      label: t('study.modal.scheduleLabel'),
       render: (value, change) => <DayChoice value={value} onChange={change} />,
     },
-    { key: 'start', kind: 'time', icon: 'time-outline', label: t('uni.modal.startLabel'), when: isTimed },
-    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('uni.modal.endLabel'), when: isTimed },
+    { key: 'start', kind: 'time', icon: 'time-outline', label: t('study.modal.startLabel'), when: isTimed },
+    { key: 'end', kind: 'time', icon: 'flag-outline', label: t('study.modal.endLabel'), when: isTimed },
   ];
   const save = ({ name, credits, color, day, start, end }: CourseDraft) => {
     const own = day ? [{ day, start: padded(start), end: padded(end) }] : [];
     const schedule = [...own, ...others];
-    saveCourse(running.state, { id: course?.id, name, credits: credits ?? 0, color, schedule });
+    saveCourse(app, { id: course?.id, name, credits: credits ?? 0, color, schedule });
   };
   const remove = () => {
     onClose();
-    withUndo(running.state, t('uni.course.deleted', { name: courseName(course!) }), () =>
-      removeCourse(running.state, course!.id),
+    withUndo(app, t('study.course.deleted', { name: courseName(course!) }), () =>
+      removeCourse(app, course!.id),
     );
   };
   return (
@@ -151,7 +151,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
         end: slot?.end ?? '',
       }}
       draftName={course ? undefined : 'course'}
-      action={course ? t('common.save') : t('uni.course.add')}
+      action={course ? t('common.save') : t('study.course.add')}
       onSave={save}
       onDelete={course ? remove : undefined}
     />
@@ -160,7 +160,7 @@ export function CourseSheet({ course: edited, onClose }: { course: Edited<Course
 
 const courseOptions = (courses: readonly Course[]): PillOption<string>[] => [
   ...courses.map((course) => ({ key: course.id, label: courseName(course), accent: course.color })),
-  { key: '', label: t('uni.noCourse') },
+  { key: '', label: t('study.noCourse') },
 ];
 
 type AssignmentDraft = {
@@ -179,36 +179,37 @@ export function AssignmentSheet({
   assignment: Edited<Assignment>;
   onClose: () => void;
 }) {
+  const app = useAppNow();
   const { courses } = useApp();
   const assignment = useEdited(edited);
   const fields: RecordField<AssignmentDraft>[] = [
     {
       key: 'title',
       kind: 'title',
-      label: assignment ? t('uni.assign.section') : t('uni.modal.newAssign'),
-      placeholder: t('uni.modal.assignTitlePlaceholder'),
-      problem: ({ title }) => (title.trim() ? null : t('uni.modal.missingAssign')),
+      label: assignment ? t('study.assign.section') : t('study.modal.newAssign'),
+      placeholder: t('study.modal.assignTitlePlaceholder'),
+      problem: ({ title }) => (title.trim() ? null : t('study.modal.missingAssign')),
     },
     {
       key: 'courseId',
       kind: 'choice',
-      label: t('uni.modal.courseLabel'),
+      label: t('study.modal.courseLabel'),
       when: () => courses.length > 0,
       options: courseOptions(courses),
     },
-    { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('uni.modal.dueLabel') },
+    { key: 'dueISO', kind: 'day', icon: 'calendar-outline', label: t('study.modal.dueLabel') },
     {
       key: 'weight',
       kind: 'number',
       icon: 'pie-chart-outline',
-      label: t('uni.modal.weightLabel'),
+      label: t('study.modal.weightLabel'),
       unit: '%',
     },
     {
       key: 'grade',
       kind: 'number',
       icon: 'ribbon-outline',
-      label: t('uni.modal.gradeLabel'),
+      label: t('study.modal.gradeLabel'),
       unit: '%',
       more: !assignment,
     },
@@ -216,13 +217,13 @@ export function AssignmentSheet({
       key: 'done',
       kind: 'switch',
       icon: 'checkmark-circle-outline',
-      label: t('uni.modal.doneLabel'),
+      label: t('study.modal.doneLabel'),
       more: !assignment,
     },
   ];
   // What has a grade was handed in.
   const save = ({ weight, grade, done, ...rest }: AssignmentDraft) =>
-    void saveAssignment(running.state, {
+    void saveAssignment(app, {
       ...rest,
       id: assignment?.id,
       done: done || grade !== null,
@@ -232,12 +233,12 @@ export function AssignmentSheet({
   /** Many schools grade up to 10, where 7.5 is a good grade. */
   const gradeHint = ({ grade }: AssignmentDraft) =>
     grade && grade <= 10
-      ? t('uni.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
+      ? t('study.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
       : null;
   const remove = () => {
     onClose();
-    withUndo(running.state, t('uni.assign.deleted', { title: titleOf(assignment!) }), () =>
-      removeAssignment(running.state, assignment!.id),
+    withUndo(app, t('study.assign.deleted', { title: titleOf(assignment!) }), () =>
+      removeAssignment(app, assignment!.id),
     );
   };
   return (
@@ -255,7 +256,7 @@ export function AssignmentSheet({
       }}
       draftName={assignment ? undefined : 'assignment'}
       follows={gradeHint}
-      action={assignment ? t('common.save') : t('uni.modal.addAssign')}
+      action={assignment ? t('common.save') : t('study.modal.addAssign')}
       onSave={save}
       onDelete={assignment ? remove : undefined}
     />
@@ -274,6 +275,7 @@ export function DeckSheet({
   onClose: () => void;
   onAdded: (id: string) => void;
 }) {
+  const app = useAppNow();
   const { courses } = useApp();
   return (
     <RecordSheet
@@ -283,22 +285,22 @@ export function DeckSheet({
         {
           key: 'name',
           kind: 'title',
-          label: t('uni.deck.nameLabel'),
-          placeholder: t('uni.deck.namePlaceholder'),
-          problem: ({ name }) => (name.trim() ? null : t('uni.deck.missing')),
+          label: t('study.deck.nameLabel'),
+          placeholder: t('study.deck.namePlaceholder'),
+          problem: ({ name }) => (name.trim() ? null : t('study.deck.missing')),
         },
         {
           key: 'courseId',
           kind: 'choice',
-          label: t('uni.deck.courseLabel'),
+          label: t('study.deck.courseLabel'),
           when: () => courses.length > 0,
           options: courseOptions(courses),
         },
       ]}
       initial={{ name: '', courseId }}
       draftName="deck"
-      action={t('uni.deck.create')}
-      onSave={(draft) => onAdded(addDeck(running.state, draft.name, draft.courseId))}
+      action={t('study.deck.create')}
+      onSave={(draft) => onAdded(addDeck(app, draft.name, draft.courseId))}
     />
   );
 }

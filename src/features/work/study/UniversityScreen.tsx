@@ -70,25 +70,25 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
     <Screen
       ref={page}
       embedded={embedded}
-      title={t('uni.title')}
+      title={t('study.title')}
       subtitle={
         courses.length
           ? [
-              `${courses.length} ${t('uni.widget.courses', { count: courses.length })}`,
-              credits > 0 && t('uni.course.credits', { count: credits }),
+              `${courses.length} ${t('study.widget.courses', { count: courses.length })}`,
+              credits > 0 && t('study.course.credits', { count: credits }),
             ]
               .filter(Boolean)
               .join(', ')
-          : t('uni.subtitle')
+          : t('study.subtitle')
       }
-      right={<RoundButton icon="add" label={t('uni.course.add')} onPress={addCourse} />}
+      right={<RoundButton icon="add" label={t('study.course.add')} onPress={addCourse} />}
     >
       {isRead && isEmpty && (
         <EmptyState
           icon="school"
-          title={t('uni.empty.title')}
-          description={t('uni.empty.description')}
-          action={{ label: t('uni.empty.action'), icon: 'add', onPress: addCourse }}
+          title={t('study.empty.title')}
+          description={t('study.empty.description')}
+          action={{ label: t('study.empty.action'), icon: 'add', onPress: addCourse }}
         />
       )}
       {isRead && !isEmpty && (
@@ -107,13 +107,13 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
           <Heading
             right={
               hall ? (
-                <BigNumber size="numericLarge" unit={gpa === null ? undefined : t('uni.hero.gpaOf')}>
+                <BigNumber size="numericLarge" unit={gpa === null ? undefined : t('study.hero.gpaOf')}>
                   {gpaText(gpa)}
                 </BigNumber>
               ) : undefined
             }
           >
-            {t('uni.hero.gpa')}
+            {t('study.hero.gpa')}
           </Heading>
           {courses.length > 0 && (
             <Panel>
@@ -129,11 +129,11 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
           )}
           {(embedded || !courses.length) && (
             <Dashed onPress={addCourse}>
-              <Words as="h4">{t('uni.course.add')}</Words>
+              <Words as="h4">{t('study.course.add')}</Words>
             </Dashed>
           )}
           <Heading right={t('common.add')} onPress={() => setAssignment('new')}>
-            {t('uni.assign.section')}
+            {t('study.assign.section')}
           </Heading>
           {calm.length > 0 ? (
             <Panel>
@@ -145,16 +145,16 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
             </Panel>
           ) : (
             <Dashed onPress={() => setAssignment('new')}>
-              <Words tone="secondary">{t('uni.assign.none')}</Words>
+              <Words tone="secondary">{t('study.assign.none')}</Words>
             </Dashed>
           )}
           {done.length > 0 && (
-            <Fold lying title={t('uni.assign.done', { count: done.length })}>
+            <Fold lying title={t('study.assign.done', { count: done.length })}>
               {done.map(row)}
             </Fold>
           )}
-          <Heading right={t('uni.deck.new')} onPress={() => setDeckFor('')}>
-            {t('uni.deck.section')}
+          <Heading right={t('study.deck.new')} onPress={() => setDeckFor('')}>
+            {t('study.deck.section')}
           </Heading>
           {flashDecks.map((deck) => (
             <DeckCard
@@ -167,7 +167,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
           ))}
           {!flashDecks.length && (
             <Dashed onPress={() => setDeckFor('')}>
-              <Words tone="secondary">{t('uni.deck.none')}</Words>
+              <Words tone="secondary">{t('study.deck.none')}</Words>
             </Dashed>
           )}
           <NeededGrade courses={courses} assignments={assignments} onWeigh={setAssignment} />

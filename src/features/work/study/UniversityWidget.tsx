@@ -25,8 +25,8 @@ export function UniversityWidget() {
     <WidgetShell
       iconName="school"
       color={COLOR}
-      title={t('uni.title')}
-      subtitle={t(courses.length ? 'uni.widget.subtitle' : 'uni.widget.begin')}
+      title={t('study.title')}
+      subtitle={t(courses.length ? 'study.widget.subtitle' : 'study.widget.begin')}
       renderExpanded={<UniversityScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       {courses.length ? (
@@ -36,24 +36,24 @@ export function UniversityWidget() {
               {gpa === null ? '—' : fixedFigure(gpa, 2)}
             </BigNumber>
             <Words as="caption" tone="secondary">
-              {t('uni.widget.average')}
+              {t('study.widget.average')}
             </Words>
           </View>
           <View style={[styles.wall, { backgroundColor: divider }]} />
           <View>
             <Words>
               <Strong>{`${courses.length} `}</Strong>
-              {t('uni.widget.courses', { count: courses.length })}
+              {t('study.widget.courses', { count: courses.length })}
             </Words>
             <Words>
               <Strong color={pending ? ink : undefined}>{`${pending} `}</Strong>
-              {t('uni.widget.pending', { count: pending })}
+              {t('study.widget.pending', { count: pending })}
             </Words>
           </View>
         </View>
       ) : (
         <Words as="bodySmall" tone="secondary" lines={2}>
-          {t('uni.widget.beginWhy')}
+          {t('study.widget.beginWhy')}
         </Words>
       )}
     </WidgetShell>

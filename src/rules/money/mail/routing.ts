@@ -6,7 +6,7 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { KINDS, LENDERS, LENDING_WORDS, SOMETIMES_LENDERS } from '#/data/money/mail';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, readMoney, toCents } from '../amount';
-import { bnplDisplayName } from '../bnpl';
+import { bnplDisplayName } from '../bills/bnpl';
 import type { Budget, Debt } from '../record';
 import type { StatementLine } from '../statement/lines';
 import { areAlike, type MatchedLine, matchLines } from '../statement/match';

@@ -77,7 +77,10 @@ export function computePortfolio(holdings: readonly Holding[], quotes: Quotes, m
   return { stakes, totals };
 }
 
-/** What a day is remembered by. None while the price of any share is missing, or is that of another day. */
+/**
+ * What the history keeps of a day: the worth of all shares, by currency. Nothing while the price of any share is
+ * missing, or is that of another day.
+ */
 export function pointsOf(holdings: readonly Holding[], quotes: Quotes, today: DayKey): PortfolioPoint[] {
   const isKnown = holdings.every(
     (holding) => priceOf(holding, quotes) !== null && dayKey(own(quotes, holding.symbol)?.at ?? 0) === today,

@@ -213,7 +213,7 @@ export function readTable(text: string): { rows: string[][]; columns: StatementC
       .filter(({ count, all }) => count >= all / 2)
       .map(({ at }) => at)
       .sort((a, b) => a - b);
-    // What stands beside every amount, and is never 0, is what was left after it.
+    // A column that has a figure beside every amount, and never 0, holds the balance.
     const paid = sample.filter((row) => money.some((at) => holdsMoney(row[at])));
     const balance = money.findLast((at) => paid.every((row) => holdsMoney(row[at])));
     if (columns.balance < 0 && money.length > 1 && balance !== undefined) columns.balance = balance;

@@ -2,12 +2,12 @@ import { addMonths, DAY, type DayKey, dayOf, monthOf, readDate } from '#/core/da
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { money } from '../amount';
-import { monthlyFromCadence } from '../cadence';
-import { catalogName, matchCatalogEntry, serviceKey } from '../catalog';
-import { spreadOf } from '../charges';
 import { isExpenseFlow, monthsOf } from '../month';
 import type { Expense } from '../record';
-import type { StatementAlert } from '../statementInsights';
+import { monthlyFromCadence } from '../subscriptions/cadence';
+import { catalogName, matchCatalogEntry, serviceKey } from '../subscriptions/catalog';
+import { spreadOf } from '../subscriptions/charges';
+import type { StatementAlert } from './insights';
 import type { StatementLine } from './lines';
 import { merchantName } from './merchant';
 

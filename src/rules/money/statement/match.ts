@@ -3,10 +3,10 @@ import { uid } from '#/core/ids';
 import { isRecord, readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { toCents } from '../amount';
-import { matchCatalogEntry } from '../catalog';
 import { catDisplayLabel, resolveBudgetCategory } from '../category';
 import { monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
+import { matchCatalogEntry } from '../subscriptions/catalog';
 import { importIdOf, type StatementLine } from './lines';
 import { merchantKey, merchantName } from './merchant';
 

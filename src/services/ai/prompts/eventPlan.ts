@@ -1,8 +1,13 @@
 import { instead } from '#/core/failure';
 import { isEN } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
-import type { ProposedItem } from '#/rules/money/eventBudget';
-import { type EventQuestion, guestsOf, readEventPlan, usualEventPlan } from '#/rules/money/eventPlan';
+import type { ProposedItem } from '#/rules/money/withOthers/eventBudget';
+import {
+  type EventQuestion,
+  guestsOf,
+  readEventPlan,
+  usualEventPlan,
+} from '#/rules/money/withOthers/eventPlan';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { cachedEventPlan, eventPlanSlot } from '../caches';
 import { jsonPrompt } from '../jsonPrompt';

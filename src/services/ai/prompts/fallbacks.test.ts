@@ -1,3 +1,4 @@
+import { readMealPlan } from '#/rules/meals/eaten';
 import 'fake-indexeddb/auto';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { freeDayPlanFallback } from '#/rules/freeday/fallback';
@@ -28,7 +29,12 @@ const dest = 'Roma';
 const FUNCTIONS: [name: string, ask: () => Promise<unknown>, unusable: unknown, failed?: unknown][] = [
   ['a week of meals', () => aiMealPlanAdvanced(), null],
   ['a cooking session', () => aiMealPrepPlan(), null, TOLD],
-  ['a shopping list', () => aiShoppingFromMealPlan({ lun: { lunch: 'Sopa' } }), { items: [] }, TOLD],
+  [
+    'a shopping list',
+    () => aiShoppingFromMealPlan(readMealPlan({ lun: { lunch: 'Sopa' } })),
+    { items: [] },
+    TOLD,
+  ],
   ['steps', () => aiMealSteps({ name: 'Sopa' }), [], TOLD],
   ['leftovers', () => aiLeftovers('arroz'), [], TOLD],
   ['a meal in words', () => aiLogMealFromText('pan'), { items: [] }, TOLD],

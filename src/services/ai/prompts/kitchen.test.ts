@@ -1,3 +1,4 @@
+import { readMealPlan } from '#/rules/meals/eaten';
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { STORAGE_KEYS } from '#/storage/keys';
@@ -12,10 +13,10 @@ import {
 } from './kitchen';
 import { aiMealPrepPlan, aiShoppingFromMealPlan, aiWeekMealPrep, summarizeWeekMeals } from './weekKitchen';
 
-const week = {
+const week = readMealPlan({
   lun: { lunch: { name: 'Lentejas', ingredients: 'lentejas, zanahoria' }, snack: { name: 'Manzana' } },
   mie: { dinner: 'Sopa' },
-};
+});
 
 test('every prompt that proposes food names what the user must not eat', async () => {
   await storage.set(STORAGE_KEYS.PROFILE, {
@@ -44,7 +45,7 @@ test('the prompts name the week’s meals, and the one for batch cooking their d
   expect(await aiWeekMealPrep(week)).toEqual({ steps: [] });
   expect(questions(sent)[0]).toMatch(/lunes: Lentejas \(lentejas, zanahoria\)\. miércoles: Sopa\./);
   expect(await aiShoppingFromMealPlan(week)).toEqual({ items: [] });
-  const onlySnacks = { lun: { snack: 'Manzana' } };
+  const onlySnacks = readMealPlan({ lun: { snack: 'Manzana' } });
   expect([await aiWeekMealPrep(onlySnacks), await aiShoppingFromMealPlan(onlySnacks)]).toEqual([
     null,
     { items: [] },

@@ -4,6 +4,7 @@ import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { pick } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
 import { dishesOf } from '#/rules/meals/eaten';
+import type { DayMeals, WeeklyMealPlan } from '#/rules/meals/record';
 import { isSnackSlot } from '#/rules/meals/slots';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFood, onlySafeFood } from '../avoidedFood';
@@ -12,21 +13,21 @@ import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt
 
 // What the kitchen does for a whole week: one cooking session, one shopping list.
 
-const dishesIn = (day: unknown): string =>
+const dishesIn = (day: DayMeals | null | undefined): string =>
   dishesOf(day)
     .filter(({ slot }) => !isSnackSlot(slot))
     .map(({ dish: { name, ingredients } }) => (ingredients ? `${name} (${ingredients})` : name))
     .join('; ');
 
 /** The meals of the week on one line, snacks left out; empty when nothing is planned. */
-export const summarizeWeekMeals = (plan: unknown): string =>
-  WEEKDAYS.map((day) => dishesIn(recordOr(plan)[day]))
+export const summarizeWeekMeals = (plan: WeeklyMealPlan): string =>
+  WEEKDAYS.map((day) => dishesIn(plan[day]))
     .filter(Boolean)
     .join('; ');
 
 /** The same with the names of the days, for cooking ahead. */
-const weekByDay = (plan: unknown): string =>
-  DAYS.map(({ key, label }) => told(dishesIn(recordOr(plan)[key]), (dishes) => `${label}: ${dishes}`))
+const weekByDay = (plan: WeeklyMealPlan): string =>
+  DAYS.map(({ key, label }) => told(dishesIn(plan[key]), (dishes) => `${label}: ${dishes}`))
     .filter(Boolean)
     .join('. ');
 
@@ -133,7 +134,7 @@ export const aiMealPrepPlan = (
 
 /** One cooking session for all that the week has planned; null for an empty week. A failure of the connection is thrown. */
 export async function aiWeekMealPrep(
-  plan: unknown,
+  plan: WeeklyMealPlan,
   options: PrepOptions = {},
 ): Promise<Record<string, unknown> | null> {
   const week = weekByDay(plan);
@@ -186,7 +187,7 @@ const SYS_SHOPPING_FROM_PLAN = () =>
 export type PlanShopping = { items: { name?: unknown; qty?: unknown; category?: unknown }[] };
 
 /** What the week's meals take, aisle by aisle. A failure of the connection is thrown. */
-export async function aiShoppingFromMealPlan(plan: unknown): Promise<PlanShopping> {
+export async function aiShoppingFromMealPlan(plan: WeeklyMealPlan): Promise<PlanShopping> {
   const week = summarizeWeekMeals(plan);
   if (!week) return { items: [] };
   const list = await promptCall({

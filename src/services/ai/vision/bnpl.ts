@@ -2,7 +2,7 @@ import { type DayKey, dayKey } from '#/core/days';
 import { listOr, readList, readText, textOr } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { readPositive } from '#/rules/money/amount';
-import { type BNPLPlan, bnplPlan, PROVIDER_LABELS, providerOf } from '#/rules/money/bnpl';
+import { type BNPLPlan, bnplPlan, PROVIDER_LABELS, providerOf } from '#/rules/money/bills/bnpl';
 import { jsonPrompt, oneOfKeys } from '../jsonPrompt';
 import { writtenDay } from '../writtenDay';
 import { lookAt, type Photo } from './look';

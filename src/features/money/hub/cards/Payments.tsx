@@ -3,7 +3,7 @@ import { BillSheet } from '#/features/money/payments/BillSheet';
 import { DueRow } from '#/features/money/payments/DueRow';
 import { usePay } from '#/features/money/payments/usePay';
 import { t } from '#/i18n/t';
-import { duesOf } from '#/rules/money/dues';
+import { duesOf } from '#/rules/money/bills/dues';
 import { navigate } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';

@@ -1,34 +1,13 @@
-import { StyleSheet } from 'react-native';
 import { MoodDays } from '#/features/mood/day/MoodDays';
 import { t } from '#/i18n/t';
-import { bestMoods, moodOn } from '#/rules/mood/day';
+import { bestMoods } from '#/rules/mood/day';
 import { wellbeingCorrelations } from '#/rules/mood/drivers';
 import { navigate } from '#/services/navigation';
-import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
-import { spacing } from '#/theme/tokens';
-import { MoodFaces } from '#/ui/people/MoodFaces';
 import { InColumn } from '#/ui/screen/Screen';
-import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
-import { Words } from '#/ui/text/Words';
-import { useToday } from '#/ui/useToday';
-
-/** Asks for today's mood. Once it is logged, the pile of stones at the top shows it. */
-export function AskMood() {
-  const app = useApp();
-  const today = useToday();
-  if (moodOn(app.mood, today)) return null;
-  return (
-    <Panel>
-      <Inset style={styles.ask}>
-        <Words as="h4">{t('wellness.ask')}</Words>
-        <MoodFaces label={t('wellness.ask')} onScore={(score) => setMood(app, score, today)} />
-      </Inset>
-    </Panel>
-  );
-}
 
 /** The last fourteen moods. A tap opens the mood screen. */
 export function MoodStrip() {
@@ -65,7 +44,3 @@ export function WellbeingLinks() {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  ask: { gap: spacing.md },
-});

@@ -1,21 +1,27 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, minuteOfDay } from '#/core/days';
+import { withinSentence } from '#/core/text';
 import { RoutinePlanView } from '#/features/mood/routine/RoutinePlanView';
+import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { type DayPart, isLate, nextDoses, partOf, SOON } from '#/rules/health/medicationDay';
+import { isLate, nextDoses, SOON } from '#/rules/health/medicationDay';
+import { moodOn } from '#/rules/mood/day';
 import type { SavedPlan } from '#/rules/plan/record';
 import { activeRoutinePlans, planProgressForDay } from '#/rules/plan/saved';
 import { keptLayout, reconcileSectionLayout } from '#/rules/profile/sectionLayout';
 import type { Dose } from '#/rules/today/doses';
 import { toggleDose } from '#/state/actions/medication';
+import { setMood } from '#/state/actions/mood';
 import { toggleDailyCheck } from '#/state/actions/savedPlans';
 import { useApp, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
-import { Inset, Panel } from '#/ui/surfaces/Panel';
+import { MoodFaces } from '#/ui/people/MoodFaces';
+import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -24,16 +30,10 @@ import { useColors } from '#/ui/theme';
 import { useTimeWidth } from '#/ui/time/timeWidth';
 import { useWellness } from '../useWellness';
 
-const SIGNS: Record<DayPart, string> = {
-  morning: 'sunny-outline',
-  noon: 'partly-sunny-outline',
-  evening: 'partly-sunny-outline',
-  night: 'moon-outline',
-};
-
+const SIGNS = { selfcare: 'flower-outline', hair: 'cut-outline', body: 'body-outline' } as const;
 const kindOf = ({ kind }: SavedPlan) => (kind === 'hair' || kind === 'body' ? kind : 'selfcare');
 
-function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: string }) {
+function Routine({ plan, day }: { plan: SavedPlan; day: DayKey }) {
   const app = useApp();
   const { successInk, textTertiary } = useColors();
   const [isOpen, setOpen] = useState(false);
@@ -44,7 +44,7 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   return (
     <View>
       <Thing
-        leading={<Icon name={sign} size={20} style={{ width }} />}
+        leading={<Icon name={SIGNS[kindOf(plan)]} size={20} style={{ width }} />}
         title={plan.title || kind}
         note={
           total === 0
@@ -77,7 +77,7 @@ function Routine({ plan, day, sign }: { plan: SavedPlan; day: DayKey; sign: stri
   );
 }
 
-function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
+function DoseRow({ dose, wasMissed = false }: { dose: Dose; wasMissed?: boolean }) {
   const app = useApp();
   const width = useTimeWidth();
   return (
@@ -101,49 +101,97 @@ function DoseRow({ dose, wasMissed }: { dose: Dose; wasMissed: boolean }) {
   );
 }
 
-/** The routines and doses of this part of the day. Doses are left out if the user has hidden the medication card. */
+/** Asks for today's mood. Once it is told, the pile of stones at the top shows it. */
+function AskMood({ today }: { today: DayKey }) {
+  const app = useApp();
+  return (
+    <Inset style={styles.ask}>
+      <Words as="h4">{t('wellness.ask')}</Words>
+      <MoodFaces label={t('wellness.ask')} onScore={(score) => setMood(app, score, today)} />
+    </Inset>
+  );
+}
+
+/** What was taken already, in one row. A tap unfolds it. */
+function Taken({ doses }: { doses: readonly Dose[] }) {
+  const [isOpen, setOpen] = useState(false);
+  const width = useTimeWidth();
+  const { ink } = useAccentColours();
+  const names = listed(
+    [...new Set(doses.map(({ name }) => name))].map((name, at) => (at ? withinSentence(name) : name)),
+  );
+  return (
+    <Lying>
+      <Thing
+        leading={<Icon name="checkmark" size={20} color={ink} style={{ width }} />}
+        done
+        title={t('wellness.alreadyTaken', { count: doses.length })}
+        note={names}
+        expanded={isOpen}
+        onPress={() => setOpen(!isOpen)}
+        trailing={null}
+      />
+      {isOpen && doses.map((dose) => <DoseRow key={dose.id} dose={dose} />)}
+    </Lying>
+  );
+}
+
+/** Today in order of time: the question of the mood, the doses, the routines. The user may have hidden some of it. */
 export function Today() {
-  const { savedPlans, personalization } = useApp();
-  const isRead = useLoaded('meds', 'savedPlans');
+  const { savedPlans, personalization, mood } = useApp();
+  const isRead = useLoaded('meds', 'savedPlans', 'mood');
   const layout = reconcileSectionLayout('bienestar', keptLayout(personalization, 'bienestar').order);
-  const hasDoses = layout.some(({ id, visible }) => id === 'meds' && visible);
+  const isShown = (card: string) => layout.some(({ id, visible }) => id === card && visible);
   const { doses, today, now } = useWellness();
   const minutes = minuteOfDay(now);
-  const hours = partOf(minutes);
   const routines = activeRoutinePlans(savedPlans);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a dose ticked now stays visible until the next visit
   const wasDone = useMemo(
     () => new Set(doses.filter(({ done }) => done).map(({ id }) => id)),
     [today, isRead],
   );
+  if (!isRead) return null;
   // What is due now is shown at the top of the page; the others are listed here.
   const next = nextDoses(doses, minutes);
   const spoken = next && next.at - minutes <= SOON ? next.doses : [];
-  const rows = hasDoses ? doses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose)) : [];
-  if (!isRead || (!routines.length && !rows.length)) return null;
-  // If only the night's doses are left in the afternoon, the heading says "night".
-  const isNow = routines.length > 0 || rows.some(({ sortKey }) => partOf(sortKey) === hours);
-  const part = isNow ? hours : partOf(rows.at(-1)!.sortKey);
+  const listedDoses = isShown('meds') ? doses : [];
+  const rows = listedDoses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose));
+  const taken = listedDoses.filter((dose) => wasDone.has(dose.id));
+  const asksMood = isShown('mood') && !moodOn(mood, today);
+  if (!routines.length && !rows.length && !taken.length && !asksMood) return null;
+  const done = listedDoses.filter((dose) => dose.done).length;
   const isDone =
-    rows.every(({ done }) => done) &&
+    !asksMood &&
+    rows.every((dose) => dose.done) &&
     routines.every((plan) => {
-      const { done, total } = planProgressForDay(plan, today);
-      return total > 0 && done === total;
+      const progress = planProgressForDay(plan, today);
+      return progress.total > 0 && progress.done === progress.total;
     });
   return (
     <>
-      <Heading>{t(`wellness.part.${part}`)}</Heading>
-      <Panel lying={isDone}>
-        {[
-          ...routines.map((plan) => <Routine key={plan.id} plan={plan} day={today} sign={SIGNS[part]} />),
-          ...rows.map((dose) => <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, minutes)} />),
-        ]}
-      </Panel>
+      <Heading
+        right={listedDoses.length ? t('wellness.takenOf', { done, total: listedDoses.length }) : undefined}
+      >
+        {t('common.today')}
+      </Heading>
+      {(asksMood || rows.length > 0 || routines.length > 0) && (
+        <Panel lying={isDone}>
+          {asksMood && <AskMood today={today} />}
+          {rows.map((dose) => (
+            <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, minutes)} />
+          ))}
+          {routines.map((plan) => (
+            <Routine key={plan.id} plan={plan} day={today} />
+          ))}
+        </Panel>
+      )}
+      {taken.length > 0 && <Taken doses={taken} />}
     </>
   );
 }
 
 const styles = StyleSheet.create({
+  ask: { gap: spacing.md },
   end: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   steps: { paddingTop: 0 },
 });

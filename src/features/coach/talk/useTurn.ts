@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react';
+import type { CoachExpert } from '#/data/coach/experts';
+import { pickText } from '#/i18n/pick';
+import { t } from '#/i18n/t';
+import type { CrisisLevel } from '#/rules/mood/crisis';
+import type { SessionContext } from '#/services/ai/prompts/session';
+import { stopVoice } from '#/services/sound/voice';
+import { coachTurn } from '#/state/actions/coach';
+import { useApp } from '#/state/app';
+import { running } from '#/state/running';
+import { useNewest } from '#/ui/useNewest';
+
+type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'about'> & {
+  thinking: 'checkin' | 'chat' | 'action' | 'fable' | 'close';
+  ask: (context: SessionContext, signal: AbortSignal) => Promise<string>;
+};
+
+/** Asks the coach one thing at a time, as the chosen expert, and says why there was no answer. */
+export function useTurn(lens: CoachExpert | null) {
+  const app = useApp();
+  const { busy, ask } = useNewest();
+  const [thinking, setThinking] = useState<Ask['thinking']>('chat');
+  const [problem, setProblem] = useState('');
+  const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
+  /** True while the coach is asked: a second tap may come before the screen shows that. */
+  const isTurning = useRef(false);
+
+  /** The coach's answer; null when none came. */
+  async function turn(turn: Ask): Promise<string | null> {
+    if (isTurning.current) return null;
+    isTurning.current = true;
+    try {
+      return await takeTurn(turn);
+    } finally {
+      isTurning.current = false;
+    }
+  }
+
+  async function takeTurn({ thinking, ask: request, ...turn }: Ask): Promise<string | null> {
+    stopVoice();
+    setThinking(thinking);
+    setProblem('');
+    const told = await ask(async (signal) => {
+      // Opened directly, the app may still be reading: the answer is about the whole life.
+      await running.store.load();
+      return coachTurn(app, {
+        ...turn,
+        isWanted: () => !signal.aborted,
+        ask: (context) =>
+          request(lens ? { ...context, persona: lens.persona, focus: pickText(lens.name) } : context, signal),
+      });
+    });
+    if (!told) return null;
+    if (told.problem) {
+      setProblem(told.problem.message || t('coach.session.errorBody'));
+      return null;
+    }
+    const end = told.answer;
+    if (!end) return null;
+    if ('worrying' in end) {
+      setWorrying(end.worrying);
+      return null;
+    }
+    if (!end.text) setProblem(t('coach.session.emptyError'));
+    return end.text || null;
+  }
+
+  return {
+    turn,
+    isTurning: () => isTurning.current,
+    busy,
+    thinking,
+    problem,
+    setProblem,
+    worrying,
+    setWorrying,
+  };
+}

@@ -1,0 +1,116 @@
+import { StyleSheet, View } from 'react-native';
+import { sum } from '#/core/stats';
+import { t } from '#/i18n/t';
+import type { EventBudget, EventItem } from '#/rules/money/record';
+import { spacing } from '#/theme/tokens';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Icon } from '#/ui/text/Icon';
+import { Words } from '#/ui/text/Words';
+import { itemName } from './EventSheets';
+import { ABOVE, layersOf, Stack } from './Stack';
+
+/** With more items than this, the cheapest share one layer. */
+const MOST_LAYERS = 6;
+/** The minimum distance between two lines of text, even if their layers are thinner. */
+const LINE = 22;
+
+type Line = { key: string; name: string; amount: number; isGuessed: boolean; item: EventItem | null };
+
+/** One line per item, the cheapest on top. */
+function linesOf(items: readonly EventItem[]): Line[] {
+  const lines = [...items]
+    .sort((a, b) => a.amount - b.amount)
+    .map(
+      (item): Line => ({
+        key: item.key,
+        name: itemName(item),
+        amount: item.amount,
+        item,
+        isGuessed: item.estimated === true,
+      }),
+    );
+  if (lines.length <= MOST_LAYERS) return lines;
+  const small = lines.slice(0, lines.length - MOST_LAYERS + 1);
+  const rest = {
+    key: 'rest',
+    name: t('eventBudget.others', { count: small.length }),
+    item: null,
+    amount: sum(small.map(({ amount }) => amount)),
+    isGuessed: false,
+  };
+  return [rest, ...lines.slice(small.length)];
+}
+
+/** The stack of costs with a line of text beside each layer. A tap on either edits the item. */
+export function Layers({
+  event: { type, items },
+  share,
+  people,
+  label,
+  write,
+  onItem,
+  onRest,
+}: {
+  event: EventBudget;
+  share: number;
+  people: readonly number[];
+  label: string;
+  write: (amount: number) => string;
+  onItem: (item: EventItem) => void;
+  onRest: () => void;
+}) {
+  const lines = linesOf(items);
+  const layers = layersOf(lines.map(({ amount }) => amount));
+  // Each text is centred beside its layer, starting from the bottom; if the one below leaves no room, it moves up.
+  let floor = Number.POSITIVE_INFINITY;
+  const tops = layers
+    .map(({ start, size }) => start + size / 2 - LINE / 2)
+    .reverse()
+    .map((top) => {
+      floor = Math.min(top, floor - LINE);
+      return floor;
+    })
+    .reverse();
+  return (
+    <View style={styles.layers}>
+      <View style={styles.lines}>
+        {lines.map(({ key, name, amount, isGuessed, item }, at) => (
+          <ScalePressable
+            key={key}
+            haptic={8}
+            dim={0.7}
+            accessibilityLabel={`${name}, ${write(amount)}`}
+            onPress={() => (item ? onItem(item) : onRest())}
+            hitSlop={{ top: 4, bottom: 4 }}
+            style={[styles.line, { top: ABOVE + (tops[at] ?? 0) }]}
+          >
+            <View style={styles.named}>
+              <Words as="bodySmall" lines={1} style={styles.name}>
+                {name}
+              </Words>
+              {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
+            </View>
+            <Words as="h4">{write(amount)}</Words>
+          </ScalePressable>
+        ))}
+      </View>
+      <Stack kind={type} layers={layers} share={share} people={people} label={label} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layers: { flexDirection: 'row', gap: spacing.sm, marginTop: -56 },
+  lines: { flex: 1 },
+  line: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: LINE,
+  },
+  named: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1 },
+});

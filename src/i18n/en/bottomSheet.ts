@@ -1,0 +1,5 @@
+export const bottomSheet = {
+  a11y: {
+    closeSheet: 'Close the sheet',
+  },
+};

@@ -1,5 +1,0 @@
-export const cmpBottomSheet = {
-  a11y: {
-    closeSheet: 'Close the sheet',
-  },
-};

@@ -1,3 +1,0 @@
-export const cmpFab = {
-  create: 'Create new',
-};

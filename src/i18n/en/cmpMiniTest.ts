@@ -1,5 +1,0 @@
-export const cmpMiniTest = {
-  defaultTitle: 'A few questions',
-  rankEmpty: 'There is nothing to put in order yet.',
-  textPlaceholder: 'Tell me in your own words…',
-};

@@ -1,0 +1,3 @@
+export const quickActions = {
+  create: 'Create new',
+};

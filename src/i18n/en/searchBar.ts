@@ -1,0 +1,3 @@
+export const searchBar = {
+  placeholder: 'Find a feature',
+};

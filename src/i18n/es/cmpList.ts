@@ -1,8 +1,0 @@
-export const cmpList = {
-  up: 'Subir',
-  down: 'Bajar',
-  position: '{{label}}, posición {{at}} de {{count}}',
-  less: 'Menos: {{label}}',
-  more: 'Más: {{label}}',
-  opens: 'Abre {{title}}',
-};

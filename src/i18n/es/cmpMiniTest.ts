@@ -1,5 +1,0 @@
-export const cmpMiniTest = {
-  defaultTitle: 'Unas preguntas',
-  rankEmpty: 'Aún no hay nada que ordenar.',
-  textPlaceholder: 'Cuéntame con tus palabras…',
-};

@@ -1,3 +1,0 @@
-export const cmpSearchBar = {
-  placeholder: 'Busca una función',
-};

@@ -1,0 +1,5 @@
+export const questionProgress = {
+  progress: 'Progreso',
+  stepCount: '{{current}} de {{total}}',
+  skipStep: 'Saltar esta pregunta',
+};

@@ -1,0 +1,3 @@
+export const quickActions = {
+  create: 'Crear nuevo',
+};

@@ -1,0 +1,3 @@
+export const searchBar = {
+  placeholder: 'Busca una función',
+};

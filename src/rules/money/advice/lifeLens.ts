@@ -1,0 +1,134 @@
+import { DAY, dayOf, isDayKey, parseDay } from '#/core/days';
+import { listOr, readNumber, readText, recordsOf, round } from '#/core/read';
+import { mean } from '#/core/stats';
+import { OTHER_KEY } from '#/data/money/categories';
+import type { HealthDays, SleepNight } from '#/rules/health/record';
+import { mergedSleepDays } from '#/rules/health/statistics';
+import { money, readMoney, total } from '../amount';
+import { monthAt, monthsOf, type Now, present } from '../month';
+import type { Expense } from '../record';
+
+// Whether a bad night or a low mood costs money.
+
+export type MoneyLensInsight = {
+  key: 'shortSleepSpend' | 'lowMoodSpend';
+  /** What such a day costs against another one: 1.6 times as much. */
+  factor: number;
+  avgTrigger: number;
+  avgBase: number;
+  daysTrigger: number;
+  daysBase: number;
+  /** The category that grows most on such days, and by how much a day. */
+  catKey: string | null;
+  catLift: number;
+};
+export type MoneyLensResult = {
+  hasData: boolean;
+  pairedDays: { sleep: number; mood: number };
+  insights: MoneyLensInsight[];
+};
+
+type LensInput = Now & {
+  expenses?: readonly Expense[] | null;
+  sleep?: readonly SleepNight[] | null;
+  healthDaily?: HealthDays | null;
+  mood?: readonly { date?: unknown; score?: unknown }[] | null;
+  opts?: { windowDays?: unknown; minPairs?: unknown; minLift?: unknown };
+};
+
+const SHORT_NIGHT_MIN = 360;
+const LOW_SCORE = 2;
+
+const optionOr = (value: unknown, least: number, usual: number) => {
+  const number = readNumber(value) ?? 0;
+  return number > least ? number : usual;
+};
+
+type SpendDay = { total: number; byCategory: Map<string, number> };
+
+/** What each day of the window cost. Only its months are looked at, however long the history is. */
+function spendingDays(expenses: readonly Expense[], now: number, windowDays: number): Map<string, SpendDay> {
+  const days = new Map<string, SpendDay>();
+  const from = now - windowDays * DAY;
+  const months = Math.ceil(windowDays / 28) + 1;
+  for (let back = 0; back <= months; back++) {
+    for (const { flow, amount, date, category } of monthsOf(expenses).get(monthAt(now, -back)) ?? []) {
+      const spent = readMoney(amount);
+      const day = typeof date !== 'string' ? null : isDayKey(date) ? date : dayOf(date);
+      const noon = day && parseDay(day)?.getTime();
+      if (flow === 'transfer' || flow === 'income' || spent <= 0 || !day || !noon) continue;
+      if (noon < from || noon > now) continue;
+      const known = days.get(day) ?? { total: 0, byCategory: new Map() };
+      const key = readText(category) ?? OTHER_KEY;
+      known.total = money(known.total + spent);
+      known.byCategory.set(key, money((known.byCategory.get(key) ?? 0) + spent));
+      days.set(day, known);
+    }
+  }
+  return days;
+}
+
+function insightOf(
+  key: MoneyLensInsight['key'],
+  trigger: readonly SpendDay[],
+  base: readonly SpendDay[],
+  { minPairs, minLift }: { minPairs: number; minLift: number },
+): MoneyLensInsight[] {
+  if (trigger.length < minPairs || base.length < minPairs) return [];
+  const [avgTrigger, avgBase] = [trigger, base].map((days) => mean(days.map((day) => day.total)) ?? 0) as [
+    number,
+    number,
+  ];
+  if (avgBase <= 0 || avgTrigger / avgBase < minLift) return [];
+  const perDay = (days: readonly SpendDay[], category: string) =>
+    total(days.map(({ byCategory }) => byCategory.get(category) ?? 0)) / days.length;
+  let [catKey, catLift]: [string | null, number] = [null, 0];
+  for (const category of new Set(trigger.flatMap(({ byCategory }) => [...byCategory.keys()]))) {
+    const lift = perDay(trigger, category) - perDay(base, category);
+    if (lift > catLift) [catKey, catLift] = [category, lift];
+  }
+  return [
+    {
+      key,
+      factor: round(avgTrigger / avgBase, 1),
+      catKey,
+      catLift: money(catLift),
+      avgTrigger: money(avgTrigger),
+      avgBase: money(avgBase),
+      daysTrigger: trigger.length,
+      daysBase: base.length,
+    },
+  ];
+}
+
+/** The links between how one lives and what one spends, the strongest first. */
+export function moneyLifeLens(input: LensInput = {}): MoneyLensResult {
+  const { expenses, sleep, healthDaily, mood, opts = {} } = input;
+  const now = present(input.nowMs);
+  const days = spendingDays(listOr<Expense>(expenses), now, optionOr(opts.windowDays, 0, 90));
+  if (!days.size) return { hasData: false, pairedDays: { sleep: 0, mood: 0 }, insights: [] };
+
+  const slept = mergedSleepDays({ healthDaily, sleep });
+  const scores = new Map<string, number>();
+  for (const { date, score } of recordsOf<{ date?: unknown; score?: unknown }>(mood)) {
+    const given = readNumber(score);
+    if (typeof date === 'string' && given !== null) scores.set(date, given);
+  }
+  const groups = { short: [], rested: [], low: [], well: [] } as Record<string, SpendDay[]>;
+  for (const [day, spent] of days) {
+    const minutes = slept[day]?.sleepMin ?? 0;
+    if (minutes > 0) groups[minutes < SHORT_NIGHT_MIN ? 'short' : 'rested']!.push(spent);
+    const score = scores.get(day);
+    if (score !== undefined) groups[score <= LOW_SCORE ? 'low' : 'well']!.push(spent);
+  }
+  const { short = [], rested = [], low = [], well = [] } = groups;
+  const least = { minPairs: optionOr(opts.minPairs, 0, 4), minLift: optionOr(opts.minLift, 1, 1.4) };
+  return {
+    hasData: true,
+    pairedDays: { sleep: short.length + rested.length, mood: low.length + well.length },
+    insights: [
+      ...insightOf('shortSleepSpend', short, rested, least),
+      ...insightOf('lowMoodSpend', low, well, least),
+    ].sort((a, b) => b.factor - a.factor),
+  };
+}

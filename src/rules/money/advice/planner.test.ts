@@ -1,0 +1,422 @@
+import { describe, expect, test } from 'vitest';
+import type { Expense } from '../record';
+import { debtStrategy } from '../wealth/strategy';
+import { mesesObjetivoEmergencia, nextBestAction } from './ladder';
+import { buildPlan, planToMutations } from './plan';
+import { deriveProfile, recommendMethod } from './profile';
+import { scan } from './scan';
+import { type FinancialState, gatherFinancialState } from './state';
+import { suggestionToAction } from './suggestions';
+
+const NOW = { nowMs: new Date(2026, 6, 31, 23, 30).getTime() };
+const debt = (name: string, balance: number, aprPct: number, minPayment: number) => ({
+  name,
+  balance,
+  aprPct,
+  minPayment,
+});
+
+describe('the money picture', () => {
+  test('of nothing is whole and empty', () => {
+    const isEmpty = (value: unknown): boolean =>
+      !value || (typeof value === 'object' && Object.values(value).every(isEmpty));
+    expect(isEmpty(gatherFinancialState(null, NOW.nowMs))).toBe(true);
+  });
+
+  test('gathers every slice, to the cent', () => {
+    const state = gatherFinancialState(
+      {
+        budget: {
+          income: '2.000,50',
+          expenses: [],
+          incomes: [
+            { amount: 300, recurring: true, date: '2025-01-01' },
+            { amount: 9, date: '2026-07-01' },
+          ],
+        },
+        debts: [debt('Visa', 100, 20, 5), debt('Pagada', 0, 9, 5)],
+        subscriptions: [null],
+        financeGoals: [
+          { title: 'Moto', saved: 0.1 },
+          { name: 'Casa', saved: 0.2 },
+        ],
+        accounts: [
+          { type: 'cash', balance: 5.5, updatedAt: '2026-01-01', name: 'Hucha' },
+          { type: 'loan', balance: 9, createdAt: '2026-01-01' },
+        ],
+        coupleLedger: [{ amount: 10.5 }, { amount: 99, settled: true }],
+        registros: [{ entries: [{ amount: 20 }, { amount: -5.5 }, {}] }, { entries: [] }],
+        trips: [
+          {
+            dest: 'Roma',
+            startISO: '2026-08-01',
+            budget: { categories: [{ amount: 300 }] },
+            budgetTarget: 9,
+          },
+          { dest: 'Hoy', startISO: '2026-07-31', budgetTarget: 100 },
+          { dest: 'Lejos', startISO: '2027-01-28' },
+        ],
+        vehicles: [{ maintenance: [{ cost: 50.25 }], fuel: [{ cost: 20 }, {}] }, {}],
+        payments: [
+          { name: 'Luz', amount: 49.99, dueISO: '2026-08-31' },
+          { amount: 5, dueISO: '2026-07-30' },
+          { amount: 7 },
+        ],
+        statementInsights: [
+          {
+            type: 'price-increase',
+            status: 'nuevo',
+            key: 'n',
+            payload: { name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 },
+          },
+          { type: 'price-increase', status: 'descartado', payload: { name: 'Luz' } },
+          { type: 'price-increase', status: 'nuevo', payload: {} },
+        ],
+      },
+      NOW.nowMs,
+    );
+    expect(state).toMatchObject({
+      incomeMonthly: 2300.5,
+      debts: [{ name: 'Visa' }],
+      subscriptions: [{ name: 'Sub', amount: 0, cadence: 'monthly' }],
+      goals: [{ name: 'Moto', deadlineISO: null }, { name: 'Casa' }],
+      savedTotal: 0.3,
+      netWorth: -3.5,
+      liquidAssets: 5.5,
+      coupleSharedTotal: 10.5,
+      registrosIncome: 20,
+      registrosExpense: 5.5,
+      registrosCount: 1,
+      tripsBudgetTotal: 400,
+      tripsCount: 2,
+      tripsUpcoming: [{ dest: 'Roma', daysUntil: 1, budget: 300, travelers: 1 }],
+      vehiclesCost: 70.25,
+      vehiclesCount: 1,
+      paymentsUpcoming: [{ amount: 5 }, { name: 'Luz' }],
+      paymentsOverdueCount: 1,
+      paymentsDue31: 54.99,
+      paymentsCount: 3,
+      priceIncreases: [{ id: null, key: 'n', name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 }],
+      accountsStaleCount: 2,
+      accountsStaleName: 'Hucha',
+    });
+  });
+});
+
+describe('the profile', () => {
+  test('counts a month, not ten years', () => {
+    const expenses = Array.from({ length: 120 }, (_, at) => ({
+      amount: at % 2 ? 300 : 700,
+      category: at % 2 ? 'ocio' : 'hogar',
+      date: `2026-0${1 + Math.floor(at / 20)}-10`,
+    })) as Partial<Expense>[];
+    expect(deriveProfile({ incomeMonthly: 12000, expenses, savedTotal: 14000 }, NOW)).toMatchObject({
+      essentialMonthly: 7000,
+      monthlyExpenses: 10000,
+      surplus: 2000,
+      savingsRate: 0.167,
+      emergencyMonthsNow: 1,
+      level: 'intermedio',
+    });
+  });
+
+  test.each([
+    [[1000, 0], true],
+    [[1000, 1400], false],
+    [[{ amount: 1000 }, { amount: 1300 }], true],
+  ])('an income of %o is stable: %s', (incomeHistory, stable) => {
+    expect(deriveProfile({ incomeHistory }).incomeStable).toBe(stable);
+  });
+
+  test.each([
+    ['principiante', { level: 'principiante', incomeStable: false }, '50-30-20'],
+    ['irregular income', { incomeStable: false, highInterestDebt: true }, 'lowest-month-buffer'],
+    ['dear debt', { highInterestDebt: true }, 'zero-based'],
+    ['a heart for it', { behavioral: 'motivacional' }, 'values-based'],
+    ['none of it', {}, 'anti-budget'],
+  ] as const)('with %s the method is chosen', (_, profile, method) => {
+    expect(recommendMethod(profile).method).toBe(method);
+  });
+
+  test('a rate of exactly eight percent is not high', () => {
+    const highAt = (aprPct: number) => deriveProfile({ debts: [debt('A', 1, aprPct, 1)] }).highInterestDebt;
+    expect([highAt(8), highAt(8.01)]).toEqual([false, true]);
+    expect(recommendMethod(null, { isEN: true }).title).toBe('Anti-budget');
+  });
+});
+
+describe('the ladder', () => {
+  const input = { incomeMonthly: 4000, monthlyExpenses: 1000, savedTotal: 3000 };
+
+  test.each([
+    ['nothing saved', { ...input, savedTotal: 0 }, {}, 'colchon_min'],
+    [
+      'a deductible above what is saved',
+      { ...input, savedTotal: 1200 },
+      { highestDeductible: 1500 },
+      'colchon_min',
+    ],
+    ['an employer who would add', input, { employerMatch: false }, 'match'],
+    ['dear debt', { ...input, debts: [debt('A', 10, 20, 1)] }, {}, 'deuda_cara'],
+    ['one income', input, { singleIncome: true }, 'emergencia'],
+    ['two stable incomes', input, { doubleIncomeStable: true }, 'fiscal'],
+    [
+      'everything done',
+      input,
+      { doubleIncomeStable: true, taxAdvantagedFilled: true, futureGoalsFunded: true },
+      'done',
+    ],
+  ])('with %s stops there', (_, given, options, id) => {
+    expect(nextBestAction(given, options).id).toBe(id);
+  });
+
+  test.each([
+    [{ autonomo: true, singleIncome: true, doubleIncomeStable: true }, 12],
+    [{ incomeStable: false }, 9],
+    [{ singleIncome: true }, 6],
+    [{ doubleIncomeStable: true }, 3],
+    [{}, 4],
+  ])('%o wants an emergency fund of %d months', (profile, months) => {
+    expect(mesesObjetivoEmergencia(profile)).toBe(months);
+  });
+
+  test('speaks the language it is asked in', () => {
+    expect(nextBestAction({}, { isEN: true })).toMatchObject({
+      title: 'Minimum cushion',
+      ladder: { length: 8 },
+    });
+  });
+});
+
+test.each([
+  ['none', [], {}, 'avalanche', 'Sin deudas'],
+  [
+    'three small ones beside a big one',
+    [...'abc'].map((name) => debt(name, 100, 5, 10)).concat(debt('Casa', 10000, 5, 200)),
+    {},
+    'snowball',
+    'varias deudas pequeñas',
+  ],
+  [
+    'two, and a heart',
+    [debt('A', 1000, 20, 100), debt('B', 900, 5, 100)],
+    { behavioral: 'motivacional' },
+    'snowball',
+    'victorias tempranas',
+  ],
+  ['two', [debt('A', 2000, 30, 100), debt('B', 900, 5, 100)], { surplus: 50 }, 'avalanche', 'ahorra ~'],
+  ['one that never shrinks', [debt('A', 1000, 24, 10)], {}, 'avalanche', 'la deuda no baja'],
+] as const)('debts: %s', (_, debts, profile, recommended, why) => {
+  const choice = debtStrategy([...debts], profile, NOW);
+  expect(choice.recommended).toBe(recommended);
+  expect(choice.why).toContain(why);
+});
+
+describe('the plan', () => {
+  const start = { incomeMonthly: 3000, monthlyExpenses: 2000, savedTotal: 1000 };
+
+  test('begins with a cushion', () => {
+    const plan = buildPlan(start, NOW);
+    expect(plan.summary).toMatchObject({
+      savingsPct: 33,
+      savingsRate: 0.333,
+      emergencyTarget: 6000,
+      rung: 'starter',
+    });
+    expect(plan.allocations).toEqual({ debt: 0, emergency: 1000, goals: 0 });
+    expect(plan.steps.map(({ key, order, amount, detail }) => [key, order, amount, detail])).toEqual([
+      ['starter', 1, 2000, 'Apunta a ~1 mes de gastos ($2000). Mete aquí primero tu superávit de $1000/mes.'],
+      ['emergency', 2, 6000, 'Objetivo $6000 (3 meses). Aún no tienes ahorrado un mes.'],
+    ]);
+    expect(plan.note).toContain('colchón');
+  });
+
+  test('then attacks dear debt, and promises no day it cannot keep', () => {
+    const withDebt = (minPayment: number) =>
+      buildPlan(
+        { ...start, savedTotal: 2500, debts: [debt('Visa', 5000, 19.9, minPayment)] },
+        { ...NOW, isEN: true },
+      );
+    expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });
+    expect(withDebt(50).steps[0]!.detail).toBe(
+      "Visa at 20% APR. With $1000/mo extra you're debt-free in ~6 months.",
+    );
+    const hopeless = buildPlan({ ...start, savedTotal: 2500, debts: [debt('Visa', 500000, 19.9, 0)] }, NOW);
+    expect(hopeless.steps[0]!.detail).toContain('tu dinero más caro');
+  });
+
+  test.each([
+    [undefined, 12, 100],
+    ['2026-07-01', 1, 1200],
+    ['2026-12-31', 5, 240],
+  ])('a goal due %s has %d months', (deadlineISO, monthsLeft, monthly) => {
+    const goal = {
+      name: 'Moto',
+      target: 1200,
+      saved: 0,
+      deadlineISO: deadlineISO ?? null,
+      monthlyContribution: 0,
+    };
+    expect(buildPlan({ goals: [goal] }, NOW).proposedGoals).toMatchObject([{ monthsLeft, monthly }]);
+  });
+
+  test('and a suggestion set contributions that nobody is called late for', () => {
+    const goal = {
+      title: 'Moto',
+      target: 1000,
+      saved: 0,
+      deadlineISO: '2026-10-31',
+      monthlyContribution: 300,
+    };
+    const late = (monthlyContribution: number) =>
+      scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
+    const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
+    const [suggested] = late(300);
+    expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
+    expect([late(334), late(333)]).toEqual([[], []]);
+  });
+
+  test('writes real prices with their cents', () => {
+    const subscriptions = [{ name: 'Netflix', amount: 9.99, cadence: '' }];
+    expect(planToMutations(buildPlan({ subscriptions }, NOW)).subs).toEqual([
+      { name: 'Netflix', amount: 9.99, cadence: 'monthly' },
+    ]);
+    expect(planToMutations(null)).toEqual({
+      goals: [],
+      debts: [],
+      subs: [],
+      allocations: { debt: 0, emergency: 0, goals: 0 },
+    });
+  });
+});
+
+describe('a suggestion', () => {
+  const state = {
+    tripsUpcoming: [
+      { id: 'roma', dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' },
+    ],
+    savedTotal: 5000,
+  };
+  const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
+    suggestionToAction(
+      { kind: kind as 'goalBehind', ...more },
+      { ...state, ...known },
+      { ...NOW, ...options },
+    );
+
+  test('for a trip saves for that trip; for one that nobody knows any more, the suggested amount', () => {
+    expect(act('tripSavingNeeded', { key: 'trip_Roma' })).toMatchObject({
+      mutations: { tripSaving: { tripId: 'roma', share: 900 } },
+    });
+    expect(act('tripSavingNeeded', { key: 'trip_Oslo', amount: 600 })).toMatchObject({
+      mutations: { goalsAdd: [{ monthlyContribution: 100, deadlineISO: null }] },
+    });
+  });
+
+  test.each([
+    ['at nothing, whatever other goals hold', {}, 0, 1000],
+    ['at what is kept for it', { emergencyFund: 500 }, 500, 1500],
+  ])('for an emergency fund starts it %s', (_, known, saved, target) => {
+    expect(act('fundEmergency', { amount: 1000 }, {}, known)).toMatchObject({
+      mutations: { goalsAdd: [{ title: 'Fondo de emergencia', saved, target, monthlyContribution: 167 }] },
+    });
+  });
+
+  test('an emergency fund that is there already gets money, and no second one beside it', () => {
+    const goals = [{ name: 'Mi colchón', target: 900, saved: 100 }] as FinancialState['goals'];
+    expect(act('fundEmergency', { amount: 800 }, {}, { goals })).toMatchObject({ route: 'FinanceGoals' });
+  });
+
+  test.each([
+    ['goalBehind', { key: 'goal:', amount: 5 }],
+    ['goalBehind', { key: 'goal:Moto' }],
+    ['tripSavingNeeded', { key: 'trip_Oslo' }],
+    ['moveSurplus', {}],
+    ['toString', {}],
+  ])('"%s" with %o offers nothing', (kind, more) => {
+    expect(act(kind, more)).toEqual({ applicable: false });
+  });
+
+  test('leads to the tool that deals with it', () => {
+    expect(act('attackDebt', {}, { isEN: true })).toEqual({
+      applicable: true,
+      actionType: 'sheet',
+      icon: 'flash-outline',
+      label: 'Go to debts',
+      sheet: 'debt',
+      route: 'Debt',
+    });
+  });
+
+  test('is found where the picture calls for one, and can always be acted on', () => {
+    const expenses = [1, 2, 3, 4, 5, 6].map((month) => ({
+      amount: 3000,
+      category: 'hogar',
+      date: `2026-0${month}-10`,
+    }));
+    const picture = gatherFinancialState(
+      {
+        budget: { income: 2500, currency: '€', expenses },
+        debts: [debt('Visa', 1000, 20, 50)],
+        financeGoals: [{ title: 'Moto', target: 1200, deadlineISO: '2026-10-31', monthlyContribution: 10 }],
+        trips: [{ dest: 'Roma', startISO: '2026-09-14', budgetTarget: 900 }],
+        subscriptions: [{ name: 'Gym', amount: 200 }],
+        accounts: [{ name: 'Banco', type: 'checking', balance: 100, updatedAt: '2026-01-01' }],
+        coupleLedger: [{ amount: 10 }],
+        statementInsights: [
+          {
+            type: 'price-increase',
+            status: 'nuevo',
+            payload: { name: 'Luz', pct: 5, prev: 9.5, current: 10 },
+          },
+        ],
+      },
+      NOW.nowMs,
+    );
+    const found = scan(picture, NOW);
+    expect(found.map(({ kind, amount }) => [kind, amount])).toEqual([
+      ['cashflowDeficit', 500],
+      ['attackDebt', 200],
+      ['fundEmergency', 9000],
+      ['goalBehind', 400],
+      ['tripSavingNeeded', 900],
+      ['priceIncrease', 0],
+      ['cutSubscriptions', 200],
+      ['netWorthNegative', 900],
+      ['staleAccounts', 0],
+      ['coupleShared', 10],
+    ]);
+    expect(found[5]!.detail).toBe('Son 0,50\u00a0€ más en cada cargo. ¿Te sigue compensando?');
+    expect(found.every((suggestion) => suggestionToAction(suggestion, picture, NOW).applicable)).toBe(true);
+    for (const { title, detail } of scan(picture, { ...NOW, isEN: true }))
+      expect(title + detail).not.toMatch(/budget\.|[{}]|[áéíóúñ¿]/);
+    expect(scan(null)).toEqual([]);
+  });
+});
+
+test('savings on an account are an emergency fund for every advice, and a holiday fund is none', () => {
+  const expenses = [4, 5, 6].map((month) => ({ amount: 2000, category: 'hogar', date: `2026-0${month}-10` }));
+  const advice = (slices: object) => {
+    const picture = gatherFinancialState({ budget: { income: 3000, expenses }, ...slices }, NOW.nowMs);
+    return [
+      picture.emergencyFund,
+      buildPlan(picture, NOW).steps.map(({ key }) => key),
+      scan(picture, NOW).some(({ kind }) => kind === 'fundEmergency'),
+      nextBestAction(picture as never, NOW).id,
+    ];
+  };
+  const goal = (kind: string, saved: number) => ({ title: 'x', kind, saved, target: saved });
+  const savings = [{ type: 'savings', balance: 20_000 }];
+  expect(advice({ accounts: savings, financeGoals: [goal('emergency', 9000)] })).toEqual([
+    20_000,
+    [],
+    false,
+    'fiscal',
+  ]);
+  expect(advice({ financeGoals: [goal('travel', 20_000)] })).toEqual([
+    0,
+    ['starter', 'emergency'],
+    true,
+    'colchon_min',
+  ]);
+});

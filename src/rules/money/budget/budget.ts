@@ -1,0 +1,132 @@
+import { listOr, readText, recordOr, recordsOf, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import {
+  BLOCK_SHARES,
+  type CategoryDef,
+  DEFAULT_CATEGORY_DEFS,
+  HOME_KEY,
+  SAVINGS_KEY,
+  SPEND_CATEGORY_KEYS,
+} from '#/data/money/categories';
+import { money, readPositive } from '../amount';
+import { categoryKey } from '../category';
+import type { Budget, BudgetCategory } from '../record';
+
+/** What a category is called: callers hand over the text of "budget.cat.<key>". */
+export type LabelFor = (key: string) => string;
+export type BudgetOptions = { currency?: string };
+
+/** What the assistant answers when it is asked for a budget. */
+export type BudgetSetupProposal = {
+  categories?: { key?: unknown; label?: unknown; limit?: unknown; why?: unknown }[];
+  currency?: string;
+  summary?: string;
+};
+
+const category = (key: string, limit: number, labelFor?: LabelFor | null): BudgetCategory => ({
+  key,
+  label: (typeof labelFor === 'function' && labelFor(key)) || key,
+  limit,
+  spent: 0,
+});
+
+const sumOfLimits = (categories: readonly BudgetCategory[]) =>
+  money(categories.reduce((sum, { limit }) => sum + limit, 0));
+
+const newBudget = (income: unknown, currency: string, categories: BudgetCategory[]): Budget => ({
+  income: readPositive(income),
+  currency,
+  setup: true,
+  categories,
+  expenses: [],
+  monthlyLimit: sumOfLimits(categories),
+});
+
+/** What somebody has said about their month: what the home costs, and how much of the income they want to keep. */
+export type KnownParts = { rentAmount?: unknown; savePct?: unknown };
+
+/**
+ * Half of the income for needs, three tenths for wishes, two tenths kept, each part split by its weights. What is known
+ * keeps its sum, and the rest is shared out by the same weights.
+ */
+function defaultCategories(
+  given: unknown,
+  labelFor: LabelFor | null | undefined,
+  { rentAmount, savePct }: KnownParts,
+): BudgetCategory[] {
+  const income = readPositive(given);
+  const known: Record<string, number> = {
+    [HOME_KEY]: readPositive(rentAmount),
+    [SAVINGS_KEY]: (income * readPositive(savePct)) / 100,
+  };
+  const isOpen = ({ key }: CategoryDef) => !known[key];
+  const shareOf = ({ block, weight }: CategoryDef) => BLOCK_SHARES[block] * weight;
+  const left = Math.max(0, income - sum(Object.values(known)));
+  const shares = money(sum(DEFAULT_CATEGORY_DEFS.filter(isOpen).map(shareOf)));
+  return DEFAULT_CATEGORY_DEFS.map((def) =>
+    category(def.key, round(known[def.key] || (left * shareOf(def)) / shares), labelFor),
+  );
+}
+
+export const buildLocalBudget = (
+  income: unknown,
+  labelFor?: LabelFor | null,
+  { currency = '$', ...known }: BudgetOptions & KnownParts = {},
+): Budget => newBudget(income, currency, defaultCategories(income, labelFor, known));
+
+/** The user's own monthly amounts as limits; savings are whatever the income leaves after them. */
+export function buildBudgetFromAmounts(
+  income: unknown,
+  amounts: Readonly<Record<string, unknown>> | null | undefined,
+  labelFor?: LabelFor | null,
+  { currency = '$' }: BudgetOptions = {},
+): Budget {
+  const typed = recordOr(amounts);
+  const spending = SPEND_CATEGORY_KEYS.map((key) => category(key, round(readPositive(typed[key])), labelFor));
+  const left = Math.max(0, round(readPositive(income) - sumOfLimits(spending)));
+  return newBudget(income, currency, [...spending, category(SAVINGS_KEY, left, labelFor)]);
+}
+
+/** A budget of what the assistant proposed, or null where it proposed no limit at all. */
+export function aiSetupToBudget(
+  proposal: BudgetSetupProposal | null | undefined,
+  income: unknown,
+  { currency = '$' }: BudgetOptions = {},
+): Budget | null {
+  const keys = new Set<string>();
+  const categories = listOr(recordOr(proposal).categories)
+    .map((item, at): BudgetCategory | null => {
+      const { key: given, label, limit, why } = recordOr(item);
+      if (readPositive(limit) <= 0) return null;
+      const wanted = categoryKey(given);
+      // Spending is counted by the key, so no two categories may share one.
+      const key = wanted && !keys.has(wanted) ? wanted : `cat${at}`;
+      keys.add(key);
+      return {
+        key,
+        label: readText(label) ?? readText(given) ?? `cat${at + 1}`,
+        limit: readPositive(limit),
+        spent: 0,
+        why: readText(why) ?? '',
+      };
+    })
+    .filter((item) => item !== null);
+  return categories.length
+    ? newBudget(income, readText(recordOr(proposal).currency) ?? currency, categories)
+    : null;
+}
+
+/** Limits from what was spent on average, with some room on top. */
+export function limitsFromCategoryAverages(
+  rows: readonly { category?: unknown; monthlyAvg?: unknown }[] | null | undefined,
+  { cushion = 0.1 }: { cushion?: number } = {},
+): Record<string, number> {
+  const limits: Record<string, number> = {};
+  for (const row of recordsOf(rows)) {
+    const key = (readText(row.category) ?? '').toLowerCase();
+    const average = readPositive(row.monthlyAvg);
+    if (SPEND_CATEGORY_KEYS.includes(key) && average > 0)
+      limits[key] = round(average * (1 + Math.max(0, cushion)));
+  }
+  return limits;
+}

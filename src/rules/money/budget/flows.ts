@@ -1,0 +1,105 @@
+import { uid } from '#/core/ids';
+import { isRecord, listOr, readText } from '#/core/read';
+import { type Now, present } from '../month';
+import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from '../record';
+import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
+
+// Paying a bill, a debt or into a goal also books an expense. Such a movement carries a key made of what it came from,
+// so that one payment is never booked twice and can be taken back.
+
+/** What a movement came from: the feature, its record, and which event of that record. */
+export type FlowSource = { source: string; sourceId?: string | null; cycleId?: string | null };
+
+export type FlowEntry = {
+  amount: number;
+  category?: string;
+  note?: TextPair;
+  date?: string | null;
+  id?: string;
+};
+
+export type FlowResult = { next: Budget; added: boolean; entry: Expense | IncomeEntry | null };
+
+const LABELS: Readonly<Record<string, TextPair>> = {
+  rides: { es: 'desde Rides', en: 'from Rides' },
+  school: { es: 'desde Colegio', en: 'from School' },
+  goal: { es: 'a tu meta', en: 'to your goal' },
+  debt: { es: 'pago a deuda', en: 'debt payment' },
+  payment: { es: 'pago de una factura', en: 'bill paid' },
+};
+const OTHER: TextPair = { es: 'movimiento automático', en: 'automatic entry' };
+
+export const buildOriginTag = ({ source, sourceId, cycleId }: FlowSource): AutoFlowOrigin => ({
+  source,
+  sourceId: readText(sourceId),
+  cycleId: readText(cycleId),
+  label: LABELS[source] ?? OTHER,
+});
+
+/** "auto:debt:<its id>:<the payment's id>". */
+export const flowKeyFor = ({ source, sourceId, cycleId }: FlowSource): string =>
+  ['auto', source, sourceId, cycleId]
+    .map((part) => readText(part))
+    .filter((part) => part !== null)
+    .join(':');
+
+type AnyBudget = Budget | null | undefined;
+type Keyed = { id: string; autoKey?: string };
+
+const keyedBy = <T extends Keyed>(entries: readonly T[] | undefined, key: string): T[] =>
+  key ? listOr<T>(entries).filter((entry) => entry?.autoKey === key) : [];
+
+export const hasAutoFlow = (budget: AnyBudget, key: string): boolean =>
+  keyedBy<Keyed>(budget?.expenses, key).length + keyedBy<Keyed>(budget?.incomes, key).length > 0;
+
+const tagged = (from: FlowSource, { note }: FlowEntry) => ({
+  origin: { ...buildOriginTag(from), ...(note && { note }) },
+  autoKey: flowKeyFor(from),
+});
+
+/** Books what a feature has spent, once. */
+export function applyAutoExpense(
+  budget: AnyBudget,
+  from: FlowSource,
+  entry: FlowEntry,
+  { nowMs }: Now = {},
+): FlowResult {
+  const tag = tagged(from, entry);
+  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget!, added: false, entry: null };
+  const { amount, category, date, id = uid() } = entry;
+  const expense = { id, amount, category, date, ...tag };
+  const { next, added, addedExpenses } = applyExpensesToBudget(budget, [expense], undefined, { nowMs });
+  return { next, added, entry: addedExpenses[0] ?? null };
+}
+
+/** Books what a feature has earned, once. It never counts as an income that comes every month. */
+export function applyAutoIncome(
+  budget: AnyBudget,
+  from: FlowSource,
+  { category: source, ...entry }: FlowEntry,
+  { nowMs }: Now = {},
+): FlowResult {
+  const tag = tagged(from, entry);
+  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget!, added: false, entry: null };
+  const { amount, date, id = uid() } = entry;
+  const dateISO = date ?? new Date(present(nowMs)).toISOString();
+  return applyIncomeToBudget(budget, { id, amount, source, dateISO, ...tag }, { nowMs });
+}
+
+/** Takes back what was booked under a key. */
+export function undoAutoFlow(budget: Budget, key: string, options: Now = {}): Budget {
+  const spent = keyedBy<Keyed>(budget.expenses, key).reduce(
+    (left, { id }) => removeTransactionFromBudget(left, 'expense', id, options),
+    budget,
+  );
+  return keyedBy<Keyed>(spent.incomes, key).reduce(
+    (left, { id }) => removeTransactionFromBudget(left, 'income', id, options),
+    spent,
+  );
+}
+
+/** Whether a feature books its money by itself: until the user switches it off, it does. */
+export function isFlowEnabled(flows: EconFlows | null | undefined, source: string): boolean {
+  const choice = isRecord(flows) ? flows[source] : undefined;
+  return isRecord(choice) ? choice.enabled !== false : choice !== false;
+}

@@ -1,0 +1,67 @@
+import { readDate } from '#/core/days';
+import { clamp, readNumber, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { readPositive } from '../amount';
+import { monthAt, monthsOf } from '../month';
+import type { Expense } from '../record';
+import { monthsBefore, spentByCategory } from '../thisMonth/history';
+
+export type LimitSuggestions = {
+  available: boolean;
+  suggestions: { category: string; avgMonthly: number; suggestedLimit: number }[];
+  total: number;
+  /** The limits were made smaller to fit the income. */
+  scaled: boolean;
+  months: number;
+};
+
+/** Some room above the average. */
+const ROOM = 1.05;
+
+/** Limits from what the last whole months cost, the highest first, made smaller where the income does not reach, but never below what this month has cost. */
+export function suggestLimitsFromHistory({
+  expenses,
+  months: wanted = 2,
+  income = 0,
+  now,
+}: {
+  expenses?: readonly Expense[] | null;
+  months?: number;
+  income?: unknown;
+  now?: Date | number | string | null;
+} = {}): LimitSuggestions {
+  const months = clamp(Math.round(readNumber(wanted) || 2), 1, 8);
+  const nowMs = (readDate(now) ?? new Date()).getTime();
+  const window = monthsBefore(nowMs, months);
+  const spent = [...spentByCategory(expenses, window)];
+  if (!spent.length) return { available: false, suggestions: [], total: 0, scaled: false, months };
+
+  // Only months since the first noted expense count: with a single month, the average would otherwise be too low.
+  const known = monthsOf(expenses);
+  const began = [...known.keys()].reduce((first, month) => (month && month < first ? month : first), '~');
+  const counted = window.filter((month) => month >= began).length;
+  const average = spent
+    .map(([category, totals]) => {
+      const monthly = sum(totals) / counted;
+      return { category, avgMonthly: round(monthly), suggestedLimit: round(monthly * ROOM) };
+    })
+    .filter(({ suggestedLimit }) => suggestedLimit > 0);
+  const spentNow = new Map(
+    [...spentByCategory(expenses, [monthAt(nowMs)])].map(([category, [cost = 0]]) => [category, cost]),
+  );
+  // A limit below what this month has cost would be broken the moment it is set.
+  const least = ({ category, suggestedLimit, ...rest }: (typeof average)[number]) => ({
+    ...rest,
+    category,
+    suggestedLimit: Math.max(suggestedLimit, Math.ceil(spentNow.get(category) ?? 0)),
+  });
+  const suggestions = average.map(least).sort((a, b) => b.suggestedLimit - a.suggestedLimit);
+  const totalOf = (list: typeof suggestions) => sum(list.map(({ suggestedLimit }) => suggestedLimit));
+  const [total, most] = [totalOf(suggestions), readPositive(income)];
+  if (most <= 0 || total <= most) return { available: true, suggestions, total, scaled: false, months };
+
+  const fitting = suggestions.map((item) =>
+    least({ ...item, suggestedLimit: round((item.suggestedLimit * most) / total) }),
+  );
+  return { available: true, suggestions: fitting, total: totalOf(fitting), scaled: true, months };
+}

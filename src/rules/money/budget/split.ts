@@ -1,0 +1,88 @@
+import { isRecord, listOr, round } from '#/core/read';
+import type { CategoryBlock } from '#/data/money/categories';
+import { fromCents, toCents } from '../amount';
+import { blockOfExpense } from '../category';
+import { isExpenseFlow, monthAt, monthsOf, type Now, present } from '../month';
+import type { Expense } from '../record';
+
+/** A month in needs, wishes and savings, with their shares of the income. */
+export type NeedsWantsSavings = {
+  needs: number;
+  wants: number;
+  savings: number;
+  needsPct: number;
+  wantsPct: number;
+  savingsPct: number;
+  savingsRate: number;
+};
+
+type Expenses = readonly Partial<Expense>[] | null | undefined;
+
+/** Spending in cents by its block. A transfer is no spending, unless it was marked as saving. */
+function centsByBlock(expenses: readonly Partial<Expense>[]): Record<CategoryBlock, number> {
+  const blocks = { needs: 0, life: 0, save: 0 };
+  for (const expense of expenses) {
+    if (!isRecord(expense) || (!isExpenseFlow(expense) && expense.isSavings !== true)) continue;
+    blocks[blockOfExpense(expense as Expense)] += Math.max(0, toCents(expense.amount));
+  }
+  return blocks;
+}
+
+/** The 50/30/20 view of one month: hand over the expenses of that month. What the income leaves unspent is saved. */
+export function classify503020({
+  incomeMonthly = 0,
+  expenses = [],
+}: {
+  incomeMonthly?: unknown;
+  expenses?: Expenses;
+} = {}): NeedsWantsSavings {
+  const income = toCents(incomeMonthly);
+  const { needs, life: wants, save } = centsByBlock(listOr(expenses));
+  const savings = Math.max(save, income - needs - wants);
+  const share = (cents: number) => (income > 0 ? round((cents * 1000) / income) : 0);
+  return {
+    needs: fromCents(needs),
+    wants: fromCents(wants),
+    savings: fromCents(savings),
+    needsPct: share(needs) / 10,
+    wantsPct: share(wants) / 10,
+    savingsPct: share(savings) / 10,
+    savingsRate: share(savings) / 1000,
+  };
+}
+
+/** What an ordinary month costs. */
+export type MonthlyCost = {
+  needs: number;
+  wants: number;
+  savings: number;
+  expenses: number;
+  /** On how many whole months it rests. With none it is only what this one has cost so far, and tells of no ordinary one. */
+  months: number;
+};
+
+/** So many past months make an ordinary one. */
+const MONTHS = 3;
+
+/**
+ * An ordinary month: the average of the last three whole months in which anything was spent, or, before there are
+ * any, what this month has cost so far. `expenses` are its needs and wishes; what went to savings is not spent.
+ */
+export function ordinaryMonth(expenses: Expenses, { nowMs }: Now = {}): MonthlyCost {
+  const now = monthAt(present(nowMs));
+  const months = monthsOf(listOr<Expense>(expenses));
+  const past = [...months.keys()]
+    .filter((month) => month !== '' && month < now && months.get(month)!.some(isExpenseFlow))
+    .sort()
+    .slice(-MONTHS);
+  const counted = past.length ? past : [now, ''];
+  const blocks = centsByBlock(counted.flatMap((month) => months.get(month) ?? []));
+  const average = (cents: number) => fromCents(cents / Math.max(1, past.length));
+  return {
+    needs: average(blocks.needs),
+    wants: average(blocks.life),
+    savings: average(blocks.save),
+    expenses: average(blocks.needs + blocks.life),
+    months: past.length,
+  };
+}

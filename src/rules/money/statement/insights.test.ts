@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import type { StatementInsight } from '../record';
+import { dismiss, lastAmountByKey, markActioned, mergeInsights } from './insights';
+
+const DAY = 86_400_000;
+const rise = {
+  type: 'price-increase',
+  key: 'netflix',
+  label: 'Netflix',
+  amount: 12.99,
+  meta: { previous: 9.99, current: 12.99, pct: 30 },
+  message_es: 'Subió',
+  message_en: 'It rose',
+};
+
+test('a finding is told once, and keeps what the user decided when a later statement reports it again', () => {
+  const first = mergeInsights([], { alerts: [rise, 'nada', { type: 'duplicate' }] }, { nowMs: DAY });
+  expect(first).toEqual([
+    {
+      id: 'price-increase:netflix',
+      type: 'price-increase',
+      key: 'netflix',
+      status: 'nuevo',
+      firstSeenMs: DAY,
+      lastSeenMs: DAY,
+      payload: {
+        type: 'price-increase',
+        key: 'netflix',
+        name: 'Netflix',
+        amount: 12.99,
+        cadence: null,
+        pct: 30,
+        prev: 9.99,
+        current: 12.99,
+        day: null,
+        names: null,
+        keep: null,
+      },
+      text: { es: 'Subió', en: 'It rose' },
+    },
+  ]);
+  const again = mergeInsights(dismiss(first, first[0]!.id), [{ ...rise, message_es: 'Otra vez' }], {
+    nowMs: 8 * DAY,
+  });
+  expect(again).toMatchObject([
+    { status: 'descartado', firstSeenMs: DAY, lastSeenMs: 8 * DAY, text: { es: 'Otra vez' } },
+  ]);
+  const risenAgain = { ...rise, meta: { previous: 12.99, current: 14.99, pct: 15 } };
+  expect(mergeInsights(again, [risenAgain])).toMatchObject([{ status: 'nuevo', payload: { prev: 12.99 } }]);
+});
+
+test.each([
+  ['descartado', 90, 1],
+  ['descartado', 91, 0],
+  ['accionado', 400, 1],
+])('a finding "%s" last seen %d days ago: %d left', (status, days, left) => {
+  const [stored] = mergeInsights([], [rise], { nowMs: DAY });
+  const list = [{ ...stored!, status: status as StatementInsight['status'] }];
+  expect(mergeInsights(list, [], { nowMs: (days + 1) * DAY })).toHaveLength(left);
+});
+
+test.each([
+  ['NETFLIX!', 'accionado'],
+  ['Netflix 4K', 'nuevo'],
+])('a proposed subscription is closed once it is kept, here as %s', (name, status) => {
+  const found = { type: 'new-subscription', label: 'Netflix' };
+  expect(mergeInsights([], [found], { existingSubs: [{ name } as never] })[0]!.status).toBe(status);
+});
+
+test('what is new stands first, then what was seen last', () => {
+  const alert = (key: string) => ({ type: 'annual-charge', key });
+  const old = mergeInsights([], [alert('b'), alert('a'), alert('c')], { nowMs: DAY });
+  const merged = mergeInsights(markActioned(old, 'annual-charge:a'), [alert('d')], { nowMs: 2 * DAY });
+  expect(merged.map(({ key }) => key)).toEqual(['d', 'b', 'c', 'a']);
+  expect(dismiss(old, '')).toEqual(old);
+});
+
+test('the last price of a charge is the latest one, and the better known of two', () => {
+  const seen = (lastSeenMs: number, payload: object) =>
+    ({ id: `i${lastSeenMs}${JSON.stringify(payload)}`, type: 'x', key: 'gym', lastSeenMs, payload }) as never;
+  expect(
+    lastAmountByKey([seen(2, { current: 12.99 }), seen(2, { amount: 15 }), seen(1, { current: 99 })]),
+  ).toEqual({ gym: 12.99 });
+  expect(lastAmountByKey(null)).toEqual({});
+});

@@ -1,0 +1,185 @@
+import { DAY, type DayKey, dayOf } from '#/core/days';
+import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textOr } from '#/core/read';
+import { money, readMoney } from '../amount';
+import { type Now, present } from '../month';
+import {
+  type InsightPayload,
+  type InsightStatus,
+  readAll,
+  readInsight,
+  type StatementInsight,
+  type Subscription,
+} from '../record';
+import { serviceKey } from '../subscriptions/catalog';
+
+export const STATUS = {
+  NEW: 'nuevo',
+  ACTIONED: 'accionado',
+  DISMISSED: 'descartado',
+} as const satisfies Record<string, InsightStatus>;
+const RANKS: readonly InsightStatus[] = [STATUS.NEW, STATUS.ACTIONED, STATUS.DISMISSED];
+
+/** A finding as the analysis of a statement reports it. */
+export type StatementAlert = {
+  type?: string;
+  key?: string;
+  name?: string;
+  label?: string;
+  amount?: number;
+  cadence?: string;
+  meta?: Record<string, unknown>;
+  message_es?: string;
+  message_en?: string;
+  text?: { es?: string; en?: string };
+  [field: string]: unknown;
+};
+type Alerts = readonly StatementAlert[] | { alerts?: unknown; list?: unknown } | null | undefined;
+type Insights = readonly StatementInsight[] | null | undefined;
+
+/** A dismissed finding is forgotten when no statement has reported it for so long. */
+const FORGET_AFTER = 90 * DAY;
+
+/** What two spellings of a name have in common: its letters. "NETFLIX!" is "netflix". */
+const normName = (name: unknown): string =>
+  textOr(name)
+    .toLowerCase()
+    .replace(/[0-9]+/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/[^\p{L}\s]/gu, '')
+    .trim();
+
+const centsOrNull = (value: unknown) => (value == null ? null : money(readMoney(value)));
+
+function payloadOf(alert: StatementAlert, type: string, key: string): InsightPayload {
+  const meta = recordOr(alert.meta);
+  const pct = meta.pct ?? alert.pct;
+  const names = [meta.names, alert.names].find(Array.isArray);
+  return {
+    type,
+    key,
+    name: readText(alert.name) ?? readText(alert.label),
+    amount: centsOrNull(alert.amount),
+    cadence: readText(alert.cadence) ?? readText(meta.cadence),
+    pct: pct == null ? null : (readNumber(pct) ?? 0),
+    prev: centsOrNull(meta.previous ?? alert.prev),
+    current: centsOrNull(meta.current ?? alert.current),
+    day: dayOf(meta.day),
+    names: names ? [...names] : null,
+    keep: meta.keep ?? alert.keep ?? null,
+  };
+}
+
+/** A new finding; null where it says neither what it is nor what it is about. */
+function insightOf(alert: StatementAlert, nowMs: number): StatementInsight | null {
+  const type = textOr(alert.type);
+  const key = textOr(alert.key) || normName(readText(alert.name) ?? alert.label);
+  if (!type || !key) return null;
+  const say = (lang: 'es' | 'en') =>
+    textOr(alert[`message_${lang}`]) || textOr(recordOr(alert.text)[lang]) || textOr(alert[lang]);
+  return {
+    id: `${type}:${key}`,
+    type,
+    key,
+    status: STATUS.NEW,
+    firstSeenMs: nowMs,
+    lastSeenMs: nowMs,
+    payload: payloadOf(alert, type, key),
+    text: { es: say('es'), en: say('en') },
+  };
+}
+
+const alertsOf = (batch: Alerts): StatementAlert[] => {
+  const list = isRecord(batch) ? (batch.alerts ?? batch.list) : batch;
+  return recordsOf<StatementAlert>(list);
+};
+
+/** A proposed subscription that the user keeps by now needs no answer any more. */
+const closed = (insight: StatementInsight, kept: ReadonlySet<string>): StatementInsight =>
+  insight.type === 'new-subscription' &&
+  insight.status === STATUS.NEW &&
+  kept.has(normName(insight.payload.name))
+    ? { ...insight, status: STATUS.ACTIONED, autoClosed: true }
+    : insight;
+
+/** A price that the user knew of, and that has gone up once more since. */
+const hasRisenAgain = (before: StatementInsight, { type, payload }: StatementInsight): boolean =>
+  type === 'price-increase' && (payload.current ?? 0) > (before.payload.current ?? Number.POSITIVE_INFINITY);
+
+/** The findings with those of a new statement. What the user decided about one stays decided. */
+export function mergeInsights(
+  current: Insights,
+  fresh: Alerts,
+  {
+    nowMs,
+    ttlMs = FORGET_AFTER,
+    existingSubs,
+  }: Now & { ttlMs?: number; existingSubs?: readonly Subscription[] } = {},
+): StatementInsight[] {
+  const now = present(nowMs);
+  const known = new Map(readAll(current, readInsight).map((insight) => [insight.id, insight]));
+  for (const alert of alertsOf(fresh)) {
+    const found = insightOf(alert, now);
+    const before = found && known.get(found.id);
+    if (!found) continue;
+    known.set(
+      found.id,
+      before && !hasRisenAgain(before, found)
+        ? { ...before, payload: found.payload, text: found.text, lastSeenMs: now }
+        : found,
+    );
+  }
+  const kept = new Set(
+    listOr<Subscription>(existingSubs)
+      .map((sub) => normName(sub?.name))
+      .filter(Boolean),
+  );
+  return [...known.values()]
+    .map((insight) => closed(insight, kept))
+    .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || now - lastSeenMs <= ttlMs)
+    .sort(
+      (a, b) =>
+        RANKS.indexOf(a.status) - RANKS.indexOf(b.status) ||
+        b.lastSeenMs - a.lastSeenMs ||
+        (a.id < b.id ? -1 : 1),
+    );
+}
+
+/** What each charge cost when it was last seen: the price the next statement is compared with. */
+export function lastAmountByKey(insights: Insights): Record<string, number> {
+  const seen = readAll(insights, readInsight)
+    .map(({ payload, lastSeenMs }) => ({
+      key: payload.key,
+      amount: payload.current ?? payload.amount,
+      // Of two seen at once the one with a current price knows more, and the larger amount is the later one.
+      order: [lastSeenMs, Number(payload.current !== null), payload.current ?? payload.amount ?? 0],
+    }))
+    .filter(({ key, amount }) => key && amount !== null)
+    .sort((a, b) => a.order[0]! - b.order[0]! || a.order[1]! - b.order[1]! || a.order[2]! - b.order[2]!);
+  return Object.fromEntries(seen.map(({ key, amount }) => [key, money(amount!)]));
+}
+
+const withStatus = (insights: Insights, id: string, status: InsightStatus): StatementInsight[] =>
+  readAll(insights, readInsight).map((insight) =>
+    textOr(id) && insight.id === textOr(id) ? { ...insight, status } : insight,
+  );
+
+/** The user acted on a finding. */
+export const markActioned = (insights: Insights, id: string) => withStatus(insights, id, STATUS.ACTIONED);
+
+/** The user does not want to hear of it. */
+export const dismiss = (insights: Insights, id: string) => withStatus(insights, id, STATUS.DISMISSED);
+
+const CANCELLED = 'cancelled';
+
+/** Keeps in mind that a service was cancelled: its earlier charges say nothing of a next one. */
+export const withCancelled = (insights: Insights, name: string, day: DayKey): StatementInsight[] => {
+  const key = serviceKey(name);
+  const known = mergeInsights(insights, [{ type: CANCELLED, key, name, meta: { day } }]);
+  return markActioned(known, `${CANCELLED}:${key}`);
+};
+
+/** Whether a service was cancelled since its last charge. */
+export const isCancelledSince = (insights: readonly StatementInsight[], name: string, day: DayKey): boolean =>
+  insights.some(
+    ({ type, key, payload }) => type === CANCELLED && key === serviceKey(name) && (payload.day ?? '') >= day,
+  );

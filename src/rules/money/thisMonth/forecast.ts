@@ -1,0 +1,174 @@
+import { dayKey, dayOf, monthOf } from '#/core/days';
+import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
+import { mean } from '#/core/stats';
+import { isPending } from '#/rules/household/payments';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { money, readMoney, readPositive, total } from '../amount';
+import { isBillOfDebt } from '../bills/bills';
+import { deriveBudgetSummary } from '../budget/summary';
+import { monthAt, type Now, present, spendingIn } from '../month';
+import type { Budget, Debt, Expense, Subscription } from '../record';
+import { monthlyFromCadence } from '../subscriptions/cadence';
+import { matchCatalogEntry, normLabel } from '../subscriptions/catalog';
+import { nextRenewal } from '../subscriptions/renewal';
+import { monthsBefore } from './history';
+import { stillToCome } from './monthEnd';
+
+/** A charge that comes again, by the month. */
+export type RecurringItem = {
+  label: string;
+  key: string;
+  monthly: number;
+  cadence: string;
+  source: string;
+  /** The usual spending for the rest of the month already includes it. */
+  inHistory: boolean;
+  origin?: string;
+};
+
+export type ForecastReason = 'thinHistory' | 'fewMovements' | 'volatileSpend';
+
+export type BalanceForecast = {
+  hasData: boolean;
+  /** What will probably be left when the month ends. */
+  endBalance: number;
+  /** Everyday spending still to come. */
+  toCome: number;
+  /** Charges still to come that neither a bill nor the last months tell of. */
+  newCharges: number;
+  charges: RecurringItem[];
+  confidence: 'high' | 'medium' | 'low';
+  confidenceReasons: ForecastReason[];
+  historyMonths: number;
+};
+
+/** As many months as the usual rest of a month is taken from. */
+const MONTHS = 3;
+const FEW_MOVEMENTS = 20;
+const VOLATILE = 0.35;
+
+/** How much amounts vary against their mean; of fewer than two nothing can be said. */
+export function coefVar(values: unknown): number {
+  const amounts = listOr(values).filter(
+    (value): value is number => typeof value === 'number' && Number.isFinite(value) && value > 0,
+  );
+  const middle = mean(amounts) ?? 0;
+  if (amounts.length < 2 || middle <= 0) return 0;
+  return Math.sqrt(mean(amounts.map((amount) => (amount - middle) ** 2))!) / middle;
+}
+
+/** The day of the month that a date names; 0 for what is none. */
+export function dayOfMonthOf(value: unknown): number {
+  if (typeof value === 'string') return Number(/^\s*\d{4}-\d{2}-(\d{2})/.exec(value)?.[1] ?? 0);
+  return Number(dayOf(value)?.slice(8) ?? 0);
+}
+
+type Extra = { origin?: string; originId?: string };
+
+/** Collects the charges of a forecast: the first of a name counts, and each is marked where the last months had it. */
+export function chargesOver(history: readonly Partial<Expense>[]) {
+  const names = new Set(history.map(({ note }) => normLabel(note)).filter(Boolean));
+  const services = new Set(
+    history.map(({ note }) => matchCatalogEntry(note)?.id).filter((id) => id !== undefined),
+  );
+  const charges: RecurringItem[] = [];
+
+  function seenInHistoryByOrigin(origin?: unknown, originId?: unknown): boolean {
+    const [source, id] = [origin || '', originId || ''].map(String);
+    if (!source || !id) return false;
+    const tag = `auto:${source}:${id}`;
+    return history.some(({ autoKey, origin: from }) => {
+      const key = textOr(autoKey);
+      if (key === tag || key.startsWith(`${tag}:`)) return true;
+      return isRecord(from) && String(from.source ?? '') === source && String(from.sourceId ?? '') === id;
+    });
+  }
+
+  function addFixed(label: unknown, amount: unknown, cadence: unknown, source: string, extra: Extra = {}) {
+    const value = readPositive(amount);
+    const key = normLabel(label);
+    if (value <= 0 || (key && charges.some((known) => known.key === key))) return;
+    const service = matchCatalogEntry(label)?.id;
+    charges.push({
+      label: textOr(label),
+      key,
+      monthly: money(monthlyFromCadence(value, cadence)),
+      cadence: textOr(cadence, 'monthly'),
+      source,
+      inHistory:
+        (key !== '' && names.has(key)) ||
+        (service !== undefined && services.has(service)) ||
+        seenInHistoryByOrigin(extra.origin, extra.originId),
+      ...(extra.origin !== undefined && { origin: String(extra.origin) }),
+    });
+  }
+  return { charges, addFixed, seenInHistoryByOrigin };
+}
+
+type ForecastInput = Now & {
+  budget?: Partial<Budget> | null;
+  payments?: readonly HouseholdPayment[] | null;
+  school?: readonly SchoolPayment[] | null;
+  debts?: readonly Debt[] | null;
+  subscriptions?: readonly Subscription[] | null;
+};
+
+/**
+ * What will be left at the end of the month: what is there after the bills, less what usually follows this day, less
+ * charges so new that no month has shown them.
+ */
+export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
+  const nowMs = present(input.nowMs);
+  const now = new Date(nowMs);
+  const today = dayKey(now);
+  const payments = listOr<HouseholdPayment>(input.payments);
+  const summary = deriveBudgetSummary(input.budget, { nowMs, payments, school: input.school });
+
+  const months = monthsBefore(nowMs, MONTHS)
+    .map((month) => spendingIn(input.budget?.expenses, month).filter(({ amount }) => readMoney(amount) > 0))
+    .filter((movements) => movements.length > 0);
+  const history = months.flat();
+  const { charges, addFixed } = chargesOver(history);
+  const billed = payments.filter(isPending).map(({ name }) => normLabel(name));
+  const paidNow = new Set(
+    spendingIn(input.budget?.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)),
+  );
+  /** What the next charge of each costs, where it falls in this month and no bill tells of it. */
+  const ahead = new Map<string, number>();
+  for (const subscription of recordsOf<Subscription>(input.subscriptions)) {
+    const { name, amount, cadence } = subscription;
+    addFixed(name, amount, cadence, 'subscription');
+    const next = nextRenewal(subscription, today);
+    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), readPositive(amount));
+  }
+  for (const debt of recordsOf<Debt>(input.debts)) {
+    if (readPositive(debt.balance) <= 0) continue;
+    addFixed(debt.name, debt.minPayment, 'monthly', 'debt', { origin: 'debt', originId: debt.id });
+    const hasBill = payments.some((payment) => isBillOfDebt(debt)(payment));
+    if (!hasBill && (readNumber(debt.dueDay) ?? 0) > now.getDate())
+      ahead.set(normLabel(debt.name), readPositive(debt.minPayment));
+  }
+
+  const newCharges = total(
+    charges
+      .filter(({ key, inHistory }) => !inHistory && ahead.has(key))
+      .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
+      .map(({ key }) => ahead.get(key)),
+  );
+  const toCome = stillToCome(input.budget, now, summary.duesOfMonth);
+  const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
+  const confidenceReasons: ForecastReason[] = [];
+  if (months.length < MONTHS) confidenceReasons.push('thinHistory');
+  if (history.length < FEW_MOVEMENTS) confidenceReasons.push('fewMovements');
+  if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
+  return {
+    hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
+    endBalance: money(summary.availableAfterCommitted - toCome - newCharges),
+    toCome,
+    newCharges,
+    charges,
+    confidence: !confidenceReasons.length ? 'high' : confidenceReasons.length > 1 ? 'low' : 'medium',
+    confidenceReasons,
+    historyMonths: months.length,
+  };
+}

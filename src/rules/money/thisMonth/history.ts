@@ -1,0 +1,85 @@
+import { readDate } from '#/core/days';
+import { clamp } from '#/core/read';
+import { rememberFor } from '#/core/remember';
+import { median } from '#/core/stats';
+import { OTHER_KEY } from '#/data/money/categories';
+import { money, readPositive, total } from '../amount';
+import { categoryKey, isEveryday } from '../category';
+import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from '../month';
+import type { Expense } from '../record';
+
+type Expenses = readonly Expense[] | null | undefined;
+
+/** The `count` months before that of a moment, the earliest first. */
+export const monthsBefore = (nowMs: number, count: number): MonthKey[] =>
+  Array.from({ length: count }, (_, at) => monthAt(nowMs, at - count));
+
+/**
+ * The months of a history that still say something, the earliest first: the last one with movements, up to that of
+ * `nowMs`, and those before it. Ten years ago other prices were paid, to other firms.
+ */
+export function recentMonths(expenses: Expenses, nowMs: number, count: number): MonthKey[] {
+  const now = monthAt(nowMs);
+  const known = [...monthsOf(expenses).keys()].filter((month) => month !== '' && month <= now).sort();
+  const latest = new Date(`${known.at(-1) ?? now}-15T12:00:00`).getTime();
+  const first = monthAt(latest, 1 - count);
+  return known.filter((month) => month >= first);
+}
+
+/** What each category cost in one month. When a movement is added, only its own month is summed again. */
+const sumsOf = rememberFor((movements: readonly Expense[]): ReadonlyMap<string, number> => {
+  const sums = new Map<string, number>();
+  for (const { category, amount } of movements.filter(isExpenseFlow)) {
+    const key = categoryKey(category) || OTHER_KEY;
+    sums.set(key, money((sums.get(key) ?? 0) + readPositive(amount)));
+  }
+  return sums;
+});
+
+/** What each category cost in each of these months; transfers cost nothing. `under` tells what a category counts under. */
+export function spentByCategory(
+  expenses: Expenses,
+  months: readonly MonthKey[],
+  under = (category: string): string => category,
+): Map<string, number[]> {
+  const spent = new Map<string, number[]>();
+  months.forEach((month, at) => {
+    for (const [category, sum] of sumsOf(monthsOf(expenses).get(month) ?? [])) {
+      const totals = spent.get(under(category)) ?? months.map(() => 0);
+      totals[at] = money(totals[at]! + sum);
+      spent.set(under(category), totals);
+    }
+  });
+  return spent;
+}
+
+/**
+ * What usually still comes in a month: the middle one of the last three that cost anything, so that last month's new
+ * laptop is not expected again. Everyday spending is what came after this day; rent and bills are what those months paid
+ * and this one hasn't, whatever the day: a rent that isn't noted yet is expected, a second one after the first isn't.
+ */
+export function usuallyStillToCome(expenses: Expenses, nowMs: number): number | null {
+  const today = new Date(nowMs).getDate();
+  const movementsIn = (month: MonthKey) => monthsOf(expenses).get(month) ?? [];
+  const paid = sumsOf(movementsIn(monthAt(nowMs)));
+  const months = monthsBefore(nowMs, 3)
+    .map(movementsIn)
+    .filter((movements) => movements.some(isExpenseFlow));
+  const later = months.map((movements) => {
+    const whole = sumsOf(movements);
+    const after = sumsOf(movements.filter(({ date }) => (readDate(date)?.getDate() ?? 0) > today));
+    const open = [...whole].map(([category, amount]) =>
+      isEveryday(category) ? (after.get(category) ?? 0) : amount - (paid.get(category) ?? 0),
+    );
+    return total(open);
+  });
+  return median(later);
+}
+
+/** The value below which a part of the values lies, 0 to 1, read between two of them where it falls there. */
+export function percentile(values: readonly number[], part: number): number {
+  const sorted = [...values].sort((a, b) => a - b);
+  const place = clamp(part, 0, 1) * (sorted.length - 1);
+  const [below, above] = [sorted[Math.floor(place)] ?? 0, sorted[Math.ceil(place)] ?? 0];
+  return below + (above - below) * (place - Math.floor(place));
+}

@@ -1,0 +1,71 @@
+import { type DayKey, readDate } from '#/core/days';
+import { remember } from '#/core/remember';
+import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
+import { money } from '../amount';
+import { toPayByCategory } from '../bills/dues';
+import { type BudgetSummary, deriveBudgetSummary, reconcileSpent } from '../budget/summary';
+import type { Budget, BudgetCategory, FinanceGoal } from '../record';
+import { type PocketToday, pocketToday } from './pocket';
+
+export type MonthNow = BudgetSummary & {
+  categories: BudgetCategory[];
+  /** What a day may cost until the month ends. */
+  pocket: PocketToday;
+  /** An even pace would have used so much of the month by today. */
+  pace: number;
+  /** What open bills will still take from a category. */
+  toPayIn: ReadonlyMap<string, number>;
+};
+
+const reckon = remember(
+  (
+    budget: Budget,
+    payments: readonly HouseholdPayment[],
+    school: readonly SchoolPayment[],
+    goals: readonly FinanceGoal[],
+    today: DayKey,
+  ): MonthNow => {
+    const nowMs = (readDate(today) ?? new Date()).getTime();
+    const summary = deriveBudgetSummary(budget, { payments, school, nowMs });
+    const pocket = pocketToday({ ...summary, goals, expenses: budget.expenses, nowMs });
+    const categories = reconcileSpent(budget, { nowMs }).categories;
+    return {
+      ...summary,
+      toPayIn: toPayByCategory(categories, payments, school, today),
+      categories,
+      pocket,
+      pace: pocket.dayOfMonth / pocket.daysInMonth,
+    };
+  },
+);
+
+/** The records that the month is made of. The app state will do as it is. */
+export type MonthRecords = {
+  budget: Budget;
+  payments: readonly HouseholdPayment[];
+  school: readonly SchoolPayment[];
+  financeGoals: readonly FinanceGoal[];
+};
+
+/** What the home, the widget, the budget and every sheet say about the current month: the same figures, worked out once. */
+export const monthNow = ({ budget, payments, school, financeGoals }: MonthRecords, today: DayKey): MonthNow =>
+  reckon(budget, payments, school, financeGoals, today);
+
+/** What a category still has to spend. A bill of this month is as good as spent: what it needs is there for nothing else. */
+export const leftIn = (
+  { toPayIn }: MonthNow,
+  { key, limit, spent }: Pick<BudgetCategory, 'key' | 'limit' | 'spent'>,
+): number => money(limit - spent - (toPayIn.get(key) ?? 0));
+
+/**
+ * What today allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;
+ * or the month is short by so much. Null while nobody knows what there is.
+ */
+export type Allowance = { kind: 'some' | 'nothing' | 'short'; amount: number };
+
+export function allowanceOf({ availableAfterCommitted: left, pocket }: MonthNow): Allowance | null {
+  if (!pocket.hasData) return null;
+  if (left < 0) return { kind: 'short', amount: -left };
+  const perDay = Math.floor(pocket.perDay ?? 0);
+  return perDay > 0 ? { kind: 'some', amount: perDay } : { kind: 'nothing', amount: 0 };
+}

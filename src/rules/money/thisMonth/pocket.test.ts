@@ -1,0 +1,165 @@
+import { describe, expect, test } from 'vitest';
+import type { Expense, FinanceGoal } from '../record';
+import { runwayDays } from '../wealth/runway';
+import { affordabilityCheck } from './affordability';
+import { goalsPlannedThisMonth, pocketToday } from './pocket';
+
+const on = (year: number, month: number, day: number) => new Date(year, month - 1, day, 23, 59).getTime();
+
+const goal = (more: Partial<FinanceGoal>): FinanceGoal => ({
+  id: 'g',
+  title: 'Viaje',
+  kind: 'fund',
+  target: 1000,
+  saved: 0,
+  deadlineISO: null,
+  monthlyContribution: 100,
+  downPaymentPct: null,
+  ...more,
+});
+
+test.each([
+  ['the last day of a long month', on(2026, 1, 31), 1, 310],
+  ['the first day', on(2026, 1, 1), 31, 10],
+  ['the last day of February', on(2026, 2, 28), 1, 310],
+  ['the day before a leap day', on(2028, 2, 28), 2, 155],
+])('on %s the pocket is for the days that are left', (_, nowMs, daysLeft, perDay) => {
+  expect(pocketToday({ hasSetup: true, available: 310, nowMs })).toMatchObject({ daysLeft, perDay });
+});
+
+test.each([
+  [-0.01, 'negative'],
+  [49, 'tight'],
+  [50, 'ok'],
+  [119, 'ok'],
+  [120, 'roomy'],
+])('%d on a day that could have 100 is %s', (available, level) => {
+  const pocket = pocketToday({ hasSetup: true, availBase: 3000, available, nowMs: on(2026, 4, 30) });
+  expect(pocket.level).toBe(level);
+});
+
+test('without a budget or an income there is no pocket, and it says why', () => {
+  expect(pocketToday({ availBase: 0, nowMs: on(2026, 4, 30) })).toMatchObject({
+    hasData: false,
+    missing: ['setup', 'income'],
+    monthKey: '2026-04',
+    daysLeft: 1,
+    perDay: null,
+  });
+  expect(pocketToday(null).missing).toEqual(['setup']);
+});
+
+test.each([
+  ['its contribution', {}, 100],
+  ['the little it still needs', { saved: 950 }, 50],
+  ['nothing when it is reached', { saved: 1000 }, 0],
+  ['nothing after its deadline’s month', { deadlineISO: '2026-03-31' }, 0],
+  ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
+  ['its contribution without a target', { target: 0 }, 100],
+])('a goal takes %s', (_, more, planned) => {
+  expect(goalsPlannedThisMonth([goal(more)], { nowMs: on(2026, 4, 30) })).toEqual({
+    planned,
+    counted: planned ? 1 : 0,
+  });
+});
+
+test('what has gone to goals this month is not promised a second time', () => {
+  const given = (date: string, more: object) => ({
+    id: date,
+    amount: 60,
+    category: 'ahorro',
+    note: '',
+    date,
+    ...more,
+  });
+  const expenses = [
+    given('2026-04-02', { autoKey: 'auto:goal:local:g' }),
+    given('2026-04-03', { origin: { source: 'goal' }, flow: 'transfer' }),
+    given('2026-03-31', { autoKey: 'auto:goal:local:g' }),
+  ] as Expense[];
+  const month = { hasSetup: true, available: 500, committedThisMonth: 100, nowMs: on(2026, 4, 30) };
+  expect(pocketToday({ ...month, goals: [goal({})], expenses })).toMatchObject({
+    goalsPending: 40,
+    pocket: 360,
+  });
+  expect(pocketToday({ ...month, goals: [goal({})], goalsPaidThisMonth: 500 }).goalsPending).toBe(0);
+});
+
+describe('what can be afforded', () => {
+  const pocket = { hasData: true, pocket: 100, available: 500, perDay: 10, daysLeft: 10, goalsPending: 0 };
+
+  test.each([
+    ['nothing', 0, {}, 'yes', ['zero']],
+    ['half of the pocket', 50, {}, 'yes', ['fits']],
+    ['most of it', 70, {}, 'careful', ['scraping']],
+    ['more than the pocket', 150, {}, 'careful', ['overPocket']],
+    ['what was promised to goals', 150, { goalsPending: 200 }, 'careful', ['eatsGoals', 'goalDelay']],
+    ['more than the month has', 500.01, {}, 'no', ['monthNegative']],
+  ])('%s', (_, amount, more, verdict, reasons) => {
+    const answer = affordabilityCheck({ amount, pocket: { ...pocket, ...more }, goals: [goal({})] });
+    expect([answer.verdict, answer.reasons.map(({ key }) => key)]).toEqual([verdict, reasons]);
+  });
+
+  test('the goal with the earliest deadline waits, at least a week', () => {
+    const goals = [
+      goal({ title: 'Sin fecha', monthlyContribution: 900 }),
+      goal({ title: 'Tarde', deadlineISO: '2027-03-01' }),
+      goal({ title: 'Pronto', deadlineISO: '2026-12-01' }),
+    ];
+    const short = { ...pocket, goalsPending: 200 };
+    expect(affordabilityCheck({ amount: 150, pocket: short, goals }).goalDelay).toEqual({
+      name: 'Pronto',
+      weeks: 2,
+    });
+    expect(affordabilityCheck({ amount: 101, pocket: short, goals }).goalDelay?.weeks).toBe(1);
+  });
+
+  test('a forecast speaks before the pocket, and no pocket gives no verdict', () => {
+    const forecast = { hasData: true, endBalance: 80 };
+    expect(affordabilityCheck({ amount: 100, pocket, forecast }).reasons).toEqual([
+      { key: 'monthNegative', monthEndAfter: -20 },
+    ]);
+    expect(affordabilityCheck({ amount: 5, pocket: { hasData: false, missing: ['income'] } })).toMatchObject({
+      hasData: false,
+      missing: ['income'],
+      verdict: 'careful',
+    });
+  });
+});
+
+describe('how long the money lasts', () => {
+  const known = { hasSetup: true, essentialMonthly: 1500, nowMs: on(2026, 4, 12) };
+
+  test.each([
+    [0, 0, 'none'],
+    [-50, 0, 'none'],
+    [340, 6.8, 'critical'],
+    [350, 7, 'low'],
+    [9000, 180, 'solid'],
+  ])('%d lasts %d days: %s', (availableAfterCommitted, days, level) => {
+    expect(runwayDays({ ...known, availableAfterCommitted })).toMatchObject({ days, level, dailyBurn: 50 });
+  });
+
+  test('savings and accounts for emergencies count, others do not', () => {
+    const accounts = [
+      { type: 'savings', balance: 100 },
+      { type: 'checking', balance: 50.5, emergency: true },
+      { type: 'checking', balance: 900 },
+    ] as never;
+    expect(runwayDays({ ...known, accounts }).emergencyFund).toBe(150.5);
+    expect(runwayDays({ ...known, accounts, emergencyFund: 20 }).emergencyFund).toBe(20);
+  });
+
+  test.each([
+    ['about the same day', { days: 20, day: 10 }, { deltaDays: 0.6, trend: 'flat' }],
+    ['another part of the month', { days: 20, day: 16 }, { trend: null, trendBlocked: 'not-comparable' }],
+    ['an unknown day', 20, { trend: null, trendBlocked: 'no-day', previousDays: 20 }],
+  ])('a reading of %s', (_, previous, told) => {
+    expect(runwayDays({ ...known, availableAfterCommitted: 1030, previous })).toMatchObject(told);
+  });
+
+  test('next to no spending lasts long, not for ever', () => {
+    expect(runwayDays({ ...known, essentialMonthly: 0.1, availableAfterCommitted: 10 }).days).toBe(3000);
+    expect(runwayDays({ nowMs: known.nowMs }).missing).toEqual(['setup', 'history']);
+  });
+});

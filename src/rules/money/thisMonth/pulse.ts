@@ -1,0 +1,144 @@
+import { DAY, daysInMonth, parseDay, readDate } from '#/core/days';
+import { attempt, isRecord, listOr, recordsOf, round } from '#/core/read';
+import { money, readMoney, readPositive, total } from '../amount';
+import { findCategory, resolveBudgetCategory } from '../category';
+import { isExpenseFlow, monthAt, monthKey, type Now, present } from '../month';
+import type { Budget, BudgetCategory, Expense } from '../record';
+
+/** From this part of its limit on, a category deserves a word. */
+export const CAT_WARN = 0.8;
+export const CAT_OVER = 1;
+/** In the first days a month has no pace yet. */
+export const PACE_MIN_DAY = 5;
+export const PACE_OVER = 1.05;
+export const STREAK_MIN = 3;
+export const STREAK_WINDOW_MS = 3 * DAY;
+/** An expense dated up to a minute ahead counts as now: the phone's clock may have been set back. */
+const CLOCK_SLACK_MS = 60_000;
+
+/** The one thing worth saying about an expense that was just noted. */
+export type SpendPulse =
+  | {
+      kind: 'cat-threshold';
+      level: 'over' | 'warn';
+      category: string;
+      label: string;
+      pct: number;
+      spent: number;
+      limit: number;
+      remaining: number;
+    }
+  | {
+      kind: 'pace';
+      level: 'over';
+      projected: number;
+      limit: number;
+      spent: number;
+      dayOfMonth: number;
+      daysInMonth: number;
+      overBy: number;
+    }
+  | { kind: 'streak'; category: string; label: string; count: number; sum: number; windowDays: number };
+
+type PulseInput = Now & {
+  /** As it is with the expense in it. */
+  budget?: Partial<Budget> | null;
+  addedExpense?: Partial<Expense> | null;
+};
+
+/** A bare day stands for its noon. */
+const timeOf = (date: unknown): number | null => (parseDay(date) ?? readDate(date))?.getTime() ?? null;
+
+function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
+  const [limit, spent] = [readPositive(category.limit), readPositive(category.spent)];
+  if (limit <= 0 || spent <= 0) return null;
+  const [before, after] = [(spent - amount) / limit, spent / limit];
+  const isOver = before < CAT_OVER && after >= CAT_OVER;
+  if (!isOver && !(before < CAT_WARN && after >= CAT_WARN && after < CAT_OVER)) return null;
+  return {
+    kind: 'cat-threshold',
+    level: isOver ? 'over' : 'warn',
+    category: category.key,
+    label: String(category.label || category.key),
+    pct: round(after, 2),
+    spent: money(spent),
+    limit: money(limit),
+    remaining: money(limit - spent),
+  };
+}
+
+function pace(categories: readonly BudgetCategory[], amount: number, now: Date): SpendPulse | null {
+  const dayOfMonth = now.getDate();
+  const limit = total(categories.map((category) => readPositive(category.limit)));
+  const spent = total(categories.map((category) => readPositive(category.spent)));
+  if (dayOfMonth < PACE_MIN_DAY || limit <= 0 || spent <= 0) return null;
+  const days = daysInMonth(now.getFullYear(), now.getMonth() + 1);
+  const byTheEnd = (sum: number) => (sum * days) / dayOfMonth;
+  const most = limit * PACE_OVER;
+  if (byTheEnd(Math.max(0, spent - amount)) > most || byTheEnd(spent) <= most) return null;
+  const projected = round(byTheEnd(spent));
+  return {
+    kind: 'pace',
+    level: 'over',
+    projected,
+    limit,
+    spent,
+    dayOfMonth,
+    daysInMonth: days,
+    overBy: round(projected - limit),
+  };
+}
+
+function streak(
+  expenses: readonly Expense[],
+  category: BudgetCategory,
+  isOfIt: (expense: Expense) => boolean,
+  nowMs: number,
+): SpendPulse | null {
+  const belongs = (expense: Expense): boolean => {
+    const time = isRecord(expense) ? timeOf(expense.date) : null;
+    if (time === null || !isExpenseFlow(expense) || !isOfIt(expense)) return false;
+    return time >= nowMs - STREAK_WINDOW_MS && time <= nowMs + CLOCK_SLACK_MS;
+  };
+  const first = expenses.findIndex((expense) => !belongs(expense));
+  const count = first < 0 ? expenses.length : first;
+  if (count !== STREAK_MIN) return null;
+  return {
+    kind: 'streak',
+    category: category.key,
+    label: String(category.label || category.key),
+    count,
+    sum: total(expenses.slice(0, count).map(({ amount }) => amount)),
+    windowDays: STREAK_WINDOW_MS / DAY,
+  };
+}
+
+function pulseOf({ budget, addedExpense, nowMs }: PulseInput): SpendPulse | null {
+  if (!isRecord(addedExpense)) return null;
+  const now = present(nowMs);
+  const amount = readMoney(addedExpense.amount);
+  const month = monthKey(addedExpense.date);
+  if (amount <= 0 || !isExpenseFlow(addedExpense) || (month && month !== monthAt(now))) return null;
+  const categories = recordsOf<BudgetCategory>(budget?.categories);
+  const keyOf = (category: unknown) => resolveBudgetCategory(categories, category);
+  const category = findCategory(categories, keyOf(addedExpense.category));
+  return (
+    (category && crossing(category, amount)) ??
+    pace(categories, amount, new Date(now)) ??
+    (category
+      ? streak(
+          listOr<Expense>(budget?.expenses),
+          category,
+          (expense) => keyOf(expense.category) === category.key,
+          now,
+        )
+      : null)
+  );
+}
+
+/** A limit that was reached, a month that runs ahead of its plan, or the third of its kind in three days. */
+export const spendPulse = (input: PulseInput): SpendPulse | null =>
+  attempt(
+    () => pulseOf(input),
+    () => null,
+  );

@@ -1,0 +1,67 @@
+import { dayKey, daysBetween, readDate } from '#/core/days';
+import { recordsOf } from '#/core/read';
+import { type MonthKey, monthKey, type Now, present } from '../month';
+import { type Account, type NetWorthSnapshot, readAll, readSnapshot, type TextPair } from '../record';
+import { netWorth } from './netWorth';
+
+/** How old the balance of an account is. */
+export type AccountAge = { days: number | null; isStale: boolean; label: TextPair };
+
+/** A balance of six weeks ago says little about today. */
+export const STALE_ACCOUNT_DAYS = 45;
+const MOST_SNAPSHOTS = 24;
+
+const labelOf = (days: number): TextPair => {
+  if (days === 0) return { es: 'hoy', en: 'today' };
+  return days === 1
+    ? { es: 'hace 1 día', en: '1 day ago' }
+    : { es: `hace ${days} días`, en: `${days} days ago` };
+};
+
+/** Calendar days since a balance was updated; an update that lies ahead counts as today's. */
+export function accountAge(
+  when: unknown,
+  nowMs: number = Date.now(),
+  { thresholdDays = STALE_ACCOUNT_DAYS }: { thresholdDays?: number } = {},
+): AccountAge {
+  const updated = readDate(when);
+  if (!updated || !Number.isFinite(nowMs))
+    return {
+      days: null,
+      isStale: false,
+      label: { es: 'actualizado: sin fecha', en: 'updated: unknown' },
+    };
+  const days = Math.max(0, daysBetween(dayKey(updated), dayKey(nowMs)));
+  return { days, isStale: days >= thresholdDays, label: labelOf(days) };
+}
+
+/** The accounts whose balance has not been updated for long, each with its age. */
+export function staleAccounts<T extends Partial<Account>>(
+  accounts: readonly T[] | null | undefined,
+  { nowMs, thresholdDays }: Now & { thresholdDays?: number } = {},
+): (T & { age: AccountAge })[] {
+  const now = present(nowMs);
+  return recordsOf<T>(accounts)
+    .map((account) => ({
+      ...account,
+      age: accountAge(account.updatedAt ?? account.createdAt, now, { thresholdDays }),
+    }))
+    .filter(({ age }) => age.isStale);
+}
+
+/** The month of an instant, null where it is none. */
+export const monthKeyOf = (ms: unknown): MonthKey | null => (typeof ms === 'number' && monthKey(ms)) || null;
+
+/** The history of net worth with this month's figure in it: one a month, of the last two years. */
+export function pushSnapshot(
+  history: readonly NetWorthSnapshot[] | null | undefined,
+  { nowMs, accounts }: Now & { accounts?: readonly Account[] | null } = {},
+): NetWorthSnapshot[] {
+  const month = monthKey(present(nowMs));
+  const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
+  const kept = new Map<MonthKey, NetWorthSnapshot>();
+  const today = { t: month, netWorth: worth, assets: totalAssets, liabilities: totalLiabilities };
+  for (const snapshot of [today, ...readAll(history, readSnapshot)])
+    if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
+  return [...kept.values()].sort((a, b) => (a.t < b.t ? -1 : 1)).slice(-MOST_SNAPSHOTS);
+}

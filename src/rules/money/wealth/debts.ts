@@ -1,0 +1,162 @@
+import { addMonths, dayKey } from '#/core/days';
+import { clamp, isRecord, listOr, readNumber, readText, round } from '#/core/read';
+import { sum } from '#/core/stats';
+import { fromCents, money, toCents, total } from '../amount';
+import { type Now, present } from '../month';
+import type { Debt } from '../record';
+
+/** "avalanche" pays the dearest debt first, "snowball" the smallest. */
+export type DebtMethod = 'avalanche' | 'snowball';
+
+export type DebtPlanResult = {
+  /** The names in the order in which they are attacked. */
+  order: string[];
+  months: number;
+  /** The day everything is paid; null when that day never comes. */
+  payoffISO: string | null;
+  /** Null for a plan that never ends: its interest has no total. */
+  totalInterest: number | null;
+  /** The payments do not shrink what is owed. */
+  notAmortizing: boolean;
+  perDebt: { name: string; months: number; interest: number | null; cleared: boolean }[];
+};
+
+/** A hundred years: who has not paid by then never will. */
+const MOST_MONTHS = 1200;
+
+type Owed = {
+  name: string;
+  /** In cents, as every amount here. */
+  balance: number;
+  aprPct: number;
+  minPayment: number;
+  interest: number;
+  months: number;
+};
+
+const owedOf = (debts: readonly Partial<Debt>[]): Owed[] =>
+  debts
+    .filter((debt) => isRecord(debt) && toCents(debt.balance) > 0)
+    .map((debt, at) => ({
+      name: readText(debt.name) ?? `debt_${at}`,
+      balance: toCents(debt.balance),
+      aprPct: Math.max(0, readNumber(debt.aprPct) ?? 0),
+      minPayment: Math.max(0, toCents(debt.minPayment)),
+      interest: 0,
+      months: 0,
+    }));
+
+const isOpen = ({ balance }: Owed) => balance > 0;
+const owedInAll = (debts: readonly Owed[]) => sum(debts.map(({ balance }) => balance));
+/** What a year of the present debts would cost. */
+const yearlyCost = (debts: readonly Owed[]) => sum(debts.map(({ balance, aprPct }) => balance * aprPct));
+
+/** One month: interest first, then every minimum, then the rest of the money to the first debt in line. */
+function payMonth(inLine: readonly Owed[], budget: number): void {
+  const open = inLine.filter(isOpen);
+  for (const debt of open) {
+    const interest = round((debt.balance * debt.aprPct) / 100 / 12);
+    debt.balance += interest;
+    debt.interest += interest;
+    debt.months += 1;
+  }
+  let left = budget;
+  const pay = (debt: Owed, most: number) => {
+    const payment = Math.min(most, debt.balance, left);
+    debt.balance -= payment;
+    left -= payment;
+  };
+  for (const debt of open) pay(debt, debt.minPayment);
+  for (const debt of open) pay(debt, debt.balance);
+}
+
+/** The debts to be paid, in the order in which they are attacked, and the money for it each month. */
+function lineUp(debts: readonly Partial<Debt>[] | null | undefined, extra: unknown, strategy: DebtMethod) {
+  const owed = owedOf(listOr(debts));
+  const inLine = [...owed].sort((a, b) =>
+    strategy === 'snowball' ? a.balance - b.balance : b.aprPct - a.aprPct,
+  );
+  const budget = Math.max(0, toCents(extra)) + sum(owed.map(({ minPayment }) => minPayment));
+  return { owed, inLine, budget };
+}
+
+/** Pays until nothing is owed or nothing shrinks any more; answers how many months that took. */
+function payOff(inLine: readonly Owed[], budget: number, afterMonth?: () => void): number {
+  let months = 0;
+  let shrinks = true;
+  while (shrinks && months < MOST_MONTHS && inLine.some(isOpen)) {
+    const [before, costBefore] = [owedInAll(inLine), yearlyCost(inLine)];
+    payMonth(inLine, budget);
+    months += 1;
+    afterMonth?.();
+    // While dear debt turns into cheap debt, what is owed may grow for some months and shrink ever after.
+    shrinks = owedInAll(inLine) < before || yearlyCost(inLine) < costBefore;
+  }
+  return months;
+}
+
+/** Pays debts off month by month. The minimum of a debt that is paid goes on being paid, to the next one in line. */
+export function debtPlan(
+  debts: readonly Partial<Debt>[] | null | undefined,
+  extraMonthly: unknown = 0,
+  strategy: DebtMethod = 'avalanche',
+  { nowMs }: Now = {},
+): DebtPlanResult {
+  const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
+  const months = payOff(inLine, budget);
+
+  const notAmortizing = owed.some(isOpen);
+  return {
+    order: inLine.map(({ name }) => name),
+    months,
+    payoffISO: notAmortizing || !months ? null : addMonths(dayKey(present(nowMs)), months),
+    totalInterest: notAmortizing ? null : fromCents(sum(owed.map(({ interest }) => interest))),
+    notAmortizing,
+    perDebt: owed.map((debt) => ({
+      name: debt.name,
+      months: debt.months,
+      interest: isOpen(debt) ? null : fromCents(debt.interest),
+      cleared: !isOpen(debt),
+    })),
+  };
+}
+
+/** What is left of one debt, month by month from today on. */
+export type DebtWay = {
+  debt: Debt;
+  left: number[];
+  /** The day on which it is paid; null when that day never comes. */
+  endISO: string | null;
+};
+
+/** The way down to zero of each open debt, in the order in which they are attacked. */
+export function debtWays(
+  debts: readonly Debt[],
+  extraMonthly: unknown = 0,
+  strategy: DebtMethod = 'avalanche',
+  { nowMs }: Now = {},
+): DebtWay[] {
+  const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
+  const open = debts.filter(({ balance }) => toCents(balance) > 0);
+  const ways = inLine.map((one) => ({ one, left: [fromCents(one.balance)] }));
+  payOff(inLine, budget, () => {
+    for (const { one, left } of ways) left.push(fromCents(one.balance));
+  });
+  const today = dayKey(present(nowMs));
+  return ways.map(({ one, left }) => ({
+    debt: open[owed.indexOf(one)]!,
+    left,
+    endISO: isOpen(one) ? null : addMonths(today, one.months),
+  }));
+}
+
+/** What was paid of a debt so far, against what was owed when that began. */
+export function paidOf({ balance, payments, startBalance }: Debt): {
+  paid: number;
+  start: number;
+  share: number;
+} {
+  const paid = total(payments.map(({ amount }) => amount));
+  const start = startBalance || money(balance + paid);
+  return { paid, start, share: start > 0 ? clamp(paid / start, 0, 1) : 0 };
+}

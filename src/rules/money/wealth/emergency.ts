@@ -1,0 +1,79 @@
+import { isRecord, listOr } from '#/core/read';
+import { money, total } from '../amount';
+import { ordinaryMonth } from '../budget/split';
+import type { Now } from '../month';
+import type { Account, Expense, FinanceGoal } from '../record';
+import { emergencyTarget } from './goals';
+
+const EMERGENCY = /emergen|imprevisto|colch[oó]n|rainy|safety net/i;
+
+/** Whether a savings goal is the cushion for bad days: by its kind, or by what it is called. */
+export const isEmergencyGoal = ({ kind, title }: Pick<FinanceGoal, 'kind' | 'title'>): boolean =>
+  kind === 'emergency' || (kind === 'fund' && EMERGENCY.test(title));
+
+/** Savings, and whatever account the user keeps for emergencies. */
+const isKeptForEmergencies = (account: Account): boolean =>
+  isRecord(account) && (account.type === 'savings' || account.emergency === true);
+
+/**
+ * What there is for bad days. The money of an emergency goal mostly lies on a savings account, so the two are not
+ * added up: whichever holds more counts.
+ */
+export const emergencyFundOf = (
+  accounts: readonly Account[] | null | undefined,
+  goals?: readonly FinanceGoal[] | null,
+): number =>
+  Math.max(
+    total(
+      listOr<Account>(accounts)
+        .filter(isKeptForEmergencies)
+        .map(({ balance }) => balance),
+    ),
+    total(
+      listOr<FinanceGoal>(goals)
+        .filter((goal) => isRecord(goal) && isEmergencyGoal(goal as FinanceGoal))
+        .map(({ saved }) => saved),
+    ),
+  );
+
+/** How long the money for bad days would last, at what an ordinary month really costs. */
+export type Cushion = {
+  saved: number;
+  /** An ordinary month. */
+  monthly: number;
+  /** Whole months: three that lack a coin are two. */
+  months: number;
+  /** A goal is kept for it. */
+  hasGoal: boolean;
+  /** Three months of spending: what is advised at least … */
+  target: number;
+  /** … and what is missing to it. */
+  missing: number;
+};
+
+/** Null before a whole month has been spent: then nobody can say. */
+export function cushionOf(
+  {
+    accounts,
+    goals,
+    expenses,
+  }: {
+    accounts?: readonly Account[] | null;
+    goals?: readonly FinanceGoal[] | null;
+    expenses?: readonly Expense[] | null;
+  },
+  now: Now = {},
+): Cushion | null {
+  const { expenses: monthly, months } = ordinaryMonth(expenses, now);
+  if (monthly <= 0 || !months) return null;
+  const saved = emergencyFundOf(accounts, goals);
+  const target = emergencyTarget({ monthlyExpenses: monthly });
+  return {
+    saved,
+    monthly,
+    target,
+    months: Math.floor(saved / monthly),
+    hasGoal: listOr<FinanceGoal>(goals).some(isEmergencyGoal),
+    missing: money(Math.max(0, target - saved)),
+  };
+}

@@ -1,0 +1,122 @@
+import { addMonths, dayKey, dayOf } from '#/core/days';
+import { readNumber, round } from '#/core/read';
+import { fromCents, readPositive, toCents } from '../amount';
+import { monthsUntil, type Now, present, tripPaymentsUntil } from '../month';
+import type { FinanceGoal, FinanceGoalKind } from '../record';
+import { isReached } from '../thisMonth/pocket';
+
+export type GoalProjection = {
+  /** What each month would have to bring to arrive in time. */
+  pmtRequired: number;
+  /** When the present contribution arrives; null when it never does. */
+  projectedISO: string | null;
+  onTrack: boolean;
+  /** Months late, null when it never arrives. */
+  slipMonths: number | null;
+};
+
+export type GoalProjectionInput = Now & {
+  target?: unknown;
+  saved?: unknown;
+  monthlyContribution?: unknown;
+  deadlineISO?: unknown;
+  /** The goal of a trip is saved for in that trip's own payments. */
+  tripId?: unknown;
+  annualReturnPct?: unknown;
+};
+
+/** A hundred years. */
+const MOST_MONTHS = 1200;
+
+/** The monthly payment, in cents, that turns `saved` into `target` in so many months. */
+function paymentFor(target: number, saved: number, months: number, rate: number): number {
+  if (rate <= 0) return round((target - saved) / months);
+  const growth = (1 + rate) ** months;
+  return round((target - saved * growth) / ((growth - 1) / rate));
+}
+
+function monthsToReach(target: number, saved: number, contribution: number, rate: number): number | null {
+  if (saved >= target) return 0;
+  if (contribution <= 0) return null;
+  if (rate <= 0) {
+    const months = Math.ceil((target - saved) / contribution);
+    return months <= MOST_MONTHS ? months : null;
+  }
+  let [months, have] = [0, saved];
+  while (have < target && months < MOST_MONTHS) {
+    have = round(have * (1 + rate)) + contribution;
+    months += 1;
+  }
+  return have >= target ? months : null;
+}
+
+/** What a savings goal needs a month to meet its deadline, and when it is reached as things are. */
+export function goalProjection(input: GoalProjectionInput = {}): GoalProjection {
+  const nowMs = present(input.nowMs);
+  const [target, saved] = [toCents(input.target), toCents(input.saved)];
+  const contribution = Math.max(0, toCents(input.monthlyContribution));
+  const rate = (readNumber(input.annualReturnPct) ?? 0) / 100 / 12;
+  const left = (input.tripId ? tripPaymentsUntil : monthsUntil)(input.deadlineISO, nowMs);
+
+  const gap = Math.max(0, target - saved);
+  const needed = left !== null && left > 0 && gap > 0 ? paymentFor(target, saved, left, rate) : gap;
+  const reached = monthsToReach(target, saved, contribution, rate);
+  // What is needed is told to the cent: whoever saves just that is not a month late for the last cent.
+  const isEnough = reached !== null && left !== null && left > 0 && contribution >= needed;
+  const months = isEnough ? Math.min(reached, left) : reached;
+  return {
+    pmtRequired: fromCents(Math.max(0, needed)),
+    projectedISO: months === null ? null : addMonths(dayKey(nowMs), months),
+    onTrack: months !== null && (left === null || months <= left),
+    slipMonths: months === null ? null : Math.max(0, left === null ? 0 : months - left),
+  };
+}
+
+/**
+ * What a late goal would need a month, in whole units that suffice. Null where it arrives in time, and where 333 are
+ * saved for 333.33: plans set contributions in whole units, and nobody is called late for the rest.
+ */
+export function neededToCatchUp(goal: GoalProjectionInput): number | null {
+  const { onTrack, pmtRequired } = goalProjection(goal);
+  // After its day no monthly sum helps any more.
+  if ((dayOf(goal.deadlineISO) ?? '9999') < dayKey(present(goal.nowMs))) return null;
+  const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > readPositive(goal.monthlyContribution);
+  return isLate ? Math.ceil(pmtRequired) : null;
+}
+
+/** The size of an emergency fund: so many months of expenses. */
+export const emergencyTarget = ({
+  monthlyExpenses = 0,
+  months = 3,
+}: {
+  monthlyExpenses?: unknown;
+  months?: unknown;
+} = {}): number => fromCents(Math.max(0, toCents(monthlyExpenses) * (readNumber(months) ?? 0)));
+
+export type PlannedGoal = {
+  goal: FinanceGoal;
+  /** The day on which it will be reached at the present pace; null if never. */
+  fullISO: string | null;
+};
+
+/** By the month in which they will be full, then goals that never will at this pace, then those reached. */
+export function goalsInOrder(goals: readonly FinanceGoal[], nowMs: number): PlannedGoal[] {
+  const rank = ({ goal, fullISO }: PlannedGoal) => (isReached(goal) ? '~' : (fullISO ?? '9999'));
+  return goals
+    .map((goal) => ({ goal, fullISO: goalProjection({ ...goal, nowMs }).projectedISO }))
+    .sort((a, b) => (rank(a) < rank(b) ? -1 : rank(a) > rank(b) ? 1 : 0));
+}
+
+/** A car or a house is mostly bought with a loan, so the user says which part of the price they pay themselves. */
+export const hasDownPayment = (kind: FinanceGoalKind): boolean => kind === 'car' || kind === 'house';
+
+/** The percentage that most banks ask for. */
+export const USUAL_DOWN_PAYMENT = 20;
+
+/** The part of the price that is paid at once. Without a percentage it is what has been saved. */
+export const downPayment = ({
+  target,
+  saved,
+  downPaymentPct,
+}: Pick<FinanceGoal, 'target' | 'saved' | 'downPaymentPct'>): number =>
+  downPaymentPct === null ? saved : (target * downPaymentPct) / 100;

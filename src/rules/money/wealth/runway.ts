@@ -1,0 +1,129 @@
+import { isRecord, readNumber, round } from '#/core/read';
+import { money, readPositive } from '../amount';
+import { type MonthKey, monthAt, type Now, present } from '../month';
+import type { Account } from '../record';
+import { emergencyFundOf } from './emergency';
+
+export type RunwayLevel = 'none' | 'critical' | 'low' | 'ok' | 'strong' | 'solid';
+
+/** How long the money at hand would last if only the essential were spent. */
+export type Runway = {
+  hasData: boolean;
+  missing: ('setup' | 'history')[];
+  monthKey: MonthKey;
+  dayOfMonth: number;
+  days: number | null;
+  /** The same, but negative if more is owed than there is. */
+  daysRaw: number | null;
+  months: number | null;
+  /** What is available after the month's bills, and the emergency fund. */
+  liquidity: number;
+  availableAfterCommitted: number;
+  emergencyFund: number;
+  essentialMonthly: number;
+  dailyBurn: number | null;
+  level: RunwayLevel | null;
+  /** Against an earlier reading. */
+  trend: 'flat' | 'growing' | 'shrinking' | null;
+  /** Why an earlier reading tells no trend: its day is unknown, or lies in another part of the month. */
+  trendBlocked: 'no-day' | 'not-comparable' | null;
+  deltaDays: number | null;
+  previousDays: number | null;
+  previousDay: number | null;
+};
+
+export type RunwayInput = Now & {
+  hasSetup?: boolean;
+  availableAfterCommitted?: number | null;
+  essentialMonthly?: number | null;
+  emergencyFund?: number | null;
+  accounts?: readonly Account[] | null;
+  previous?: { days?: number | null; day?: number | null } | number | null;
+  previousDays?: number | null;
+};
+
+const DAYS_IN_MONTH = 30;
+/** A month rises and falls: readings compare only where they were taken about the same day of it. */
+const COMPARABLE_DAYS = 3;
+
+const LEVELS: readonly [RunwayLevel, number][] = [
+  ['critical', 7],
+  ['low', 30],
+  ['ok', 90],
+  ['strong', 180],
+];
+
+function trendFrom({ previous, previousDays }: RunwayInput, days: number, dayOfMonth: number) {
+  const reading = isRecord(previous) ? previous : { days: previous ?? previousDays, day: null };
+  const before = readNumber(reading.days);
+  const day = readNumber(reading.day);
+  const previousDay = day !== null && day >= 1 && day <= 31 ? Math.round(day) : null;
+  const told = { previousDays: before === null ? null : round(before, 1), previousDay };
+  const none = { ...told, trend: null, trendBlocked: null, deltaDays: null };
+
+  if (told.previousDays === null) return none;
+  if (previousDay === null) return { ...none, trendBlocked: 'no-day' as const };
+  if (Math.abs(dayOfMonth - previousDay) > COMPARABLE_DAYS)
+    return { ...none, trendBlocked: 'not-comparable' as const };
+  const deltaDays = round(days - told.previousDays, 1);
+  const trend = Math.abs(deltaDays) < 1 ? 'flat' : deltaDays > 0 ? 'growing' : 'shrinking';
+  return { ...none, deltaDays, trend } as const;
+}
+
+export function runwayDays(given: RunwayInput | null | undefined): Runway {
+  const input = given ?? {};
+  const nowMs = present(input.nowMs);
+  const dayOfMonth = new Date(nowMs).getDate();
+  const fund = readNumber(input.emergencyFund);
+  const emergencyFund = fund === null ? emergencyFundOf(input.accounts) : money(Math.max(0, fund));
+  const availableAfterCommitted = money(readNumber(input.availableAfterCommitted) ?? 0);
+  const essential = readPositive(input.essentialMonthly);
+  const known = {
+    monthKey: monthAt(nowMs),
+    dayOfMonth,
+    liquidity: money(availableAfterCommitted + emergencyFund),
+    availableAfterCommitted,
+    emergencyFund,
+    essentialMonthly: money(essential),
+  };
+
+  const missing: Runway['missing'] = [];
+  if (input.hasSetup !== true) missing.push('setup');
+  if (essential <= 0) missing.push('history');
+  if (missing.length) return { ...UNKNOWN, ...known, missing };
+
+  const daysRaw = round(known.liquidity / (essential / DAYS_IN_MONTH), 1);
+  const days = Math.max(0, daysRaw);
+  return {
+    ...known,
+    hasData: true,
+    missing,
+    days,
+    daysRaw,
+    months: money(days / DAYS_IN_MONTH),
+    dailyBurn: money(essential / DAYS_IN_MONTH),
+    level: known.liquidity <= 0 ? 'none' : (LEVELS.find(([, below]) => days < below)?.[0] ?? 'solid'),
+    ...trendFrom(input, days, dayOfMonth),
+  };
+}
+
+const UNKNOWN: Runway = {
+  hasData: false,
+  missing: ['setup'],
+  monthKey: '',
+  dayOfMonth: 0,
+  days: null,
+  daysRaw: null,
+  months: null,
+  liquidity: 0,
+  availableAfterCommitted: 0,
+  emergencyFund: 0,
+  essentialMonthly: 0,
+  dailyBurn: null,
+  level: null,
+  trend: null,
+  trendBlocked: null,
+  deltaDays: null,
+  previousDays: null,
+  previousDay: null,
+};
