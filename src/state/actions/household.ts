@@ -3,7 +3,7 @@ import { recordId, uid } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isSameChore, readCleaningTask, withPlan } from '#/rules/household/chore';
+import { isSameChore, readCleaningTask, withPlan, zoneOf } from '#/rules/household/chore';
 import { templateTasks } from '#/rules/household/cleaningCatalog';
 import { doneToday, tickChore } from '#/rules/household/cleaningState';
 import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/record';
@@ -38,10 +38,14 @@ export const addChore = (app: Live, form: ChoreForm): void => {
   if (chore) app.setCleaning((chores) => withLast(chores, chore));
 };
 
-/** Changes a chore. With a name of the user's own it is theirs: a new plan then leaves it as it is. */
+/** Changes a chore. With a name or an area of the user's own it is theirs: a new plan then leaves it as it is. */
 export const changeChore = (app: Live, id: string, { title, ...form }: Partial<ChoreForm>): void =>
   app.setCleaning((chores) =>
-    withPatch(chores, id, title ? { ...form, title, name: undefined, source: 'manual' } : form),
+    withPatch(chores, id, (chore) => ({
+      ...form,
+      ...(title && { title, name: undefined }),
+      ...((title || (form.zone ?? zoneOf(chore)) !== zoneOf(chore)) && { source: 'manual' }),
+    })),
   );
 
 export const removeChore = (app: Live, id: string): void =>

@@ -212,8 +212,9 @@ export function SchoolPaymentsScreen() {
 const styles = StyleSheet.create({
   crest: { height: 20 },
   earlier: { alignSelf: 'center' },
-  next: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  grow: { flex: 1 },
+  next: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
+  /** Room for the amount and its weekday; where there is less, the button goes below. */
+  grow: { flexGrow: 1, flexShrink: 1, flexBasis: 200 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrink: { flexShrink: 1 },
   first: { alignSelf: 'flex-start' },
