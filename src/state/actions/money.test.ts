@@ -65,6 +65,17 @@ const LUZ = {
   category: 'comida',
 } as const;
 
+test('before a budget is set up, what was bought brings its category along', () => {
+  const app = newState();
+  app.setBudget((budget) => ({ ...budget, setup: false, categories: [] }));
+  bookExpenses(app, [
+    { amount: 12.5, category: 'comida' },
+    { amount: 3, category: 'sin nombre' },
+  ]);
+  expect(app.budget.expenses.map(({ category }) => category).toSorted()).toEqual(['comida', 'otros']);
+  expect(app.budget.categories.map(({ key }) => key).toSorted()).toEqual(['comida', 'otros']);
+});
+
 test('typed amounts, expenses, debts, goals and bills give what is left of the month', () => {
   const state = newState();
   const { added } = bookExpenses(state, [{ amount: '12,50', category: 'comida' }, { amount: 7.5 }]);
