@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { t } from '#/i18n/t';
@@ -9,11 +10,17 @@ import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { goBack, navigate } from '#/services/navigation';
 import { keepAnswers } from '#/state/actions/profile';
 import { useApp } from '#/state/app';
+import { spacing } from '#/theme/tokens';
 import { useWayBack } from '#/ui/buttons/BackButton';
-import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { Minutes } from '#/ui/questions/Minutes';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
+import { Words } from '#/ui/text/Words';
 import { fetchTours } from '#/ui/tour/FirstTour';
+
+/** What the answers to the question about time stand for; the third one has no end. */
+const MINUTES: Record<string, number> = { '5min': 5, '15min': 15 };
 
 /** The first thing a new user sees: a few questions that shape the app. */
 export function MasterOnboardingScreen() {
@@ -47,6 +54,10 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
       startAt={draft.found?.step}
       onProgress={draft.keep}
       title={t('master.title')}
+      hasVillage
+      drawIcon={({ id }, { value }) =>
+        id === 'rhythm' ? <Minutes minutes={MINUTES[String(value)] ?? null} /> : undefined
+      }
       instead={!profile && <RestoreInstead />}
       onComplete={(_, answers) => finish(answers)}
     />
@@ -55,10 +66,15 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
 
 /** Whoever comes from another phone has answered all this already. */
 const RestoreInstead = () => (
-  <PrimaryButton
-    variant="ghost"
-    leadingIcon="cloud-download-outline"
-    title={t('backup.fromBefore')}
+  <ScalePressable
+    accessibilityLabel={t('backup.fromBefore')}
     onPress={() => navigate('Backup')}
-  />
+    style={styles.instead}
+  >
+    <Words tone="secondary">{t('backup.fromBefore')}</Words>
+  </ScalePressable>
 );
+
+const styles = StyleSheet.create({
+  instead: { minHeight: 44, justifyContent: 'center', paddingHorizontal: spacing.cardPad },
+});

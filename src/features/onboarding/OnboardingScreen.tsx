@@ -85,7 +85,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
     leave();
   };
 
-  const shared = { initialAnswers: answers, startAt, onProgress: keepDraft };
+  const shared = { initialAnswers: answers, startAt, onProgress: keepDraft, hasVillage: true };
   return pass2 ? (
     <QuestionnaireRunner
       key="details"

@@ -2,6 +2,7 @@ export const nearby = {
   title: 'Near you',
   titleIn: 'Near {{place}}',
   search: 'Search here',
+  onMap: 'See on the map',
   elsewhere: 'Search somewhere else',
   elsewherePlaceholder: 'City, neighborhood or street',
   missing: 'Write where I should look.',

@@ -1,4 +1,5 @@
 export const questionnaire = {
+  village: 'Each answer lights a house.',
   full: 'Up to {{count}}. Take one out to choose another.',
   generate: 'See my result',
   empty: 'There are no questions for you here right now.',

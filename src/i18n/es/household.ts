@@ -65,7 +65,8 @@ export const household = {
   },
   glance: {
     today: '{{count}} para hoy',
-    ahead: '{{count}} próximas',
+    ahead_one: '{{count}} próxima',
+    ahead_other: '{{count}} próximas',
     due: '{{name}} — toca ya',
     late: '{{name}} — vencido',
     now: '{{name}} — hoy',

@@ -2,6 +2,7 @@ export const nearby = {
   title: 'Cerca de ti',
   titleIn: 'Cerca de {{place}}',
   search: 'Buscar aquí',
+  onMap: 'Ver en el mapa',
   elsewhere: 'Buscar en otro sitio',
   elsewherePlaceholder: 'Ciudad, barrio o calle',
   missing: 'Escribe dónde busco.',

@@ -1,4 +1,5 @@
 export const questionnaire = {
+  village: 'Cada respuesta enciende una casa.',
   full: 'Hasta {{count}}. Quita una para elegir otra.',
   generate: 'Ver mi resultado',
   empty: 'Aquí no hay preguntas para ti por ahora.',

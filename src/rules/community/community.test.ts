@@ -219,6 +219,7 @@ test('a goal waits for everybody at its milestones', () => {
     pct: 60,
     milestones: [{ unlocked: true }, {}],
   });
+  expect(goalProgress(goal, [entry('a', 'tick', { amount: 99.7 })], ['a']).pct).toBe(99);
 });
 
 test('a pot is shared evenly, but for those who have a share of their own', () => {

@@ -23,7 +23,9 @@ type Entries = readonly CommunityItemEntry[];
 type Members = readonly string[];
 
 const cents = (amount: number) => round(amount, 2);
-const percent = (part: number, whole: number) => (whole > 0 ? clamp(round((part / whole) * 100), 0, 100) : 0);
+/** The hundred is for what is whole: with 4 € of 1000 € missing it is still 99. */
+const percent = (part: number, whole: number) =>
+  whole > 0 ? clamp(round((part / whole) * 100), 0, part < whole ? 99 : 100) : 0;
 
 /** What each member has put in, unrounded. */
 function amountsOf(entries: Entries, kind: CommunityItemEntry['kind']): Map<string, number> {

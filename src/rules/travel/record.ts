@@ -390,7 +390,9 @@ const numbers = (value: unknown): number[] =>
 /** A whole trip out of whatever was stored, or comes from the assistant. Fields that only others know stay. */
 export function readTrip(value: unknown): Trip | null {
   if (!isRecord(value)) return null;
-  const [startISO, endISO] = [dayOf(value.startISO) ?? '', dayOf(value.endISO) ?? ''];
+  const [startISO, end] = [dayOf(value.startISO) ?? '', dayOf(value.endISO) ?? ''];
+  // An end before the start would make a coming trip look over.
+  const endISO = end < startISO ? '' : end;
   const aiItinerary = readItinerary(value.aiItinerary);
   const segments = readList(value.segments, readSegment);
   const nights = nightsBetween(startISO, endISO);

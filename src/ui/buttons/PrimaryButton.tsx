@@ -20,7 +20,8 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { ScalePressable, type ScalePressableProps } from './ScalePressable';
 
-export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger';
+/** "resting" waits for an answer, and has no colour until there is one. */
+export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'resting';
 export type ButtonTone = 'default' | 'white' | 'gradient' | 'hero';
 export type ButtonSize = 'sm' | 'md' | 'lg';
 
@@ -65,6 +66,8 @@ export function getPalette(
       return face('transparent', ink, colors.primaryLight, white ? '#FFFFFF' : (tint ?? colors.primary));
     case 'ghost':
       return face('transparent', white || tint ? ink : colors.text, colors.surfaceMuted);
+    case 'resting':
+      return face(colors.isDark ? '#24312F' : '#E3E8E2', colors.textSecondary, 'transparent');
     case 'danger':
       return face(colors.danger, colors.textInverse, 'rgba(255,255,255,0.18)');
     default:
@@ -147,7 +150,7 @@ export const PrimaryButton = memo(function PrimaryButton({
           borderWidth: palette.borderWidth,
         },
         shadowOf(variant, tone, hue, theme),
-        off && styles.off,
+        off && variant !== 'resting' && styles.off,
         fullWidth && styles.stretched,
         style,
       ]}

@@ -25,6 +25,7 @@ import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { useSettled } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { Village } from './Village';
 
 const SUN = 30;
 const TRACK = 6;
@@ -122,6 +123,7 @@ export function MorningGround({
   accent,
   width,
   sun,
+  village,
 }: {
   /** The share of the questions that are answered, from 0 to 1. */
   share: number;
@@ -129,19 +131,61 @@ export function MorningGround({
   width: number;
   /** The position of the sun, if it is drawn elsewhere. */
   sun?: { x: number; y: number };
+  /** A land of houses in place of the hills, from `top` in the window to where its ground has run out. */
+  village?: { top: number; ends: number; lit: number } | null;
 }) {
   const colors = useColors();
   const { section } = useAccent();
   const colours = useAccentColours(accent || colors.primary);
   const insets = useSafeAreaInsets();
+  const shift = Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR;
+  if (village)
+    return (
+      <>
+        <View style={[styles.ground, { top: shift }]}>
+          <Sky
+            hour={hourAt(share)}
+            colours={colours}
+            land={section}
+            width={width}
+            sun={sun}
+            lower={village.top - shift - HORIZON}
+          />
+        </View>
+        <View style={[styles.ground, { top: village.top }]}>
+          <Village lit={village.lit} width={width} ends={village.ends} />
+        </View>
+      </>
+    );
   return (
-    <View style={[styles.ground, { top: Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR }]}>
+    <View style={[styles.ground, { top: shift }]}>
       <Sky hour={hourAt(share)} colours={colours} land={section} width={width} sun={sun} />
       <View style={styles.land}>
         <Land colours={colours} width={width} />
       </View>
     </View>
   );
+}
+
+/** How far the sky reaches below the top of the village. */
+const HORIZON = 60;
+/** The own house is always lit, the mill is the last one. */
+const HOUSES = 5;
+/** Between the words and the land: more where no answers are between them. */
+const ABOVE_LAND = 18;
+const ABOVE_LAND_ALONE = 64;
+const LEAST_LAND = 170;
+
+/** Where the village stands, between the answers and the button. Where the answers take more than half of the page there is none. */
+function useVillage(isWanted: boolean, begin: number, gap: number, at: number, count: number) {
+  const { height } = useWindowDimensions();
+  const [words, setWords] = useState(0);
+  const [foot, setFoot] = useState(0);
+  const top = begin + words + gap;
+  const room = height - foot - top;
+  const isThere = isWanted && words > 0 && foot > 0 && top < height * 0.56 && room > LEAST_LAND;
+  const lit = 1 + Math.round(((HOUSES - 1) * at) / Math.max(1, count - 1));
+  return { village: isThere ? { top, ends: Math.min(400, room), lit } : null, setWords, setFoot };
 }
 
 type Props = {
@@ -177,6 +221,10 @@ type Props = {
   onClose?: () => void;
   /** Shown above the question: what the answers so far make. */
   above?: ReactNode;
+  /** Each answer lights a house of a village, which stands below the question. */
+  hasVillage?: boolean;
+  /** The field for a short answer, right above the button, within reach of the thumb. */
+  field?: ReactNode;
   /** The controls for the answer. */
   children?: ReactNode;
 };
@@ -197,6 +245,8 @@ export function QuestionPage({
   onSkip,
   onClose,
   above,
+  hasVillage = false,
+  field,
   children,
 }: Props) {
   const colors = useColors();
@@ -216,6 +266,10 @@ export function QuestionPage({
   // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts at the top
   useEffect(() => page.current?.scrollTo({ y: 0, animated: false }), [at]);
 
+  const begin = top + 10 + HEADER + spacing.xxl;
+  const gap = field ? ABOVE_LAND_ALONE : ABOVE_LAND;
+  const { village, setWords, setFoot } = useVillage(hasVillage, begin, gap, at, count);
+
   const counted = t('questionProgress.stepCount', { current: at + 1, total: count });
   return (
     <FrameContext.Provider value={frame}>
@@ -223,7 +277,7 @@ export function QuestionPage({
         style={[styles.fill, { backgroundColor: colors.background }]}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       >
-        <MorningGround share={share} accent={accent} width={width} sun={sun} />
+        <MorningGround share={share} accent={accent} width={width} sun={sun} village={village} />
         <KeyboardRoom role="main" style={styles.fill}>
           <View style={[styles.header, untouched, { marginTop: top + 10, paddingHorizontal: frame.gutter }]}>
             {onBack ? (
@@ -261,42 +315,52 @@ export function QuestionPage({
             keyboardShouldPersistTaps="handled"
           >
             {above}
-            <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
-              {title ? (
-                <Words as="h4" color={colours.ink}>
-                  {title}
-                </Words>
-              ) : null}
-              {subtitle ? (
-                <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
-                  {subtitle}
-                </Words>
-              ) : null}
-              {question ? (
-                <View ref={spoken} tabIndex={-1} style={styles.question}>
-                  <Words as="displayMedium" role="heading">
-                    {question}
+            <View onLayout={({ nativeEvent }) => setWords(nativeEvent.layout.height)}>
+              <FadeInUp key={`question ${at}`} delay={20} style={styles.words}>
+                {title ? (
+                  <Words as="h4" color={colours.ink}>
+                    {title}
                   </Words>
-                </View>
-              ) : null}
-              {help ? (
-                <Words tone="secondary" style={styles.help}>
-                  {help}
-                </Words>
-              ) : null}
-            </FadeInUp>
-            <FadeInUp key={`answers ${at}`} delay={80} style={styles.answers}>
-              {children}
-            </FadeInUp>
+                ) : null}
+                {subtitle ? (
+                  <Words as="bodySmall" tone="secondary" style={styles.subtitle}>
+                    {subtitle}
+                  </Words>
+                ) : null}
+                {question ? (
+                  <View ref={spoken} tabIndex={-1} style={styles.question}>
+                    <Words as={field ? 'displayLarge' : 'displayMedium'} role="heading">
+                      {question}
+                    </Words>
+                  </View>
+                ) : null}
+                {help ? (
+                  <Words tone="secondary" style={styles.help}>
+                    {help}
+                  </Words>
+                ) : null}
+              </FadeInUp>
+              <FadeInUp key={`answers ${at}`} delay={80} style={styles.answers}>
+                {children}
+              </FadeInUp>
+            </View>
           </ScrollView>
           <View
+            onLayout={({ nativeEvent }) => setFoot(nativeEvent.layout.height)}
             style={[
               styles.footer,
               untouched,
               { paddingHorizontal: frame.gutter, paddingBottom: Math.max(insets.bottom, spacing.lg) },
             ]}
           >
-            <PrimaryButton size="lg" fullWidth tint={accent} {...next} />
+            {field}
+            <PrimaryButton
+              size="lg"
+              fullWidth
+              tint={accent}
+              {...next}
+              variant={next.disabled && !next.loading ? 'resting' : undefined}
+            />
             {onSkip ? (
               <ScalePressable
                 aria-label={t('questionProgress.skipStep')}
@@ -304,9 +368,7 @@ export function QuestionPage({
                 onPress={onSkip}
                 style={styles.skip}
               >
-                <Words tone="secondary" style={styles.skipLabel}>
-                  {t('common.skip')}
-                </Words>
+                <Words tone="secondary">{t('common.skip')}</Words>
               </ScalePressable>
             ) : null}
           </View>
@@ -336,12 +398,12 @@ const styles = StyleSheet.create({
   question: { outlineWidth: 0 },
   help: { fontSize: 15 },
   answers: { gap: spacing.sm, marginTop: spacing.lg },
-  footer: { paddingTop: spacing.sm },
+  footer: { paddingTop: spacing.sm, gap: spacing.md },
   skip: {
     alignSelf: 'center',
     justifyContent: 'center',
     minHeight: dimensions.touchMin,
+    marginTop: -spacing.sm,
     paddingHorizontal: 20,
   },
-  skipLabel: { textDecorationLine: 'underline' },
 });

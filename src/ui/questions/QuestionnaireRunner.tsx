@@ -3,6 +3,7 @@ import { t } from '#/i18n/t';
 import {
   isBlank,
   type QuestionnaireAnswers,
+  type QuestionnaireOption,
   type QuestionnaireSpec,
   type QuestionnaireStep,
   resolve,
@@ -36,6 +37,10 @@ type Props<Artifact> = {
   startAt?: string;
   /** Told every answer and every step, so that they can be kept: see `useDraft`. */
   onProgress?: (progress: { answers: QuestionnaireAnswers; step: string }) => void;
+  /** Each answer lights a house of a village, for the first questions of all. */
+  hasVillage?: boolean;
+  /** Draws an option of a step, in front of its words. */
+  drawIcon?: (step: QuestionnaireStep, option: QuestionnaireOption) => ReactNode;
   /** Shows what a step has loaded, below its answer. */
   prefetchView?: (step: QuestionnaireStep, entry: PrefetchEntry) => ReactNode;
 };
@@ -47,6 +52,8 @@ export function QuestionnaireRunner<Artifact = unknown>({
   instead,
   doneLabel,
   isContinued,
+  hasVillage = false,
+  drawIcon,
   prefetchView,
   ...run
 }: Props<Artifact>) {
@@ -84,6 +91,19 @@ export function QuestionnaireRunner<Artifact = unknown>({
     ? (all.findIndex(({ id }) => id === step.id) + 1) / all.length
     : undefined;
 
+  const answer = (
+    <StepAnswer
+      key={step.id}
+      step={step}
+      answers={answers}
+      onChange={go.answer}
+      onSubmit={() => isAnswered && go.next()}
+      accent={accent}
+      drawIcon={drawIcon && ((option) => drawIcon(step, option))}
+    />
+  );
+  const isField = hasVillage && step.type === 'text';
+
   return (
     <QuestionPage
       at={at}
@@ -93,20 +113,15 @@ export function QuestionnaireRunner<Artifact = unknown>({
       isContinued={isContinued}
       title={at === 0 ? title : undefined}
       question={resolve(step.q, answers)}
-      help={resolve(step.help, answers)}
+      help={resolve(step.help, answers) || (hasVillage && at === 0 ? t('questionnaire.village') : undefined)}
+      hasVillage={hasVillage}
+      field={isField && answer}
       accent={accent}
       next={{ ...forward, disabled: !isAnswered || isPassedOver, onPress: go.next }}
       // What was cleared on purpose stays empty.
       onSkip={isPassedOver ? go.next : step.optional && !isAnswered ? go.skip : undefined}
     >
-      <StepAnswer
-        key={step.id}
-        step={step}
-        answers={answers}
-        onChange={go.answer}
-        onSubmit={() => isAnswered && go.next()}
-        accent={accent}
-      />
+      {!isField && answer}
       {entry && prefetchView ? prefetchView(step, entry) : null}
       {at === 0 && instead}
     </QuestionPage>

@@ -170,10 +170,15 @@ export function Night({ satellites, share }: { satellites: readonly Satellite[];
           const { x, y } = places[at]!;
           return (
             <View key={one.id} style={[box(x, y + 30, 90), styles.name]}>
-              <Words as="h4" color={INK} lines={1} style={styles.small}>
+              <Words as="h4" color={INK} lines={1} maxFontSizeMultiplier={1.1} style={styles.small}>
                 {one.name}
               </Words>
-              <Words as="bodySmall" color={one.hasJoined ? one.color : INK_SOFT} style={styles.told}>
+              <Words
+                as="bodySmall"
+                color={one.hasJoined ? one.color : INK_SOFT}
+                maxFontSizeMultiplier={1.1}
+                style={styles.told}
+              >
                 {one.told}
               </Words>
             </View>
@@ -183,10 +188,15 @@ export function Night({ satellites, share }: { satellites: readonly Satellite[];
         accessible
         style={[box(isInLight ? CX + 23 : CX, isInLight ? CY - 24 : CY + MOON + 6, 116), styles.name]}
       >
-        <Words as="numericHuge" color={isInLight ? '#1A2A4C' : '#FFFFFF'} style={styles.figure}>
+        <Words
+          as="numericHuge"
+          allowFontScaling={!isInLight}
+          color={isInLight ? '#1A2A4C' : '#FFFFFF'}
+          style={styles.figure}
+        >
           {t('community.percent', { pct: Math.round(share * 100) })}
         </Words>
-        <Words as="caption" color={isInLight ? '#33446A' : INK_SOFT}>
+        <Words as="caption" allowFontScaling={!isInLight} color={isInLight ? '#33446A' : INK_SOFT}>
           {t('community.fastCircle.average')}
         </Words>
       </View>

@@ -166,11 +166,11 @@ function Floating({
         ) : null}
         {!isOut && (
           <View style={styles.words}>
-            <Words as="h4" lines={1} style={styles.name}>
+            <Words as="h4" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
               {name}
             </Words>
             {pct !== null && (
-              <Words as="bodySmall" color={text} style={styles.pct}>
+              <Words as="bodySmall" color={text} maxFontSizeMultiplier={1.1} style={styles.pct}>
                 {t('community.percent', { pct })}
               </Words>
             )}

@@ -175,12 +175,12 @@ export function Boat({ rowers }: { rowers: readonly Rower[] }) {
       <View style={{ height: LABELS, marginTop: -30 * scale }}>
         {near.map(({ id, name, days, min }, at) => (
           <View key={id} accessible style={[box(seat(at, near.length), 0, 66), styles.label]}>
-            <Words as="h4" lines={1} style={styles.name}>
+            <Words as="h4" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
               {name}
             </Words>
             <View style={styles.days}>
               {days >= min && <Icon name="checkmark-circle" size={15} color="#FFFFFF" />}
-              <Words as="bodySmall" color="#FFFFFF">
+              <Words as="bodySmall" color="#FFFFFF" lines={1} maxFontSizeMultiplier={1.1}>
                 {t('community.left.of', { done: days, total: min })}
               </Words>
             </View>

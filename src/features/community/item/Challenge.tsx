@@ -153,7 +153,9 @@ export function Challenge({ look }: { look: ItemLook }) {
       <View style={styles.sky} />
       <Hill crest={<Boat rowers={order} />}>
         <View style={styles.total}>
-          <BigNumber unit="%">{teamPct}</BigNumber>
+          <View style={styles.share}>
+            <BigNumber unit="%">{teamPct}</BigNumber>
+          </View>
           <Words as="h4" style={styles.team}>
             {t('community.challenge.team', { total: teamTotal, target: teamTarget })}
           </Words>
@@ -197,6 +199,7 @@ export function Challenge({ look }: { look: ItemLook }) {
 const styles = StyleSheet.create({
   sky: { height: 8 },
   total: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between', marginTop: 24 },
+  share: { flexShrink: 0 },
   team: { marginBottom: 6, flexShrink: 1, textAlign: 'right' },
   mark: { alignItems: 'flex-start', gap: spacing.sm, marginTop: 6 },
   today: {

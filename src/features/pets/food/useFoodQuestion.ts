@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { t } from '#/i18n/t';
 import { checkFood } from '#/rules/pets/petFood';
 import { aiPetFoodInfo, type PetFoodVerdict } from '#/services/ai/prompts/pets';
@@ -15,7 +15,10 @@ export function useFoodQuestion(eater: Eater) {
   const [verdict, setVerdict] = useState<PetFoodVerdict | null>(null);
   const { busy, ask: askNewest, stop } = useNewest();
 
+  const waiting = useRef<ReturnType<typeof setTimeout>>(undefined);
+
   const take = (food: string) => {
+    clearTimeout(waiting.current);
     stop();
     setAsked(food);
     setVerdict(null);
@@ -27,8 +30,8 @@ export function useFoodQuestion(eater: Eater) {
     if (!food || food === asked) return;
     // "Pollo" was fine, "pollo con oignon" nobody knows: the "yes" must not stand beside it.
     const isKnown = checkFood(food, eater).finding !== 'unknown';
-    const timer = setTimeout(() => take(isKnown ? food : ''), PAUSE_MS);
-    return () => clearTimeout(timer);
+    waiting.current = setTimeout(() => take(isKnown ? food : ''), PAUSE_MS);
+    return () => clearTimeout(waiting.current);
   }, [text]);
 
   async function ask(food = text.trim(), about = eater) {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -145,6 +145,11 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     setResult({ kind: of, place, from: answer?.from ?? null, places: found, problem: why });
     if (why === 'noLocation') setElsewhere(true);
   }
+  // Whoever has tapped "find a garage" has asked already.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, on entering
+  useEffect(() => {
+    if (words) void look(null);
+  }, []);
   /** Once somebody has looked around, gyms must not stand there as pharmacies. */
   const choose = (next: Kind) => {
     setKind(next);
@@ -224,6 +229,13 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
               title={t('nearby.go')}
               accessibilityLabel={t('nearby.goTo', { name: main.place.name ?? t('nearby.unnamed') })}
               onPress={() => void openOnMap(main.place)}
+            />
+          ) : isCurrent && result.problem === 'notConfigured' ? (
+            <PrimaryButton
+              tone="white"
+              leadingIcon="map-outline"
+              title={t('nearby.onMap')}
+              onPress={() => void openOnMap({ name: kind === WORDS ? words : t(`nearby.cat.${kind}`) })}
             />
           ) : (
             <PrimaryButton

@@ -348,8 +348,9 @@ export async function aiPetFoodInfo(
       `Food:\n${asData(name)}\nPet species: ${animal}.${allergic} Is it safe for that species? Give me the level, a note and alternatives.`,
     ),
     maxTokens: 500,
+    // An answer that says nothing must not read as "a little".
     read: (answer) =>
-      isRecord(answer)
+      isRecord(answer) && (readText(answer.level) || readText(answer.note))
         ? {
             level: readLevel(answer.level),
             note: textOr(answer.note, unsure.note),
