@@ -75,6 +75,9 @@ test('who has the link reads and ticks, and changes nothing else; others find no
   await eva.from('shared_plans').delete().eq('token', token);
   expect(await rows(eva)).toHaveLength(2);
   expect((await stranger.rpc('join_plan', { p_token: 'x'.repeat(32) })).data).toBe(false);
+  // A session that couldn't be renewed doesn't mean that the plan is gone.
+  const nobody = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
+  expect((await nobody.rpc('join_plan', { p_token: token })).error?.message).toBe('no-session');
   const unknown = { done: true, done_at: null, changed_at: new Date().toISOString() };
   expect(await toggleSharedTask('00000000-0000-4000-8000-000000000000', unknown)).toEqual({
     ok: false,

@@ -349,11 +349,15 @@ begin
   return true;
 end $$;
 
--- Lets in whoever shows the token. Answers whether the plan is still there.
+-- Lets in whoever shows the token. Answers whether the plan is still there: a phone forgets one that isn't, so somebody
+-- whose session couldn't be renewed just now must not be told that.
 create or replace function join_plan(p_token text)
 returns boolean language plpgsql security definer set search_path = '' as $$
 begin
-  if auth.uid() is null or not exists (select from public.shared_plans where token = p_token) then
+  if auth.uid() is null then
+    raise exception 'no-session' using errcode = 'P0001';
+  end if;
+  if not exists (select from public.shared_plans where token = p_token) then
     return false;
   end if;
   insert into public.shared_plan_members values (p_token, auth.uid()) on conflict do nothing;

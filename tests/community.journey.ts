@@ -99,8 +99,10 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await button(ana, 'Send').click();
   await ana.getByRole('button', { name: 'Invite' }).first().click();
   const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
-  await eva.goto('/SharedShopping');
-  await eva.getByLabel('Group code').fill(code);
+  // The link that Ana sends leads to the group, and from there to its list.
+  await eva.goto(`/Community?code=${code}`);
+  await button(eva, 'Join').click();
+  await button(eva, 'Shared shopping').click();
   await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
   await eva.getByRole('checkbox', { name: 'milk' }).click();
   await ana.keyboard.press('Escape');

@@ -66,7 +66,8 @@ journey('after ten years the wellness page says what is left to take', async ({ 
   await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
   await button(page, 'I’ve taken it').click();
   // The next ones are hours away: they are told, not offered.
-  await expect(button(page, '2 meds left to take today')).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'At 23:00, magnesium' })).toBeVisible();
+  await expect(button(page, 'I’ve taken it')).toBeHidden();
   await button(page, 'Undo').click();
   await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
   await page.getByRole('radio', { name: 'Good', exact: true }).click();

@@ -1,3 +1,4 @@
+import { own } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { challengeDisplayTitle } from '#/rules/community/challenges';
@@ -22,8 +23,13 @@ export function itemTitle(item: CommunityItem): string {
 /** Spaces that come with a shared list or a couple's money: nobody has typed their names. */
 const GIVEN = { Nuestro: 'ours', Compras: 'shopping' } as const;
 
+/** What a group was made for, where that isn't the group itself. */
+export const madeFor = (group: Pick<CommunityGroup, 'name'> | null | undefined) =>
+  own(GIVEN, group?.name) ?? null;
+
 export function groupTitle(group: Pick<CommunityGroup, 'name' | 'kind'> | null | undefined): string {
   const name = group?.name ?? '';
-  if (Object.hasOwn(GIVEN, name)) return t(`community.given.${GIVEN[name as keyof typeof GIVEN]}`);
+  const purpose = madeFor(group);
+  if (purpose) return t(`community.given.${purpose}`);
   return name || t(`community.kind.${group?.kind === 'pair' ? 'pair' : 'group'}`);
 }

@@ -51,7 +51,7 @@ export const household = {
   lines: {
     schoolLate: '{{name}} venció. ¿Ya está pagado?',
     schoolToday: 'Hoy vence {{name}}',
-    vehicleLate: '{{name}} está pendiente desde hace días',
+    vehicleLate: 'Ya tocaba: {{name}}',
     vehicleToday: '{{name}} toca hoy',
   },
   actions: {
@@ -65,7 +65,8 @@ export const household = {
   },
   glance: {
     today: '{{count}} para hoy',
-    ahead: '{{count}} próximas',
+    ahead_one: '{{count}} próxima',
+    ahead_other: '{{count}} próximas',
     due: '{{name}} — toca ya',
     late: '{{name}} — vencido',
     now: '{{name}} — hoy',

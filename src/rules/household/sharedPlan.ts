@@ -2,7 +2,7 @@ import { type DayKey, dayOf, parseDay, readDate } from '#/core/days';
 import { uid } from '#/core/ids';
 import { readText } from '#/core/read';
 import { pickText } from '#/i18n/pick';
-import { readCleaningTask } from './chore';
+import { readCleaningTask, zoneOf } from './chore';
 import { isStillDone } from './cleaningState';
 import type { CleaningTask } from './record';
 
@@ -30,18 +30,18 @@ export type SharedPlanTask = Tick & {
 
 /** The chores as they go to the plan. */
 export const toShare = (tasks: readonly CleaningTask[]) =>
-  tasks.map(({ id, name, title, zone, frequency, day, assignee, done, done_at, changed_at }, place) => ({
-    local_id: id,
+  tasks.map((task, place) => ({
+    local_id: task.id,
     place,
-    title_es: name?.es || title,
-    title_en: name?.en || title,
-    zone,
-    freq: frequency,
-    day,
-    assignee: readText(assignee),
-    done,
-    done_at,
-    changed_at: changed_at ?? null,
+    title_es: task.name?.es || task.title,
+    title_en: task.name?.en || task.title,
+    zone: zoneOf(task),
+    freq: task.frequency,
+    day: task.day,
+    assignee: readText(task.assignee),
+    done: task.done,
+    done_at: task.done_at,
+    changed_at: task.changed_at ?? null,
   }));
 
 /** A chore of the plan as one of a list of one's own, which knows nothing of the plan. */

@@ -104,3 +104,16 @@ export function categoriesToChoose({
   const missing = keys.filter((key) => !findCategory(categories, key));
   return [...categories, ...missing.map((key) => ({ key, label: usualName(key), limit: 0, spent: 0 }))];
 }
+
+/** Before a budget is set up, what was bought brings its categories along: it would be "otros" for good. */
+export function withCategoriesOf(
+  budget: Budget,
+  expenses: readonly { category?: string | null; flow?: string | null }[],
+): Budget {
+  const used = expenses.flatMap(({ category, flow }) => (flow === 'transfer' ? [] : category || []));
+  const isUsed = (known: BudgetCategory) => used.some((key) => findCategory([known], key));
+  const categories = categoriesToChoose(budget).filter(
+    (category) => budget.categories.includes(category) || isUsed(category),
+  );
+  return categories.length > budget.categories.length ? { ...budget, categories } : budget;
+}

@@ -5,7 +5,7 @@ import type { CommunityItem } from '#/rules/community/record';
 import type { FastingState } from '#/rules/fasting/record';
 import { getCommunityUserId } from '#/services/backend';
 import { createStored } from '#/storage/stored';
-import type { Answer } from './call';
+import { type Answer, isOutOfReach } from './call';
 import { addItemEntry, fetchEntries, removeItemEntry } from './items';
 
 /** The fast that the user is doing together with a group. Later ones are theirs alone. */
@@ -92,5 +92,6 @@ export const syncCircle = (readFasting: () => FastingState): Promise<void> =>
       lasted >= fast.hours * HOUR
         ? await addItemEntry(fast.itemId, fast.groupId, 'tick', { done: true })
         : await clear(fast);
-    if (told.ok) await circleFast.set(null);
+    // A circle that refuses to hear it, because the user has left the group, would refuse it every time.
+    if (told.ok || !isOutOfReach(told.error)) await circleFast.set(null);
   });

@@ -7,7 +7,8 @@ import { setClockPref } from '#/i18n/time';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
-import { readCleaningTask } from '#/rules/household/chore';
+import { readCleaningTask, zoneOf } from '#/rules/household/chore';
+import { generateCleaningPlan } from '#/rules/household/cleaningPlan';
 import { normalizePayment } from '#/rules/household/payments';
 import type { Pet } from '#/rules/pets/record';
 import { isWorkoutDone } from '#/rules/training/day';
@@ -17,7 +18,7 @@ import { slots } from '../slots';
 import { Store } from '../store';
 import { logActivity } from './activity';
 import { toggleHabit } from './habits';
-import { toggleChore } from './household';
+import { acceptPlan, changeChore, toggleChore } from './household';
 import { toggleDose } from './medication';
 import { payPayment } from './money';
 import { removeWorkout, saveWorkout } from './training';
@@ -153,6 +154,16 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
   expect(logged(state).map(([kind]) => kind)).toEqual(['budget.expense.add']);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
+});
+
+test('a chore of the plan that is moved to another area stays there, also with a new plan', () => {
+  const state = newState();
+  acceptPlan(state, generateCleaningPlan({}));
+  const [{ id, title } = { id: '', title: '' }] = state.cleaning;
+  changeChore(state, id, { zone: 'outdoor' });
+  acceptPlan(state, generateCleaningPlan({}));
+  const same = state.cleaning.filter((chore) => chore.title === title);
+  expect(same.map((chore) => [chore.id, zoneOf(chore)])).toEqual([[id, 'outdoor']]);
 });
 
 test('the hours of the day are written on the clock that the user has just chosen', () => {

@@ -1,15 +1,17 @@
-import { dayKey } from '#/core/days';
+import { dayKey, readDate } from '#/core/days';
 import { recordId, uid } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { isSameChore, readCleaningTask, withPlan } from '#/rules/household/chore';
+import { isSameChore, readCleaningTask, withPlan, zoneOf } from '#/rules/household/chore';
 import { templateTasks } from '#/rules/household/cleaningCatalog';
 import { doneToday, tickChore } from '#/rules/household/cleaningState';
 import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/record';
 import type { ServiceAnswer } from '#/rules/household/serviceWords';
+import { flowKeyFor, hasAutoFlow } from '#/rules/money/budget/flows';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { paySchool, unpaySchool } from './money';
 import { tickPlanned } from './planned';
 
 // Chores
@@ -38,10 +40,14 @@ export const addChore = (app: Live, form: ChoreForm): void => {
   if (chore) app.setCleaning((chores) => withLast(chores, chore));
 };
 
-/** Changes a chore. With a name of the user's own it is theirs: a new plan then leaves it as it is. */
+/** Changes a chore. With a name or an area of the user's own it is theirs: a new plan then leaves it as it is. */
 export const changeChore = (app: Live, id: string, { title, ...form }: Partial<ChoreForm>): void =>
   app.setCleaning((chores) =>
-    withPatch(chores, id, title ? { ...form, title, name: undefined, source: 'manual' } : form),
+    withPatch(chores, id, (chore) => ({
+      ...form,
+      ...(title && { title, name: undefined }),
+      ...((title || (form.zone ?? zoneOf(chore)) !== zoneOf(chore)) && { source: 'manual' }),
+    })),
   );
 
 export const removeChore = (app: Live, id: string): void =>
@@ -71,8 +77,18 @@ export const addSchoolPayment = (app: Live, form: SchoolForm): void =>
     withLast(payments, { ...form, id: uid(), paid: false, paidDate: null, notificationIds: [] }),
   );
 
-export const changeSchoolPayment = (app: Live, id: string, form: Partial<SchoolForm>): void =>
+/** Changes a payment. What was booked when it was paid changes with it. */
+export function changeSchoolPayment(app: Live, id: string, form: Partial<SchoolForm>): void {
+  const before = app.school.find((known) => known.id === id);
+  const paidAt = readDate(before?.paidDate);
+  const isOther = (['amount', 'category', 'title'] as const).some(
+    (key) => (form[key] ?? before?.[key]) !== before?.[key],
+  );
+  const isBooked = isOther && hasAutoFlow(app.budget, flowKeyFor({ source: 'school', sourceId: id }));
+  if (isBooked) unpaySchool(app, id);
   app.setSchool((payments) => withPatch<SchoolPayment>(payments, id, form));
+  if (isBooked) paySchool(app, id, paidAt ?? new Date());
+}
 
 export const removeSchoolPayment = (app: Live, id: string): void =>
   app.setSchool((payments) => withoutId(payments, id));

@@ -43,7 +43,7 @@ import {
   type LimitCrossing,
   removeTransactionFromBudget,
 } from '#/rules/money/budget/posting';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { catDisplayLabel, findCategory, withCategoriesOf } from '#/rules/money/category';
 import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { createFlag } from '#/storage/stored';
@@ -75,7 +75,7 @@ export function bookExpenses(
   const expenses = inputs.map((input) => ({ ...input, id: readText(input.id) ?? uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
   app.setBudget((budget) => {
-    posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
+    posted = applyExpensesToBudget(withCategoriesOf(budget, expenses), expenses, undefined, { nowMs });
     return posted.next;
   });
   const { addedExpenses: added, crossings, warnings } = posted;
@@ -366,7 +366,7 @@ export function paySchool(app: Live, id: string, now: Date = new Date()): void {
   bookAutoExpense(
     app,
     { source: 'school', sourceId: id },
-    { amount, category: schoolBudgetKey(payment), note },
+    { amount, category: schoolBudgetKey(payment), note, date: now.toISOString() },
     { name: title, day: dueDay(payment.dueDate) },
   );
 }

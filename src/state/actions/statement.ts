@@ -2,7 +2,7 @@ import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { tellsAMonth } from '#/rules/money/budget/summary';
-import { categoriesToChoose, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import { resolveBudgetCategory, withCategoriesOf } from '#/rules/money/category';
 import type { StatementInsight } from '#/rules/money/record';
 import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statement/insights';
 import type { MatchedLine } from '#/rules/money/statement/match';
@@ -28,16 +28,6 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
 
-/** Before a budget is set up, what was bought brings its categories along: it would be "otros" for good. */
-function makeRoom(app: Live, lines: readonly MatchedLine[]): void {
-  const used = new Set(lines.filter(({ flow }) => flow === 'out').map(({ category }) => category));
-  const categories = categoriesToChoose(app.budget).filter(
-    ({ key }) => used.has(key) || findCategory(app.budget.categories, key),
-  );
-  if (categories.length > app.budget.categories.length)
-    app.setBudget((budget) => ({ ...budget, categories }));
-}
-
 const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
@@ -57,7 +47,6 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
 /** Books every movement on its own day. Answers how many there were. */
 export function bookStatement(app: Live, read: StatementRead): number {
   keepAlerts(app, read);
-  makeRoom(app, read.lines);
   const { added } = bookExpenses(app, expensesOf(read));
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
   for (const { amount, description, day, importId, detail } of incomes)
@@ -90,15 +79,16 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   const dated = (lines: readonly MatchedLine[]) =>
     lines.map((line) => ({ ...line, day: line.day || lastMonth }));
   const all = dated([...read.lines, ...(read.known ?? [])]);
-  makeRoom(app, all);
+  const bought = all.filter(({ flow }) => flow === 'out');
+  app.setBudget((budget) => withCategoriesOf(budget, bought));
   bookExpenses(app, expensesOf({ ...read, lines: dated(read.lines) }));
   const months = monthsSpanned(all.map(({ day }) => day));
   if (!tellsAMonth(all.map(({ day }) => ({ date: day })))) return;
 
   const spent = new Map<string, number>();
-  for (const { category, amount, flow } of all) {
+  for (const { category, amount } of bought) {
     const key = resolveBudgetCategory(app.budget.categories, category);
-    if (flow === 'out') spent.set(key, (spent.get(key) ?? 0) + amount);
+    spent.set(key, (spent.get(key) ?? 0) + amount);
   }
   takeLimits(app, {
     suggestions: [...spent].map(([category, total]) => {

@@ -6,7 +6,13 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { dueDay, upcoming } from '#/rules/household/payments';
 import { money as inCents } from '#/rules/money/amount';
-import { catDisplayLabel, categoryKey, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import {
+  catDisplayLabel,
+  categoriesToChoose,
+  categoryKey,
+  findCategory,
+  resolveBudgetCategory,
+} from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 import { merchantCategory } from '#/rules/money/statement/merchant';
 import { type DebtMethod, debtPlan } from '#/rules/money/wealth/debts';
@@ -43,7 +49,7 @@ const expense: WriteTool = {
   params: { amount: 'money', category: 'string', note: 'string', date: 'date' },
   plan(asked, app) {
     const amount = amountOf(asked, 'expense amount must be > 0');
-    const { categories } = app.budget;
+    const categories = categoriesToChoose(app.budget);
     const [told, note] = [asked.text('category'), asked.text('note')];
     const category =
       categoryMeant(categories, told) ??

@@ -4,7 +4,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Icon } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
 export type Segment<Key extends string> = {
@@ -29,6 +29,8 @@ export function Segments<Key extends string>({
 }) {
   const { colors, shadows } = useTheme();
   const { ink } = useAccentColours(accent);
+  // Many have little room each, and so has a long word: larger text would break it.
+  const isTight = segments.length > (segments.some(({ label }) => /\S{10}/.test(label)) ? 2 : 3);
   return (
     <View role="tablist" style={[styles.track, { backgroundColor: colors.surfaceMuted }]}>
       {segments.map(({ key, label, icon, count }) => {
@@ -44,6 +46,7 @@ export function Segments<Key extends string>({
             onPress={() => onChange(key)}
             style={[
               styles.segment,
+              isTight && styles.tight,
               selected && [
                 shadows.crisp,
                 { backgroundColor: colors.isDark ? colors.borderStrong : colors.surface },
@@ -55,6 +58,7 @@ export function Segments<Key extends string>({
               as="h4"
               center
               lines={2}
+              maxFontSizeMultiplier={isTight ? 1.1 : MAX_FONT_SCALE}
               color={selected && colors.isDark ? colors.text : color}
               style={styles.label}
             >
@@ -84,6 +88,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.sm,
     borderRadius: radius.pill,
   },
+  tight: { paddingHorizontal: 2 },
   label: { flexShrink: 1 },
   count: { fontFamily: fontFamilyForWeight(800) },
 });

@@ -4,9 +4,7 @@ import Svg, { Path } from 'react-native-svg';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { type Spoken, spoken, useMarks } from '#/ui/charts/marks';
 import { Tick } from '#/ui/choices/Tick';
-import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
@@ -135,52 +133,6 @@ function Connection({ dotted, isBehind, swing }: { dotted: boolean; isBehind: bo
   );
 }
 
-/** The same as a horizontal line without names, to show the progress. */
-export function StepLine({
-  done,
-  total,
-  color,
-  label,
-  style,
-}: Spoken & { done: number; total: number; color?: string }) {
-  const { full, track, paper } = useMarks(color);
-  const { fill } = useAccentColours(color);
-  return (
-    <View {...spoken(label)} style={[styles.lying, style]}>
-      {Array.from({ length: total }, (_, at) => {
-        const isDone = at < done;
-        return (
-          <View key={at} style={[styles.lying, at > 0 && styles.grow]}>
-            {at > 0 ? (
-              <View
-                style={[
-                  styles.stretch,
-                  isDone
-                    ? { height: 2.5, backgroundColor: full }
-                    : { borderTopWidth: 2.5, borderStyle: 'dotted', borderColor: at === done ? full : track },
-                ]}
-              />
-            ) : null}
-            <View
-              style={[
-                styles.stop,
-                {
-                  borderColor: at <= done ? full : track,
-                  backgroundColor: isDone ? (color ? fill : full) : paper,
-                },
-              ]}
-            >
-              {isDone ? (
-                <Icon name="checkmark" size={14} color={full === '#FFFFFF' ? paper : '#FFFFFF'} />
-              ) : null}
-            </View>
-          </View>
-        );
-      })}
-    </View>
-  );
-}
-
 /** The height of the first line of text, to which the mark is aligned. */
 const TITLE = 20;
 
@@ -194,14 +146,4 @@ const styles = StyleSheet.create({
   words: { flex: 1, paddingBottom: 14 },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   grow: { flex: 1 },
-  lying: { flexDirection: 'row', alignItems: 'center' },
-  stretch: { flex: 1 },
-  stop: {
-    width: 24,
-    height: 24,
-    borderWidth: 2.5,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
 });

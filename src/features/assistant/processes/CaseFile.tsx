@@ -37,7 +37,7 @@ export function CaseFile({
       label={[caseTitle(run), statusLabel, isOver ? null : expiresLabel].filter(Boolean).join(', ')}
       done={isOver}
       onPress={onPress}
-      trailing={<Flags routes={routes} done={Math.floor((progressPct / 100) * routes.length)} />}
+      trailing={<Flags routes={routes} done={Math.round((progressPct / 100) * routes.length)} />}
     />
   );
 }

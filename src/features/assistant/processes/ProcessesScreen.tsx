@@ -98,7 +98,9 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   const underWay = processes.filter((run) => run !== current && !isOver(run));
   const over = processes.filter(isOver);
   const next = current ? null : deadlines[0];
-  const later = deadlines.filter((one) => one !== next && one.key !== `process:${current?.id}`);
+  // Those under way have their date in their own row.
+  const told = [current, ...underWay].map((run) => `process:${run?.id}`);
+  const later = deadlines.filter((one) => one !== next && !told.includes(one.key));
   const [invited] = blueprints;
   const shownOver = isWhole ? over : over.slice(0, SHOWN);
   const fileOf = (run: ProcessRun, at: number) => (
@@ -231,7 +233,7 @@ function Current({
   return (
     <>
       {routes.length > 0 ? (
-        <HillFlags routes={routes} done={Math.floor((progressPct / 100) * routes.length)} />
+        <HillFlags routes={routes} done={Math.round((progressPct / 100) * routes.length)} />
       ) : null}
       <Words as="h1">{caseTitle(run)}</Words>
       <Words>{nextStep ? `${about}. ${t('process.next')} ${nextStep}` : about}</Words>

@@ -30,7 +30,7 @@ import { Words } from '#/ui/text/Words';
 import type { GroupLook } from '#/ui/useGroup';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { groupTitle, itemTitle } from '../titles';
+import { groupTitle, itemTitle, madeFor } from '../titles';
 import { STATUS_SIGNS } from './status';
 
 export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
@@ -91,14 +91,18 @@ export function Near({
             onPress={() => onOpen('reunion')}
           />
         )}
-        {group && money?.groupId === group.id && (
-          <Thing icon="wallet-outline" title={t('couple.title')} onPress={() => navigate('CoupleFinance')} />
+        {group && (money ? money.groupId === group.id : madeFor(group) === 'ours') && (
+          <Thing
+            icon="wallet-outline"
+            title={t('couple.title')}
+            onPress={() => navigate('CoupleFinance', money ? undefined : { code: group.join_code })}
+          />
         )}
-        {group && shopping === group.id && (
+        {group && (shopping === group.id || madeFor(group) === 'shopping') && (
           <Thing
             icon="cart-outline"
             title={t('community.shopping.name')}
-            onPress={() => navigate('SharedShopping')}
+            onPress={() => void shoppingGroup.set(group.id).then(() => navigate('SharedShopping'))}
           />
         )}
         <Thing

@@ -14,6 +14,7 @@ import { Composer } from '#/ui/talk/Composer';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
+import { useTicks } from '../useTicks';
 import type { ItemLook } from './useItem';
 
 const MOST = 80;
@@ -22,6 +23,7 @@ const MOST = 80;
 export function Plan({ look }: { look: ItemLook }) {
   const { item, entries, nameOf } = look;
   const { sections, total, done, pct } = planMerge(item, entries);
+  const { isDone, tick } = useTicks();
   const [text, setText] = useState('');
   const { once, busy } = useOnce();
   /** New steps go into the first section; a plan without any gets one. */
@@ -53,21 +55,25 @@ export function Plan({ look }: { look: ItemLook }) {
           {items.length > 0 && (
             <Panel>
               {items.map((line) => {
-                const tick = () => void look.send('check', { itemId: line.id, done: !line.done });
+                const isTicked = isDone(line.id, line.done);
+                const toggle = () =>
+                  void tick(line.id, !isTicked, () =>
+                    look.send('check', { itemId: line.id, done: !isTicked }),
+                  );
                 return (
                   <Thing
                     key={line.id}
-                    leading={<Tick square done={line.done} label={line.label} onPress={tick} />}
+                    leading={<Tick square done={isTicked} label={line.label} onPress={toggle} />}
                     title={line.label}
-                    done={line.done}
+                    done={isTicked}
                     trailing={
-                      line.done ? (
+                      isTicked && line.done ? (
                         <Words as="bodySmall" tone="secondary">
                           {nameOf(line.by)}
                         </Words>
                       ) : null
                     }
-                    onPress={tick}
+                    onPress={toggle}
                   />
                 );
               })}

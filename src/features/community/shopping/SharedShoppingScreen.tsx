@@ -44,6 +44,7 @@ import { useColors } from '#/ui/theme';
 import { useGroup } from '#/ui/useGroup';
 import { CodeEntry } from '../camp/CodeEntry';
 import { CodeSheet } from '../group/sheets';
+import { useTicks } from '../useTicks';
 
 /** Whoever is in the shop reads "2 kg arroz"; what it is, is rice. */
 const thingIn = (line: string): string => parseQty(line).name || line;
@@ -96,8 +97,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const { modules } = useColors();
   const [typed, setTyped] = useState('');
   const [isCodeOpen, setCodeOpen] = useState(false);
-  /** What was just ticked here shows at once; the list follows. */
-  const [ticked, setTicked] = useState<Record<string, boolean>>({});
+  const { isDone, tick } = useTicks();
   const sending = useRef(createSendingId()).current;
   const { once, busy } = useOnce();
 
@@ -110,7 +110,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
 
   const items = resolveShoppingList(look.shopping).map((item) => ({
     ...item,
-    done: ticked[item.id] ?? item.done,
+    done: isDone(item.id, item.done),
   }));
   const left = items.filter(({ done }) => !done);
   const names = new Set(items.map(({ name }) => thingIn(name).toLowerCase()));
@@ -131,12 +131,11 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     return rest;
   };
   const add = () => once(async () => setTyped((await push(splitItems(typed))).join(', ')));
-  const toggle = async (item: SharedShoppingItem) => {
-    setTicked((now) => ({ ...now, [item.id]: !item.done }));
-    failed(await updateSharedItem(item, { done: !item.done }));
-    await look.reload();
-    setTicked(({ [item.id]: _, ...now }) => now);
-  };
+  const toggle = (item: SharedShoppingItem) =>
+    tick(item.id, !item.done, async () => {
+      failed(await updateSharedItem(item, { done: !item.done }));
+      await look.reload();
+    });
   const remove = async (gone: readonly SharedShoppingItem[]) => {
     for (const { id } of gone) if (failed(await removeSharedItem(id))) break;
     await look.reload();

@@ -27,7 +27,7 @@ const CORNERS = {
 } as const;
 
 /** The night reaches beyond the drawing, which is as large as fits into its window. */
-const FAR = { x: -800, width: 2000 };
+const FAR = { x: -800, y: -600, width: 2000, height: 1600 };
 
 function Scene({
   viewBox,
@@ -46,7 +46,7 @@ function Scene({
   return (
     <Svg width={width} height={height} viewBox={viewBox} aria-hidden>
       <Defs>
-        <Fade id="cameraNight" x1={0} y1={0} x2={0} y2={1}>
+        <Fade id="cameraNight" x1={0} y1={-70} x2={0} y2={430} gradientUnits="userSpaceOnUse">
           <Stop offset={0} stopColor="#2A1720" />
           <Stop offset={1} stopColor="#43212B" />
         </Fade>
@@ -56,11 +56,11 @@ function Scene({
           <Stop offset={1} stopColor="#FF9E7A" stopOpacity={0} />
         </RadialGradient>
       </Defs>
-      <Rect {...FAR} y={-70} height={500} fill="url(#cameraNight)" />
+      <Rect {...FAR} fill="url(#cameraNight)" />
       <G fill="none" stroke={DIM} strokeWidth={2.5} strokeLinecap="round" strokeLinejoin="round">
         {outlines}
       </G>
-      {isLit && <Rect {...FAR} y={-70} height={500} fill="url(#cameraLight)" />}
+      {isLit && <Rect {...FAR} fill="url(#cameraLight)" />}
       <G opacity={isLit ? 1 : 0.45}>{children}</G>
     </Svg>
   );

@@ -21,6 +21,8 @@ export function Tiles<Value extends string | boolean>({
   const { accent, soft, ink } = useAccentColours();
   const { surfaceMuted } = useColors();
   const isList = Array.isArray(value);
+  /** Many need all of the row: otherwise a word breaks on a narrow phone. */
+  const isFull = options.length > 3;
   return (
     <View role={isList ? 'group' : 'radiogroup'} aria-label={label} style={styles.row}>
       {options.map((option) => {
@@ -35,12 +37,19 @@ export function Tiles<Value extends string | boolean>({
             onPress={() => onChange(option.value)}
             style={[
               styles.tile,
+              isFull && styles.full,
               isChosen
                 ? { backgroundColor: soft, borderColor: accent }
                 : { backgroundColor: surfaceMuted, borderColor: 'transparent' },
             ]}
           >
-            <Words as="h4" center lines={3} color={isChosen ? ink : undefined} maxFontSizeMultiplier={1.15}>
+            <Words
+              as="h4"
+              center
+              lines={3}
+              color={isChosen ? ink : undefined}
+              maxFontSizeMultiplier={isFull ? 1 : 1.15}
+            >
               {option.label}
             </Words>
           </ScalePressable>
@@ -62,4 +71,5 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: radius.lg,
   },
+  full: { paddingHorizontal: 0 },
 });

@@ -28,6 +28,16 @@ const PLACES = [
 export const ON_DOOR = PLACES.length;
 const [NOTE, NOTE_HIGH] = [146, 80];
 
+/** A note has room for a word or two: "Caldera" says it as well as "Caldera y calefacción". */
+const inShort = (job: string): string => job.split(/ (?:y|and) /)[0]!;
+
+/** What lies beside the words of a note, and the width of a letter. */
+const [BESIDE, LETTER] = [40, 0.6];
+
+/** A long word is written smaller, never broken. */
+const sizeFor = (job: string, scale: number): number =>
+  Math.min(15, (NOTE * scale - BESIDE) / (LETTER * Math.max(...job.split(' ').map(({ length }) => length))));
+
 function Door() {
   const { hill } = useAccentColours();
   const shade = useLampId();
@@ -159,10 +169,16 @@ function Note({
     >
       <Magnet icon={service?.icon ?? 'person'} color={PINS[at]!} size={26} />
       <View style={styles.grow}>
-        <Words as="h4" lines={2} color={PAPER.ink} maxFontSizeMultiplier={1.1}>
-          {job}
+        <Words
+          as="h4"
+          lines={2}
+          color={PAPER.ink}
+          maxFontSizeMultiplier={1}
+          style={{ fontSize: sizeFor(inShort(job), scale) }}
+        >
+          {inShort(job)}
         </Words>
-        <Words as="bodySmall" lines={1} color={PAPER.quiet} maxFontSizeMultiplier={1.1}>
+        <Words as="bodySmall" lines={pro.phone ? 1 : 2} color={PAPER.quiet} maxFontSizeMultiplier={1.1}>
           {pro.phone ? pro.name : `${pro.name}, ${t('services.noPhone')}`}
         </Words>
       </View>

@@ -34,7 +34,7 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useNewest } from '#/ui/useNewest';
 import { Catalogue, ServiceRow } from './Catalogue';
-import { Fridge, PAPER, Paper } from './Fridge';
+import { Fridge, ON_DOOR, PAPER, Paper } from './Fridge';
 import { ProSheet } from './ProSheet';
 import { RequestSheet } from './RequestSheet';
 
@@ -64,11 +64,23 @@ function FrontNote({
   const job = service ? pickText(service.label) : t('services.pro');
   return (
     <>
-      <View>
-        <Words as="h1" lines={2} color={PAPER.ink}>
-          {pro?.name ?? job}
-        </Words>
-        {pro && <Words color={PAPER.quiet}>{`${t('services.pro')}, ${job}`}</Words>}
+      <View style={styles.who}>
+        <View style={styles.grow}>
+          <Words as="h1" lines={2} color={PAPER.ink}>
+            {pro?.name ?? job}
+          </Words>
+          {pro && <Words color={PAPER.quiet}>{`${t('services.pro')}, ${job}`}</Words>}
+        </View>
+        {pro && (
+          <ScalePressable
+            accessibilityLabel={`${t('common.edit')}: ${pro.name}`}
+            hitSlop={12}
+            dim={0.6}
+            onPress={onSave}
+          >
+            <Icon name="create-outline" size={20} color={PAPER.red} />
+          </ScalePressable>
+        )}
       </View>
       <View style={styles.buttons}>
         {pro?.phone ? (
@@ -222,7 +234,9 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
     setAnswer(choiceOf(service, text.trim()));
   };
 
-  const onDoor = lastUsed(pros);
+  const inOrder = lastUsed(pros);
+  /** Those for whom there is no room on the door. */
+  const others = embedded ? inOrder : inOrder.slice(ON_DOOR);
   const fitting = answer?.service && pros.find(({ serviceKey }) => serviceKey === answer.service!.key);
   const isUrgent = answer?.urgency === 'now';
   const subtitle = pros.length ? t('services.saved', { count: pros.length }) : t('services.subtitle');
@@ -233,7 +247,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       answer={answer}
       pro={fitting || undefined}
       onWrite={() => setWriting(answer)}
-      onSave={() => setSaving({ serviceKey: answer.service?.key })}
+      onSave={() => setSaving(fitting || { serviceKey: answer.service?.key })}
     />
   );
   return (
@@ -252,7 +266,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
         )
       ) : (
         <Fridge
-          pros={onDoor}
+          pros={inOrder}
           onCall={callOrEdit}
           onRemove={remove}
           onAdd={() => setSaving({})}
@@ -302,9 +316,9 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
       ) : (
         <>
           <Matches text={text} onChoose={choose} />
-          {embedded && onDoor.length > 0 && (
+          {others.length > 0 && (
             <Panel>
-              {onDoor.map((pro) => (
+              {others.map((pro) => (
                 <Thing
                   key={pro.id}
                   icon={serviceByKey(pro.serviceKey)?.icon ?? 'person'}
@@ -328,6 +342,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
 
 const styles = StyleSheet.create({
   paper: { marginTop: spacing.lg },
+  who: { flexDirection: 'row', gap: spacing.sm },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   have: { textDecorationLine: 'underline', paddingVertical: 4 },
   line: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },

@@ -8,7 +8,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { FreeTime, Ribbon, RibbonPiece } from '#/ui/time/Ribbon';
-import { StepLine, Steps } from '#/ui/time/Steps';
+import { Steps } from '#/ui/time/Steps';
 import { Sample } from '../Sample';
 
 const at = (hour: number, minute = 0) => hour * 60 + minute;
@@ -168,9 +168,6 @@ function Path() {
           />
         </View>
       </Panel>
-      <InColumn>
-        <StepLine done={2} total={4} label={pick('2 de 4 pasos', '2 of 4 steps')} />
-      </InColumn>
       <Heading>{pick('Punteado, aún no es real', 'Dotted, not real yet')}</Heading>
       <Steps
         dotted

@@ -77,7 +77,7 @@ export function MealPrepHistoryScreen() {
   const isRead = useLoaded('mealPrep');
   const { modules } = useColors();
   const today = useToday();
-  const { width } = useWindowDimensions();
+  const { width, fontScale } = useWindowDimensions();
   const page = useRef<ScrollView>(null);
   const places = useRef<Record<string, number>>({});
   const wanted = useRef('');
@@ -127,7 +127,8 @@ export function MealPrepHistoryScreen() {
       {...place}
       subtitle={t('mealPrep.history.since', { count: preps.length, year: yearOf(preps.at(-1)!) })}
       lower={70}
-      sun={{ x: width - 56, y: 74, r: 15 }}
+      // Larger text leaves no room beside the title.
+      sun={fontScale > 1.15 ? 'glow' : { x: width - 56, y: 74, r: 15 }}
     >
       <View>
         <Towers towers={towers} onPress={show} />

@@ -205,5 +205,5 @@ const styles = StyleSheet.create({
   taps: { position: 'absolute', left: 0, right: 0, top: 0, bottom: 0, flexDirection: 'row' },
   tap: { flex: 1, height: BASE },
   names: { flexDirection: 'row', height: 18 },
-  wide: { position: 'absolute', width: 60 },
+  wide: { position: 'absolute', width: 60, maxWidth: 60 },
 });

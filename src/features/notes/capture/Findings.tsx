@@ -8,7 +8,7 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { catDisplayLabel, categoriesToChoose, findCategory } from '#/rules/money/category';
 import {
   beginOf,
   type CaptureDomain,
@@ -161,7 +161,7 @@ function useWords({ domain, fields }: Finding): { title: string; note: string } 
     };
   }
   if (domain === 'expenses') {
-    const known = findCategory(budget.categories, category);
+    const known = findCategory(categoriesToChoose(budget), category);
     return {
       title: fmtMoney(readMoney(amount), budget.currency),
       note: note || (known ? catDisplayLabel(known) : ''),

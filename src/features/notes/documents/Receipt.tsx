@@ -6,7 +6,12 @@ import { facts } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import {
+  catDisplayLabel,
+  categoriesToChoose,
+  findCategory,
+  resolveBudgetCategory,
+} from '#/rules/money/category';
 import { analyzeReceiptLines, type ReceiptBreakdown } from '#/services/ai/vision/receipts';
 import { showToast } from '#/services/toast';
 import { bookExpenses } from '#/state/actions/money';
@@ -45,7 +50,8 @@ export function useReceipt() {
 export function Receipt({ receipt, onClose }: { receipt: ReceiptBreakdown; onClose: () => void }) {
   const app = useApp();
   const [isSent, setSent] = useState(false);
-  const { categories, currency: own } = app.budget;
+  const { currency: own } = app.budget;
+  const categories = categoriesToChoose(app.budget);
   const { merchant, date, category, currency, total, lines, note } = receipt;
   const written = (amount: number) => fmtMoney(amount, currency ?? own);
   const key = resolveBudgetCategory(categories, category);

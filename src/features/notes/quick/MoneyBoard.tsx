@@ -94,7 +94,7 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
   const share = (sum: number) => `${100 * clamp(sum / (limit?.limit || 1), 0, 1)}%` as const;
   const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
   const shown = last.slice(0, amount ? 2 : 3);
-  const name = catDisplayLabel(categories.find(({ key }) => key === category)) || category;
+  const name = catDisplayLabel(quick.usual.find(({ key }) => key === category)) || category;
   return (
     <View style={[BOARD, styles.ledger]}>
       {limit?.hasLimit ? (

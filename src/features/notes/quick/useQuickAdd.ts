@@ -8,7 +8,12 @@ import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
 import { mostUsed } from '#/rules/money/budget/usual';
-import { catDisplayLabel, findCategory, resolveBudgetCategory } from '#/rules/money/category';
+import {
+  catDisplayLabel,
+  categoriesToChoose,
+  findCategory,
+  resolveBudgetCategory,
+} from '#/rules/money/category';
 import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
 import { aiParseEvent } from '#/services/ai/prompts/day';
@@ -65,10 +70,11 @@ export function useQuickAdd() {
   const said = useMemo(() => readSaid(sentence.trim()), [sentence]);
   const kind = chosenKind ?? (said.expense ? 'expense' : 'event');
 
-  const usual = mostUsed(budget.categories, budget.expenses, today);
+  const categories = useMemo(() => categoriesToChoose(budget), [budget]);
+  const usual = mostUsed(categories, budget.expenses, today);
   const note = said.expense?.note ?? sentence.trim();
   const category = resolveBudgetCategory(
-    budget.categories,
+    categories,
     corrected.category ??
       categoryBefore(budget.expenses, note) ??
       said.expense?.category ??
@@ -128,7 +134,7 @@ export function useQuickAdd() {
   function saveExpense(): void {
     if (!amount) return;
     const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note }]));
-    const known = findCategory(budget.categories, category);
+    const known = findCategory(categories, category);
     clear();
     setCorrected({});
     setKind('expense');
