@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
+import { useOnce } from '#/ui/secondTap';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
@@ -30,6 +31,7 @@ export function TickRow({
 }) {
   const { ink } = useAccentColours();
   const { divider } = useColors();
+  const { once } = useOnce();
   return (
     <ScalePressable
       role="checkbox"
@@ -38,7 +40,7 @@ export function TickRow({
       haptic={10}
       scaleTo={0.99}
       ripple={divider}
-      onPress={onTick}
+      onPress={() => once(onTick)}
       onLongPress={more?.open}
       accessibilityHint={more?.label}
       {...(more && {

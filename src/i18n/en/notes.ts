@@ -10,7 +10,6 @@ export const notes = {
   untitled: 'Untitled',
   words_one: '{{count}} word',
   words_other: '{{count}} words',
-  saved: 'Saved in your notes',
   widget: {
     placeholder: 'Jot something… or tap the mic',
     hint: 'Write or dictate a note',

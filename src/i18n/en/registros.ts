@@ -140,7 +140,7 @@ export const registros = {
     receiptEmpty: 'I found no amount in this photo.',
   },
   action: { addEntry: 'Add entry', addMeeting: 'Add meeting' },
-  entry: { edit: 'Edit entry', removed: 'Entry deleted', line: '{{what}}, {{amount}}' },
+  entry: { removed: 'Entry deleted', line: '{{what}}, {{amount}}' },
   field: {
     date: 'Date',
     flow: 'In or out?',
@@ -158,7 +158,7 @@ export const registros = {
     noAmount: 'The amount is missing',
   },
   flow: { in: 'In', out: 'Out' },
-  summary: { entries: 'entries', thisMonth: 'this month' },
+  summary: { thisMonth: 'this month' },
   empty: { book: 'No entries this month' },
   widget: {
     subtitle: 'Your control books & logs',

@@ -59,7 +59,6 @@ export const rides = {
     addLogo: 'Choose a logo',
     changeLogo: 'Change the logo',
     removeLogo: 'Remove the logo',
-    logoHint: 'Shown at the top of the invoice',
     signature: 'Signature',
     ink: 'Ink',
     inks: { azul: 'Blue', negro: 'Black' },

@@ -33,7 +33,6 @@ export const smartCapture = {
     deadline: 'Deadline',
   },
   noDay: 'no date',
-  datePlaceholder: 'YYYY-MM-DD',
   review: {
     included: 'Included',
     excluded: 'Not included',

@@ -20,7 +20,6 @@ export const timers = {
   },
   line: {
     first: '{{label}}, the first to end',
-    only: '{{label}}, running',
     running: '{{label}}, running',
     paused: '{{label}}, paused',
     ready: '{{label}}, not started',

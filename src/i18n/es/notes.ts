@@ -10,7 +10,6 @@ export const notes = {
   untitled: 'Sin título',
   words_one: '{{count}} palabra',
   words_other: '{{count}} palabras',
-  saved: 'Guardada en tus notas',
   widget: {
     placeholder: 'Anota algo… o toca el micrófono',
     hint: 'Escribe o dicta una nota',
@@ -25,8 +24,8 @@ export const notes = {
     cancel: 'Cancelar',
     save: 'Guardar',
     delete: 'Borrar la nota',
-    pin: 'Tener a mano',
-    unpin: 'Quitar de a mano',
+    pin: 'Tenerla a mano',
+    unpin: 'Dejar de tenerla a mano',
     titlePlaceholder: 'Título',
     bodyPlaceholder: 'Escribe lo que quieras',
     draft: 'Se queda como borrador: ábrela y sigues.',

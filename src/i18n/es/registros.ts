@@ -140,7 +140,7 @@ export const registros = {
     receiptEmpty: 'No encontré un importe en esta foto.',
   },
   action: { addEntry: 'Añadir apunte', addMeeting: 'Añadir reunión' },
-  entry: { edit: 'Editar apunte', removed: 'Apunte borrado', line: '{{what}}, {{amount}}' },
+  entry: { removed: 'Apunte borrado', line: '{{what}}, {{amount}}' },
   field: {
     date: 'Fecha',
     flow: '¿Entra o sale?',
@@ -158,7 +158,7 @@ export const registros = {
     noAmount: 'Falta el importe',
   },
   flow: { in: 'Entra', out: 'Sale' },
-  summary: { entries: 'apuntes', thisMonth: 'este mes' },
+  summary: { thisMonth: 'este mes' },
   empty: { book: 'Sin apuntes este mes' },
   widget: {
     subtitle: 'Tus libros de control y bitácoras',

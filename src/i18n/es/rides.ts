@@ -56,7 +56,6 @@ export const rides = {
     addLogo: 'Elegir un logo',
     changeLogo: 'Cambiar el logo',
     removeLogo: 'Quitar el logo',
-    logoHint: 'Sale arriba en la factura',
     signature: 'Firma',
     ink: 'Tinta',
     inks: { azul: 'Azul', negro: 'Negro' },

@@ -33,7 +33,6 @@ export const smartCapture = {
     deadline: 'Fecha límite',
   },
   noDay: 'sin fecha',
-  datePlaceholder: 'AAAA-MM-DD',
   review: {
     included: 'Incluido',
     excluded: 'No incluido',

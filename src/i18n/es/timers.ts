@@ -20,7 +20,6 @@ export const timers = {
   },
   line: {
     first: '{{label}}, el primero en acabar',
-    only: '{{label}}, en marcha',
     running: '{{label}}, en marcha',
     paused: '{{label}}, en pausa',
     ready: '{{label}}, sin empezar',

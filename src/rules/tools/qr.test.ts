@@ -19,6 +19,10 @@ test.each([
   ['wifi:s:Net;;', { kind: 'wifi', ssid: 'Net', password: '' }],
   ['WIFI:S:Net', { kind: 'wifi', ssid: '', password: '' }],
   ['mecard:tel:1;n:B;;', { kind: 'contact', name: 'B', phone: '1', email: '' }],
+  [
+    'BEGIN:VCARD\nVERSION:3.0\nN:López;Ana;;;\nTEL;TYPE=CELL:+34 600\nEND:VCARD',
+    { kind: 'contact', name: 'Ana López', phone: '+34 600', email: '' },
+  ],
   ['MECARD:N:Sales\\, North;;', { kind: 'contact', name: 'Sales, North', phone: '', email: '' }],
 ])('%s is read', (text, told) => {
   expect(parseScanPayload(text)).toEqual(told);

@@ -35,11 +35,20 @@ export type ScanPayload =
 const fieldOf = (raw: string, tag: string): string =>
   unescaped(new RegExp(`[:;]${tag}:((?:[^\\\\;]|\\\\.)*);`, 'i').exec(raw)?.[1] ?? '');
 
+/** A line of a business card: "TEL;TYPE=CELL:+34 600 100 200". */
+const lineOf = (card: string, tag: string): string =>
+  unescaped(new RegExp(`^(?:item\\d+\\.)?${tag}(?:;[^:\\n]*)?:(.*)$`, 'im').exec(card)?.[1]?.trim() ?? '');
+
 /** What the text of a code is. */
 export function parseScanPayload(scanned: string): ScanPayload {
   const raw = scanned.trim();
   if (/^https?:\/\//i.test(raw)) return { kind: 'url', url: raw };
   if (/^WIFI:/i.test(raw)) return { kind: 'wifi', ssid: fieldOf(raw, 'S'), password: fieldOf(raw, 'P') };
+  if (/^BEGIN:VCARD/i.test(raw)) {
+    // "López;Ana;;;" where the whole name isn't given.
+    const name = lineOf(raw, 'FN') || lineOf(raw, 'N').split(';').slice(0, 2).reverse().join(' ').trim();
+    return { kind: 'contact', name, phone: lineOf(raw, 'TEL'), email: lineOf(raw, 'EMAIL') };
+  }
   if (!/^MECARD:/i.test(raw)) return { kind: 'text', text: raw };
   return {
     kind: 'contact',

@@ -1,4 +1,4 @@
-import { dayKey } from '#/core/days';
+import { dayKey, readDate } from '#/core/days';
 import { recordId, uid } from '#/core/ids';
 import { withFirst, withLast, withoutId, withPatch } from '#/core/lists';
 import { pickText } from '#/i18n/pick';
@@ -8,8 +8,10 @@ import { templateTasks } from '#/rules/household/cleaningCatalog';
 import { doneToday, tickChore } from '#/rules/household/cleaningState';
 import type { CleaningTask, SchoolPayment, ServicePro } from '#/rules/household/record';
 import type { ServiceAnswer } from '#/rules/household/serviceWords';
+import { flowKeyFor, hasAutoFlow } from '#/rules/money/budget/flows';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
+import { paySchool, unpaySchool } from './money';
 import { tickPlanned } from './planned';
 
 // Chores
@@ -75,8 +77,18 @@ export const addSchoolPayment = (app: Live, form: SchoolForm): void =>
     withLast(payments, { ...form, id: uid(), paid: false, paidDate: null, notificationIds: [] }),
   );
 
-export const changeSchoolPayment = (app: Live, id: string, form: Partial<SchoolForm>): void =>
+/** Changes a payment. What was booked when it was paid changes with it. */
+export function changeSchoolPayment(app: Live, id: string, form: Partial<SchoolForm>): void {
+  const before = app.school.find((known) => known.id === id);
+  const paidAt = readDate(before?.paidDate);
+  const isOther = (['amount', 'category', 'title'] as const).some(
+    (key) => (form[key] ?? before?.[key]) !== before?.[key],
+  );
+  const isBooked = isOther && hasAutoFlow(app.budget, flowKeyFor({ source: 'school', sourceId: id }));
+  if (isBooked) unpaySchool(app, id);
   app.setSchool((payments) => withPatch<SchoolPayment>(payments, id, form));
+  if (isBooked) paySchool(app, id, paidAt ?? new Date());
+}
 
 export const removeSchoolPayment = (app: Live, id: string): void =>
   app.setSchool((payments) => withoutId(payments, id));

@@ -5,6 +5,7 @@ import type { Debt, FinanceGoal } from '#/rules/money/record';
 import { Vault } from '#/storage/vault';
 import { type AppState, createRunningApp } from '../running';
 import { Store } from '../store';
+import { changeSchoolPayment } from './household';
 import {
   addPayment,
   bookExpenses,
@@ -205,6 +206,15 @@ test('a school payment is booked once, and taken back when it is marked as unpai
   expect([left(state), state.school[0]?.paid]).toEqual([1000, false]);
   paySchool(state, 's');
   expect(left(state)).toBe(975);
+});
+
+test('a paid school payment that is corrected later changes its expense, which keeps its day', () => {
+  const state = newState();
+  state.setSchool([{ id: 's', title: 'Excursión', amount: 25, category: 'trips', paid: false } as never]);
+  paySchool(state, 's', new Date(2026, 4, 4, 10));
+  changeSchoolPayment(state, 's', { amount: 30 });
+  expect(state.budget.expenses).toMatchObject([{ amount: 30, date: new Date(2026, 4, 4, 10).toISOString() }]);
+  expect(left(state)).toBe(970);
 });
 
 test('a payment whose feature is kept out of the budget is still marked as paid', () => {

@@ -366,7 +366,7 @@ export function paySchool(app: Live, id: string, now: Date = new Date()): void {
   bookAutoExpense(
     app,
     { source: 'school', sourceId: id },
-    { amount, category: schoolBudgetKey(payment), note },
+    { amount, category: schoolBudgetKey(payment), note, date: now.toISOString() },
     { name: title, day: dueDay(payment.dueDate) },
   );
 }

@@ -116,12 +116,7 @@ export function BigNumber({
         {text}
       </Words>
       {unit ? (
-        <Words
-          as={UNIT[fits]}
-          tone={fits === 'numericGiga' ? 'text' : 'secondary'}
-          lines={1}
-          style={styles.unit}
-        >
+        <Words as={UNIT[fits]} tone={fits === 'numericGiga' ? 'text' : 'secondary'} lines={1}>
           {unit}
         </Words>
       ) : null}
@@ -135,13 +130,12 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'baseline',
-    columnGap: UNIT_GAP,
+    columnGap: UNIT_GAP - WIDER,
     flexShrink: 1,
     maxWidth: '100%',
   },
-  near: { columnGap: 5 },
+  near: { columnGap: 1 },
   // Text on one line is cut off at its edges, which would hide the end of the last digit and the lower end of a comma.
   whole: { paddingRight: WIDER, paddingBottom: 6, marginBottom: -6, flexShrink: 0, maxWidth: '100%' },
-  unit: { marginLeft: -WIDER },
   alone: { marginRight: -WIDER },
 });

@@ -14,8 +14,18 @@ const HIGH = 40;
 const xOf = (day: number) => 37 + 9 * day;
 const tallOf = (amount: number) => Math.min(150, 76 + 0.66 * amount);
 
-/** Amounts further to the left than this would run into each other. */
+/** Nearer than this, two amounts would run into each other. */
 const APART = 5;
+
+/** Of pencils that stand close together the tallest has its amount above it. */
+const standsOut = (one: Due, pencils: readonly Due[]): boolean =>
+  pencils.every(
+    ({ at, amount }) =>
+      at === one.at ||
+      Math.abs(at - one.at) >= APART ||
+      amount < one.amount ||
+      (amount === one.amount && at > one.at),
+  );
 
 /** "18", and with its month where that begins: "1 jun". */
 export const dayMark = (day: DayKey): string => {
@@ -51,7 +61,7 @@ export function Ruler({
       label={pencils.length ? t('schoolPayments.ruler', { payments: spoken.join(', ') }) : undefined}
       over={(place) => [
         ...pencils
-          .filter(({ at }, nth) => at - (pencils[nth - 1]?.at ?? -99) >= APART)
+          .filter((pencil) => standsOut(pencil, pencils))
           .map(({ at, amount }) => (
             <Words
               key={`amount ${at}`}

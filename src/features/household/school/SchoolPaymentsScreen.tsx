@@ -120,7 +120,9 @@ export function SchoolPaymentsScreen() {
               onPress={() => setEdited(next)}
               style={styles.grow}
             >
-              <BigNumber unit={dueWords(dayOf(next.dueDate), today)}>{money(next)}</BigNumber>
+              <BigNumber unit={dueWords(dayOf(next.dueDate), today)} style={styles.due}>
+                {money(next)}
+              </BigNumber>
               <View style={styles.name}>
                 <Words style={styles.shrink}>{schoolName(next)}</Words>
                 <Reminders of={next} />
@@ -215,6 +217,8 @@ const styles = StyleSheet.create({
   next: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
   /** Room for the amount and its weekday; where there is less, the button goes below. */
   grow: { flexGrow: 1, flexShrink: 1, flexBasis: 200 },
+  /** "venció hace 3 días" stands whole, below the amount. */
+  due: { flexWrap: 'wrap' },
   name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrink: { flexShrink: 1 },
   first: { alignSelf: 'flex-start' },

@@ -17,10 +17,12 @@ const MOST = 8;
 function stretchesOf(people: readonly { name: string; washing: readonly Washing[] }[]): Stretch[] {
   const [alone, ...others] = people;
   if (!alone || others.length) {
-    return people.map((person, at) => ({
+    // A pole stands in the middle, so beside the last of an odd number the line stays empty.
+    const even = people.length % 2 ? [...people, { name: '', washing: [] }] : people;
+    return even.map((person, at) => ({
       ...person,
       left: at % 2 ? MIDDLE : LEFT,
-      right: at % 2 ? RIGHT : at === people.length - 1 ? RIGHT : MIDDLE,
+      right: at % 2 ? RIGHT : MIDDLE,
       y: FIRST + STEP * Math.floor(at / 2),
     }));
   }
