@@ -31,12 +31,12 @@ const [NOTE, NOTE_HIGH] = [146, 80];
 /** A note has room for a word or two: "Caldera" says it as well as "Caldera y calefacción". */
 const inShort = (job: string): string => job.split(/ (?:y|and) /)[0]!;
 
-/** The width that words have beside the telephone, and that of a letter where text is enlarged. */
-const [WORDS, LETTER] = [106, 0.57];
+/** What lies beside the words of a note, and the width of a letter. */
+const [BESIDE, LETTER] = [40, 0.6];
 
 /** A long word is written smaller, never broken. */
 const sizeFor = (job: string, scale: number): number =>
-  Math.min(15, (WORDS * scale) / (LETTER * Math.max(...job.split(' ').map((word) => word.length))));
+  Math.min(15, (NOTE * scale - BESIDE) / (LETTER * Math.max(...job.split(' ').map(({ length }) => length))));
 
 function Door() {
   const { hill } = useAccentColours();
@@ -173,7 +173,7 @@ function Note({
           as="h4"
           lines={2}
           color={PAPER.ink}
-          maxFontSizeMultiplier={1.1}
+          maxFontSizeMultiplier={1}
           style={{ fontSize: sizeFor(inShort(job), scale) }}
         >
           {inShort(job)}
