@@ -276,7 +276,7 @@ export function ActivityScreen() {
             : t('activity.subtitleEmpty')
       }
     >
-      {days.length > 0 && (
+      {isRead && all.length > 0 && (
         <>
           <Curtain days={curtain} only={category === 'all' ? null : category} onDay={show} />
           <Legend
