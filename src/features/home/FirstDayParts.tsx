@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { MoodFaces } from '#/ui/people/MoodFaces';
+import { useOnce } from '#/ui/secondTap';
 import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
@@ -61,6 +62,7 @@ export function FirstMood() {
 /** The one thing to begin with. */
 export function FirstThing() {
   const app = useAppLater();
+  const { once } = useOnce();
   const items = filterChecklistByInterest(app.todayItems, app.profile);
   return (
     <Panel>
@@ -70,7 +72,7 @@ export function FirstThing() {
         note={dayInWords(items)}
         trailing={
           <View style={styles.action}>
-            <PrimaryButton title={t('home.begin.log')} onPress={() => drinkWater(app)} />
+            <PrimaryButton title={t('home.begin.log')} onPress={() => once(() => drinkWater(app))} />
           </View>
         }
       />
