@@ -90,7 +90,7 @@ journey('a new user taps a face, and the first of fourteen days is lit', async (
   await picture(page, 'home-mood');
   await page.reload();
   await expect(page.getByRole('img', { name: '1 de 14 días' })).toBeVisible();
-  await expect(page.getByRole('radio', { name: 'Bien', exact: true })).toBeChecked();
+  await expect(page.getByText('Hoy estás bien')).toBeVisible();
 });
 
 journey('a new home begins with a glass of water', async ({ open, picture }) => {

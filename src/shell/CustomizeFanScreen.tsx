@@ -148,7 +148,7 @@ function Chosen({
       ]}
     >
       <Icon name={action.icon} size={20} color={ink} style={styles.icon} />
-      <Words as="h4" lines={1} style={styles.name}>
+      <Words as="h4" lines={2} style={styles.name}>
         {label}
       </Words>
       <View style={styles.tools}>

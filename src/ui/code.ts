@@ -16,14 +16,15 @@ export function createCode<T>(importPart: () => Promise<T>): Code<T> {
 
 /**
  * The loaded part, or undefined until then. Unlike React's `lazy` and `Suspense`, which may delay a part that has
- * already arrived, it appears at once. If it can't be loaded, this throws, so that an error boundary can handle it.
+ * already arrived, it appears at once. If it can't be loaded, this throws, so that an error boundary can handle it. With
+ * null nothing is loaded.
  */
-export function useCode<T>(code: Code<T>): T | undefined {
+export function useCode<T>(code: Code<T> | null): T | undefined {
   const [{ part, problem }, setState] = useState<{ part?: T; problem?: unknown }>(() => ({
-    part: code.peek(),
+    part: code?.peek(),
   }));
   useEffect(() => {
-    if (part) return;
+    if (part || !code) return;
     let isHere = true;
     const settle = (state: { part?: T; problem?: unknown }) => isHere && setState(state);
     code.load().then(

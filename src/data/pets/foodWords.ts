@@ -5,14 +5,18 @@
 export const PLAIN_WORDS: ReadonlySet<string> = new Set(
   `
   a al con de del e el en es la las lo los mi ni o para por que se si sin su sus un una unas unos y
+  pueden le les tomar vaso loncha lata rodaja cucharada perros gatos perrito gatito
   puede puedo comer come comido dar darle doy perro perra gato gata mascota cachorro poco poca trozo trozos
   fresco fresca frescos frescas seco seca secos secas natural naturales cocido cocida cocidos cocidas hervido hervida
   asado asada plancha deshidratado deshidratada deshidratados deshidratadas desecado desecada molido molida picado picada
   hidrolizado hidrolizada entero entera enteros integral harina harinas polvo extracto proteina proteinas muslo
+  deshuesado deshuesada coccion diversos varios
   minimo min max total origen vegetal ingredientes composicion contiene calidad graso bajo alto rico libre
   an and at can eat eats eaten from give has her his i in is it made my of on or some the to with without
+  dogs cats pets are have ok safe for they slice spoonful glass
   dog cat pet puppy kitten piece pieces bit little
   fresh dried dry cooked boiled roasted grilled dehydrated hydrolysed hydrolyzed ground minced whole meal flour powder
+  deboned various
   extract protein proteins breast thigh natural minimum ingredients composition contains quality free low high rich
   `
     .trim()

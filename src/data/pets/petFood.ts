@@ -198,6 +198,14 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [{ es: 'Patata cocida, sola', en: 'Plain boiled potato' }],
   ),
   food(
+    `alubias crudas, alubias secas, judías crudas, judías secas, frijoles crudos, frijoles secos, raw beans, dry beans`,
+    'toxic',
+    'toxic',
+    'Crudas dan vómitos y diarrea fuertes. Bien cocidas sí puede comerlas.',
+    'Raw they cause bad vomiting and diarrhoea. Well cooked they are fine.',
+    [CARROT],
+  ),
+  food(
     'mostaza, semillas de mostaza, mustard, mustard seeds',
     'toxic',
     'toxic',
@@ -469,7 +477,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     [CARROT],
   ),
   food(
-    `mantequilla, margarina, mayonesa, aceite, fritos, butter, margarine, mayonnaise, mayo, oil, fried food`,
+    `mantequilla, margarina, mayonesa, aceite, fritos, pollo frito, fried chicken, butter, margarine, mayonnaise, mayo, oil, fried food`,
     'caution',
     'caution',
     'Tanta grasa puede inflamar el páncreas.',
@@ -548,7 +556,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'Cooked, without bones or salt.',
   ),
   food(
-    `huevo, huevos, huevo cocido, huevos cocidos, huevo duro, tortilla francesa, egg, eggs, boiled egg, boiled eggs,
+    `huevo, huevos, huevo cocido, huevos cocidos, huevo duro, tortilla francesa, huevos revueltos, egg, eggs, boiled egg, boiled eggs,
     cooked egg, scrambled eggs, omelette`,
     'safe',
     'safe',
@@ -574,7 +582,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'In small pieces, raw or cooked, unseasoned.',
   ),
   food(
-    `patata, patatas, papa, papas, patata cocida, puré de patata, batata, batatas, boniato, boniatos, camote, yuca
+    `patata, patatas, papa, papas, patata cocida, puré de patata, batata, batatas, patata dulce, boniato, boniatos, camote, yuca
     cocida, potato, potatoes, boiled potato, mashed potato, sweet potato, sweet potatoes`,
     'safe',
     'safe',
@@ -615,7 +623,7 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     'In pieces, without peel, pips or stone. A treat, not a meal.',
   ),
   food(
-    `yogur, yogures, yogur natural, kéfir, yogurt, yoghurt, plain yogurt, greek yogurt`,
+    `yogur, yogures, yogur natural, yogur griego, kéfir, yogurt, yoghurt, plain yogurt, greek yogurt`,
     'safe',
     'safe',
     'Natural y sin azúcar, una cucharada. El edulcorado puede llevar xilitol.',
@@ -657,7 +665,10 @@ export const PET_FOOD: readonly PetFoodEntry[] = [
     sustancias minerales, aditivos, antioxidantes, tocoferoles, taurina, calcio, fósforo, zinc, hierro, sodio, minerals,
     vitamins, additives, antioxidants, tocopherols, taurine, calcium, phosphorus, iron, sodium, glucosamina, condroitina,
     glucosamine, chondroitin, inulina, inulin, achicoria, chicory, linaza, semillas de lino, linseed, flaxseed, romero,
-    rosemary, algas, seaweed, krill, psyllium, caldo para mascotas`,
+    rosemary, algas, seaweed, krill, psyllium, caldo para mascotas,
+    poultry fat, grasa de ave, tapioca, hierbas, herbs, tomillo, thyme, fos, mos, cloruro de colina, choline chloride,
+    yucca, yuca, vitamina, vitamin, manganeso, manganese, cobre, copper, yodo, iodine, selenio, selenium, potasio,
+    potassium, magnesio, magnesium`,
       'safe',
       'safe',
       'Un ingrediente habitual de la comida para mascotas, en la cantidad justa.',

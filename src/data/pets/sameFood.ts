@@ -101,7 +101,10 @@ export const SAME_FOODS: readonly SameFood[] = [
   same('lentil', 'lenteja, lentejas, lentil, lentils', 'legumes'),
   same('chickpea', 'garbanzo, garbanzos, chickpea, chickpeas', 'legumes'),
   same('potato', 'patata, patatas, papa, papas, potato, potatoes, chips, crisps, fries'),
-  same('sweet potato', 'batata, batatas, boniato, boniatos, camote, sweet potato, sweet potatoes'),
+  same(
+    'sweet potato',
+    'batata, batatas, patata dulce, boniato, boniatos, camote, sweet potato, sweet potatoes',
+  ),
   same('carrot', 'zanahoria, zanahorias, carrot, carrots'),
   same('pumpkin', 'calabaza, calabazas, pumpkin, squash'),
   same('tomato', 'tomate, tomates, kétchup, tomato, tomatoes'),

@@ -87,8 +87,8 @@ export function VazuPath({
                   center
                   lines={1}
                   adjustsFontSizeToFit
-                  maxFontSizeMultiplier={1.1}
-                  style={title.length > 10 && styles.long}
+                  maxFontSizeMultiplier={1}
+                  style={title.length > 9 && styles.long}
                   color={at === stage ? ink : undefined}
                   tone={isReached ? undefined : 'secondary'}
                 >

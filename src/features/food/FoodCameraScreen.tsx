@@ -99,7 +99,12 @@ export function FoodCameraScreen({ route }: ScreenProps<'FoodCamera'>) {
         title={t('food.camera.title')}
         why={t('food.scanner.camera')}
         picture={Table}
-        instead={{ icon: 'images-outline', title: t('food.camera.orGallery'), onPress: capture.pick }}
+        instead={{
+          icon: 'images-outline',
+          title: t('food.camera.orGallery'),
+          onPress: capture.pick,
+          isBusy: capture.busy,
+        }}
         onLater={goBack}
       >
         <Viewfinder capture={capture} />

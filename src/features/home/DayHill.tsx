@@ -18,16 +18,29 @@ import { useToday } from '#/ui/useToday';
 import { DailyQuote } from './DailyQuote';
 import { useHasLetter } from './letter/LetterPlace';
 import { useCanOpen } from './places';
+import type { Beginning } from './useBeginning';
 
 /** The greeting, the date, today's progress and the current streak. */
-export function DayHill({ visit, isRead, children }: { visit: Date; isRead: boolean; children?: ReactNode }) {
+export function DayHill({
+  visit,
+  isRead,
+  beginning,
+  crest,
+  children,
+}: {
+  visit: Date;
+  isRead: boolean;
+  beginning: Beginning | null;
+  crest?: ReactNode;
+  children?: ReactNode;
+}) {
   const today = useToday();
   // If there is a letter above, it has the main heading of the page.
-  const below = useHasLetter();
+  const below = useHasLetter() && !beginning;
   const { user } = useApp();
   const name = below ? '' : textOr(user.name);
   return (
-    <Hill>
+    <Hill crest={crest}>
       <View>
         <Words as={below ? 'h2' : 'h1'} role="heading" aria-level={below ? 2 : 1}>
           {[t(`today.hill.${dayPhase(visit).key}`), name].filter(Boolean).join(', ')}
@@ -36,13 +49,14 @@ export function DayHill({ visit, isRead, children }: { visit: Date; isRead: bool
           {capitalise(longDate(parseDay(today)!))}
         </Words>
       </View>
-      {isRead ? <DayInNumbers /> : <View style={styles.unread} />}
+      {isRead ? <DayInNumbers days={beginning?.days ?? 0} /> : <View style={styles.unread} />}
       {children}
     </Hill>
   );
 }
 
-function DayInNumbers() {
+/** `days` of the first fourteen have a mood: then it says so in place of the quote. */
+function DayInNumbers({ days }: { days: number }) {
   const { todayItems, profile, activityLog, activeDays } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
@@ -58,6 +72,8 @@ function DayInNumbers() {
             {t('today.progress.label', { done: '', total })}
           </Words>
         </View>
+      ) : days > 0 ? (
+        <Words as="bodyLarge">{t('home.mood.next', { count: days })}</Words>
       ) : (
         <DailyQuote />
       )}

@@ -15,6 +15,7 @@ import { DayHill } from './DayHill';
 import { DayLine } from './DayLine';
 import type { Widgets } from './HomeSpaceCard';
 import { LetterPlace, useHasLetter } from './letter/LetterPlace';
+import { useBeginning } from './useBeginning';
 import { useVisit } from './useVisit';
 import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
@@ -39,6 +40,7 @@ const LETTER = [
   'freeTime',
 ] as const;
 
+const firstDay = createCode(() => import('./FirstDayParts'));
 const code = createCode(() => import('./blocks/HomeBlocks').then((m) => m.HomeBlocks));
 
 /** The blocks are out of sight below a letter. They wait this long after it, so that the first tap is answered at once. */
@@ -74,6 +76,9 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   const isRestRead = useLoaded(...(isRead ? LETTER : DAY));
   const isLetterRead = useDeferredValue(isRead && isRestRead);
   const isBlocksTurn = useBlocksTurn(isRead, isLetterRead);
+  const beginning = useBeginning();
+  // Only needed for some days, so the start of the app doesn't wait for it.
+  const first = useCode(beginning ? firstDay : null);
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
@@ -96,13 +101,23 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
       </View>
       <ScreenEnter style={styles.home}>
         <Screen home section="inicio">
-          <LetterPlace visit={visit} isRead={isLetterRead} />
-          <DayHill visit={visit} isRead={isRead}>
+          {beginning ? <View style={styles.meadow} /> : <LetterPlace visit={visit} isRead={isLetterRead} />}
+          <DayHill
+            visit={visit}
+            isRead={isRead}
+            beginning={beginning}
+            crest={beginning && first ? <first.Meadow days={beginning.days} /> : undefined}
+          >
             {blocks.reflection && <blocks.reflection />}
           </DayHill>
-          {isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)}
+          {first && beginning && <first.FirstMood />}
+          {first && beginning?.isThirsty ? (
+            <first.FirstThing />
+          ) : (
+            isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)
+          )}
           {blocks.freeDays && <blocks.freeDays />}
-          {isBlocksTurn && <Blocks visit={visit} widgets={widgets} blocks={blocks} />}
+          {isBlocksTurn && <Blocks visit={visit} widgets={widgets} blocks={blocks} beginning={beginning} />}
         </Screen>
       </ScreenEnter>
       {search !== 'never' && <Search visible={search === 'open'} onClose={() => setSearch('closed')} />}
@@ -117,6 +132,8 @@ function Blocks(props: ComponentProps<NonNullable<ReturnType<typeof code.peek>>>
 }
 
 const styles = StyleSheet.create({
+  /** Room for the flowers on the hill. */
+  meadow: { height: 76 + spacing.lg },
   home: { flex: 1 },
   buttons: { position: 'absolute', zIndex: 1, right: spacing.lg, flexDirection: 'row', gap: spacing.sm },
 });

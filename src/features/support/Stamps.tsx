@@ -71,7 +71,7 @@ const Stamp = memo(function Stamp({
           as="caption"
           center
           color={colour}
-          maxFontSizeMultiplier={1.1}
+          maxFontSizeMultiplier={width < WIDTH ? 1 : 1.1}
           style={width < WIDTH ? styles.small : styles.name}
         >
           {tx(`suggestions.categories.${category}`)}

@@ -83,14 +83,14 @@ function Area({
   isChosen: boolean;
   onPress: () => void;
 }) {
-  const { ink, soft } = useKindColours(kind);
+  const { accent, ink, soft } = useKindColours(kind);
   return (
     <ScalePressable
       onPress={onPress}
       hitSlop={4}
       aria-pressed={isChosen}
       accessibilityLabel={`${t(`activity.category.${kind}`)}, ${figure(count, 0)}`}
-      style={[styles.area, isChosen && { backgroundColor: soft }]}
+      style={[styles.area, isChosen && { backgroundColor: soft, borderColor: accent }]}
     >
       <BeadSign kind={kind} />
       <Words as="bodySmall" tone="text">
@@ -247,7 +247,9 @@ export function ActivityScreen() {
   );
   const shown = all.filter((event) => isIn(category, event));
   const days = isRead ? [...new Set(shown.map(eventDay))] : [];
-  const isOpen = (day: DayKey) => touched[day] ?? day === days[0];
+  // One area has few things a day.
+  const begun = days.slice(0, category === 'all' ? 1 : 2);
+  const isOpen = (day: DayKey) => touched[day] ?? begun.includes(day);
   const curtain = useMemo(
     () =>
       lastDays(today, DAYS).map((day) => {
@@ -274,7 +276,7 @@ export function ActivityScreen() {
             : t('activity.subtitleEmpty')
       }
     >
-      {days.length > 0 && (
+      {isRead && all.length > 0 && (
         <>
           <Curtain days={curtain} only={category === 'all' ? null : category} onDay={show} />
           <Legend
@@ -335,6 +337,8 @@ const styles = StyleSheet.create({
     minHeight: 36,
     paddingHorizontal: 10,
     borderRadius: 18,
+    borderWidth: 1.5,
+    borderColor: 'transparent',
   },
   count: { fontSize: 14 },
   sign: { width: 24, alignItems: 'center', justifyContent: 'center', alignSelf: 'stretch' },

@@ -7,9 +7,13 @@ import type { MuscleVolumeRow } from '#/rules/training/volume';
 import { mix } from '#/theme/colour';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 
 const SCALE = 0.198;
+const HEIGHT = 286;
+/** On narrower phones the figures shrink, so that they leave room for the labels beside them. */
+const FULL_WIDTH = 412;
 
 /** The parts of the drawing that belong to each muscle group, and where its label stands. */
 const GROUPS: Readonly<Record<string, { slugs: readonly string[]; right?: true; top: number }>> = {
@@ -28,9 +32,11 @@ function Figure({
   side,
   gender,
   lightOf,
+  scale,
 }: {
   side: Side;
   gender: Gender;
+  scale: number;
   lightOf: (slug: string) => string;
 }) {
   const { hill } = useAccentColours();
@@ -39,8 +45,8 @@ function Figure({
   const gap = mix(hill, '#FFFFFF', 0.06);
   return (
     <Svg
-      width={(width - 130) * SCALE}
-      height={(height - 90) * SCALE}
+      width={(width - 130) * scale}
+      height={(height - 90) * scale}
       viewBox={`${x + 65} ${y + 30} ${width - 130} ${height - 90}`}
     >
       <Path d={figure.edge} fill={gap} stroke={gap} strokeWidth={5} strokeLinejoin="round" />
@@ -66,6 +72,9 @@ export function MusclesLit({
   gender: Gender;
 }) {
   const { hill } = useAccentColours();
+  const { width } = useFrame();
+  const size = Math.min(1, width / FULL_WIDTH);
+  const scale = SCALE * size;
   const rows = new Map(volume.map((row) => [fold(row.group), row]));
   const lit = new Set(today.map(fold));
   const lightOf = (slug: string) => {
@@ -77,10 +86,10 @@ export function MusclesLit({
     return mix(hill, '#FFFFFF', share);
   };
   return (
-    <View style={styles.bodies} aria-hidden>
+    <View style={[styles.bodies, { height: HEIGHT * size }]} aria-hidden>
       <View style={styles.pair}>
-        <Figure side="front" gender={gender} lightOf={lightOf} />
-        <Figure side="back" gender={gender} lightOf={lightOf} />
+        <Figure side="front" gender={gender} lightOf={lightOf} scale={scale} />
+        <Figure side="back" gender={gender} lightOf={lightOf} scale={scale} />
       </View>
       {Object.entries(GROUPS).map(([group, { right, top }]) => {
         const sets = rows.get(group)?.sets ?? 0;
@@ -102,7 +111,7 @@ export function MusclesLit({
 }
 
 const styles = StyleSheet.create({
-  bodies: { height: 286, marginBottom: 6, alignItems: 'center' },
+  bodies: { marginBottom: 6, alignItems: 'center' },
   pair: { flexDirection: 'row', gap: 4 },
   label: { position: 'absolute' },
   left: { left: 0 },

@@ -92,10 +92,17 @@ function NextTrip({ trip, today }: { trip: Trip; today: DayKey }) {
           <Words lines={2}>{datesOf(trip)}</Words>
           {days !== null && days > 0 ? (
             <View accessible style={styles.count}>
-              <Words as="numericGiga" lines={1} style={days > 99 ? undefined : styles.large}>
+              <Words
+                as="numericGiga"
+                lines={1}
+                maxFontSizeMultiplier={NAME_GROWTH}
+                style={days > 99 ? undefined : styles.large}
+              >
                 {figure(days)}
               </Words>
-              <Words as="h3">{t('travel.days', { count: days })}</Words>
+              <Words as="h3" maxFontSizeMultiplier={NAME_GROWTH}>
+                {t('travel.days', { count: days })}
+              </Words>
             </View>
           ) : (
             <Words as="h2" style={styles.when}>

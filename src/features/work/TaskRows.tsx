@@ -82,6 +82,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
         as="h4"
         tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)}
         lines={1}
+        maxFontSizeMultiplier={1}
         style={{ width: pick(54, 80) }}
       >
         {day}

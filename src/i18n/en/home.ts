@@ -1,4 +1,5 @@
 export const home = {
+  begin: { glass: 'A glass of water', log: 'Log it' },
   space: {
     title: 'Your space',
     reorder: 'Reorder',
@@ -83,6 +84,7 @@ export const home = {
     level: 'Energy {{level}} of 5',
   },
   mood: {
+    change: 'Change',
     ask: 'How do you feel?',
     first: 'Tap a face and light the first of your 14 days.',
     next_one: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',

@@ -51,7 +51,7 @@ export const household = {
   lines: {
     schoolLate: '{{name}} is overdue. Paid already?',
     schoolToday: '{{name}} is due today',
-    vehicleLate: '{{name}} has been due for days',
+    vehicleLate: 'Overdue: {{name}}',
     vehicleToday: '{{name}} is due today',
   },
   actions: {

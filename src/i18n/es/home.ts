@@ -1,4 +1,5 @@
 export const home = {
+  begin: { glass: 'Un vaso de agua', log: 'Apuntar' },
   space: {
     title: 'Tu espacio',
     reorder: 'Reordenar',
@@ -87,6 +88,7 @@ export const home = {
     level: 'Energía {{level}} de 5',
   },
   mood: {
+    change: 'Cambiar',
     ask: '¿Cómo te sientes?',
     first: 'Toca una cara y enciende el primero de tus 14 días.',
     next_one: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',

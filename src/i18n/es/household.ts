@@ -51,7 +51,7 @@ export const household = {
   lines: {
     schoolLate: '{{name}} venció. ¿Ya está pagado?',
     schoolToday: 'Hoy vence {{name}}',
-    vehicleLate: '{{name}} está pendiente desde hace días',
+    vehicleLate: 'Ya tocaba: {{name}}',
     vehicleToday: '{{name}} toca hoy',
   },
   actions: {

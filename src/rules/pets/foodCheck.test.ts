@@ -16,6 +16,8 @@ test.each([
   ['carne de vacuno', luna, 'safe'],
   ['arroz sin pollo', luna, 'safe'],
   ['¿Puede comer mi perro arroz cocido?', luna, 'safe'],
+  ['Can dogs eat carrots?', luna, 'safe'],
+  ['My dog ate two grapes', luna, 'toxic'],
   ['poulet, oignon', luna, 'unknown'],
   ['arroz con oignon', luna, 'unknown'],
   ['vitaminas', luna, 'unknown'],

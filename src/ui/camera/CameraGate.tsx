@@ -58,7 +58,11 @@ function PicturedGate({
       <PrimaryButton fullWidth size="lg" leadingIcon={isDenied ? undefined : 'camera-outline'} {...action} />
       {instead ? (
         <Tappable onPress={instead.onPress} style={[styles.instead, { backgroundColor: surfaceMuted }]}>
-          <Icon name={instead.icon} size={20} color={ink} />
+          {instead.isBusy ? (
+            <ActivityIndicator size="small" color={ink} />
+          ) : (
+            <Icon name={instead.icon} size={20} color={ink} />
+          )}
           <Words tone="secondary" style={styles.words}>
             {instead.title}
           </Words>
@@ -71,7 +75,7 @@ function PicturedGate({
   );
 }
 
-type Instead = { icon: string; title: string; onPress: () => void };
+type Instead = { icon: string; title: string; onPress: () => void; isBusy?: boolean };
 
 /** Shows its children if the camera is allowed, otherwise a button that asks for permission. */
 export function CameraGate({

@@ -88,5 +88,6 @@ const styles = StyleSheet.create({
   slot: { flex: 1 },
   wall: { borderLeftWidth: 1 },
   cell: { paddingHorizontal: spacing.cardPad, paddingVertical: spacing.md, flexGrow: 1 },
-  number: { columnGap: 4 },
+  /** A unit that is a word may take a line of its own. */
+  number: { columnGap: 4, flexWrap: 'wrap' },
 });

@@ -17,6 +17,8 @@ type PillProps = {
   accent?: string;
   /** Shows only its icon until it is selected, for rows with many options. */
   short?: boolean;
+  /** For lines with little room: the text grows less with the phone's text size. */
+  tight?: boolean;
   /** By default a checkbox. */
   role?: 'radio' | 'button' | 'checkbox';
   /** What a screen reader says, if it is more than the label. */
@@ -33,6 +35,7 @@ export function ChoicePill({
   onPress,
   accent,
   short = false,
+  tight = false,
   role = 'checkbox',
   spoken = label,
   style,
@@ -61,7 +64,7 @@ export function ChoicePill({
     >
       {icon ? <Icon name={icon} size={isShort ? 22 : 18} color={sign} /> : null}
       {isShort || !label ? null : (
-        <Words as="h4" lines={1} color={words}>
+        <Words as="h4" lines={1} color={words} maxFontSizeMultiplier={tight ? 1.1 : undefined}>
           {label}
         </Words>
       )}
@@ -70,11 +73,14 @@ export function ChoicePill({
   );
 }
 
+/** The longest names of weekdays: "Mon". */
+const LETTERS = 3;
+
 export type PillOption<Key> = Pick<PillProps, 'label' | 'icon' | 'accent' | 'spoken'> & { key: Key };
 
 /**
- * A line of short options. If `value` is a list, several can be selected. `spread` makes all equally wide, for example
- * for weekdays.
+ * A line of short options. If `value` is a list, several can be selected. `spread` fills the line: letters such as those
+ * of weekdays get equal shares, longer texts as much as they need.
  */
 export function PillChoice<Key extends string | number | boolean | null>({
   options,
@@ -96,6 +102,7 @@ export function PillChoice<Key extends string | number | boolean | null>({
   label?: string;
 }) {
   const isList = Array.isArray(value);
+  const areLetters = options.every((option) => option.label.length <= LETTERS);
   return (
     <View
       role={isList ? 'group' : 'radiogroup'}
@@ -108,10 +115,11 @@ export function PillChoice<Key extends string | number | boolean | null>({
           {...option}
           accent={option.accent ?? accent}
           short={short}
+          tight={spread}
           role={isList ? 'checkbox' : 'radio'}
           chosen={isList ? value.includes(key) : key === value}
           onPress={() => onChange(key)}
-          style={spread && styles.equal}
+          style={spread && [styles.equal, !areLetters && styles.asNeeded]}
         />
       ))}
     </View>
@@ -137,4 +145,5 @@ const styles = StyleSheet.create({
   spread: { flexWrap: 'nowrap', gap: 6 },
   /** Seven days fit on a narrow phone, too. */
   equal: { flex: 1, minWidth: 0, paddingHorizontal: 2 },
+  asNeeded: { flexBasis: 'auto' },
 });

@@ -29,8 +29,8 @@ export function Segments<Key extends string>({
 }) {
   const { colors, shadows } = useTheme();
   const { ink } = useAccentColours(accent);
-  // Many have little room each: larger text would break their words.
-  const isTight = segments.length > 3;
+  // Many have little room each, and so has a long word: larger text would break it.
+  const isTight = segments.length > (segments.some(({ label }) => /\S{10}/.test(label)) ? 2 : 3);
   return (
     <View role="tablist" style={[styles.track, { backgroundColor: colors.surfaceMuted }]}>
       {segments.map(({ key, label, icon, count }) => {

@@ -43,7 +43,13 @@ export function MoodFaces({
           >
             <MoodFace score={at + 1} size={isChosen ? largest : size} />
             {named ? (
-              <Words as={isChosen ? 'h4' : 'bodySmall'} tone={isChosen ? 'text' : 'secondary'} lines={1}>
+              <Words
+                as={isChosen ? 'h4' : 'bodySmall'}
+                tone={isChosen ? 'text' : 'secondary'}
+                lines={1}
+                maxFontSizeMultiplier={1.1}
+                style={styles.name}
+              >
                 {pickText(name)}
               </Words>
             ) : null}
@@ -57,4 +63,6 @@ export function MoodFaces({
 const styles = StyleSheet.create({
   faces: { flexDirection: 'row', alignItems: 'flex-end' },
   face: { flex: 1, alignItems: 'center', gap: 4 },
+  /** Beside the longest name stands a short one, which leaves it some room. */
+  name: { marginHorizontal: -10 },
 });

@@ -41,7 +41,7 @@ function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
         style={styles.told}
       >
         <Icon name={icon ?? SIGNS[tone]} size={22} color={colourOf(tone)} style={styles.sign} />
-        <Words lines={2} style={styles.words}>
+        <Words lines={3} style={styles.words}>
           {text}
         </Words>
         {cta?.route ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null}

@@ -154,6 +154,8 @@ const KNOT_Y = 66;
 const DRAWING = 150;
 /** Half of the bow's width, and the size of the words beside it where they are short. */
 const BOW = 70;
+/** How far the loose end of its ribbon hangs to the left. */
+const TAIL = 48;
 const GIGA = 64;
 const LINE = 74;
 
@@ -208,7 +210,7 @@ function Next({
             >
               {text}
             </Words>
-            <Words as="h2" lines={2} style={styles.title}>
+            <Words as="h2" lines={2} style={[styles.title, { width: knot - out - TAIL }]}>
               {next.reminder.title}
             </Words>
             <Words tone="secondary">
@@ -367,7 +369,7 @@ function Past({
 
 const styles = StyleSheet.create({
   drawing: { position: 'absolute', top: 0, pointerEvents: 'none' },
-  title: { width: 236, marginTop: spacing.md },
+  title: { marginTop: spacing.md },
   none: { paddingTop: 96 },
   buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.sm },
   button: { flex: 1, paddingHorizontal: spacing.sm },

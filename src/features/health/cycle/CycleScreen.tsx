@@ -469,7 +469,7 @@ const styles = StyleSheet.create({
   ring: { paddingTop: spacing.sm },
   lines: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 32 },
-  when: { width: 88 },
+  when: { width: 104 },
   symptoms: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   symptom: { paddingHorizontal: 11, paddingVertical: 6, borderRadius: radius.pill },
   note: { paddingHorizontal: spacing.cardPad },

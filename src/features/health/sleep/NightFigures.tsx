@@ -109,7 +109,7 @@ export function MonthOfNights({ stats, scored }: { stats: SleepStats; scored: Sc
 }
 
 const styles = StyleSheet.create({
-  figures: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.cardPad },
+  figures: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md, paddingHorizontal: spacing.cardPad },
   figure: { flexGrow: 1 },
   words: { gap: spacing.sm, paddingHorizontal: spacing.cardPad },
   rhythm: { gap: 6 },

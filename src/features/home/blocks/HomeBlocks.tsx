@@ -8,6 +8,7 @@ import { beginCounting, blockUse } from '#/storage/blockUse';
 import { useGradually } from '#/ui/useGradually';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { Proposals } from '../Proposals';
+import type { Beginning } from '../useBeginning';
 import { AgendaBlock } from './AgendaBlock';
 import { Arrange } from './Arrange';
 import { Block, type BlockProps, SURFACE } from './Block';
@@ -57,16 +58,25 @@ function useOrder(visit: Date) {
 /** How many blocks are visible without scrolling; they are drawn first. */
 const VISIBLE_AT_FIRST = 2;
 
+/** What the home has on the day on which somebody begins. */
+const FIRST_DAY: readonly string[] = ['sectionsNav', 'space'];
+
 /** All blocks below the day. */
 export function HomeBlocks({
   visit,
   widgets,
   blocks,
-}: BlockProps & { widgets: Widgets; blocks: AreaBlocks }) {
+  beginning,
+}: BlockProps & { widgets: Widgets; blocks: AreaBlocks; beginning: Beginning | null }) {
   const order = useOrder(visit);
   const isThere = ({ id }: { id: string }) => id in OWN || id === 'space' || ofArea(id) in blocks;
   const there = order.filter(isThere);
-  const shown = there.filter(({ visible }) => visible);
+  const shown = there.filter(
+    ({ id, visible }) =>
+      visible &&
+      // The mood stands above, and what needs data comes with the second day.
+      (beginning?.isFirstDay ? FIRST_DAY.includes(id) : !(beginning && id === 'morningEnergy')),
+  );
   const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);
   return (
     <>

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
-import { moodOn, recentMoods } from '#/rules/mood/day';
+import { FIRST_DAYS, moodOn, recentMoods } from '#/rules/mood/day';
 import { setMood } from '#/state/actions/mood';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -10,15 +10,12 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** How many days with a mood the app needs to know what is usual for the user. */
-const DAYS = 14;
-
-/** Asks for today's mood, and shows how many of the fourteen days are logged. */
-export function MoodCard() {
+/** Asks for today's mood, and shows how many of the fourteen days are logged, unless that stands elsewhere. */
+export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const app = useApp();
   const today = useToday();
   const { count } = recentMoods(app.mood);
-  const days = Math.min(DAYS, count);
+  const days = Math.min(FIRST_DAYS, count);
   return (
     <Panel>
       <Inset style={styles.card}>
@@ -29,7 +26,7 @@ export function MoodCard() {
           <Words tone="secondary">
             {days === 0
               ? t('home.mood.first')
-              : days < DAYS
+              : days < FIRST_DAYS
                 ? t('home.mood.next', { count: days })
                 : t('home.mood.full')}
           </Words>
@@ -39,7 +36,9 @@ export function MoodCard() {
           score={moodOn(app.mood, today)?.score}
           onScore={(score) => setMood(app, score)}
         />
-        <Tally done={days} total={DAYS} height={8} label={t('home.mood.days', { count: days })} />
+        {isCounted && (
+          <Tally done={days} total={FIRST_DAYS} height={8} label={t('home.mood.days', { count: days })} />
+        )}
       </Inset>
     </Panel>
   );

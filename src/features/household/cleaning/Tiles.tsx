@@ -21,8 +21,8 @@ export function Tiles<Value extends string | boolean>({
   const { accent, soft, ink } = useAccentColours();
   const { surfaceMuted } = useColors();
   const isList = Array.isArray(value);
-  /** The seven days need all of the row: otherwise a word breaks on a narrow phone. */
-  const isFull = options.length > 4;
+  /** Many need all of the row: otherwise a word breaks on a narrow phone. */
+  const isFull = options.length > 3;
   return (
     <View role={isList ? 'group' : 'radiogroup'} aria-label={label} style={styles.row}>
       {options.map((option) => {

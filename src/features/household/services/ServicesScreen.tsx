@@ -318,17 +318,22 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
           <Matches text={text} onChoose={choose} />
           {others.length > 0 && (
             <Panel>
-              {others.map((pro) => (
-                <Thing
-                  key={pro.id}
-                  icon={serviceByKey(pro.serviceKey)?.icon ?? 'person'}
-                  title={pro.name}
-                  note={pickText(serviceByKey(pro.serviceKey)?.label ?? {})}
-                  trailing={<Icon name="call" size={18} />}
-                  onPress={() => callOrEdit(pro)}
-                  onLongPress={() => remove(pro)}
-                />
-              ))}
+              {others.map((pro) => {
+                const service = serviceByKey(pro.serviceKey);
+                const job = service ? pickText(service.label) : t('services.pro');
+                return (
+                  <Thing
+                    key={pro.id}
+                    icon={service?.icon ?? 'person'}
+                    title={pro.name}
+                    note={job}
+                    label={t('services.callWho', { name: pro.name, job })}
+                    trailing={pro.phone ? <Icon name="call" size={18} /> : undefined}
+                    onPress={() => callOrEdit(pro)}
+                    onLongPress={() => remove(pro)}
+                  />
+                );
+              })}
             </Panel>
           )}
           <Catalogue onChoose={choose} />

@@ -1,4 +1,4 @@
-import { facts } from '#/core/text';
+import { capitalise, facts } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { countWord } from '#/i18n/countWord';
 import { getLang } from '#/i18n/language';
@@ -57,7 +57,8 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
     {
       id: 'week',
       when: ({ state }) => state.open > 0 && state.open < 21,
-      text: ({ state }) => t('foodHub.weekLine', { count: state.open, words: countWord(state.open) }),
+      text: ({ state }) =>
+        capitalise(t('foodHub.weekLine', { count: state.open, words: countWord(state.open) })),
       icon: 'calendar-outline',
       urgency: 60,
       cta: { route: 'Meals' },

@@ -1,6 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { dayOf, monthOf, parseDay } from '#/core/days';
+import { dayKey, dayOf, monthOf, parseDay } from '#/core/days';
 import { alike } from '#/core/lists';
 import { sum } from '#/core/stats';
 import { fold, withinSentence } from '#/core/text';
@@ -27,7 +27,8 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { Stack, type Tower, TowerNames, Towers, Worktop } from './Towers';
 
-const dayOfPrep = ({ createdAt }: MealPrepPlan) => dayOf(createdAt) ?? '';
+/** One that nobody dated counts as of today. */
+const dayOfPrep = ({ createdAt }: MealPrepPlan) => dayOf(createdAt) ?? dayKey();
 const dateOf = (prep: MealPrepPlan) => {
   const day = parseDay(dayOfPrep(prep));
   return day ? writeDate(day, { day: 'numeric', month: 'long' }) : '';
@@ -45,7 +46,7 @@ const nameOf = ({ title, dishes }: MealPrepPlan) =>
 const MONTHLY_BELOW = 2;
 
 function towersOf(preps: readonly MealPrepPlan[], today: string): Tower[] {
-  const days = preps.map(dayOfPrep).filter(Boolean);
+  const days = preps.map(dayOfPrep);
   const [from = today] = [...days].sort();
   const [year, month] = [Number(from.slice(0, 4)), Number(from.slice(5, 7))];
   const [toYear, toMonth] = [Number(today.slice(0, 4)), Number(today.slice(5, 7))];
@@ -125,7 +126,7 @@ export function MealPrepHistoryScreen() {
     <Screen
       ref={page}
       {...place}
-      subtitle={t('mealPrep.history.since', { count: preps.length, year: yearOf(preps.at(-1)!) })}
+      subtitle={t('mealPrep.history.since', { count: preps.length, year: towers[0]!.key.slice(0, 4) })}
       lower={70}
       // Larger text leaves no room beside the title.
       sun={fontScale > 1.15 ? 'glow' : { x: width - 56, y: 74, r: 15 }}

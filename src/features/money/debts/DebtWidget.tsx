@@ -32,7 +32,8 @@ export function DebtWidget() {
           </Words>
           <BigMoney
             size="numericHuge"
-            amount={Math.round(total(open.map(({ balance }) => balance)))}
+            whole
+            amount={total(open.map(({ balance }) => balance))}
             currency={budget.currency}
           />
           <View style={styles.line}>

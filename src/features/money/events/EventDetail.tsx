@@ -374,5 +374,11 @@ function Saving({
 const styles = StyleSheet.create({
   none: { gap: spacing.xs },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.md },
-  saving: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm, minHeight: dimensions.touchMin },
+  saving: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: spacing.sm,
+    minHeight: dimensions.touchMin,
+  },
 });

@@ -85,12 +85,14 @@ export function Layers({
             style={[styles.line, { top: ABOVE + (tops[at] ?? 0) }]}
           >
             <View style={styles.named}>
-              <Words as="bodySmall" lines={1} style={styles.name}>
+              <Words as="bodySmall" lines={1} maxFontSizeMultiplier={1.1} style={styles.name}>
                 {name}
               </Words>
               {isGuessed ? <Icon name="sparkles" size={13} color="#FFFFFF" /> : null}
             </View>
-            <Words as="h4">{write(amount)}</Words>
+            <Words as="h4" maxFontSizeMultiplier={1.1}>
+              {write(amount)}
+            </Words>
           </ScalePressable>
         ))}
       </View>

@@ -263,7 +263,7 @@ function Jars({
       >
         <Jar {...size} share={goal.target > 0 ? goal.saved / goal.target : 0} />
         <View style={styles.name}>
-          <Words as="h4" center lines={2} maxFontSizeMultiplier={1.1} style={styles.title}>
+          <Words as="h4" center lines={3} maxFontSizeMultiplier={1.1} style={styles.title}>
             {nameOf(goal)}
           </Words>
           <Words as="bodySmall" tone="secondary" center lines={2} maxFontSizeMultiplier={1.1}>

@@ -34,7 +34,7 @@ export function FinanceGoalsWidget() {
           <Words as="caption" tone="secondary">
             {t('financeGoals.widget.saved')}
           </Words>
-          <BigMoney size="numericHuge" amount={Math.round(saved)} currency={budget.currency} />
+          <BigMoney size="numericHuge" whole amount={saved} currency={budget.currency} />
           {target > 0 ? <Bar share={Math.min(1, saved / target)} /> : null}
         </View>
       ) : (

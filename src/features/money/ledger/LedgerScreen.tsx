@@ -277,9 +277,6 @@ const Row = memo(function Row({
   );
 });
 
-/** From 100 on, amounts are written without cents. */
-const whole = (amount: number) => (amount >= 100 ? Math.round(amount) : amount);
-
 /** The total of the movements that match the filters. */
 function Answer({
   budget: { categories, currency },
@@ -297,7 +294,7 @@ function Answer({
   const isEarned = filter.kind === 'income';
   const category = categories.find(({ key }) => key === filter.category);
   const name = category ? catDisplayLabel(category) : '';
-  const amount = whole(isEarned ? earnedIn(shown) : spentIn(shown));
+  const amount = isEarned ? earnedIn(shown) : spentIn(shown);
   return (
     <View style={styles.answer}>
       <View style={styles.grow}>
@@ -306,7 +303,7 @@ function Answer({
             ? t('ledger.inCategory', { category: name.toLowerCase(), Category: name, when })
             : t(isEarned ? 'ledger.earned' : 'ledger.spent', { when })}
         </Words>
-        <BigMoney amount={amount} currency={currency} />
+        <BigMoney whole={amount >= 100} amount={amount} currency={currency} />
       </View>
       {isFiltered(filter) ? (
         <Words as="h4">{t('ledger.times', { count: shown.length })}</Words>

@@ -44,7 +44,7 @@ export function PageRow({ page, today }: { page: JournalEntry; today: DayKey }) 
       onPress={() => setOpen(!isOpen)}
       style={styles.row}
     >
-      <Words as="numericLarge" center style={styles.number}>
+      <Words as="numericLarge" center maxFontSizeMultiplier={1.1} style={styles.number}>
         {parseDay(page.dateISO)!.getDate()}
       </Words>
       <View style={styles.words}>
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.cardPad,
     paddingVertical: spacing.sm,
   },
-  number: { width: 34, marginTop: 6 },
+  number: { width: 36, marginTop: 6 },
   words: { flex: 1, gap: 2 },
   good: { flexDirection: 'row', gap: spacing.sm },
   dot: { width: 6, height: 6, borderRadius: 3, marginTop: 8 },

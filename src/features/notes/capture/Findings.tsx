@@ -8,7 +8,12 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { readMoney } from '#/rules/money/amount';
-import { catDisplayLabel, categoriesToChoose, findCategory } from '#/rules/money/category';
+import {
+  catDisplayLabel,
+  categoriesToChoose,
+  findCategory,
+  resolveBudgetCategory,
+} from '#/rules/money/category';
 import {
   beginOf,
   type CaptureDomain,
@@ -23,7 +28,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { ChoicePill } from '#/ui/choices/PillChoice';
+import { ChoicePill, PillChoice } from '#/ui/choices/PillChoice';
 import { Tick } from '#/ui/choices/Tick';
 import { DateTimeField } from '#/ui/fields/DateTimeField';
 import { DecimalField } from '#/ui/fields/DecimalField';
@@ -80,6 +85,24 @@ function Goal({ domain, count, onPress }: { domain: CaptureDomain; count: number
   );
 }
 
+/** The categories of the budget by their names: the photo only tells the key of one. */
+function CategoryChoice({ value, onChange }: { value: string; onChange: (key: string) => void }) {
+  const categories = categoriesToChoose(useApp().budget);
+  return (
+    <View>
+      <Words as="caption" tone="secondary" style={styles.label}>
+        {t('smartCapture.field.category')}
+      </Words>
+      <PillChoice
+        label={t('smartCapture.field.category')}
+        options={categories.map((category) => ({ key: category.key, label: catDisplayLabel(category) }))}
+        value={resolveBudgetCategory(categories, value)}
+        onChange={onChange}
+      />
+    </View>
+  );
+}
+
 function Field({
   spec: { key, kind },
   fields,
@@ -91,9 +114,11 @@ function Field({
 }) {
   const label = t(`smartCapture.field.${key}`);
   const value = fields[key] ?? '';
+  if (key === 'category')
+    return <CategoryChoice value={value} onChange={(category) => onChange({ category })} />;
   if (kind === 'date') {
     return (
-      <View style={styles.day}>
+      <View>
         <Words as="caption" tone="secondary" style={styles.label}>
           {label}
         </Words>
@@ -368,7 +393,6 @@ const styles = StyleSheet.create({
   items: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   fields: { gap: spacing.md, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
   label: { marginBottom: 6, marginLeft: spacing.cardPad },
-  day: {},
   discard: { alignItems: 'flex-start' },
   buttons: { gap: spacing.sm, paddingHorizontal: 0 },
 });

@@ -231,12 +231,17 @@ function Itinerary({ trip }: { trip: Trip }) {
       ) : isWorking || trip.generation?.status === 'running' ? null : (
         <InColumn>
           <View style={styles.make}>
-            <Words tone="secondary">{t('travel.plan.makeBody')}</Words>
-            <PrimaryButton
-              leadingIcon="sparkles"
-              title={t('travel.plan.make')}
-              onPress={() => planTrip(app, trip.id)}
-            />
+            {/* A plan that got stuck has its own button, above. */}
+            {trip.generation?.status === 'partial' ? null : (
+              <>
+                <Words tone="secondary">{t('travel.plan.makeBody')}</Words>
+                <PrimaryButton
+                  leadingIcon="sparkles"
+                  title={t('travel.plan.make')}
+                  onPress={() => planTrip(app, trip.id)}
+                />
+              </>
+            )}
             <PrimaryButton
               variant="secondary"
               size="sm"

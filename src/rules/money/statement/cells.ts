@@ -1,4 +1,4 @@
-import { type DayKey, isDayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, isDayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { deviceRegion } from '#/i18n/countryLines';
 import { SUPPORTED } from '#/i18n/language';
@@ -65,13 +65,21 @@ export function readStatementDay(
 const MONTH_FIRST = /^\s*(?:0?\d|1[0-2])[-/.](?:1[3-9]|[23]\d)[-/.]/;
 const DAY_FIRST = /^\s*(?:1[3-9]|[23]\d)[-/.]\d{1,2}[-/.]/;
 
+/** How far ahead of today a bank may book a movement. */
+const BOOKED_AHEAD = 7;
+
 /**
  * Whether dates such as 05/06/2026 begin with their month. One that can only be read one way, like 05/15, tells it of
- * all beside it; where there is none, the phone's region does.
+ * all beside it; where there is none, the phone's region does, unless that would put a movement into the future.
  */
-export const beginWithMonth = (cells: readonly (string | undefined)[]): boolean =>
-  cells.some((cell) => MONTH_FIRST.test(cell ?? '')) ||
-  (deviceRegion() === 'US' && !cells.some((cell) => DAY_FIRST.test(cell ?? '')));
+export function beginWithMonth(cells: readonly (string | undefined)[], now = new Date()): boolean {
+  const latest = addDays(dayKey(now), BOOKED_AHEAD);
+  const isDayFirst = (cell = '') =>
+    DAY_FIRST.test(cell) || (readStatementDay(cell, { isMonthFirst: true, now }) ?? '') > latest;
+  return (
+    cells.some((cell) => MONTH_FIRST.test(cell ?? '')) || (deviceRegion() === 'US' && !cells.some(isDayFirst))
+  );
+}
 
 const DELIMITERS = [',', ';', '\t', '|'];
 /** What stands above the table, and enough of its rows to tell it by. */

@@ -139,14 +139,17 @@ test.each([
   ).toBe(flows),
 );
 
-test('in the United States the month comes first, unless a row says otherwise', () => {
+test('in the United States the month comes first, unless a row says otherwise or would lie in the future', () => {
+  vi.useFakeTimers({ now: new Date('2026-05-12T09:41:00') });
   const region = vi.spyOn(locale, 'deviceLocales');
   region.mockReturnValue([{ language: 'en', region: 'US', temperature: null }]);
   const days = (...dates: string[]) =>
     rowsOf(['Date,Memo,Amount', ...dates.map((date) => `${date},Rent,-9`)].join('\n')).map(([day]) => day);
   expect(days('05/01/2026', '05/11/2026')).toEqual(['2026-05-11', '2026-05-01']);
   expect(days('05/01/2026', '15/05/2026')).toEqual(['2026-05-15', '2026-01-05']);
+  expect(days('10/05/2026', '11/05/2026')).toEqual(['2026-05-11', '2026-05-10']);
   region.mockRestore();
+  vi.useRealTimers();
 });
 
 test('a PDF has to add up to its closing balance', () => {

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { t } from '#/i18n/t';
+import { dayInWords } from '#/rules/home/dayInWords';
+import { moodOn } from '#/rules/mood/day';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
+import { setMood } from '#/state/actions/mood';
+import { drinkWater } from '#/state/actions/water';
+import { useApp, useAppLater } from '#/state/app';
+import { spacing } from '#/theme/tokens';
+import { useAccentColours } from '#/ui/accent';
+import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
+import { MoodFace } from '#/ui/people/MoodFace';
+import { MoodFaces } from '#/ui/people/MoodFaces';
+import { useOnce } from '#/ui/secondTap';
+import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Thing } from '#/ui/surfaces/Thing';
+import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
+import { MoodCard } from './blocks/MoodCard';
+
+export { Meadow } from './Meadow';
+
+/** Today's mood: the question, and once it is answered a row in which it can be changed. */
+export function FirstMood() {
+  const app = useApp();
+  const today = useToday();
+  const { ink } = useAccentColours();
+  const [isChanging, setChanging] = useState(false);
+  const score = moodOn(app.mood, today)?.score;
+  if (!score) return <MoodCard isCounted={false} />;
+  return (
+    <Lying>
+      <Thing
+        leading={<MoodFace score={score} size={28} />}
+        done
+        title={t(`wellness.feeling.m${score as 1}`)}
+        expanded={isChanging}
+        onPress={() => setChanging(!isChanging)}
+        trailing={
+          <Words as="caption" color={ink}>
+            {t('home.mood.change')}
+          </Words>
+        }
+      />
+      {isChanging && (
+        <Inset>
+          <MoodFaces
+            label={t('home.mood.ask')}
+            score={score}
+            onScore={(next) => {
+              setMood(app, next);
+              setChanging(false);
+            }}
+          />
+        </Inset>
+      )}
+    </Lying>
+  );
+}
+
+/** The one thing to begin with. */
+export function FirstThing() {
+  const app = useAppLater();
+  const { once } = useOnce();
+  const items = filterChecklistByInterest(app.todayItems, app.profile);
+  return (
+    <Panel>
+      <Thing
+        icon="water"
+        title={t('home.begin.glass')}
+        note={dayInWords(items)}
+        trailing={
+          <View style={styles.action}>
+            <PrimaryButton title={t('home.begin.log')} onPress={() => once(() => drinkWater(app))} />
+          </View>
+        }
+      />
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({ action: { marginLeft: spacing.xs } });
