@@ -164,7 +164,7 @@ function Name({
     <View style={styles.name}>
       {children ? (
         <View style={[styles.room, styles[side]]}>
-          <Words as="caption" lines={1} tone="secondary" color={color} maxFontSizeMultiplier={1}>
+          <Words as="caption" lines={1} tone="secondary" color={color} maxFontSizeMultiplier={1.1}>
             {children}
           </Words>
         </View>
