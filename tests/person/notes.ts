@@ -412,7 +412,7 @@ export const notes: Area = ({ today, say, days }) => {
           kind,
           docType,
           title: say(es, en),
-          fileName,
+          fileName: say(fileName, fileName.replace('Escaneo', 'Scan').replace('págs.', 'pages')),
           tags: tags.map((tag) => say(tag, TAGS_EN[tag] ?? tag)),
           podcastScript: null,
           createdAt: ago(year * 365 + at * 6),

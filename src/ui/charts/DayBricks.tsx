@@ -91,8 +91,8 @@ export function DayBricks({
 const styles = StyleSheet.create({
   days: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   day: { flex: 1, gap: 6 },
-  /** As wide as its column and the gaps beside it. */
-  name: { marginHorizontal: -spacing.sm / 2 },
+  /** May reach over the gaps beside its column. */
+  name: { marginHorizontal: -spacing.sm },
   stack: { gap: GAP, alignItems: 'center' },
   brick: { width: '100%', maxWidth: 40 },
   none: { width: DOT, height: DOT, borderRadius: DOT / 2, marginBottom: 4 },
