@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
   days: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   day: { flex: 1, gap: 6 },
   /** May reach over the gaps beside its column. */
-  name: { marginHorizontal: -spacing.sm },
+  name: { marginHorizontal: -spacing.sm, maxWidth: '160%' },
   stack: { gap: GAP, alignItems: 'center' },
   brick: { width: '100%', maxWidth: 40 },
   none: { width: DOT, height: DOT, borderRadius: DOT / 2, marginBottom: 4 },
