@@ -101,7 +101,7 @@ export function DueField({
                 lines={1}
                 maxFontSizeMultiplier={1.1}
                 color={day ? RULER_WORDS.dark : RULER_WORDS.today}
-                style={[styles.mark, { left: xOf(day) - 30 }]}
+                style={[styles.mark, { left: Math.max(xOf(day), 20) - 30 }]}
               >
                 {day ? dayMark(addDays(today, day)) : t('common.today').toLowerCase()}
               </Words>

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { serviceByKey } from '#/data/household/services';
@@ -9,6 +9,8 @@ import { mix } from '#/theme/colour';
 import { fontFamilyForWeight } from '#/theme/fonts';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { useScene } from '#/ui/screen/scene';
+import { OnPaper } from '#/ui/surfaces/Paper';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useLampId } from '../house/House';
@@ -27,6 +29,8 @@ const PLACES = [
 ] as const;
 export const ON_DOOR = PLACES.length;
 const [NOTE, NOTE_HIGH] = [146, 80];
+/** Where the large note begins. */
+const FRONT = 200;
 
 /** A note has room for a word or two: "Caldera" says it as well as "Caldera y calefacción". */
 const inShort = (job: string): string => job.split(/ (?:y|and) /)[0]!;
@@ -51,12 +55,12 @@ function Door() {
           <Stop offset={1} stopColor={hill} />
         </LinearGradient>
       </Defs>
-      <Path d={`M28 480V${TOP + 44}Q28 ${TOP} 72 ${TOP}H340Q384 ${TOP} 384 ${TOP + 44}V480Z`} fill={hill} />
+      <Path d={`M28 700V${TOP + 44}Q28 ${TOP} 72 ${TOP}H340Q384 ${TOP} 384 ${TOP + 44}V700Z`} fill={hill} />
       <Path
         d={`M35 ${SEAM - 3}V${TOP + 44}Q35 ${TOP + 7} 72 ${TOP + 7}H340Q377 ${TOP + 7} 377 ${TOP + 44}V${SEAM - 3}Z`}
         fill={door}
       />
-      <Path d={`M35 ${SEAM + 3}H377V480H35Z`} fill={`url(#${shade})`} />
+      <Path d={`M35 ${SEAM + 3}H377V700H35Z`} fill={`url(#${shade})`} />
       {[
         [SEAM - 38, 28],
         [SEAM + 12, 60],
@@ -133,7 +137,7 @@ export function Paper({ icon, high, children }: { icon: string; high?: number; c
   return (
     <View style={[styles.sheet, { minHeight: high }]}>
       <Magnet icon={icon} color={PINS[0]!} size={36} />
-      {children}
+      <OnPaper>{children}</OnPaper>
     </View>
   );
 }
@@ -205,16 +209,23 @@ export function Fridge({
   front: { icon: string; content: ReactNode; isTall: boolean } | null;
 }) {
   const free = PLACES[pros.length];
+  const { scale } = useScene();
+  const [high, setHigh] = useState(0);
+  /** On a narrow phone the words of the large note take more lines: the ground then lies lower. */
+  const lower = Math.max(front?.isTall ? 48 : 0, FRONT + high / scale + 2 - GROUND);
   return (
     <Scene
-      to={GROUND + (front?.isTall ? 48 : 0)}
+      to={GROUND + (front ? lower : 0)}
       over={(place, scale) => (
         <>
           <View style={place(206, TOP + 11, 280)}>
             <Letters />
           </View>
           {front ? (
-            <View style={[place(214, 200, 296), styles.front]}>
+            <View
+              onLayout={({ nativeEvent }) => setHigh(nativeEvent.layout.height)}
+              style={[place(214, FRONT, 296), styles.front]}
+            >
               <Paper icon={front.icon} high={150 * scale}>
                 {front.content}
               </Paper>
