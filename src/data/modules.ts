@@ -226,9 +226,11 @@ export const moduleOf = (route?: string | null): Module | null => own(MODULES, r
 export const sectionOf = (route?: string | null): SectionId =>
   moduleOf(route)?.section ?? sectionForRouteName(route);
 
-/** The place that an area of the activity log is about. */
-export const moduleByLog = (log: string): Module | null =>
-  Object.values(MODULES).find((module) => module.log === log) ?? null;
+/** The place that an area of the activity log is about: of an optional area, the screen that its switch opens. */
+export function moduleByLog(log: string): Module | null {
+  const places = Object.values(MODULES).filter((module) => module.log === log);
+  return places.find(({ flag }) => flag) ?? places[0] ?? null;
+}
 
 /** The name under which the opening of a route is counted; empty for places that say nothing about their use. */
 export const normalizeModule = (route?: string | null): string => moduleOf(route)?.log ?? '';

@@ -11,6 +11,7 @@ import { choreNote } from '#/rules/household/choreWords';
 import { buildHogarState, type HogarState } from '#/rules/household/hogar';
 import { darkZones, lightInWords } from '#/rules/household/rooms';
 import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rules/household/section';
+import { visitsOf } from '#/rules/pets/visits';
 import { buildSection } from '#/rules/profile/section';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { isBuilt, routeVisible } from '#/services/modules';
@@ -99,17 +100,18 @@ const ACTIONS = [
 /** The household at a glance: today's chores as a house with light in it, and what comes next in each of its areas. */
 function Section({ back }: { back: boolean }) {
   const app = useApp();
-  const { cleaning, vehicles, pets, school, profile } = app;
+  const { cleaning, vehicles, pets, petAppointments, agenda, school, profile } = app;
   const { currency } = app.budget;
   const isRead = useLoaded('cleaning', 'vehicles', 'pets', 'school', 'profile');
   const today = useToday();
   const spec = useMemo(buildHogarIntakeSpec, []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what is due changes with the day
   const { state, hero, panels } = useMemo(() => {
-    const household = buildHogarState({ cleaning, vehicles, pets, school, currency });
+    const visits = visitsOf(petAppointments, agenda);
+    const household = buildHogarState({ cleaning, vehicles, pets, visits, school, currency });
     const answers = getSectionAnswers(profile, 'hogar');
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
-  }, [cleaning, vehicles, pets, school, currency, profile, today]);
+  }, [cleaning, vehicles, pets, petAppointments, agenda, school, currency, profile, today]);
   const dark = isRead ? darkZones(cleaning) : ZONES;
   const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
 

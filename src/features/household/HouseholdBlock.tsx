@@ -2,6 +2,7 @@ import { MODULES } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
 import { householdGlance } from '#/rules/household/glance';
 import { buildHogarState } from '#/rules/household/hogar';
+import { visitsOf } from '#/rules/pets/visits';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -13,9 +14,11 @@ const PLACES = ['Cleaning', 'Vehicles', 'Pets', 'SchoolPayments', 'Services'] as
 
 /** The home's way to the household, with what is due there. */
 export function HouseholdBlock() {
-  const { cleaning, vehicles, pets, school } = useAppLater();
+  const { cleaning, vehicles, pets, petAppointments, agenda, school } = useAppLater();
   useToday();
-  const glance = householdGlance(buildHogarState({ cleaning, vehicles, pets, school }));
+  const glance = householdGlance(
+    buildHogarState({ cleaning, vehicles, pets, visits: visitsOf(petAppointments, agenda), school }),
+  );
   const lines: Partial<Record<(typeof PLACES)[number], string>> = {
     Cleaning: glance.cleaning,
     Vehicles: glance.vehicles,

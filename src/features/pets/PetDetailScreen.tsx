@@ -256,7 +256,7 @@ function Symptoms({ pet, symptoms }: { pet: Pet; symptoms: readonly PetSymptom[]
 function Profile({ pet, onEdit }: { pet: Pet; onEdit: () => void }) {
   const born = readDate(pet.birthdateISO);
   const items = [
-    { label: t('pets.field.breed'), value: pet.breed || t(`pets.species.${pet.species}`) },
+    { label: t('pets.field.breed'), value: pet.breed },
     { label: t('pets.field.allergies'), value: pet.allergies.join(', ') },
     {
       label: t('pets.field.birthdate'),

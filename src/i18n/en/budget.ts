@@ -108,7 +108,7 @@ export const budget = {
     over: 'You’ll be over by',
     in: 'in {{name}}.',
     inMonth: 'this month.',
-    noted: 'Logged: {{amount}}',
+    noted: 'Logged: {{amount}}.',
     salary: 'Your month already counts on {{amount}} of salary: only what goes beyond that is added.',
     understood_one: '1 transaction logged.',
     understood_other: '{{count}} transactions logged.',

@@ -127,6 +127,7 @@ export const moneyHub = {
   },
   hedge: {
     note: 'Take it as a direction, not as a date: {{clauses}}.',
+    firstMonth: 'this is your first month',
     thinHistory_one: 'I only have 1 month of your data',
     thinHistory_other: 'I only have {{count}} months of your data',
     fewMovements: 'you have logged few transactions so far',

@@ -448,8 +448,7 @@ export const travel = {
   },
   saving: {
     title: 'Trip to {{dest}}',
-    leaves_one: 'Leaves on {{date}}, in {{count}} month',
-    leaves_other: 'Leaves on {{date}}, in {{count}} months',
+    leaves: 'Leaves on {{date}}',
     total: 'Total budget',
     who: 'Who pays?',
     alone: 'Just me',

@@ -108,7 +108,7 @@ export const budget = {
     over: 'Te pasarás por',
     in: 'en {{name}}.',
     inMonth: 'este mes.',
-    noted: 'Apuntado: {{amount}}',
+    noted: 'Apuntado: {{amount}}.',
     salary: 'Tu mes ya cuenta con {{amount}} de sueldo: de este ingreso solo se suma lo que pase de ahí.',
     understood_one: '1 movimiento apuntado.',
     understood_other: '{{count}} movimientos apuntados.',

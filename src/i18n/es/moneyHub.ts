@@ -79,7 +79,8 @@ export const moneyHub = {
     short: 'faltan {{amount}}',
     move: 'Mover {{amount}}',
     moveTo: 'Mover {{amount}} a {{name}}',
-    rest: 'Ver otras {{count}}',
+    rest_one: 'Ver otra',
+    rest_other: 'Ver otras {{count}}',
     fewer: 'Ver menos',
   },
   payments: { title: 'Próximos pagos', all: 'Ver todos', none: 'Apunta un pago y te aviso antes.' },
@@ -123,6 +124,7 @@ export const moneyHub = {
   },
   hedge: {
     note: 'Tómalo como una dirección, no como una fecha: {{clauses}}.',
+    firstMonth: 'este es tu primer mes',
     thinHistory_one: 'solo tengo 1 mes tuyo',
     thinHistory_other: 'solo tengo {{count}} meses tuyos',
     fewMovements: 'aún registras pocos movimientos',

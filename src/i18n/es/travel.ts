@@ -453,8 +453,7 @@ export const travel = {
   },
   saving: {
     title: 'Viaje a {{dest}}',
-    leaves_one: 'Sale el {{date}}, en {{count}} mes',
-    leaves_other: 'Sale el {{date}}, en {{count}} meses',
+    leaves: 'Sale el {{date}}',
     total: 'Presupuesto total',
     who: '¿Quién paga?',
     alone: 'Solo yo',

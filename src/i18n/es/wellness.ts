@@ -27,6 +27,7 @@ export const wellness = {
   lit: 'Tu primer día está encendido.',
   first: { sleep: 'Sueño', journal: 'Diario', meds: 'Medicinas', routines: 'Rutinas' },
   calm: 'Hoy está todo en su sitio',
+  unknown: 'Aún no sé cómo va tu día',
   meds_one: 'Te falta 1 medicamento por tomar hoy',
   meds_other: 'Te faltan {{count}} medicamentos por tomar hoy',
   now: 'Ahora toca {{name}}.',

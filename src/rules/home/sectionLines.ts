@@ -41,7 +41,7 @@ function householdLine({ household }: SectionState): string {
   const coming = {
     vehicle: household.nextVehicle,
     schoolPayment: household.nextPayment,
-    petCare: household.nextVaccine,
+    petCare: household.nextPetCare,
   };
   for (const kind of ['vehicle', 'schoolPayment', 'petCare'] as const) {
     const days = coming[kind]?.daysLeft;

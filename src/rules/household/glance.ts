@@ -18,7 +18,7 @@ export function householdGlance({
   tasksTotal,
   tasksAhead,
   nextVehicle,
-  nextVaccine,
+  nextPetCare,
   nextPayment,
 }: HogarState) {
   const today = tasksTotal - tasksDone;
@@ -29,7 +29,7 @@ export function householdGlance({
         ? t('household.glance.ahead', { count: tasksAhead })
         : undefined,
     vehicles: coming(nextVehicle),
-    pets: coming(nextVaccine),
+    pets: coming(nextPetCare),
     school: coming(nextPayment, true),
   };
 }

@@ -3,7 +3,7 @@ import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
-import type { Pet } from '#/rules/pets/record';
+import type { Pet, PetAppointment } from '#/rules/pets/record';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
 import { type DueUrgency, dueItems } from '#/rules/vehicles/due';
 import type { Vehicle } from '#/rules/vehicles/record';
@@ -27,7 +27,7 @@ export type HogarState = {
   /** Days in a row on which somebody has done something. */
   streak: number;
   /** Nobody can say that a dose was given, so after its day it isn't asked for any more. */
-  nextVaccine: Coming | null;
+  nextPetCare: Coming | null;
   nextVehicle: (Coming & { urgency: DueUrgency }) | null;
   nextPayment: (Coming & { amount: number; currency?: string }) | null;
   pets: number;
@@ -39,6 +39,8 @@ export type Household = {
   cleaning: readonly CleaningTask[];
   vehicles: readonly Vehicle[];
   pets: readonly Pet[];
+  /** Those of the pets at the vet. */
+  visits?: readonly PetAppointment[];
   school: readonly SchoolPayment[];
   /** That of the budget, for payments without one of their own. */
   currency?: string;
@@ -48,7 +50,7 @@ const soonest = <T extends Coming>(items: readonly T[]): T | null =>
   items.reduce<T | null>((next, item) => (next && next.daysLeft <= item.daysLeft ? next : item), null);
 
 export function buildHogarState(
-  { cleaning, vehicles, pets, school, currency: usual }: Household,
+  { cleaning, vehicles, pets, visits = [], school, currency: usual }: Household,
   now: number = Date.now(),
 ): HogarState {
   const today = dayKey(now);
@@ -63,9 +65,15 @@ export function buildHogarState(
     tasksTotal: tasksDone + due.length,
     tasksAhead: pending.length - due.length,
     streak: computeStreak(cleaningDays(cleaning), new Date(now)).current,
-    nextVaccine: soonest(
-      vaccineReminderItems(pets, now)
-        .map(({ title, dueMs }) => ({ title, daysLeft: daysBetween(today, dayKey(dueMs)) }))
+    nextPetCare: soonest(
+      [
+        ...vaccineReminderItems(pets, now).map(({ title, dueMs }) => ({ title, day: dayKey(dueMs) })),
+        ...visits.flatMap(({ reason, whenISO }) => {
+          const day = dayOf(whenISO);
+          return day ? [{ title: reason || t('pets.need.visit'), day }] : [];
+        }),
+      ]
+        .map(({ title, day }) => ({ title, daysLeft: daysBetween(today, day) }))
         .filter(({ daysLeft }) => daysLeft >= 0),
     ),
     nextVehicle: soonest(

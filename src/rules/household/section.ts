@@ -105,15 +105,15 @@ export const HOGAR_SECTION_CONFIG: SectionConfig<HogarState, HogarIntakeAnswers>
       title: () => t('household.areas.pets'),
       icon: 'paw',
       relevance: (context) => {
-        const { nextVaccine, pets } = context.state;
+        const { nextPetCare, pets } = context.state;
         return (
-          (nextVaccine ? nearness(nextVaccine.daysLeft, 86, 7) : pets ? 54 : 44) + boost(context, 'pets')
+          (nextPetCare ? nearness(nextPetCare.daysLeft, 86, 7) : pets ? 54 : 44) + boost(context, 'pets')
         );
       },
-      note: ({ state: { nextVaccine, pets } }) =>
-        nextVaccine?.title ?? t(pets ? 'household.calmPets' : 'household.noPets'),
-      figure: ({ state }) => daysUntil(state.nextVaccine).figure,
-      summary: ({ state }) => daysUntil(state.nextVaccine).unit,
+      note: ({ state: { nextPetCare, pets } }) =>
+        nextPetCare?.title ?? t(pets ? 'household.calmPets' : 'household.noPets'),
+      figure: ({ state }) => daysUntil(state.nextPetCare).figure,
+      summary: ({ state }) => daysUntil(state.nextPetCare).unit,
       cta: { route: 'Pets' },
     },
     {

@@ -98,7 +98,8 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
     ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
     ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, now)],
-    ['diaRedondo', today.total > 0 && today.pct >= 100],
+    // A workout alone says nothing of what is still to be eaten.
+    ['diaRedondo', planDayProgress({ meals, now }).total > 0 && today.pct >= 100],
   ];
 
   return {

@@ -155,6 +155,7 @@ test.each([
   ['onTrack', { meals: week }],
   ['onTrack', { meals: week, miplanIntake: { completedAt: now.toISOString() } }],
   ['diaRedondo', { meals: eaten }],
+  ['onTrack', { exercise: { dom: { type: 'gym', completed: true, completed_at: now.toISOString() } } }],
   ['onTrack', { profile: { sex: 'other' }, dailyTargets: { kcal: 1300 } }],
 ])('the plan calls for attention: %s', (flag, state) => {
   expect(planFlags(state, now).flag).toBe(flag);

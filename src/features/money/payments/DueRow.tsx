@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { facts } from '#/core/text';
 import { fmtMoney } from '#/i18n/money';
-import { t, weekdays } from '#/i18n/t';
+import { months, t } from '#/i18n/t';
 import type { Due } from '#/rules/money/bills/dues';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -52,7 +52,7 @@ export function DueRow({
             {date ? date.getDate() : '–'}
           </Words>
           <Words as="caption" tone={tone ?? 'secondary'}>
-            {date ? (weekdays('short')[date.getDay()] ?? '') : ''}
+            {date ? (months('short')[date.getMonth()] ?? '') : ''}
           </Words>
         </View>
         <View style={styles.words}>

@@ -1,5 +1,5 @@
 import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
-import { currencySymbol, similarSum } from '#/i18n/money';
+import { currencySymbol, fmtMoney, similarSum } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
 import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget/budget';
@@ -38,6 +38,12 @@ async function outcomeOf(answers: QuestionnaireAnswers): Promise<SetupOutcome> {
   return { kind: 'local', income, known: { savePct, ...(paysForHome(answers) && { rentAmount }) } };
 }
 
+/** The sign stands where amounts have it: "$500", "500 €". */
+function unitOf(currency: string) {
+  const symbol = currencySymbol(currency);
+  return fmtMoney(0, currency).startsWith(symbol) ? { prefix: symbol } : { suffix: symbol };
+}
+
 export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => ({
   id: 'budget-setup',
   generate: outcomeOf,
@@ -49,7 +55,7 @@ export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => 
       type: 'number',
       q: () => t('budget.q.income.q'),
       help: () => t('budget.q.income.help'),
-      prefix: currencySymbol(currency),
+      ...unitOf(currency),
       presets: PRESETS.map((sum) => similarSum(sum, currency)),
     },
     {
@@ -93,7 +99,7 @@ export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => 
       q: ({ homeKind }) =>
         t(homeKind === 'hipoteca' ? 'budget.q.rentAmount.qMortgage' : 'budget.q.rentAmount.qRent'),
       help: () => t('budget.q.rentAmount.help'),
-      prefix: currencySymbol(currency),
+      ...unitOf(currency),
     },
     {
       id: 'people',

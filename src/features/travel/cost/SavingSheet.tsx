@@ -2,12 +2,13 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { round } from '#/core/read';
+import { facts } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { budgetTotal, goalOfTrip, monthsUntil, type SavingPlan, savingPlan } from '#/rules/travel/cost';
+import { budgetTotal, goalOfTrip, type SavingPlan, savingPlan } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
 import { saveForTrip } from '#/state/actions/travel';
@@ -23,7 +24,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
-import { nameOf, useTravelAccent } from '../words';
+import { nameOf, useTravelAccent, whenOf } from '../words';
 import { useTripCost } from './costOfTrip';
 import { SmallCase } from './Suitcase';
 
@@ -76,7 +77,6 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const money = (amount: number) => fmtMoney(amount, budget.currency);
   const start = parseDay(trip.startISO);
   const dest = nameOf(trip);
-  const months = monthsUntil(trip.startISO, today);
 
   const create = () => {
     saveForTrip(app, trip.id, share);
@@ -109,10 +109,10 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
           </Words>
           {start ? (
             <Words as="bodySmall" tone="secondary">
-              {t('travel.saving.leaves', {
-                count: months,
-                date: writeDate(start, { day: 'numeric', month: 'long' }),
-              })}
+              {facts(
+                t('travel.saving.leaves', { date: writeDate(start, { day: 'numeric', month: 'long' }) }),
+                whenOf(trip, today),
+              )}
             </Words>
           ) : null}
         </View>

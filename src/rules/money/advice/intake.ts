@@ -116,7 +116,9 @@ export function fcHedgeNote(
   const clauses = listOr<string>(forecast.confidenceReasons)
     .filter((reason) => REASONS.includes(reason))
     .map((reason) =>
-      t(`moneyHub.hedge.${reason as 'thinHistory'}`, { lng, count: forecast.historyMonths ?? 0 }),
+      reason === 'thinHistory' && !forecast.historyMonths
+        ? t('moneyHub.hedge.firstMonth', { lng })
+        : t(`moneyHub.hedge.${reason as 'thinHistory'}`, { lng, count: forecast.historyMonths ?? 0 }),
     );
   return clauses.length ? t('moneyHub.hedge.note', { lng, clauses: listed(clauses) }) : null;
 }

@@ -68,7 +68,9 @@ export function Economist() {
     [budget, payments, school, debts, subscriptions, today],
   );
   const plan = buildPlan(gatherFinancialState(app));
-  const lines = buildAnalysisLines(plan, moneyStateOf(app).budget.categories, budget.currency);
+  // Early in the first month nearly all of the income is still there, which is no saving.
+  const known = forecast.historyMonths ? plan : null;
+  const lines = buildAnalysisLines(known, moneyStateOf(app).budget.categories, budget.currency);
   const hedge = fcHedgeNote(forecast);
   const left = round(forecast.endBalance);
   return (
