@@ -153,6 +153,20 @@ const RECORDINGS: readonly (readonly [
   ],
 ];
 
+const TAGS_EN: Record<string, string> = {
+  vivienda: 'housing',
+  alquiler: 'rent',
+  colegio: 'school',
+  ayudas: 'grants',
+  casa: 'home',
+  luz: 'electricity',
+  verano: 'summer',
+  viaje: 'trip',
+  salud: 'health',
+  dinero: 'money',
+  trabajo: 'work',
+};
+
 /** Kind, name, file, tags, the summary in one sentence, points, tasks, due dates by the days until then. */
 const DOCUMENTS = [
   [
@@ -398,8 +412,8 @@ export const notes: Area = ({ today, say, days }) => {
           kind,
           docType,
           title: say(es, en),
-          fileName,
-          tags: [...tags],
+          fileName: say(fileName, fileName.replace('Escaneo', 'Scan').replace('págs.', 'pages')),
+          tags: tags.map((tag) => say(tag, TAGS_EN[tag] ?? tag)),
           podcastScript: null,
           createdAt: ago(year * 365 + at * 6),
           fullText: '',
@@ -414,8 +428,8 @@ export const notes: Area = ({ today, say, days }) => {
               label: say(label, labelEn),
               dateISO: addDays(today, inDays),
             })),
-            topics: [...tags],
-            tags: [...tags],
+            topics: tags.map((tag) => say(tag, TAGS_EN[tag] ?? tag)),
+            tags: tags.map((tag) => say(tag, TAGS_EN[tag] ?? tag)),
           },
         }),
       ),

@@ -107,6 +107,6 @@ const styles = StyleSheet.create({
   land: { position: 'absolute', left: 0, top: 0 },
   row: { flexDirection: 'row' },
   place: { justifyContent: 'flex-end', alignItems: 'center' },
-  name: { minHeight: 34, marginHorizontal: -7 },
+  name: { minHeight: 34, marginHorizontal: -14 },
   long: { fontSize: 11 },
 });

@@ -7,7 +7,7 @@ export const registros = {
   entries_other: '{{count}} apuntes',
   meetings_one: '1 reunión',
   meetings_other: '{{count}} reuniones',
-  last: 'la última {{day}}',
+  last: 'la última el {{day}}',
   average: 'de media',
   noEntries: 'Sin apuntes todavía',
   newBook: 'Libro nuevo',

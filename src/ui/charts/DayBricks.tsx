@@ -75,7 +75,8 @@ export function DayBricks({
               as="caption"
               center
               lines={1}
-              maxFontSizeMultiplier={1.1}
+              maxFontSizeMultiplier={1}
+              style={styles.name}
               color={day.color ?? (white ? onHill.textSoft : textSecondary)}
             >
               {day.name}
@@ -90,6 +91,8 @@ export function DayBricks({
 const styles = StyleSheet.create({
   days: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   day: { flex: 1, gap: 6 },
+  /** May reach over the gaps beside its column. */
+  name: { marginHorizontal: -spacing.sm, maxWidth: '160%' },
   stack: { gap: GAP, alignItems: 'center' },
   brick: { width: '100%', maxWidth: 40 },
   none: { width: DOT, height: DOT, borderRadius: DOT / 2, marginBottom: 4 },

@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   faces: { flexDirection: 'row', alignItems: 'flex-end' },
   face: { flex: 1, alignItems: 'center', gap: 4 },
   /** Beside the longest name stands a short one, which leaves it some room. */
-  name: { marginHorizontal: -10 },
+  name: { marginHorizontal: -10, maxWidth: '150%' },
 });

@@ -7,17 +7,19 @@ export function BigMoney({
   currency,
   whole = false,
   size,
+  room,
 }: {
   amount: number;
   currency: string | Currency;
   /** In whole units, as sums are told elsewhere. */
   whole?: boolean;
   size?: NumberSize;
+  room?: number;
 }) {
   const [, number = '', sign = ''] =
     /^(.*\d)\s*(\D*)$/.exec((whole ? fmtWhole : fmtMoney)(amount, currency)) ?? [];
   return (
-    <BigNumber size={size} unit={sign || undefined}>
+    <BigNumber size={size} unit={sign || undefined} room={room}>
       {number}
     </BigNumber>
   );

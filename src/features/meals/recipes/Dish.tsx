@@ -159,14 +159,22 @@ function Minutes({ minutes }: { minutes: number }) {
     <View style={styles.minutes}>
       {hours > 0 && (
         <>
-          <Words as="numericLarge">{hours}</Words>
-          <Words as="caption">{t('recipes.hours')}</Words>
+          <Words as="numericLarge" maxFontSizeMultiplier={1.1}>
+            {hours}
+          </Words>
+          <Words as="caption" maxFontSizeMultiplier={1.1}>
+            {t('recipes.hours')}
+          </Words>
         </>
       )}
       {rest > 0 && (
         <>
-          <Words as="numericLarge">{rest}</Words>
-          <Words as="caption">{t('recipes.minutes')}</Words>
+          <Words as="numericLarge" maxFontSizeMultiplier={1.1}>
+            {rest}
+          </Words>
+          <Words as="caption" maxFontSizeMultiplier={1.1}>
+            {t('recipes.minutes')}
+          </Words>
         </>
       )}
     </View>

@@ -269,7 +269,7 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
           onPress={routeVisible(route) ? () => navigate(route as 'Mood') : undefined}
           style={[styles.row, { top: y - STEP / 2, paddingLeft: 200 * scale }]}
         >
-          <Words as={isOpen ? 'h4' : 'body'} style={styles.name} lines={1} maxFontSizeMultiplier={1.1}>
+          <Words as={isOpen ? 'h4' : 'body'} style={styles.name} lines={1} maxFontSizeMultiplier={1}>
             {name}
           </Words>
           <Words as="numeric" color={isOpen ? ink : undefined} maxFontSizeMultiplier={1.1}>
@@ -311,7 +311,7 @@ function Still({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['ke
               { top: BASE - at * STEP - STEP / 2 - (isTop ? HOVER : 0), paddingLeft: 200 * scale },
             ]}
           >
-            <Words as={isTop ? 'h4' : 'body'} style={styles.name} lines={1} maxFontSizeMultiplier={1.1}>
+            <Words as={isTop ? 'h4' : 'body'} style={styles.name} lines={1} maxFontSizeMultiplier={1}>
               {name}
             </Words>
             <Words as="numeric" maxFontSizeMultiplier={1.1}>

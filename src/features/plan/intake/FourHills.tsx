@@ -185,7 +185,11 @@ export function FourHills({
                       </Words>
                       {isLit && <Icon name="checkmark-circle" size={20} color="#FFFFFF" />}
                     </View>
-                    <Words lines={2} color={isLit ? 'rgba(255,255,255,0.92)' : textSecondary}>
+                    <Words
+                      lines={2}
+                      color={isLit ? 'rgba(255,255,255,0.92)' : textSecondary}
+                      style={styles.note}
+                    >
                       {note}
                     </Words>
                   </ScalePressable>
@@ -218,6 +222,8 @@ const styles = StyleSheet.create({
   text: { maxWidth: 230 },
   row: { position: 'absolute', left: 28, right: 28, gap: 2, minHeight: 56 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  /** Ends before the figure on the hill. */
+  note: { maxWidth: '70%' },
   back: { position: 'absolute', left: 12 },
   foot: { position: 'absolute', left: 12, right: 12, bottom: 0 },
 });

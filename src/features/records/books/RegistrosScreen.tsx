@@ -8,6 +8,7 @@ import { countWord } from '#/i18n/countWord';
 import { figure } from '#/i18n/figure';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { shortDay } from '#/i18n/time';
 import { registroFlags, registroLogStats, registroSummary } from '#/rules/records/books';
 import type { RegistroBook } from '#/rules/records/record';
 import { navigate } from '#/services/navigation';
@@ -36,8 +37,6 @@ const PILE = 6;
 const COVERS: readonly RegistroTemplate['id'][] = ['pettyCash', 'income', 'groupDues', 'attendance'];
 
 export const bookName = ({ name }: RegistroBook): string => name || t('registros.untitled');
-/** "05/03". */
-const dayAndMonth = (day: string) => (day ? `${day.slice(8, 10)}/${day.slice(5, 7)}` : '');
 
 function useCurrencyOf() {
   const { budget } = useApp();
@@ -48,7 +47,7 @@ function noteOf(book: RegistroBook): string {
   const count = book.entries.length;
   if (!count) return t('registros.noEntries');
   if (book.type !== 'log') return t('registros.entries', { count });
-  const day = dayAndMonth(registroLogStats(book).lastDate);
+  const day = shortDay(registroLogStats(book).lastDate.slice(0, 10));
   return facts(t('registros.meetings', { count }), t('registros.last', { day }));
 }
 
@@ -230,7 +229,7 @@ function Covers({
               <View style={[styles.spine, edge]} />
               <Icon name={icon} size={24} color={colors.isDark ? '#C4D2CD' : color} style={styles.sign} />
             </View>
-            <Words as="caption" center lines={1}>
+            <Words as="caption" center lines={1} maxFontSizeMultiplier={1.1}>
               {name}
             </Words>
           </ScalePressable>

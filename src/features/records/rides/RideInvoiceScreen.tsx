@@ -169,7 +169,9 @@ function Template({
         )}
       </Svg>
       <View style={styles.words}>
-        <Words as="h4">{name}</Words>
+        <Words as="h4" maxFontSizeMultiplier={1.1}>
+          {name}
+        </Words>
         <Words as="bodySmall" tone="secondary">
           {hint}
         </Words>
@@ -185,7 +187,7 @@ const styles = StyleSheet.create({
     flex: 1,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: spacing.md,
+    gap: spacing.sm,
     padding: 12,
     borderWidth: 1,
     borderRadius: radius.lg,

@@ -3,9 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
-import { figure } from '#/i18n/figure';
 import { listed } from '#/i18n/listed';
-import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { budgetTotal, categoryName, goalOfTrip, savingPlan } from '#/rules/travel/cost';
@@ -21,7 +20,7 @@ import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { BigNumber } from '#/ui/text/BigNumber';
+import { BigMoney } from '#/ui/text/BigMoney';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { showTripMenu } from '../tripMenu';
@@ -101,9 +100,7 @@ function CostHill({ trip, cost, onSave }: { trip: Trip; cost: TripCost | null; o
     <Hill>
       <Words as="h3">{t((trip.travelers ?? 1) > 1 ? 'travel.cost.many' : 'travel.cost.one')}</Words>
       <View style={styles.total}>
-        <BigNumber unit={currencySymbol(currency)} room={column - (foreign ? 120 : 40)}>
-          {figure(estimate.total, 0)}
-        </BigNumber>
+        <BigMoney whole amount={estimate.total} currency={currency} room={column - (foreign ? 120 : 40)} />
         {foreign ? <Words as="bodySmall">{fmtMoney(foreign.total, foreign.currency)}</Words> : null}
       </View>
       <Suitcase estimate={estimate} saved={saved} currency={currency} width={column} />
