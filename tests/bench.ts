@@ -68,7 +68,7 @@ async function costOf({ page, session }: Phone, tap: () => Promise<void>): Promi
     await tap();
     await page.waitForTimeout(AFTER_TAP_MS);
   });
-  const click = work.findLast(({ args }) => args?.data?.type === 'click');
+  const click = work.find(({ args }) => args?.data?.type === 'click');
   if (!click) return null;
   const tasks = work.filter(
     ({ name, pid, tid, ts, dur = 0 }) =>
@@ -114,16 +114,21 @@ async function noting(phone: Phone, route: string, open: string, ready: (page: P
     phone,
     () => save.click(),
     async () => {
+      // What the last run has opened is still closing.
+      await page.getByRole('dialog').waitFor({ state: 'hidden' });
       await page.getByRole('button', { name: open, exact: true }).first().click();
       save = await ready(page);
     },
   );
 }
 
+/** Another amount each time: the same one twice would be asked about. */
+let amount = 10;
 async function typedExpense(page: Page): Promise<Locator> {
-  const sheet = page.getByRole('dialog');
-  await sheet.getByRole('textbox').first().fill('12');
-  return sheet.getByRole('button', { name: 'Añadir gasto', exact: true });
+  const save = page.getByRole('dialog').getByRole('button', { name: 'Añadir gasto', exact: true });
+  await save.waitFor();
+  for (const digit of String(++amount)) await page.getByRole('button', { name: digit, exact: true }).click();
+  return save;
 }
 
 const usualFood = async (page: Page): Promise<Locator> =>

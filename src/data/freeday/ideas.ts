@@ -84,8 +84,8 @@ export const FREE_DAY_IDEAS: readonly FreeDayIdea[] = [
     key: 'batch',
     minDays: 1,
     levels: ANY,
-    es: 'Cocina por adelantado: 2 h hoy y dejas resuelta la comida de toda la semana',
-    en: 'Batch-cooking: 2 h today and the whole week’s meals are sorted',
+    es: 'Cocina por adelantado: 2 h y dejas resuelta la comida de toda la semana',
+    en: 'Batch-cooking: 2 h and the whole week’s meals are sorted',
     cost: FREE,
     steps: [
       at(
@@ -109,8 +109,8 @@ export const FREE_DAY_IDEAS: readonly FreeDayIdea[] = [
     key: 'entreno',
     minDays: 1,
     levels: ANY,
-    es: 'Tu sesión LARGA de entreno: hoy hay tiempo de sobra',
-    en: 'Your LONG training session: today there’s time to spare',
+    es: 'Tu sesión LARGA de entreno: hay tiempo de sobra',
+    en: 'Your LONG training session: there’s time to spare',
     cost: FREE,
     steps: [
       at(
@@ -265,8 +265,8 @@ export const TASTE_IDEAS: readonly TasteIdea[] = [
   {
     taste: ['outdoor', 'correr'],
     levels: ANY,
-    es: 'Carrera larga: hoy hay tiempo para tus kilómetros',
-    en: 'Long run: today there is time for your miles',
+    es: 'Carrera larga: hay tiempo para tus kilómetros',
+    en: 'Long run: there is time for your miles',
     cost: FREE,
     isOutdoors: true,
     steps: [

@@ -8,7 +8,7 @@ import { homeReadiness, needsGentle } from '#/rules/home/readiness';
 import type { PlanExerciseDay } from '#/rules/plan/progress';
 import { mustRest, trainingAdjustments } from '#/rules/therapy/bodyCare';
 import { dayExercises } from '#/rules/training/day';
-import { isTimed, startSession } from '#/rules/training/session';
+import { isBegun, isTimed, startSession } from '#/rules/training/session';
 import { sparing } from '#/rules/training/spare';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -116,6 +116,8 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
   ].filter(Boolean);
   const isResting = mustRest(useStored(bodyCare));
   const canStart = !completed && routeVisible('Exercise');
+  const session = useStored(workoutDraft)?.session;
+  const isUnderway = session?.dayKey === weekday && isBegun(session);
   return (
     <>
       <Heading>{t('miplan.training.title')}</Heading>
@@ -149,7 +151,7 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
                   <PillButton
                     filled
                     icon="play"
-                    title={t('miplan.training.start')}
+                    title={t(isUnderway ? 'common.continue' : 'miplan.training.start')}
                     onPress={() => navigate('Exercise')}
                   />
                 ) : undefined

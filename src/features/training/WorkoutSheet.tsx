@@ -248,7 +248,7 @@ function Exercise({
               </View>
               {set.repsTarget && !set.done && !set.reps ? (
                 <Words as="caption" tone="secondary" center>
-                  {`${set.repsTarget} ${t('exercise.session.reps').toLowerCase()}`}
+                  {withUnit(set.repsTarget)}
                 </Words>
               ) : null}
               {isNewRecord(set, sets, best) && (
@@ -370,6 +370,10 @@ function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
     </Hill>
   );
 }
+
+/** "8-12 reps"; "30 s" says by itself what it counts. */
+const withUnit = (target: string): string =>
+  /[a-z]/i.test(target) ? target : `${target} ${t('exercise.session.reps').toLowerCase()}`;
 
 const finishWords = ({ isTimed }: WorkoutSession, done: number): string => {
   if (isTimed) return t(done ? 'exercise.session.finishTimed' : 'exercise.session.finishTimedEmpty');

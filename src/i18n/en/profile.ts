@@ -53,7 +53,7 @@ export const profile = {
   you: {
     unnamed: 'Add your name',
     edit: 'Your profile',
-    target: 'Each day you have',
+    target: 'Today you have',
     change: 'Change pace',
     lose: 'That way you lose {{pace}} a week.',
     half: 'half a kilo',

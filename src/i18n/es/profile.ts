@@ -54,7 +54,7 @@ export const profile = {
   you: {
     unnamed: 'Ponte un nombre',
     edit: 'Tu perfil',
-    target: 'Cada día te tocan',
+    target: 'Hoy te tocan',
     change: 'Cambiar ritmo',
     lose: 'Así bajas {{pace}} por semana.',
     half: 'medio kilo',

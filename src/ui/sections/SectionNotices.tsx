@@ -36,7 +36,7 @@ function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
     <View style={styles.line}>
       <Tappable
         onPress={cta?.route ? () => follow(cta) : undefined}
-        accessibilityLabel={cta?.label ? `${text}. ${cta.label}` : text}
+        accessibilityLabel={cta?.label ? `${text.replace(/\.$/, '')}. ${cta.label}` : text}
         ripple={colors.divider}
         style={styles.told}
       >

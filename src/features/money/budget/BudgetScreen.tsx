@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise, withinSentence } from '#/core/text';
@@ -66,7 +66,13 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   useEffect(() => {
     if (isRead && told?.highlight) edit([told.highlight].flat()[0]!);
   }, [told, isRead]);
-  const sheets = <BudgetSheets open={sheet} income={month.income} onNote={setNote} />;
+  const sheets = (
+    <BudgetSheets
+      open={sheet}
+      income={month.income}
+      onNote={(told) => startTransition(() => setNote(told))}
+    />
+  );
   const day = parseDay(today)!;
   const title = {
     title: t('budget.title'),
