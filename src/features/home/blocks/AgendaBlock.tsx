@@ -191,7 +191,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
       ) : (
         <Icon name={icon} size={20} color={isOver || done ? textSecondary : ink} style={styles.icon} />
       )}
-      <Words as="h4" tone={tone} lines={2} style={styles.title}>
+      <Words as="h4" tone={tone} lines={3} style={styles.title}>
         {title}
       </Words>
       {amount && !isOver ? (

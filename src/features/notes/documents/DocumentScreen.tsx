@@ -100,7 +100,7 @@ function DueRow({ deadline }: { deadline: DocDeadline }) {
         </Words>
       </View>
       <View style={styles.words}>
-        <Words as="h4" lines={2}>
+        <Words as="h4" lines={4}>
           {deadlineName(deadline)}
         </Words>
         <Words as="bodySmall" tone="secondary">
