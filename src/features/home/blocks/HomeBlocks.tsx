@@ -58,8 +58,8 @@ function useOrder(visit: Date) {
 /** How many blocks are visible without scrolling; they are drawn first. */
 const VISIBLE_AT_FIRST = 2;
 
-/** What the home has on the day on which somebody begins. */
-const FIRST_DAY: readonly string[] = ['sectionsNav', 'space'];
+/** What the home has on the day on which somebody begins. The agenda shows once something is coming up. */
+const FIRST_DAY: readonly string[] = ['agenda', 'sectionsNav', 'space'];
 
 /** All blocks below the day. */
 export function HomeBlocks({
