@@ -11,7 +11,7 @@ import {
 } from '#/core/days';
 import { attempt, recordOr, recordsOf, textList, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
-import { fold, withinSentence } from '#/core/text';
+import { capitalise, fold, withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
@@ -222,7 +222,7 @@ const RULES = {
       return {
         variant: food ? 'food' : '',
         facts: {
-          name: category.label,
+          name: capitalise(category.label),
           money: fmtWhole(category.overBy, look.signals.finance.currency),
         },
         place: food ? { route: 'Meals' } : { route: 'Budget', params: { highlight: category.key } },
