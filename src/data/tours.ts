@@ -19,7 +19,7 @@ export type DemoStep = {
   tip?: Both;
   /** A button that opens a screen from within the tour. */
   action?: Both & { route: StackRoute };
-  /** The screen that the step is about. Where it is hidden or not built, the step is left out. */
+  /** The screen that the step is about. Where it is hidden, the step is left out. */
   route?: StackRoute;
 };
 

@@ -61,22 +61,13 @@ export const shouldBlockRoute = (route?: string | null): boolean =>
 export const hiddenModuleRoutes = (): Set<string> =>
   new Set(Object.keys(MODULE_FLAGS).filter(shouldBlockRoute));
 
-/** What a route opens: its own screen, another one until that is built, or a note that it will come. */
-export type Standing = 'built' | 'meanwhile' | 'soon';
-
-let standingOf: (route: string) => Standing = () => 'built';
+let isScreen: (route: string) => boolean = () => true;
 
 /** Set by the table of screens, which this level must not import. */
-export const knowScreens = (ask: typeof standingOf): void => {
-  standingOf = ask;
+export const knowScreens = (ask: typeof isScreen): void => {
+  isScreen = ask;
 };
 
-/** Whether the place is there at all, also where it is switched off. */
-export const isBuilt = (route?: string | null): boolean => !route || standingOf(route) !== 'soon';
-
-/** Whether a button may lead here: the user has the module, and there is something to see. */
-export const routeVisible = (route?: string | null): boolean => !shouldBlockRoute(route) && isBuilt(route);
-
-/** Whether the screen itself is built: one that only stands in for it can't do all that its description says. */
-export const routeReady = (route?: string | null): boolean =>
-  routeVisible(route) && (!route || standingOf(route) === 'built');
+/** Whether a button may lead here: there is such a screen, and the user has its module. */
+export const routeVisible = (route?: string | null): boolean =>
+  !shouldBlockRoute(route) && (!route || isScreen(route));

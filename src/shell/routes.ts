@@ -1,7 +1,7 @@
 import { isTabRoute, type RouteName } from '#/data/routes';
-import { knowScreens, type Standing } from '#/services/modules';
+import { knowScreens } from '#/services/modules';
 import { type AREAS, everyArea } from './areas';
-import { isMeanwhile, type LoadScreen, soon } from './areas/area';
+import type { LoadScreen } from './areas/area';
 import { HomeTab } from './HomeTab';
 
 type Areas = typeof AREAS;
@@ -25,13 +25,6 @@ export const STACK_ROUTES: readonly string[] = Object.keys(SCREENS).filter((name
 
 export const isRoute = (name: string): name is RouteName => Object.hasOwn(SCREENS, name);
 
-export const loaderOf = (name: string): LoadScreen => (isRoute(name) ? SCREENS[name]! : soon);
+knowScreens(isRoute);
 
-const standingOf = (name: string): Standing => {
-  const load = loaderOf(name);
-  return load === soon ? 'soon' : isMeanwhile(load) ? 'meanwhile' : 'built';
-};
-knowScreens(standingOf);
-
-/** Whether a route's own screen is built, so that the search may offer it. */
-export const isBuilt = (name: string): boolean => standingOf(name) === 'built';
+export const loaderOf = (name: string): LoadScreen => SCREENS[name]!;

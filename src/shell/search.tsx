@@ -4,16 +4,12 @@ import type { FunctionSearchSheet } from '#/features/home/FunctionSearchSheet';
 import { createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
 
-type Props = Omit<ComponentProps<typeof FunctionSearchSheet>, 'isBuilt'>;
+type Props = ComponentProps<typeof FunctionSearchSheet>;
 
-/** Loaded after the home is shown. `routes` imports the home, so this file can only import it later. */
-const search = createCode(async () => {
-  const [{ FunctionSearchSheet: Sheet }, { isBuilt }] = await Promise.all([
-    import('#/features/home/FunctionSearchSheet'),
-    import('./routes'),
-  ]);
-  return (props: Props) => <Sheet {...props} isBuilt={isBuilt} />;
-});
+/** Loaded after the home is shown. */
+const search = createCode(() =>
+  import('#/features/home/FunctionSearchSheet').then((m) => m.FunctionSearchSheet),
+);
 
 /** Loads it ahead, so that a tap opens it at once. */
 export const preloadSearch = () => void search.load().catch(noteFailure);

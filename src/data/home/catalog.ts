@@ -107,7 +107,7 @@ function widgetOf(key: WidgetKey, route: RouteName): WidgetCatalogEntry {
 
 const isIn = (list: readonly string[], route: string): boolean => list.includes(route);
 
-/** Every widget there may be. The board offers those whose area has brought one. */
+/** Every widget. */
 export const WIDGET_CATALOG: readonly WidgetCatalogEntry[] = [
   ...Object.entries(KEYS).map(([key, route]) => widgetOf(key as WidgetKey, route)),
   ...OPENED_FROM_HOME.filter((route) => !isIn([...Object.values(KEYS), ...WITHOUT_WIDGET], route)).map(

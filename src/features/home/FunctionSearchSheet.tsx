@@ -52,11 +52,7 @@ function areaColor(area: SectionId, { colors, mode }: Theme): string {
   return area === 'hogar' ? '#C2703D' : SECTION_ACCENTS[area][mode];
 }
 
-type Props = {
-  onClose: () => void;
-  /** Whether a screen exists already; others aren't found. */
-  isBuilt: (route: string) => boolean;
-};
+type Props = { onClose: () => void };
 
 /** A search for everything the app can do. */
 export function FunctionSearchSheet({ visible, ...search }: Props & { visible: boolean }) {
@@ -67,10 +63,8 @@ export function FunctionSearchSheet({ visible, ...search }: Props & { visible: b
   );
 }
 
-const isVisible = ({ route }: CapabilityEntry) => routeVisible(route);
-
 /** Mounted for each opening, so that the search starts empty. */
-function Search({ onClose, isBuilt }: Props) {
+function Search({ onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const { gutter } = useFrame();
   const field = useFirstField();
@@ -83,10 +77,10 @@ function Search({ onClose, isBuilt }: Props) {
   /** "die" is found in "studies": whoever writes that they want to die is shown help, and nothing else. */
   const found = () => {
     if (isWorrying) return [];
-    const all = searchCapabilities(query, getLang(), isBuilt);
-    return (all.length ? all : closestCapabilities(query, getLang(), isBuilt)).filter(isVisible);
+    const all = searchCapabilities(query, getLang(), routeVisible);
+    return all.length ? all : closestCapabilities(query, getLang(), routeVisible);
   };
-  const offered = CAPABILITIES.filter((entry) => isBuilt(entry.route) && isVisible(entry));
+  const offered = CAPABILITIES.filter(({ route }) => routeVisible(route));
   const listed = isSearching ? found() : offered.filter(({ route }) => areaForRoute(route) === area);
 
   const type = (text: string) => {

@@ -12,7 +12,6 @@ import { ScreenEnter } from '#/ui/motion';
 import { Screen } from '#/ui/screen/Screen';
 import { useTheme } from '#/ui/theme';
 import { DayHill } from './DayHill';
-import { DayLine } from './DayLine';
 import type { Widgets } from './HomeSpaceCard';
 import { LetterPlace, useHasLetter } from './letter/LetterPlace';
 import { useBeginning } from './useBeginning';
@@ -114,7 +113,7 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
           {first && beginning?.isThirsty ? (
             <first.FirstThing />
           ) : (
-            isRead && (blocks.coachLine ? <blocks.coachLine /> : <DayLine />)
+            isRead && blocks.coachLine && <blocks.coachLine />
           )}
           {blocks.freeDays && <blocks.freeDays />}
           {isBlocksTurn && <Blocks visit={visit} widgets={widgets} blocks={blocks} beginning={beginning} />}

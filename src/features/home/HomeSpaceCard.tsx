@@ -1,6 +1,6 @@
 import { type ComponentType, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
+import { type WidgetKey, widgetById } from '#/data/home/catalog';
 import { t } from '#/i18n/t';
 import { shouldBlockRoute } from '#/services/modules';
 import { useApp } from '#/state/app';
@@ -27,8 +27,7 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
   const [isArranging, setArranging] = useState(false);
   const [sheet, setSheet] = useState<'never' | 'open' | 'closed'>('never');
 
-  const isBuilt = ({ key }: WidgetCatalogEntry) => key in widgets;
-  const chosen = board.map((key) => widgetById(key)!).filter(isBuilt);
+  const chosen = board.map((key) => widgetById(key)!);
   const shown = chosen.filter(({ route }) => !shouldBlockRoute(route));
   const choose = () => setSheet('open');
 
@@ -64,7 +63,6 @@ export function HomeSpaceCard({ widgets, onOpen }: WidgetProps & { widgets: Widg
         <WidgetSheet
           visible={sheet === 'open'}
           onClose={() => setSheet('closed')}
-          isOffered={isBuilt}
           board={board}
           onToggle={toggle}
         />

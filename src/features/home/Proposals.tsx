@@ -9,7 +9,7 @@ import { whenIdle } from '#/platform/idle';
 import { shouldSuppress } from '#/rules/assistant/memory';
 import { type Deed, deedKey, type RuleId, type Suggestion, suggestions } from '#/rules/home/automation';
 import { collectSignals } from '#/rules/home/signals';
-import { routeReady } from '#/services/modules';
+import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp, useAppLater, useAppNow } from '#/state/app';
 import { doAgreed, useExecutor } from '#/state/deeds';
@@ -49,7 +49,7 @@ type Outcome = { suggestion: Suggestion; deeds: { title: string; ok: boolean }[]
 export function Proposals({ visit }: { visit: Date }) {
   const now = useAppNow();
   const executor = useExecutor();
-  const canOpen = useCanOpen(routeReady);
+  const canOpen = useCanOpen(routeVisible);
   const weather = outsideOf(useLocalWeather(visit));
   const { brainMemory } = useApp();
   const changed = useChanged();

@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import { WIDGET_CATALOG, type WidgetCatalogEntry, type WidgetKey } from '#/data/home/catalog';
+import { WIDGET_CATALOG, type WidgetKey } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Board } from '#/rules/home/board';
@@ -14,13 +14,11 @@ import { Words } from '#/ui/text/Words';
 export function WidgetSheet({
   visible,
   onClose,
-  isOffered,
   board,
   onToggle,
 }: {
   visible: boolean;
   onClose: () => void;
-  isOffered: (widget: WidgetCatalogEntry) => boolean;
   board: Board;
   onToggle: (key: WidgetKey) => void;
 }) {
@@ -28,18 +26,16 @@ export function WidgetSheet({
     <BottomSheet visible={visible} onClose={onClose} title={t('home.space.widgets')} scroll={false}>
       <Words tone="secondary">{t('home.space.choose')}</Words>
       <ScrollView style={styles.list} contentContainerStyle={styles.rows}>
-        {WIDGET_CATALOG.filter((widget) => isOffered(widget) && !shouldBlockRoute(widget.route)).map(
-          (widget) => (
-            <MultiOption
-              key={widget.key}
-              icon={widget.icon}
-              label={pickText(widget)}
-              accent={widget.color}
-              selected={board.includes(widget.key)}
-              onPress={() => onToggle(widget.key)}
-            />
-          ),
-        )}
+        {WIDGET_CATALOG.filter((widget) => !shouldBlockRoute(widget.route)).map((widget) => (
+          <MultiOption
+            key={widget.key}
+            icon={widget.icon}
+            label={pickText(widget)}
+            accent={widget.color}
+            selected={board.includes(widget.key)}
+            onPress={() => onToggle(widget.key)}
+          />
+        ))}
       </ScrollView>
       <PrimaryButton size="lg" title={t('common.done')} onPress={onClose} />
     </BottomSheet>

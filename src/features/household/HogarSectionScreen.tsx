@@ -14,7 +14,7 @@ import { buildHogarIntakeSpec, HOGAR_SECTION_CONFIG, modulesWanted } from '#/rul
 import { visitsOf } from '#/rules/pets/visits';
 import { buildSection } from '#/rules/profile/section';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
-import { isBuilt, routeVisible } from '#/services/modules';
+import { routeVisible } from '#/services/modules';
 import { navigate, open } from '#/services/navigation';
 import { activateModule } from '#/state/actions/activity';
 import { toggleChore } from '#/state/actions/household';
@@ -113,7 +113,7 @@ function Section({ back }: { back: boolean }) {
     return { state: household, ...buildSection(HOGAR_SECTION_CONFIG, household, answers) };
   }, [cleaning, vehicles, pets, petAppointments, agenda, school, currency, profile, today]);
   const dark = isRead ? darkZones(cleaning) : ZONES;
-  const section = useSection('hogar', { areas: panels.filter(({ cta }) => isBuilt(cta?.route)) });
+  const section = useSection('hogar', { areas: panels });
 
   return (
     <SectionScreen
@@ -139,7 +139,7 @@ function Section({ back }: { back: boolean }) {
         onOpen={(zone) => navigate('Cleaning', cleaning.length ? { zone } : {})}
       />
       <Today state={state} words={isRead ? lightInWords(cleaning, dark) : ''} />
-      <SectionNotices lines={hero.filter(({ cta }) => isBuilt(cta?.route))} />
+      <SectionNotices lines={hero} />
       <SectionAreas title={t('household.coming')} />
       <Heading>{t('household.actions.title')}</Heading>
       <View style={styles.actions}>

@@ -6,6 +6,5 @@ export const nav = {
   budget: 'Money',
   you: 'You',
   settings: 'Settings',
-  soon: 'This part isn’t ready yet. It will come with an update.',
   back: 'Go back',
 };

@@ -6,6 +6,5 @@ export const nav = {
   budget: 'Economía',
   you: 'Tú',
   settings: 'Ajustes',
-  soon: 'Esta parte aún no está lista. Llegará con una actualización.',
   back: 'Volver',
 };

@@ -54,13 +54,13 @@ test('where no function has every word, those with most of them are the closest'
   expect(closest('tocar la guitarra')).toEqual([]);
 });
 
-test('what is not built takes no place among the answers, and no other word takes its place', () => {
-  const built = (query: string, only: string) =>
+test('what is hidden takes no place among the answers, and no other word takes its place', () => {
+  const there = (query: string, only: string) =>
     searchCapabilities(query, 'es', (route) => route === only).map(({ id }) => id);
   expect(idsOf('co')).not.toContain('Pantry');
-  expect(built('co', 'Pantry')).toEqual(['Pantry']);
-  expect(built('gustos', 'InterestsSettings')).toEqual(['InterestsSettings']);
-  expect(built('gastos', 'InterestsSettings')).toEqual([]);
+  expect(there('co', 'Pantry')).toEqual(['Pantry']);
+  expect(there('gustos', 'InterestsSettings')).toEqual(['InterestsSettings']);
+  expect(there('gastos', 'InterestsSettings')).toEqual([]);
 });
 
 test('each function has an id of its own', () => {

@@ -94,27 +94,27 @@ function found({ words, isNoting }: Asked, lang: Lang, as: (word: string) => str
   });
 }
 
-const bestOf = (all: ReturnType<typeof found>, isBuilt: (route: string) => boolean): FoundCapability[] =>
+const bestOf = (all: ReturnType<typeof found>, isThere: (route: string) => boolean): FoundCapability[] =>
   all
-    .filter(({ entry }) => isBuilt(entry.route))
+    .filter(({ entry }) => isThere(entry.route))
     .sort((a, b) => b._score - a._score)
     .slice(0, MOST_FOUND)
     .map(({ entry, _score }) => ({ ...entry, _score }));
 
 /**
  * The functions in which every word of the query is found, the best first. Only a query that says nothing to any
- * function may have been mistyped: "gastos" (spending) isn't "gustos" (tastes), even where no spending is built.
+ * function may have been mistyped: "gastos" (spending) isn't "gustos" (tastes), even where the spending is hidden.
  */
 export function searchCapabilities(
   query: string,
   lang: Lang = 'es',
-  isBuilt: (route: string) => boolean = () => true,
+  isThere: (route: string) => boolean = () => true,
 ): FoundCapability[] {
   const asked = readQuery(query);
   if (!asked.words.length) return [];
   for (const way of [beginning, within, nearly]) {
     const all = found(asked, lang, way);
-    if (all.length) return bestOf(all, isBuilt);
+    if (all.length) return bestOf(all, isThere);
   }
   return [];
 }
@@ -123,22 +123,22 @@ export function searchCapabilities(
 export function closestCapabilities(
   query: string,
   lang: Lang = 'es',
-  isBuilt: (route: string) => boolean = () => true,
+  isThere: (route: string) => boolean = () => true,
 ): FoundCapability[] {
   const some = found(readQuery(query), lang, beginning, 1);
   const most = Math.max(...some.map(({ count }) => count));
   return bestOf(
     some.filter(({ count }) => count === most),
-    isBuilt,
+    isThere,
   );
 }
 
 /** Every function with the route behind it, a line each, for an AI that leads somebody there. */
 export const capabilityCatalogForPrompt = (
   lang: Lang = 'es',
-  isBuilt: (route: string) => boolean = () => true,
+  isThere: (route: string) => boolean = () => true,
 ): string =>
-  CAPABILITIES.filter(({ route }) => isBuilt(route))
+  CAPABILITIES.filter(({ route }) => isThere(route))
     .map(({ route, [lang]: words }) => `${words.label} -> ${route}`)
     .join('\n');
 

@@ -17,7 +17,6 @@ export function pickDiscovery({
   signal,
   activated = [],
   dismissed = {},
-  isOffered = () => true,
   now,
 }: {
   section: DiscoveryEntry['section'];
@@ -26,8 +25,6 @@ export function pickDiscovery({
   activated?: readonly string[];
   /** By route, when the offer was closed. */
   dismissed?: Readonly<Record<string, unknown>>;
-  /** Whether there is such a module that isn't in sight yet. */
-  isOffered?: (route: string) => boolean;
   now: number;
 }): DiscoveryEntry | null {
   return (
@@ -36,8 +33,7 @@ export function pickDiscovery({
         entry.section === section &&
         signal >= entry.signal &&
         !activated.includes(entry.route) &&
-        !isPutOff(dismissed[entry.route], now) &&
-        isOffered(entry.route),
+        !isPutOff(dismissed[entry.route], now),
     ) ?? null
   );
 }

@@ -22,8 +22,6 @@ export type ProcessBlueprint = {
   title: string;
   /** The screens where its results appear, in the order of the plan. */
   modules: readonly RouteName[];
-  /** The process is offered only once this screen is built. */
-  place?: RouteName;
   steps: readonly QuestionnaireStep[];
   generate(answers: QuestionnaireAnswers, context: Context): Promise<ProcessPlan>;
 };

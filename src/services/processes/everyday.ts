@@ -5,7 +5,6 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { usualName } from '#/rules/money/category';
 import { mustRest } from '#/rules/therapy/bodyCare';
-import { isBuilt } from '#/services/modules';
 import { bodyCare } from '#/services/therapy/store';
 import { deed, inDays, nextEvening, type PathStep, type ProcessBlueprint, picked, word } from './blueprint';
 import { choices, question } from './questions';
@@ -85,10 +84,7 @@ export const weekend = (): ProcessBlueprint => ({
       defaultValue: 'calm',
     }),
     question('weekend', 'rituals', 'multi', {
-      options: choices(
-        'weekend.ritual',
-        RITUALS.filter((ritual) => ritual !== 'breathe' || isBuilt('Breathing')),
-      ),
+      options: choices('weekend.ritual', RITUALS),
       optional: true,
     }),
     question('weekend', 'when', 'single', {
@@ -99,7 +95,7 @@ export const weekend = (): ProcessBlueprint => ({
   async generate(answers) {
     const isCalm = word(answers.vibe, 'calm') === 'calm';
     const wanted = picked(answers.rituals);
-    const rituals = wanted.length ? wanted : [isBuilt('Breathing') ? 'breathe' : 'read'];
+    const rituals = wanted.length ? wanted : ['breathe'];
     const daysAway = comingDay(word(answers.when, 'sat') === 'sun' ? 0 : 6);
     return {
       title: t('process.bp.weekend.plan.title'),
@@ -151,9 +147,7 @@ export const recover = (): ProcessBlueprint => ({
       path: [
         deed('mood.log', { score: SCORES[feeling] ?? 2, note: note || felt }),
         ...(note ? [deed('journal.add', { note })] : []),
-        ...(feeling === 'stressed' && isBuilt('Breathing')
-          ? [deed('breathing.startSession', { protocol: 'box', minutes: 4 })]
-          : []),
+        ...(feeling === 'stressed' ? [deed('breathing.startSession', { protocol: 'box', minutes: 4 })] : []),
         ...(move
           ? [
               deed('exercise.adjustDay', {
@@ -182,7 +176,6 @@ export const ledger = (): ProcessBlueprint => ({
   id: 'ledger',
   title: t('process.bp.ledger.title'),
   modules: ['Registros', 'Agenda'],
-  place: 'Registros',
   steps: [
     question('ledger', 'name', 'text', { isShort: true }),
     question('ledger', 'type', 'single', { options: choices('ledger.type', ['money', 'log']) }),

@@ -152,7 +152,6 @@ export const trip = (currency: string): ProcessBlueprint => ({
   id: 'trip',
   title: t('process.bp.trip.title'),
   modules: ['Travel', 'Agenda', 'Budget'],
-  place: 'Travel',
   steps: tripQuestions(),
   async generate(answers) {
     const wishes = wishesOf(answers);

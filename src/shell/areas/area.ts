@@ -19,7 +19,7 @@ export type Task = () => Promise<unknown>;
  *   Water: () => import('#/features/food/WaterScreen').then((m) => m.WaterScreen),
  */
 export type Area = {
-  /** Its screens by their routes. `soon` stands for one that isn't built yet. */
+  /** Its screens by their routes. */
   screens?: Partial<Record<RouteName, LoadScreen>>;
   /** What the user can put on the home's board. */
   widgets?: Partial<Record<WidgetKey, () => Promise<Widget>>>;
@@ -34,16 +34,3 @@ export type Area = {
   inFront?: readonly Task[];
   inBackground?: readonly Task[];
 };
-
-export const soon: LoadScreen = () => import('../Soon').then((m) => m.Soon);
-
-const standIns = new Set<LoadScreen>();
-
-/** Another screen that stands in until the own one is built. Buttons lead to it, the search doesn't offer it yet. */
-export function meanwhile(load: LoadScreen): LoadScreen {
-  const own: LoadScreen = () => load();
-  standIns.add(own);
-  return own;
-}
-
-export const isMeanwhile = (load: LoadScreen): boolean => standIns.has(load);

@@ -16,7 +16,6 @@ export const books: Record<string, WriteTool> = {
       color: 'string',
       currency: 'string',
     },
-    place: 'Registros',
     plan(asked, app) {
       const name = asked.need('name', 'record name required');
       const type = asked.text('type') === 'log' ? 'log' : 'money';
@@ -50,7 +49,6 @@ export const books: Record<string, WriteTool> = {
       count: 'number',
       note: 'string',
     },
-    place: 'Registros',
     plan(asked, app) {
       const book = meant(
         app.registros,

@@ -1,7 +1,6 @@
 import { noteFailure } from '#/core/failure';
 import { changeLang, getLang, type Lang } from '#/i18n/language';
 import { pick, pickText } from '#/i18n/pick';
-import { isBuilt } from '#/services/modules';
 import { trackUsage } from '#/services/usage';
 import { asAssistant, logActivity } from '../actions/activity';
 import { type AppState, running } from '../running';
@@ -51,8 +50,7 @@ const isFast = (toolId: string) => toolId === 'fasting.start' || toolId === 'fas
 
 /** Carries out what the user has agreed to, by the same deeds as the screens. */
 export function buildExecutor(app: AppState = running.state): Executor {
-  const can = (toolId: string): boolean =>
-    has(writes, toolId) ? isBuilt(writes[toolId]!.place) : has(reads, toolId);
+  const can = (toolId: string): boolean => has(writes, toolId) || has(reads, toolId);
 
   /** The plan of a deed, or nothing where it can't be done as things are. */
   function planned(toolId: string, params: Params): Plan | null {

@@ -8,7 +8,6 @@ export const notes: Record<string, WriteTool> = {
     module: 'notes',
     name: { es: 'Guardar una nota', en: 'Save a note' },
     params: { title: 'string', transcript: 'string' },
-    place: 'Recorder',
     plan(asked, app) {
       const title = asked.text('title', pick('Nota', 'Note'));
       const transcript = asked.text('transcript');

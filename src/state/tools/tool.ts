@@ -20,7 +20,6 @@ import {
   round,
 } from '#/core/read';
 import { fold } from '#/core/text';
-import type { RouteName } from '#/data/routes';
 import type { Pair } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
 import { parseNaturalDateTime } from '#/rules/agenda/naturalDate';
@@ -68,8 +67,6 @@ export type WriteTool = {
   module: string;
   name: Pair & { en: string };
   params: Record<string, Kind>;
-  /** Where its results are seen: it is offered once that screen stands. */
-  place?: RouteName;
   plan(asked: Asked, app: AppState): Plan;
 };
 

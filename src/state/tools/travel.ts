@@ -55,7 +55,6 @@ export const travel: Record<string, WriteTool> = {
       restaurants: 'list',
       attractions: 'list',
     },
-    place: 'Travel',
     plan(asked, app) {
       const dest = asked.need('dest', 'destination required');
       const start = asked.dayOrNone('startISO');
@@ -80,7 +79,6 @@ export const travel: Record<string, WriteTool> = {
     module: 'travel',
     name: { es: 'Añadir una parada al viaje', en: 'Add a stop to a trip' },
     params: { place: 'string', tripId: 'string', dayISO: 'date', note: 'string' },
-    place: 'Travel',
     plan(asked, app) {
       const place = asked.need('place', 'place required');
       const trip = ownerOf(app.trips, asked.text('tripId'), ({ dest }) => dest, {

@@ -368,7 +368,6 @@ export const wellbeing: Record<string, WriteTool> = {
     module: 'breathing',
     name: { es: 'Abrir una respiración', en: 'Open a breathing exercise' },
     params: { protocol: `enum:${PROTOCOLS.join('|')}`, minutes: 'number' },
-    place: 'Breathing',
     plan(asked) {
       const protocol = asked.one('protocol', PROTOCOLS, 'calm');
       const minutes = asked.whole('minutes', 3);

@@ -4,7 +4,6 @@ import { DISCOVERY_COPY, DISCOVERY_DEMO_STEPS, type DiscoveryEntry } from '#/dat
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { pickDiscovery } from '#/rules/profile/discovery';
-import { isBuilt } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
@@ -35,7 +34,6 @@ export function ModuleDiscoveryCard({
     signal,
     activated: activatedModules,
     dismissed: discoveryState,
-    isOffered: isBuilt,
     now: Date.now(),
   });
   const copy = offer && pick(DISCOVERY_COPY[offer.copy].es, DISCOVERY_COPY[offer.copy].en);

@@ -16,7 +16,7 @@ import {
 import type { ProcessRun } from '#/rules/assistant/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { helpIfWorrying } from '#/services/crisisHelp';
-import { routeReady } from '#/services/modules';
+import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import type { ProcessBlueprint, ProcessPlan } from '#/services/processes/blueprint';
 import { buildBlueprints } from '#/services/processes/catalogue';
@@ -89,7 +89,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
     const file = source === 'process' && processes.find(({ id }) => key === `process:${id}`);
     if (file) return { title: t('process.openFile'), onPress: () => setOpen(file) };
     const route = source === 'process' ? null : PLACES[source];
-    return route && routeReady(route)
+    return route && routeVisible(route)
       ? { title: pickText(moduleOf(route)!), onPress: () => navigate(route) }
       : null;
   };

@@ -110,20 +110,24 @@ export function Cairn({
     ),
     ...empty.map(({ id, name, written }) => ({ id, name, written })),
   ];
+  /** As wide as the phone, before and behind the heap. */
+  const ridge = (line: string) => (
+    <Svg
+      width={width}
+      height={HEIGHT * scale}
+      viewBox={`0 0 412 ${HEIGHT}`}
+      preserveAspectRatio="none"
+      style={styles.layer}
+      aria-hidden
+    >
+      <Path d={`${line}V${HEIGHT}H0Z`} fill={hill} />
+    </Svg>
+  );
   // On a narrow phone the stones shrink, the words beside them don't.
   const wide = LABEL / Math.min(1, scale);
   return (
     <View style={{ height: HEIGHT * scale, marginBottom: -1 }}>
-      <Svg
-        width={width}
-        height={HEIGHT * scale}
-        viewBox={`0 0 412 ${HEIGHT}`}
-        preserveAspectRatio="none"
-        style={styles.layer}
-        aria-hidden
-      >
-        <Path d={`M0 384C60 366 120 364 206 364S340 346 412 370V${HEIGHT}H0Z`} fill={hill} />
-      </Svg>
+      {ridge('M0 384C60 366 120 364 206 364S340 346 412 370')}
       <Svg
         width={412 * scale}
         height={HEIGHT * scale}
@@ -197,16 +201,7 @@ export function Cairn({
           fill={isDark ? '#FF9A6B' : '#E2502F'}
         />
       </Svg>
-      <Svg
-        width={width}
-        height={HEIGHT * scale}
-        viewBox={`0 0 412 ${HEIGHT}`}
-        preserveAspectRatio="none"
-        style={styles.layer}
-        aria-hidden
-      >
-        <Path d={`M0 396C70 374 130 368 210 367S340 354 412 380V${HEIGHT}H0Z`} fill={hill} />
-      </Svg>
+      {ridge('M0 396C70 374 130 368 210 367S340 354 412 380')}
       {labels.map(({ id, name, written }, at) => (
         <View key={id} accessible style={[box(286 + wide / 2, (places[at] ?? top) - 11, wide), styles.label]}>
           <Words

@@ -6,7 +6,7 @@ import { blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules
 import { collectSignals, missingFor } from '#/rules/home/signals';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
-import { routeReady } from '#/services/modules';
+import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
 import { addMissing } from '#/state/actions/shopping';
 import { useAppLater, useAppNow } from '#/state/app';
@@ -19,7 +19,7 @@ import { useCanOpen } from '../places';
  */
 export function useLetter(visit: Date) {
   const app = useAppNow();
-  const canOpen = useCanOpen(routeReady);
+  const canOpen = useCanOpen(routeVisible);
   const weather = outsideOf(useLocalWeather(visit));
   const [answered, setAnswered] = useState<{ visit: Date; history: OrchHistory | null } | null>(null);
   const isClosed = answered?.visit === visit && !answered.history;

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { coachLine } from '#/rules/mood/wellness';
 import { activeRoutinePlans, ROUTINE_PLAN_KINDS } from '#/rules/plan/saved';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
-import { isBuilt, routeVisible } from '#/services/modules';
+import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
@@ -33,7 +33,6 @@ export function CoachLine() {
 /** Offers to let the AI write a routine of a kind that the user doesn't follow yet. */
 export function BuildRoutine() {
   const { savedPlans } = useApp();
-  if (!isBuilt('AIWizard')) return null;
   const followed = activeRoutinePlans(savedPlans).map(({ kind }) => kind);
   const kinds = ROUTINE_PLAN_KINDS.filter((kind) => !followed.includes(kind)) as ('hair' | 'body')[];
   if (!kinds.length) return null;
