@@ -1,8 +1,8 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import { flagKeyForRoute } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
+import { createStack } from '#/platform/navigators';
 import { shouldBlockRoute } from '#/services/modules';
 import { navigationRef } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
@@ -15,7 +15,7 @@ import { MainTabs } from './MainTabs';
 import { STACK_ROUTES } from './routes';
 import { Ground, preload, ScreenFrame } from './ScreenFrame';
 
-const Stack = createNativeStackNavigator();
+const Stack = createStack();
 
 // The home's code is fetched while the stored records tell which screen comes first.
 void preload('Inicio').catch(noteFailure);

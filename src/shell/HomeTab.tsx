@@ -6,11 +6,11 @@ import { AREA_BLOCKS } from './homeBlocks';
 import { FunctionSearch, preloadSearch } from './search';
 import { preloadWidgets, WIDGET_COMPONENTS } from './widgets';
 
-// The widgets' code is fetched while the records are being read.
-preloadWidgets(boardNow());
-
 /** The home, with the widgets and blocks that the areas bring, and the search. */
 export function HomeTab() {
-  useEffect(() => whenSettled(preloadSearch), []);
+  useEffect(() => {
+    preloadWidgets(boardNow());
+    return whenSettled(preloadSearch);
+  }, []);
   return <HomeScreen widgets={WIDGET_COMPONENTS} blocks={AREA_BLOCKS} Search={FunctionSearch} />;
 }

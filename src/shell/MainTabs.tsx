@@ -1,28 +1,32 @@
-import { type BottomTabBarProps, createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { TAB_ROUTES } from '#/data/routes';
+import { createTabs } from '#/platform/navigators';
 import { SectionGlowProvider } from '#/ui/accent';
+import { AboveTabBar } from '#/ui/screen/Screen';
 import { countOpening } from './countOpening';
 import { MainTabBar } from './MainTabBar';
 import { ScreenFrame } from './ScreenFrame';
 import { buildVisibleTabs } from './tabs';
 
-const Tabs = createBottomTabNavigator();
+const Tabs = createTabs();
 const bar = (props: BottomTabBarProps) => <MainTabBar {...props} visibleTabs={buildVisibleTabs()} />;
 
 /** The sections' main screens. Four of them have their place in the bar, the others are opened by name. */
 export function MainTabs() {
   return (
     <SectionGlowProvider>
-      <Tabs.Navigator
-        backBehavior="history"
-        screenOptions={{ headerShown: false, freezeOnBlur: true }}
-        screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
-        tabBar={bar}
-      >
-        {TAB_ROUTES.map((name) => (
-          <Tabs.Screen key={name} name={name} component={ScreenFrame} />
-        ))}
-      </Tabs.Navigator>
+      <AboveTabBar.Provider value>
+        <Tabs.Navigator
+          backBehavior="history"
+          screenOptions={{ headerShown: false, freezeOnBlur: true }}
+          screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
+          tabBar={bar}
+        >
+          {TAB_ROUTES.map((name) => (
+            <Tabs.Screen key={name} name={name} component={ScreenFrame} />
+          ))}
+        </Tabs.Navigator>
+      </AboveTabBar.Provider>
     </SectionGlowProvider>
   );
 }

@@ -1,5 +1,4 @@
-import { BottomTabBarHeightContext } from '@react-navigation/bottom-tabs';
-import { memo, type ReactNode, type Ref, useContext, useMemo, useRef } from 'react';
+import { createContext, memo, type ReactNode, type Ref, useContext, useMemo, useRef } from 'react';
 import {
   Animated,
   type FlatList,
@@ -27,6 +26,9 @@ import { Land, Sky, type Sun } from './Ground';
 import { KeyboardRoom } from './KeyboardRoom';
 import { FILL } from './layout';
 import { ScreenHeader, type ScreenHeaderProps, useHeaderReach } from './ScreenHeader';
+
+/** Whether the tab bar lies over the end of the page. */
+export const AboveTabBar = createContext(false);
 
 type Place = {
   /** A screen has the colour of its route's section. These replace it. */
@@ -112,7 +114,7 @@ function Stage({
   const { width, height } = useWindowDimensions();
   const top = useTop();
   const insets = useSafeAreaInsets();
-  const tabs = useContext(BottomTabBarHeightContext) !== undefined;
+  const tabs = useContext(AboveTabBar);
   const tabBarRoom = useTabBarRoom();
   const { background } = useColors();
   const { section, accent } = useAccent();

@@ -1,0 +1,2 @@
+// The phone's toolkit writes no rules.
+export {};
