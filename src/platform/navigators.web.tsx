@@ -19,7 +19,14 @@ import { StyleSheet, View } from 'react-native';
 
 type Look = { contentStyle?: object };
 type Options<Router> = Router &
-  DefaultNavigatorOptions<ParamListBase, string | undefined, NavigationState, Look, Record<string, never>, unknown>;
+  DefaultNavigatorOptions<
+    ParamListBase,
+    string | undefined,
+    NavigationState,
+    Look,
+    Record<string, never>,
+    unknown
+  >;
 
 const Scene = memo(function Scene({
   descriptor,
@@ -57,7 +64,7 @@ function Tabs({ tabBar, ...options }: Options<TabRouterOptions> & { tabBar: (pro
   return render(
     <View style={styles.all}>
       {state.routes
-        .filter(({ key }) => key === front || visited.includes(key))
+        .filter(({ key }) => visited.includes(key))
         .map(({ key }) => (
           <Scene key={key} descriptor={descriptors[key]!} hidden={key === front ? undefined : 'behind'} />
         ))}
@@ -74,5 +81,5 @@ const styles = StyleSheet.create({
   scene: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
   away: { display: 'none' },
   /** A tab keeps its size behind the others, so that it shows at once. */
-  behind: { zIndex: -1, pointerEvents: 'none' },
+  behind: { visibility: 'hidden' } as object,
 });

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { noteFailure } from '#/core/failure';
 import { flagKeyForRoute } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { createStack } from '#/platform/navigators';
@@ -13,12 +12,9 @@ import { countOpening } from './countOpening';
 import { hasBegun, rememberBeginning, resolveOnboarding } from './firstRoute';
 import { MainTabs } from './MainTabs';
 import { STACK_ROUTES } from './routes';
-import { Ground, preload, ScreenFrame } from './ScreenFrame';
+import { Ground, ScreenFrame } from './ScreenFrame';
 
 const Stack = createStack();
-
-// The home's code is fetched while the stored records tell which screen comes first.
-void preload('Inicio').catch(noteFailure);
 
 type Navigation = {
   isFocused(): boolean;

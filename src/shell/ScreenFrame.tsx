@@ -16,9 +16,6 @@ function screenOf(name: string): Code<Screen> {
   return screen;
 }
 
-/** Loads a screen's code ahead, so that a tap opens it at once. */
-export const preload = (name: string): Promise<Screen> => screenOf(name).load();
-
 function Loaded({ route }: ScreenProps) {
   const Shown = useCode(screenOf(route.name ?? ''));
   return Shown ? <Shown route={route} /> : <Ground />;

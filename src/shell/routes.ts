@@ -13,7 +13,8 @@ type Taken = {
 const MISSING: Record<Exclude<RouteName, Taken | 'Inicio' | 'Tabs'>, never> = {};
 
 const SCREENS: Readonly<Record<string, LoadScreen>> = Object.assign(
-  // Not loaded later: nearly every launch begins here.
+  // Nearly every launch begins here, so it needs no file of its own. It is read and drawn right after the tab bar: a tap
+  // there is answered sooner, and the home fades in anyway.
   { Inicio: async () => HomeTab, ...MISSING },
   ...everyArea.map(({ screens }) => screens),
   // While the app is being built, "/Kit" shows every component in its tones and states.
