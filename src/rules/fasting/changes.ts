@@ -28,7 +28,10 @@ export function protocolText(fasting: Partial<FastingState>): string {
 }
 
 /** The window whose end is worth a word: one that the user has set, and may keep to. */
-export function closingWindow(fasting: FastingState, ...health: unknown[]): EatingWindow | null {
+export function closingWindow(
+  fasting: FastingState,
+  ...health: Parameters<typeof mustNotFast>
+): EatingWindow | null {
   const isSet = Boolean(fasting.windowStart || fasting.windowEnd) && fasting.enabled !== false;
   return isSet && !mustNotFast(...health) ? dailyWindow(fasting) : null;
 }
