@@ -37,8 +37,6 @@ export function applyWeightEntry(
   ]);
 }
 
-export const validWeights = (log: Log): Log => log;
-
 /** What to change in the profile so that it weighs what the log says; null when it does, or nobody knows. */
 export function weightSyncPatch(
   profile: UserProfile | null,
