@@ -226,11 +226,10 @@ export function prefillMasterAnswers(
 
 /** What the answers change in the profile. All of them are kept in it too: the layout of the app follows from them. */
 export function answersToProfilePatch(
-  answers: unknown,
+  said: Answers,
   before: UserProfile | null = null,
   now: Date = new Date(),
 ): Partial<UserProfile> {
-  const said = recordOr(answers);
   const intents = listOr<string>(said.intents).filter((intent) => typeof intent === 'string' && intent);
   const sex = readSex(said.sex);
   const kids = assembleKids(said);

@@ -17,7 +17,7 @@ import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
 import { ask, assembleKids, buildMasterSpec, currencyChoices } from './masterIntake';
 import { RELATIONSHIPS, type User, type UserProfile } from './record';
-import { mustNotFast } from './safety';
+import { type HealthSource, mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
 
@@ -52,7 +52,7 @@ export const buildPass1 = (): QuestionnaireSpec => ({
       help: () => t('onboarding.priorityHelp'),
       showIf: ({ areas }) => listOr(areas).length > 1,
       options: ({ areas }) =>
-        listOr(areas).flatMap((key) => {
+        listOr<string>(areas).flatMap((key) => {
           const area = areaByKey(key);
           return area ? [{ value: area.key, label: areaLabel(area), icon: area.icon }] : [];
         }),
@@ -82,7 +82,7 @@ const childrenSteps = (): QuestionnaireStep[] => [
 /** What other areas know already. */
 type Known = {
   /** The answers to the personal plan's questions. */
-  health?: unknown;
+  health?: HealthSource;
   /** Its currency and its cap are decided there. */
   hasBudget?: boolean;
 };
