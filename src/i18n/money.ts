@@ -101,3 +101,7 @@ export function inWhole(amount: number): number {
 
 export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): string =>
   fmtMoney(inWhole(numberOr(amount, 0)), currency, lang);
+
+/** Whether a unit is a currency's sign that stands before its amounts: "$" does, "CHF", in Spanish "€", and "kg" don't. */
+export const standsBefore = (unit = ''): boolean =>
+  CURRENCIES.some(({ symbol }) => symbol === unit) && fmtMoney(1, unit).startsWith(unit);

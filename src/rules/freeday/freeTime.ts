@@ -3,7 +3,7 @@ import { isHoliday } from '#/rules/agenda/holidays';
 import { cleanDays, EMPTY_FREE_TIME, type FreeTime, type FreeTimeMode } from './record';
 
 /** The country whose public holidays count as days off too; without one none do. */
-export type Holidays = { country?: unknown };
+export type Holidays = { country?: string };
 
 /** The next days off in a row. */
 export type FreeBlock = { startISO: DayKey; endISO: DayKey; days: number; includesToday: boolean };

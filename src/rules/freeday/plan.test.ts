@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { FREE_DAY_IDEAS, TASTE_IDEAS } from '#/data/freeday/ideas';
 import { changeLang } from '#/i18n/language';
+import { readExercisePlan } from '#/rules/training/day';
 import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
 import { normalizeFreeDayPlan, spendTierFor, stillAhead } from './plan';
@@ -109,7 +110,7 @@ test('a day of training as a card', () => {
     {},
     '',
   ];
-  expect(workoutRowsFor({ exercises, duration: 44.6 })).toMatchObject({
+  expect(workoutRowsFor(readExercisePlan({ lun: { exercises, duration: 44.6 } }).lun)).toMatchObject({
     rows: [
       { name: 'Plancha', scheme: '' },
       { name: 'Press', scheme: '3×10 · RPE 8' },
@@ -119,11 +120,7 @@ test('a day of training as a card', () => {
     duration: 45,
   });
   expect(workoutRowsFor({ exercises: 'Press — 3×10 · RPE 8\n\nRemo', blocks: [] })?.rows).toHaveLength(2);
-  expect([
-    workoutRowsFor({ exercises, isRest: true }),
-    workoutRowsFor({ exercises: [] }),
-    workoutRowsFor(3),
-  ]).toEqual([null, null, null]);
+  expect([workoutRowsFor({ type: 'rest', exercises: 'Remo' }), workoutRowsFor({})]).toEqual([null, null]);
 });
 
 test('an AI’s plan is cleaned, or refused where it has nothing to do', () => {

@@ -1,4 +1,5 @@
 import { isRecord, listOr, oneOf, readAbove0, readText, recordOr, textList, textOr } from '#/core/read';
+import { readWorkHours, type WorkHours } from '#/rules/agenda/workHours';
 import { readOnce } from '#/rules/readOnce';
 
 export type Avatar = { emoji?: string; color?: string };
@@ -56,6 +57,9 @@ export type UserProfile = {
   intents?: string[];
   relationship?: (typeof RELATIONSHIPS)[number];
   kids?: Kids;
+  /** Where they live, as they wrote it. */
+  country?: string;
+  region?: string;
   /** All that was answered on the first run: it lies under every later layout of the app. */
   firstAnswers?: Record<string, unknown>;
 
@@ -78,6 +82,8 @@ export type Personalization = {
   pinnedSpace?: string[];
   sectionOrder?: string[];
   homeSections?: HomeSectionEntry[];
+  /** Missing until the user has said when they work. */
+  workHours?: WorkHours;
   [field: string]: unknown;
 };
 
@@ -216,6 +222,8 @@ const profile = readOnce(
     intents: texts,
     relationship: among(RELATIONSHIPS),
     kids: (value) => (isRecord(value) ? { ...kids(value), has: value.has === true } : null),
+    country: readText,
+    region: readText,
     firstAnswers: record,
     sectionIntake: records,
     sectionIntakePrompted2: record,
@@ -251,7 +259,12 @@ const homeSections = (value: unknown): HomeSectionEntry[] | null =>
     : null;
 
 const personalization = readOnce(
-  fieldsOf<Personalization>({ pinnedSpace: texts, sectionOrder: texts, homeSections }),
+  fieldsOf<Personalization>({
+    pinnedSpace: texts,
+    sectionOrder: texts,
+    homeSections,
+    workHours: readWorkHours,
+  }),
 );
 
 export const readPersonalization = (value: unknown): Personalization | null =>

@@ -1,5 +1,6 @@
 import { amountOr0, isRecord, listOr, own, recordOr } from '#/core/read';
 import { SECTION_REGISTRIES, type SectionCardMeta } from '#/data/profile/sectionCards';
+import type { Personalization } from './record';
 
 // How the cards of a section are arranged: which there are is fixed, their order and which are shown is the user's.
 
@@ -152,20 +153,20 @@ export function economiaSignalIds({
 /** The arrangement of a section, and the cards that its user has shown or hidden by hand. */
 export type KeptLayout = { order?: unknown; chosen: string[] };
 
-export function keptLayout(personalization: unknown, section: string): KeptLayout {
-  const { order, chosen } = recordOr(own(recordOr(recordOr(personalization).sectionLayouts), section));
+export function keptLayout({ sectionLayouts }: Personalization, section: string): KeptLayout {
+  const { order, chosen } = recordOr(own(recordOr(sectionLayouts), section));
   return { order, chosen: listOr(chosen).filter((id): id is string => typeof id === 'string') };
 }
 
 /** The personalisation with a section arranged anew. What was shown or hidden by hand stays the user's choice. */
-export function withSectionLayout<P extends object>(
-  personalization: P,
+export function withSectionLayout(
+  personalization: Personalization,
   section: string,
   layout: SectionLayout,
   changed: readonly string[] = [],
-): P {
+): Personalization {
   const { chosen } = keptLayout(personalization, section);
-  const all = recordOr((personalization as Record<string, unknown>).sectionLayouts);
+  const all = recordOr(personalization.sectionLayouts);
   const kept = { order: layout, chosen: [...new Set([...chosen, ...changed])] };
   return { ...personalization, sectionLayouts: { ...all, [section]: kept } };
 }

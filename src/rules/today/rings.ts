@@ -4,7 +4,7 @@ import { remember } from '#/core/remember';
 import { rank } from '#/core/stats';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
 import type { Body } from '#/rules/body/record';
-import { latestWeightKg, validWeights } from '#/rules/body/weight';
+import { latestWeightKg } from '#/rules/body/weight';
 import { entriesForDay } from '#/rules/food/log';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
@@ -102,10 +102,9 @@ export function getWeightRing(
   today: DayKey = dayKey(),
 ): WeightRing | null {
   const goal = amountOr0(profile?.goalWeightKg);
-  const weights = validWeights(body.weightLog);
   const current = latestWeightKg(body.weightLog) ?? amountOr0(profile?.weightKg);
   if (!profile || !goal || !current) return null;
-  const start = weights[0]?.kg ?? current;
+  const start = body.weightLog[0]?.kg ?? current;
   const losing = goal < start;
   const crossed = losing ? current <= goal : current >= goal;
   // Away from the goal is no progress.

@@ -8,7 +8,7 @@ import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
 import { liveEventsOn, statusOf } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { latestWeightKg, validWeights } from '#/rules/body/weight';
+import { latestWeightKg } from '#/rules/body/weight';
 import { runningFast } from '#/rules/fasting/running';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
@@ -384,10 +384,9 @@ export const reads: Record<string, ReadTool> = {
     module: 'body',
     params: { days: 'number' },
     say: () => pick('Ver tu tendencia de peso', 'See your weight trend'),
-    read(asked, { body, profile }) {
+    read(asked, { body: { weightLog: log }, profile }) {
       const days = asked.whole('days', 30);
-      const log = validWeights(body.weightLog);
-      const latest = latestWeightKg(body.weightLog);
+      const latest = latestWeightKg(log);
       if (latest === null) return { latest: null, deltaKg: null };
       const since = addDays(dayKey(), -days);
       const first = log.find(({ dateISO }) => (dayOf(dateISO) ?? '') >= since) ?? log[0]!;
