@@ -289,7 +289,7 @@ const joined = remember(
       debts: debtsOf(debts, nowMs),
       subs,
       goals: goalsOf(recordsOf(goals), nowMs),
-      payments: { count: listOr(payments).filter(isPending).length },
+      payments: { count: listOr<HouseholdPayment>(payments).filter(isPending).length },
       accounts: { count: accounts.length, netWorth: worth, totalAssets, totalLiabilities },
       couple: coupleOf(ledger, space, coupleCurrency),
       signals: signalsOf(budget, summary, categories, {
