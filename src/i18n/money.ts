@@ -99,3 +99,7 @@ export function fmtWhole(amount: unknown, currency?: unknown, lang?: Lang): stri
   const whole = Math.floor(round(Math.abs(value), 2));
   return fmtMoney(value < 0 && whole ? -whole : whole, currency, lang);
 }
+
+/** Whether a unit is a currency's sign that stands before its amounts: "$" does, "CHF", in Spanish "€", and "kg" don't. */
+export const standsBefore = (unit = ''): boolean =>
+  CURRENCIES.some(({ symbol }) => symbol === unit) && fmtMoney(1, unit).startsWith(unit);

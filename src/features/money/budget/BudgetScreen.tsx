@@ -14,7 +14,7 @@ import { allowanceOf, leftIn, type MonthNow, monthNow } from '#/rules/money/this
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { useApp, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -42,7 +42,7 @@ import { offerLimits } from './offerLimits';
 
 /** The month's money: what is left, what it was spent on, and every category's limit. */
 export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>) {
-  const app = useApp();
+  const app = useAppLater();
   const { budget } = app;
   const isRead = useLoaded('budget', 'payments', 'school', 'financeGoals');
   const today = useToday();
@@ -326,7 +326,7 @@ function Advice({
 const LATEST = 4;
 
 function Latest() {
-  const { budget } = useApp();
+  const { budget } = useAppLater();
   const movements = movementsOfMonth(budget, useToday());
   if (!movements.length) return null;
   const hasMore = movements.length > LATEST && routeVisible('Ledger');
