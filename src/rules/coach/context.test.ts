@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { readAll, readExpense } from '#/rules/money/record';
 import { _budgetFlags, _moodQuadrant, _moodTrend, buildCoachContext } from './context';
 
 const now = new Date(2026, 5, 10, 9);
@@ -28,7 +29,7 @@ test.each([
 });
 
 test('money presses from 85 % of the limit on; what has no date counts, what was last month doesn’t', () => {
-  const expenses = [
+  const stored = [
     { amount: 800, date: '2026-06-02' },
     { amount: 50 },
     { amount: 900, date: '2026-05-30' },
@@ -36,9 +37,10 @@ test('money presses from 85 % of the limit on; what has no date counts, what was
     { amount: 1, date: '2026-05-31T22:30:00.000Z' },
     { amount: 500, date: '2026-06-03', flow: 'transfer' },
   ];
+  const expenses = readAll(stored, readExpense);
   expect(_budgetFlags({ monthlyLimit: 1000, expenses }, now)).toEqual({ flag: 'near', pressure: true });
   expect(_budgetFlags({ monthlyLimit: 851, expenses }, now).flag).toBe('over');
-  expect(_budgetFlags({ monthlyLimit: '1000', expenses }, now)).toEqual({ flag: 'unknown', pressure: false });
+  expect(_budgetFlags({ monthlyLimit: 0, expenses }, now)).toEqual({ flag: 'unknown', pressure: false });
 });
 
 test('the coach sees figures and titles, never a note', () => {

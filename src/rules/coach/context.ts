@@ -71,9 +71,9 @@ export function _moodQuadrant(score: unknown, note: unknown): MoodQuadrant {
 const NEAR_LIMIT = 0.85;
 
 /** Whether money presses this month. A movement without a date may well be of this month, so it counts. */
-export function _budgetFlags(budget: unknown, now: Date = new Date()): BudgetPressure {
-  const { monthlyLimit, expenses } = recordOr(budget) as Partial<Budget>;
-  if (typeof monthlyLimit !== 'number' || !(monthlyLimit > 0)) return { flag: 'unknown', pressure: false };
+export function _budgetFlags(budget: Spending | undefined, now: Date = new Date()): BudgetPressure {
+  if (!budget?.monthlyLimit) return { flag: 'unknown', pressure: false };
+  const { monthlyLimit, expenses } = budget;
   const spending = [monthAt(now.getTime()), ''].flatMap((month) => spendingIn(expenses, month));
   const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
   if (share >= 1) return { flag: 'over', pressure: true };
@@ -93,11 +93,13 @@ export function _habitAgg(habits: unknown, now: Date = new Date()): HabitAggrega
   };
 }
 
+type Spending = Pick<Budget, 'monthlyLimit' | 'expenses'>;
+
 type CoachState = {
   mood?: unknown;
   user?: unknown;
   profile?: unknown;
-  budget?: unknown;
+  budget?: Spending;
   habits?: unknown;
   goals?: unknown;
 };
@@ -107,7 +109,7 @@ export function buildCoachContext(
   state: CoachState | null | undefined,
   now: Date = new Date(),
 ): CoachContext {
-  const { mood, user, profile, budget, habits, goals } = recordOr(state);
+  const { mood, user, profile, habits, goals } = recordOr(state);
   const today = dayKey(now);
   const entry = recordOr(listOr(mood).findLast((one) => isRecord(one) && dayOfEntry(one) === today));
   const recent = scores(mood, lastDays(today, 2 * WEEK));
@@ -124,7 +126,7 @@ export function buildCoachContext(
       ...(todayScore !== undefined && { todayScore }),
       ...(typeof entry.emoji === 'string' && { todayEmoji: entry.emoji }),
     },
-    budget: _budgetFlags(budget, now),
+    budget: _budgetFlags(state?.budget, now),
     habits: _habitAgg(habits, now),
     goals: readList(goals, ({ title }) => readText(title)),
     quadrant: _moodQuadrant(todayScore ?? average, entry.note),
