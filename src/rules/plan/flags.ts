@@ -1,7 +1,7 @@
 import { dayKey, dayOf, daysBetween } from '#/core/days';
 import { round } from '#/core/read';
 import type { Body, WeightEntry } from '#/rules/body/record';
-import { localDayOf, validWeights } from '#/rules/body/weight';
+import { localDayOf } from '#/rules/body/weight';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
 import { eatenDays } from '#/rules/meals/eaten';
@@ -46,12 +46,11 @@ const TREND_DAYS = 21;
 const STABLE_KG_A_WEEK = 0.1;
 
 /** How the weight has moved: from the last weighing back to the latest one that lies three weeks before it. */
-export function weightTrend(log: readonly WeightEntry[]): {
+export function weightTrend(weights: readonly WeightEntry[]): {
   trend: WeightTrend;
   rate: number | null;
   weeksStable: number;
 } {
-  const weights = validWeights(log);
   const last = weights.at(-1);
   if (!last || weights.length < 2) return { trend: 'unknown', rate: null, weeksStable: 0 };
   const daysTo = (dateISO: string) => daysBetween(localDayOf(dateISO), localDayOf(last.dateISO));
