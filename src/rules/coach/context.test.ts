@@ -13,9 +13,9 @@ const moods = (...scores: [ago: number, score: number][]) =>
 
 test.each([
   ['better by half a point', moods([0, 4], [6, 4], [7, 3], [13, 4]), 'improving'],
-  ['better by four tenths', moods([0, 3.4], [8, 3]), 'improving'],
-  ['nearly the same', moods([1, 3.4], [8, 3.1]), 'stable'],
-  ['worse', moods([1, 2.5], [8, 3]), 'declining'],
+  ['better by four tenths', moods([0, 3], [1, 3], [2, 3], [3, 4], [4, 4], [8, 3]), 'improving'],
+  ['nearly the same', moods([0, 3], [1, 3], [2, 4], [8, 3]), 'stable'],
+  ['worse', moods([1, 2], [2, 3], [8, 3]), 'declining'],
   ['nothing to compare with', moods([1, 1], [14, 5]), 'stable'],
 ])('two weeks of moods, %s', (_, entries, trend) => {
   expect(_moodTrend(entries, now)).toBe(trend);
