@@ -9,6 +9,7 @@ import { routineName } from '#/rules/habits/selfCare';
 import { daysUntil, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { planTodayExercise } from '#/rules/plan/progress';
+import type { HealthSource } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { TodayItems } from './checklist';
 
@@ -73,7 +74,7 @@ type Input = {
   exercise: WeeklyExercisePlan;
   payments: readonly HouseholdPayment[];
   /** Whatever tells whether this person may fast: the profile, the answers of the plan. */
-  health?: readonly unknown[];
+  health?: readonly HealthSource[];
 };
 
 const item = (

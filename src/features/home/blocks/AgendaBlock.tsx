@@ -159,7 +159,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
   const { ink, lying } = useAccentColours();
-  const { kind, id, title, days, done, urgent, amount, currency, category, due } = item;
+  const { kind, id, title, days, done, urgent, amount, category, due } = item;
   // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
   // second tap doesn't pay it too.
   const [paid, setPaid] = useState<{ due?: string; visit?: Date }>();
@@ -200,7 +200,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
       </Words>
       {amount && !isOver ? (
         <Words as="h4" tone={tone}>
-          {fmtMoney(amount, currency ?? app.budget.currency)}
+          {fmtMoney(amount, app.budget.currency)}
         </Words>
       ) : null}
       {now && (
