@@ -293,7 +293,8 @@ function Advice({
   const [giver] = month.categories
     .filter((category) => category !== worst && categorySlack(category) >= overBy)
     .sort((a, b) => categorySlack(b) - categorySlack(a));
-  const told = { name: withinSentence(catDisplayLabel(worst)), amount: fmtMoney(overBy, currency) };
+  const name = withinSentence(catDisplayLabel(worst));
+  const told = { name, amount: fmtWhole(worst ? worst.spent - worst.limit : 0, currency) };
   const [shortest] = month.categories
     .filter((category) => category.limit > 0 && leftIn(month, category) < 0)
     .sort((a, b) => leftIn(month, a) - leftIn(month, b));
@@ -313,7 +314,7 @@ function Advice({
       <View style={styles.under}>
         {worst && giver ? (
           <PillButton
-            title={t('budget.move.cover', told)}
+            title={t('budget.move.cover', { name, amount: fmtMoney(overBy, currency) })}
             onPress={() => onMove({ key: worst.key, overBy })}
           />
         ) : null}

@@ -8,7 +8,7 @@ import { formatDate } from '#/i18n/time';
 import { money } from '#/rules/money/amount';
 import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
-import type { MonthNow } from '#/rules/money/thisMonth/now';
+import { leftIn, type MonthNow } from '#/rules/money/thisMonth/now';
 import { saveMerchantRule } from '#/services/merchantRules';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -221,7 +221,7 @@ function WhatFollows({
   const category = findCategory(month.categories, key);
   const isLimited = category !== undefined && category.limit > 0;
   const [limit, spent] = isLimited
-    ? [category.limit, category.spent]
+    ? [category.limit, money(category.limit - leftIn(month, category))]
     : [month.availBase, money(month.availBase - month.availableAfterCommitted)];
   if (limit <= 0) return null;
   const left = money(limit - spent - amount);
