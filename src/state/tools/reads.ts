@@ -45,7 +45,7 @@ export const reads: Record<string, ReadTool> = {
   'water.getToday': {
     module: 'water',
     params: {},
-    say: () => pick('Ver cuánta agua llevas hoy', "See how much water you've had today"),
+    say: () => pick('Ver cuánta agua llevas hoy', 'See how much water you’ve had today'),
     read(_, { water }) {
       const [date, goal] = [dayKey(), waterGoal(water)];
       const glasses = glassesOn(water, date);
@@ -59,7 +59,7 @@ export const reads: Record<string, ReadTool> = {
       const category = asked.text('category');
       return category
         ? pick(`Ver cuánto te queda en "${category}"`, `See what's left in "${category}"`)
-        : pick('Ver cuánto te queda del presupuesto', "See what's left of your budget");
+        : pick('Ver cuánto te queda del presupuesto', 'See what’s left of your budget');
     },
     read(asked, app) {
       const told = asked.text('category');
@@ -228,7 +228,7 @@ export const reads: Record<string, ReadTool> = {
   'exercise.getTodayPlan': {
     module: 'exercise',
     params: { day: 'string' },
-    say: () => pick('Ver tu entreno de hoy', "See today's workout"),
+    say: () => pick('Ver tu entreno de hoy', 'See today’s workout'),
     read(asked, { exercise }) {
       const day = asked.weekday();
       const workout = exercise[day];
@@ -306,7 +306,7 @@ export const reads: Record<string, ReadTool> = {
     say: () =>
       pick(
         'Ver tus calorías y macros consumidos hoy vs objetivo',
-        "See today's calories and macros vs your target",
+        'See today’s calories and macros vs your target',
       ),
     read(asked, { foodLog, dailyTargets }) {
       const totals = totalsForDay(foodLog, asked.day('day'));
@@ -326,7 +326,7 @@ export const reads: Record<string, ReadTool> = {
   'meals.getWeekPlan': {
     module: 'meals',
     params: {},
-    say: () => pick('Ver tu plan de comidas de la semana', "See this week's meal plan"),
+    say: () => pick('Ver tu plan de comidas de la semana', 'See this week’s meal plan'),
     read(_, { meals }) {
       const days = WEEKDAYS.map((day) => [day, planned(meals[day])] as const).filter(
         ([, dishes]) => Object.keys(dishes).length,

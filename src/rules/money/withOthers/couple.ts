@@ -229,7 +229,7 @@ export function settleSuggestion(
 ): { settled: boolean; text: string } {
   const say = (es: string, en: string) => (isEN === true ? en : es);
   if (!owed || !whoOwes)
-    return { settled: true, text: say(`Están a mano ${settledEmoji}`, `You're all square ${settledEmoji}`) };
+    return { settled: true, text: say(`Están a mano ${settledEmoji}`, `You’re all square ${settledEmoji}`) };
 
   const amount = fmtMoney(owed, currency);
   const name = partnerName?.trim() || null;
