@@ -16,6 +16,7 @@ import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
 import { withoutDeficit } from '#/rules/profile/safety';
 import { getTodayItems } from '#/rules/today/checklist';
+import { type FeedState, thingsDone } from '#/rules/today/feed';
 import { topInsights } from '#/rules/today/insights';
 import { getActiveTheme } from '#/theme/active';
 import type { Live } from './store';
@@ -33,6 +34,9 @@ const DAY = [
   'cleaning',
   'profile',
 ] as const;
+
+/** What a day's deeds are read from. */
+const DEEDS = ['activityLog', 'body', 'fasting', 'habits', 'meds', 'mood', 'profile', 'water'] as const;
 
 /**
  * Figures that several screens show, worked out in one place so that all show the same. Each is worked out when it is
@@ -75,7 +79,14 @@ export function derivedValues(live: Live) {
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
   );
+  const done = remember((_: string, ...records: unknown[]) =>
+    thingsDone(Object.fromEntries(DEEDS.map((name, at) => [name, records[at]])) as FeedState, 7),
+  );
   return {
+    /** What was done in the last seven days, today included, newest first. */
+    get doneThisWeek() {
+      return done([dayKey(), getLang()].join(), ...DEEDS.map((name) => live[name]));
+    },
     /** Everything that can be ticked off today. */
     get todayItems() {
       // The entries carry times and colours as they are written and drawn at this moment.
