@@ -5,6 +5,7 @@ import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
 import type { Told } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
+import { foodDay } from '#/rules/food/history';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
@@ -55,6 +56,9 @@ export function derivedValues(live: Live) {
   });
   const foodTotals = remember((log: Live['foodLog'], today: DayKey) => totalsForDay(log, today));
   const foodRings = remember(ringsFor);
+  const eaten = remember(
+    (log: Live['foodLog'], meals: Live['meals'], today: DayKey) => foodDay(log, meals, today).totals,
+  );
   const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
     plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg ?? 0),
   );
@@ -117,6 +121,11 @@ export function derivedValues(live: Live) {
     get usualTargets() {
       return usualTargets(eater(live.profile, live.miplanIntake));
     },
+    /** Everything eaten today: what the diary holds, and the dishes ticked in the plan. */
+    get eatenToday() {
+      return eaten(live.foodLog, live.meals, dayKey());
+    },
+    /** Of that, what the diary holds. */
     get todayFoodTotals() {
       return foodTotals(live.foodLog, dayKey());
     },

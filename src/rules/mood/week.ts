@@ -17,7 +17,7 @@ import type { Budget } from '#/rules/money/record';
 import { type ActivityEvent, eventDay } from '#/rules/today/feed';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
-import { moodOn } from './day';
+import { scoresOn } from './day';
 import type { MoodEntry } from './record';
 
 // The last seven days with today, across the areas.
@@ -82,7 +82,7 @@ const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
 const isWaterReached = (water: WaterLog, day: DayKey): boolean => glassesOn(water, day) >= waterGoal(water);
 
 const moodIn = remember((mood: WeekState['mood'], today: DayKey) => {
-  const scores = weekOf(today).flatMap((day) => moodOn(mood, day)?.score ?? []);
+  const scores = scoresOn(mood, weekOf(today));
   return { avg: mean(scores) ?? 0, count: scores.length };
 });
 

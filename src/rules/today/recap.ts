@@ -4,6 +4,7 @@ import {
   type DayKey,
   dayKey,
   dayOf,
+  daysBetween,
   firstOfMonth,
   lastDays,
   parseDay,
@@ -15,6 +16,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { isExpenseFlow } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
+import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { trainedDays } from '#/rules/training/day';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
@@ -122,10 +124,7 @@ export function lifeRecap(
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
   const isAlone = busiest?.[1] !== next?.[1];
-  const scores = mood
-    .filter(({ date, score }) => score && isWithin(date))
-    .sort((a, b) => (a.date < b.date ? -1 : 1))
-    .map(({ score }) => score!);
+  const scores = scoresOn(mood, lastDays(last, daysBetween(first, last) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
     ok: Boolean(done.length || scores.length || reflectionsCount || Object.keys(counted).length),

@@ -44,7 +44,6 @@ export type TodayTimeline = {
   anytime: TimelineItem[];
   todayYmd: DayKey;
   count: number;
-  doneCount: number;
   nowMinutes: number;
 };
 
@@ -183,13 +182,11 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         currency: currency || null,
       })),
   ];
-  const all = [...timed, ...anytime];
   return {
     timed,
     anytime,
     todayYmd: dayKey(now),
-    count: all.length,
-    doneCount: all.filter(({ done }) => done).length,
+    count: timed.length + anytime.length,
     nowMinutes: minuteOfDay(now),
   };
 }
