@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import type { DayKey } from '#/core/days';
 import { holidayFor } from '#/rules/agenda/holidays';
-import { normalizeWorkHours, workBusyIntervals } from '#/rules/agenda/workHours';
+import { workBusyIntervals } from '#/rules/agenda/workHours';
 import { isFreeDay } from '#/rules/freeday/freeTime';
 import { useApp } from '#/state/app';
 
@@ -9,15 +9,14 @@ import { useApp } from '#/state/app';
 export function useDayFrame(day: DayKey) {
   const { freeTime, profile, personalization } = useApp();
   const country = profile?.country;
-  const kept = personalization?.workHours;
+  const { workHours } = personalization;
   return useMemo(() => {
     const isFree = isFreeDay(day, freeTime, { country });
-    const workHours = normalizeWorkHours(kept);
     return {
       isFree,
       workHours,
       work: workBusyIntervals(workHours, { isFreeDay: isFree }),
       holiday: holidayFor(day, { country })?.name ?? null,
     };
-  }, [day, freeTime, country, kept]);
+  }, [day, freeTime, country, workHours]);
 }

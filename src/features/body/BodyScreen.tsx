@@ -8,7 +8,7 @@ import { months, t } from '#/i18n/t';
 import { longDate, writeDate } from '#/i18n/time';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
-import { goalDay, leftToGoal, localDayOf, validWeights } from '#/rules/body/weight';
+import { goalDay, leftToGoal, localDayOf } from '#/rules/body/weight';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -44,9 +44,8 @@ function useWeighings() {
   const { body, profile } = useApp();
   const log = body.weightLog;
   return useMemo(() => {
-    const weights = validWeights(log);
-    const rows = weights.map((entry, at) => ({ ...entry, before: weights[at - 1]?.kg ?? null })).reverse();
-    return { weights, rows, goalKg: Number(profile?.goalWeightKg) || null, units: profile?.units };
+    const rows = log.map((entry, at) => ({ ...entry, before: log[at - 1]?.kg ?? null })).reverse();
+    return { weights: log, rows, goalKg: Number(profile?.goalWeightKg) || null, units: profile?.units };
   }, [log, profile?.goalWeightKg, profile?.units]);
 }
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
-import { buildWeightProgress, validWeights } from '#/rules/body/weight';
+import { buildWeightProgress } from '#/rules/body/weight';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -27,7 +27,7 @@ export function WeightWidget() {
     () => buildWeightProgress(body.weightLog, { goalKg: profile?.goalWeightKg }),
     [body.weightLog, profile?.goalWeightKg],
   );
-  const change = changeInWords(validWeights(body.weightLog), units);
+  const change = changeInWords(body.weightLog, units);
   return (
     <WidgetShell
       iconName="speedometer-outline"

@@ -57,17 +57,18 @@ type DayProps = { due: readonly Habit[]; today: DayKey; onEdit: (habit: Habit) =
 
 /** Today's habits by time of day. When all of one time are done, they are shown without the cards. */
 function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unknown }) {
-  const { habits, water, workoutLog, fasting, healthDaily, journal, activityLog } = useApp();
+  const { habits, water, workoutLog, fasting, journal, activityLog } = useApp();
   const highlighted = useHighlightSet(highlight);
   // biome-ignore lint/correctness/useExhaustiveDependencies: starts again each day
   const done = useMemo(
     () =>
       new Map(
-        satisfiedToday(habits, { water, workoutLog, fasting, healthDaily, journal, activityLog }).map(
-          (hint) => [hint.habitId, hint],
-        ),
+        satisfiedToday(habits, { water, workoutLog, fasting, journal, activityLog }).map((hint) => [
+          hint.habitId,
+          hint,
+        ]),
       ),
-    [habits, water, workoutLog, fasting, healthDaily, journal, activityLog, today],
+    [habits, water, workoutLog, fasting, journal, activityLog, today],
   );
   const groups = TIME_OF_DAY_GROUPS.map((group) => ({
     ...group,

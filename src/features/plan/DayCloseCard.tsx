@@ -181,10 +181,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
         emoji="🌙"
         emojis={['🌙', '✨', '⭐', '🎉']}
         title={t('miplan.close.celebrate')}
-        message={[
-          peakEndClose({ total: day.total, completed: day.done.length, profile: app.profile }).text,
-          streakInWords(streak),
-        ]
+        message={[peakEndClose({ total: day.total, completed: day.done.length }).text, streakInWords(streak)]
           .filter(Boolean)
           .join(' ')}
       />

@@ -105,6 +105,9 @@ function Area({
   );
 }
 
+const isWorthKeeping = ({ title, coach }: ActivityEvent) =>
+  coach && ['reflection', 'story', 'note'].includes(coach.kind) && title.length >= WORTH_KEEPING;
+
 /** What the coach said can be heard again, and kept in the journal of its day. */
 function CoachTools({
   event,
@@ -118,13 +121,11 @@ function CoachTools({
   const app = useApp();
   const [isKept, setKept] = useState(false);
   const { title, coach } = event;
-  if (!coach || !['reflection', 'story', 'note'].includes(coach.kind) || title.length < WORTH_KEEPING)
-    return null;
   if (isOpen)
     return (
       <AudioPlayer
         text={title}
-        source={coach.audioUri ? { uri: coach.audioUri } : null}
+        source={coach?.audioUri ? { uri: coach.audioUri } : null}
         autoPlay
         onClose={() => onOpen(false)}
       />
@@ -175,7 +176,9 @@ function Row({
         </Words>
       }
     >
-      <CoachTools event={event} isOpen={heard === id} onOpen={(isOpen) => setHeard(isOpen ? id : null)} />
+      {isWorthKeeping(event) && (
+        <CoachTools event={event} isOpen={heard === id} onOpen={(isOpen) => setHeard(isOpen ? id : null)} />
+      )}
     </Thing>
   );
 }
@@ -202,7 +205,12 @@ function Day({
   const today = useToday();
   return (
     <View style={styles.day} onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}>
-      <ScalePressable onPress={onToggle} aria-expanded={isOpen} accessibilityLabel={dayName(day, today)}>
+      <ScalePressable
+        onPress={onToggle}
+        aria-expanded={isOpen}
+        accessibilityLabel={dayName(day, today)}
+        hitSlop={6}
+      >
         <InColumn>
           <View style={styles.head}>
             <Words as="h3" style={styles.name}>

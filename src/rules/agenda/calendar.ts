@@ -77,11 +77,10 @@ function onDay<E extends EventLike>(event: E, day: DayKey, noon: Date): E | null
 /** All events of a day, whatever became of them, in the order of the list; recurring ones dated on that day. */
 export function eventsOn<E extends EventLike>(
   events: readonly E[] | null | undefined,
-  when: unknown,
+  day: DayKey,
 ): readonly E[] {
-  const day = dayOf(when);
   const noon = parseDay(day);
-  if (!day || !noon || !Array.isArray(events)) return [];
+  if (!noon || !events) return [];
   const { sorted, changes, answers } = calendarOf(events);
   const known = answers.get(day);
   if (known) return known as E[];
@@ -94,13 +93,5 @@ export function eventsOn<E extends EventLike>(
 }
 
 /** The events of several days, day by day, in the order of the list within each. */
-export function eventsBetween<E extends EventLike>(
-  events: readonly E[] | null | undefined,
-  from: unknown,
-  to: unknown,
-): E[] {
-  const [first, last] = [dayOf(from), dayOf(to)];
-  if (!first || !last) return [];
-  const count = daysBetween(first, last) + 1;
-  return lastDays(last, count).flatMap((day) => eventsOn(events, day));
-}
+export const eventsBetween = <E extends EventLike>(events: readonly E[], from: DayKey, to: DayKey): E[] =>
+  lastDays(to, daysBetween(from, to) + 1).flatMap((day) => eventsOn(events, day));

@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest';
 import type { EventLike } from './calendar';
-import {
-  durationOf,
-  liveEventsOn,
-  mergeIntervals,
-  minutesOfDay,
-  sameLocalDay,
-  shownOn,
-  statusOf,
-} from './day';
+import { durationOf, liveEventsOn, mergeIntervals, minutesOfDay, shownOn, statusOf } from './day';
 import { getDayLoad, getFreeSlots } from './load';
 import { placeDay, placeWaiting, planDay, waitsForPlace } from './placement';
 import {
@@ -30,9 +22,8 @@ const at = (time: string, more: EventLike = {}): EventLike => ({
 test('an event stored as an instant belongs to its local day', () => {
   const late = { title: 'x', date: '2026-03-09T23:30:00.000Z' };
   expect(liveEventsOn([late], '2026-03-09')).toEqual([]);
-  expect(liveEventsOn([late], new Date(2026, 2, 10, 23))).toEqual([late]);
+  expect(liveEventsOn([late], DAY)).toEqual([late]);
   expect(statusOf({ ...late, completedToday: '2026-03-10' })).toBe('done');
-  expect(sameLocalDay(late.date, DAY)).toBe(true);
   expect(minutesOfDay(late.date)).toBe(30);
 });
 
@@ -52,7 +43,6 @@ test('an event is live unless it is done, put off or ticked off on that day', ()
     [{ ...weekly, completedToday: DAY, date: '2026-03-17T09:00' }],
   ]);
   expect(liveEventsOn(null, DAY)).toEqual([]);
-  expect(liveEventsOn(events, 'someday')).toEqual([]);
 });
 
 test.each<[string, EventLike[], string]>([

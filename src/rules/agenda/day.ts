@@ -1,4 +1,4 @@
-import { clockText, type DayKey, dayOf, minuteOfDay } from '#/core/days';
+import { clockText, type DayKey, minuteOfDay } from '#/core/days';
 import { listOr, readAmount } from '#/core/read';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
@@ -28,26 +28,21 @@ export function toggleEventOn<E extends EventLike>(event: E, day: DayKey): E {
 }
 
 /** The events that have their place on a day, done or not: those put off have none. */
-export const shownOn = <E extends EventLike>(events: readonly E[] | null | undefined, day: unknown): E[] =>
+export const shownOn = <E extends EventLike>(events: readonly E[], day: DayKey): E[] =>
   eventsOn(events, day).filter((event) => statusOf(event) !== 'deferred');
 
 /** The events that still ask for their time on a day. */
 export const liveEventsOn = <E extends EventLike>(
   events: readonly E[] | null | undefined,
-  day: unknown,
+  day: DayKey,
 ): E[] => eventsOn(events, day).filter((event) => statusOf(event) === 'live');
 
-export function minutesOfDay(value: unknown): number | null {
-  const moment = momentOf(value);
+export function minutesOfDay(when: string | undefined): number | null {
+  const moment = momentOf(when);
   return moment && minuteOfDay(moment);
 }
 
 export const fmtMinutes = (minutes: number): string => clockText(Math.max(0, minutes));
-
-export function sameLocalDay(a: unknown, b: unknown): boolean {
-  const day = dayOf(a);
-  return day !== null && day === dayOf(b);
-}
 
 /** Minutes; an event of unknown length takes an hour, a milestone none. */
 export function durationOf(event: EventLike | null | undefined): number {

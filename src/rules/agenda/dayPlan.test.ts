@@ -1,14 +1,18 @@
 import { expect, test } from 'vitest';
 import { normalizeFreeTime } from '#/rules/freeday/record';
+import { readCleaningTask } from '#/rules/household/chore';
+import { readMealPrep } from '#/rules/meals/prep';
+import { readShoppingItem } from '#/rules/meals/shopping';
 import { fmtMinutes } from './day';
 import { buildDayPlan, type DayPlan, type DayPlanOptions } from './dayPlan';
 import { buildRangePlan } from './rangePlan';
+import { normalizeReminder } from './record';
 import type { DayPlanState } from './tasks';
 
 /** A Tuesday. */
 const nowMs = new Date(2026, 2, 10, 10).getTime();
 const workout = { mar: { type: 'gym', focus: 'Pierna', duration: 45 } };
-const shopping = [{ id: 's', name: 'Pan', done: false }];
+const shopping = [readShoppingItem({ id: 's', name: 'Pan' })!];
 const habits = [{ id: 'h', name: 'Leer', done: false }];
 const office = { personalization: { workHours: { enabled: true, startMin: 480, endMin: 1200 } } };
 
@@ -53,11 +57,11 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
         meds: [{ id: 'm', medId: 'm', name: 'Hierro', sortKey: 480, time: '08:00', done: false }],
       },
       reminders: [
-        { id: 'r', title: 'Llamar', dateISO: new Date(2026, 2, 10, 18, 30).toISOString() },
-        { id: 'daily', repeat: 'daily', dateISO: new Date(2026, 2, 1, 21).toISOString() },
-        { id: 'b', kind: 'birthday', dateISO: '2026-03-10' },
+        { id: 'r', title: 'Llamar', dateISO: '2026-03-10T18:30' },
+        { id: 'daily', repeat: 'daily', dateISO: '2026-03-01T21:00' },
+        { id: 'b', kind: 'birthday', month: 3, day: 10 },
         { id: 'x', dateISO: '2026-03-11' },
-      ],
+      ].map((reminder) => normalizeReminder(reminder)!),
     },
     {},
     '08:00-08:05 med:m, 09:00-10:00 ev:e, 10:10-10:55 shopping:run, 18:30-18:45 reminder:r, 21:00-21:15 reminder:daily',
@@ -83,7 +87,7 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
         { id: 'a', title: 'Lentejas', days: ['mar'], totalMinutes: 90 },
         { id: 'b', days: ['sab'], totalMinutes: 90 },
         { id: 'c', done: true, totalMinutes: 90 },
-      ],
+      ].map((prep) => readMealPrep(prep)!),
     },
     {},
     '08:00-09:30 mealprep:a',
@@ -98,7 +102,7 @@ test('an urgent chore goes before the workout, and a tired day has four tasks', 
   const cleaning = [
     { id: 'windows', name, frequency: 'weekly', day: 'mar', effortMin: 60 },
     { id: 'tomorrow', frequency: 'weekly', day: 'mie', effortMin: 60 },
-  ];
+  ].map((chore) => readCleaningTask(chore)!);
   const many = Array.from({ length: 4 }, (_, at) => ({ id: `h${at}`, name: `H${at}`, done: false }));
   const state = { cleaning, exercise: workout, todayItems: { habits: many } };
   const { blocks, unplaced } = plan(state, { energyBand: 'low', isEN: true });
@@ -147,6 +151,5 @@ test('a range follows the calendar when the clocks change, and has one day at le
     ['2026-03-29', 0, 0],
     ['2026-03-30', 1, 0],
   ]);
-  const lengths = ['abc', 0, 45].map((length) => buildRangePlan({}, { days: length }).days.length);
-  expect([...lengths, buildRangePlan({}, { startMs: 'never' }).days.length]).toEqual([1, 1, 31, 0]);
+  expect([0, 45].map((length) => buildRangePlan({}, { days: length }).days.length)).toEqual([1, 31]);
 });

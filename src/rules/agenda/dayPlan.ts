@@ -1,5 +1,4 @@
 import { dayKey } from '#/core/days';
-import { listOr, readAmount, readText, recordOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
@@ -44,7 +43,7 @@ export type DayPlanOptions = TaskOptions & {
   /** "low" asks for four tasks at most. */
   energyBand?: string | null;
   /** The ids of tasks in the order in which they are to be done. */
-  orderIds?: readonly unknown[] | null;
+  orderIds?: readonly string[];
   skipTaskIds?: ReadonlySet<string> | null;
   /** The earliest minute for a task: on the day itself, the present one. */
   minStartMin?: number | null;
@@ -66,12 +65,11 @@ const rankOf = ({ source, urgent }: AgendableTask): number => (urgent ? -0.5 : (
 const comesFirst = ({ source, urgent }: AgendableTask): boolean => source === 'exercise' || urgent === true;
 
 /** The order in which tasks look for room: as told, else the important ones, the longest first. */
-function inOrder(tasks: readonly AgendableTask[], orderIds: readonly unknown[]): AgendableTask[] {
-  if (!orderIds.length) {
+function inOrder(tasks: readonly AgendableTask[], ids: readonly string[]): AgendableTask[] {
+  if (!ids.length) {
     const isLater = (task: AgendableTask) => Number(!comesFirst(task));
     return [...tasks].sort((a, b) => isLater(a) - isLater(b) || b.durationMin - a.durationMin);
   }
-  const ids = orderIds.map(String);
   const placeOf = ({ id }: AgendableTask) => (ids.includes(id) ? ids.indexOf(id) : ids.length);
   return [...tasks].sort((a, b) => placeOf(a) - placeOf(b));
 }
@@ -84,18 +82,11 @@ const blockAt = (
 
 /** The day's events and whatever else has a set time. */
 function fixedBlocks(state: DayPlanState, tasks: readonly AgendableTask[], untitled: string): PlanBlock[] {
-  const events = listOr(state.todayItems?.agenda)
-    .map(recordOr)
-    .flatMap((event) => {
-      const start = event.done ? null : minutesOfDay(event.time);
-      if (start === null) return [];
-      const title = readText(event.name) ?? untitled;
-      return blockAt(
-        { id: `ev:${event.id}`, title, source: 'agenda' },
-        start,
-        readAmount(event.durationMin) ?? 60,
-      );
-    });
+  const events = (state.todayItems?.agenda ?? []).flatMap(({ id, name, time, done, durationMin = 60 }) => {
+    const start = done ? null : minutesOfDay(time);
+    if (start === null) return [];
+    return blockAt({ id: `ev:${id}`, title: name || untitled, source: 'agenda' }, start, durationMin);
+  });
   const timed = tasks.flatMap((task) =>
     task.fixedMin === null ? [] : blockAt(task, task.fixedMin, task.durationMin),
   );
@@ -103,25 +94,24 @@ function fixedBlocks(state: DayPlanState, tasks: readonly AgendableTask[], untit
 }
 
 /** Lays what is due on a day around its events, its doses and the hours of work. */
-export function buildDayPlan(state: DayPlanState | null | undefined, options: DayPlanOptions = {}): DayPlan {
+export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}): DayPlan {
   const {
     nowMs = Date.now(),
     isEN = inEnglish(),
     energyBand = null,
-    orderIds,
+    orderIds = [],
     skipTaskIds,
     minStartMin,
   } = options;
-  const known = state ?? {};
   const day = dayKey(nowMs);
-  const tasks = collectAgendableTasks(known, options);
-  const fixed = fixedBlocks(known, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
+  const tasks = collectAgendableTasks(state, options);
+  const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
 
   const agenda = fixed.map(
     ({ startMin, durationMin }): EventLike => ({ date: `${day}T${fmtMinutes(startMin)}`, durationMin }),
   );
   const slots = freeTimeOn(
-    { ...known, agenda },
+    { ...state, agenda },
     // From which hour on is told: a plan may be made for the whole of today.
     { date: day, now: null, dayStart: Math.max(DAY_START, minStartMin ?? 0) },
   );
@@ -131,7 +121,7 @@ export function buildDayPlan(state: DayPlanState | null | undefined, options: Da
     .sort((a, b) => rankOf(a) - rankOf(b));
   const most = energyBand === 'low' ? MOST_WHEN_TIRED : flexible.length;
   const { placed, unplaced } = fillSlots(
-    inOrder(flexible.slice(0, most), listOr(orderIds)),
+    inOrder(flexible.slice(0, most), orderIds),
     slots,
     (task) => task.durationMin,
   );

@@ -1,12 +1,12 @@
-import { dayOf, readClock } from '#/core/days';
-import { listOr, recordOr } from '#/core/read';
+import { type DayKey, dayKey, readClock } from '#/core/days';
 import { isFreeDay } from '#/rules/freeday/freeTime';
 import type { FreeTime } from '#/rules/freeday/record';
+import type { Personalization, UserProfile } from '#/rules/profile/record';
 import type { TimeBlock } from '#/rules/work/record';
 import type { EventLike } from './calendar';
 import type { Span } from './day';
 import { DAY_START, type FreeSlot, getFreeSlots, type SlotOptions, stillToCome } from './load';
-import { normalizeWorkHours, workBusyIntervals } from './workHours';
+import { workBusyIntervals } from './workHours';
 
 /** What takes up somebody's days. The app state will do as it is. */
 export type Busy = {
@@ -14,27 +14,27 @@ export type Busy = {
   /** Work that has its hour on a day. */
   timeBlocks?: readonly Pick<TimeBlock, 'dateISO' | 'start' | 'end'>[] | null;
   /** Holds the hours of work. */
-  personalization?: unknown;
+  personalization?: Pick<Personalization, 'workHours'> | null;
   /** The days off. */
   freeTime?: FreeTime;
   /** Holds the country, whose holidays are days off. */
-  profile?: unknown;
+  profile?: Pick<UserProfile, 'country'> | null;
 };
 
 /** When somebody is at work on a day. */
-export const workOn = ({ personalization, freeTime, profile }: Busy, day: unknown): Span[] =>
-  workBusyIntervals(normalizeWorkHours(recordOr(personalization).workHours), {
-    isFreeDay: isFreeDay(day, freeTime, { country: recordOr(profile).country }),
+export const workOn = ({ personalization, freeTime, profile }: Busy, day: DayKey): Span[] =>
+  workBusyIntervals(personalization?.workHours, {
+    isFreeDay: isFreeDay(day, freeTime, { country: profile?.country }),
   });
 
-const blocksOn = ({ timeBlocks }: Busy, day: string): Span[] =>
-  listOr<Pick<TimeBlock, 'dateISO' | 'start' | 'end'>>(timeBlocks).flatMap(({ dateISO, start, end }) => {
+const blocksOn = ({ timeBlocks }: Busy, day: DayKey): Span[] =>
+  (timeBlocks ?? []).flatMap(({ dateISO, start, end }) => {
     const [from, to] = [readClock(start), readClock(end)];
     return dateISO === day && from !== null && to !== null && to > from ? [[from, to] as Span] : [];
   });
 
 export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
-  now?: unknown;
+  now?: Date | null;
   /** For what is done at work: its hours are no obstacle then. */
   atWork?: boolean;
   /** The ids of events that leave their place. */
@@ -47,9 +47,8 @@ export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
  */
 export function freeTimeOn(busy: Busy, options: FreeTimeOptions = {}): FreeSlot[] {
   const { now = new Date(), atWork = false, without = [], dayStart = DAY_START, ...rest } = options;
-  const day = dayOf(options.date ?? now);
-  if (!day) return [];
-  const agenda = listOr<EventLike>(busy.agenda);
+  const day = options.date ?? dayKey(now ?? new Date());
+  const agenda = busy.agenda ?? [];
   return getFreeSlots(without.length ? agenda.filter(({ id }) => !without.includes(id ?? '')) : agenda, {
     ...rest,
     date: day,

@@ -1,5 +1,4 @@
 import { clockText, dayKey } from '#/core/days';
-import { clamp, listOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts } from '#/core/text';
 import { isEN as inEnglish } from '#/i18n/language';
@@ -22,15 +21,13 @@ type Clock = (hours: number, minutes: number) => string;
 
 export type GapOptions = {
   en?: boolean;
-  fmtHM?: Clock | null;
+  fmtHM?: Clock;
   nowMs?: number;
   dayStartHour?: number;
   dayEndHour?: number;
 };
 
 const lng = (en: boolean) => ({ lng: en ? 'en' : 'es' }) as const;
-
-const wholeMinutes = (minutes: unknown): number => Math.max(0, round(Number(minutes) || 0));
 
 const IDEAS: { key: string; icon: string; text: TextKey; least: number }[] = [
   { key: 'deepWork', icon: 'bulb-outline', text: 'agenda.gap.deepWork', least: 90 },
@@ -41,38 +38,30 @@ const IDEAS: { key: string; icon: string; text: TextKey; least: number }[] = [
 const LUNCH = { key: 'lunch', icon: 'restaurant-outline', text: 'agenda.gap.lunch', least: 40 } as const;
 
 /** From half past eleven to half past two it is time to eat. */
-const isLunchTime = (minute: unknown) => typeof minute === 'number' && minute >= 690 && minute <= 870;
+const isLunchTime = (minute = 0) => minute >= 690 && minute <= 870;
 
 /** What a stretch of free time is good for. */
 export function suggestForGap(
-  minutes: unknown,
+  minutes: number,
   { startMin, en = inEnglish() }: { startMin?: number; en?: boolean } = {},
 ): GapSuggestion {
-  const length = wholeMinutes(minutes);
-  const atLunch = isLunchTime(startMin) && length >= LUNCH.least;
-  const { key, icon, text } = atLunch ? LUNCH : IDEAS.find((idea) => length >= idea.least)!;
+  const atLunch = isLunchTime(startMin) && minutes >= LUNCH.least;
+  const { key, icon, text } = atLunch ? LUNCH : IDEAS.find((idea) => minutes >= idea.least)!;
   return { key, icon, text: t(text, lng(en)) };
 }
 
-export const totalFreeMinutes = (gaps: unknown): number =>
-  sum(
-    listOr<Partial<FreeGap> | null>(gaps)
-      .map((gap) => gap?.minutes)
-      .filter((minutes): minutes is number => Number.isFinite(minutes)),
-  );
-
-const hourOr = (hour: unknown, fallback: number, most: number): number =>
-  clamp(Number.isFinite(hour) ? round(hour as number) : fallback, 0, most) * 60;
+export const totalFreeMinutes = (gaps: readonly Pick<FreeGap, 'minutes'>[]): number =>
+  sum(gaps.map(({ minutes }) => minutes));
 
 /** The free time that is left of today between its events, each stretch with its length and an idea for it. */
 export function freeGaps(busy: Busy, options: GapOptions = {}): FreeGap[] {
-  const { en = inEnglish(), fmtHM, nowMs, dayStartHour, dayEndHour } = options;
-  const now = new Date(Number.isFinite(nowMs) ? nowMs! : Date.now());
-  const isFree = !liveEventsOn(busy.agenda, now).length && !workOn(busy, dayKey(now)).length;
-  const clock = (at: number) =>
-    (typeof fmtHM === 'function' && fmtHM(Math.floor(at / 60) % 24, at % 60)) || clockText(at);
-  const [dayStart, dayEnd] = [hourOr(dayStartHour, 8, 23), hourOr(dayEndHour, 22, 24)];
-  return freeTimeOn(busy, { date: now, now, dayStart, dayEnd }).map(({ startMin, endMin, lengthMin }) => ({
+  const { en = inEnglish(), fmtHM, nowMs = Date.now(), dayStartHour = 8, dayEndHour = 22 } = options;
+  const now = new Date(nowMs);
+  const date = dayKey(now);
+  const isFree = !liveEventsOn(busy.agenda, date).length && !workOn(busy, date).length;
+  const clock = (at: number) => fmtHM?.(Math.floor(at / 60) % 24, at % 60) || clockText(at);
+  const hours = { dayStart: dayStartHour * 60, dayEnd: dayEndHour * 60 };
+  return freeTimeOn(busy, { date, now, ...hours }).map(({ startMin, endMin, lengthMin }) => ({
     startMin,
     endMin,
     minutes: lengthMin,

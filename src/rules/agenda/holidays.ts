@@ -1,4 +1,4 @@
-import { daysInMonth, readDate } from '#/core/days';
+import { type DayKey, daysInMonth, parseDay } from '#/core/days';
 import { wordsOf } from '#/core/text';
 import { type Holiday, US_HOLIDAYS, US_NAMES } from '#/data/agenda/holidays';
 import { deviceRegion } from '#/i18n/countryLines';
@@ -7,7 +7,7 @@ import { isEN as inEnglish } from '#/i18n/language';
 const CALENDARS: Record<string, readonly Holiday[]> = { US: US_HOLIDAYS };
 
 /** The calendar of a country as the user wrote it, by its code or its whole name; nothing for any other. */
-export const resolveHolidayCountry = (country: unknown): 'US' | null =>
+export const resolveHolidayCountry = (country: string | null): 'US' | null =>
   US_NAMES.includes(wordsOf(country).join('')) ? 'US' : null;
 
 function fallsOn(holiday: Holiday, date: Date): boolean {
@@ -19,15 +19,14 @@ function fallsOn(holiday: Holiday, date: Date): boolean {
 }
 
 export function holidayFor(
-  when: unknown,
-  { country, isEN = inEnglish() }: { country?: unknown; isEN?: boolean } = {},
+  day: DayKey,
+  { country, isEN = inEnglish() }: { country?: string; isEN?: boolean } = {},
 ): { name: string } | null {
-  const date = readDate(when);
+  const date = parseDay(day);
   // Where no country was told, the phone's region counts, as for the help lines.
   const calendar = CALENDARS[resolveHolidayCountry(country || deviceRegion()) ?? ''];
-  const holiday = date && calendar?.find((day) => fallsOn(day, date));
+  const holiday = date && calendar?.find((one) => fallsOn(one, date));
   return holiday ? { name: (isEN && holiday.en) || holiday.es } : null;
 }
 
-export const isHoliday = (when: unknown, country?: unknown): boolean =>
-  holidayFor(when, { country }) !== null;
+export const isHoliday = (day: DayKey, country?: string): boolean => holidayFor(day, { country }) !== null;

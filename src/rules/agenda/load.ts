@@ -1,14 +1,7 @@
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { sum } from '#/core/stats';
 import type { EventLike } from './calendar';
-import {
-  fmtMinutes,
-  liveEventsOn,
-  mergeIntervals,
-  minutesOfDay,
-  type Span,
-  sameLocalDay,
-  spanOf,
-} from './day';
+import { fmtMinutes, liveEventsOn, mergeIntervals, type Span, spanOf } from './day';
 
 /** Turns minutes after midnight into the text shown. */
 export type MinuteFormat = (minutes: number) => string;
@@ -20,11 +13,11 @@ export type DayWindow = {
 };
 
 export type SlotOptions = DayWindow & {
-  date?: unknown;
+  date?: DayKey;
   minBlock?: number;
   /** Minutes kept free before and after every event. */
   buffer?: number;
-  fmt?: MinuteFormat | null;
+  fmt?: MinuteFormat;
   /** What takes time besides the events. */
   taken?: readonly Span[];
 };
@@ -33,9 +26,6 @@ export type FreeSlot = { start: string; end: string; startMin: number; endMin: n
 
 export const DAY_START = 480;
 export const DAY_END = 1320;
-
-export const formatOr = (fmt: unknown): MinuteFormat =>
-  typeof fmt === 'function' ? (fmt as MinuteFormat) : fmtMinutes;
 
 /** The stretches of a window that no span covers, in order. Shorter ones than `least` are no use. */
 export function gapsBetween(spans: readonly Span[], [start, end]: Span, least: number): Span[] {
@@ -49,16 +39,16 @@ export function gapsBetween(spans: readonly Span[], [start, end]: Span, least: n
 }
 
 /** The minute of a day from which something can still be done on it; on other days than today that is any. */
-export const stillToCome = (day: unknown, now: unknown): number =>
-  sameLocalDay(day, now) ? Math.ceil((minutesOfDay(now) ?? 0) / 5) * 5 : 0;
+export const stillToCome = (day: DayKey, now: Date | null): number =>
+  now && dayKey(now) === day ? Math.ceil(minuteOfDay(now) / 5) * 5 : 0;
 
 /** The room between events. What else takes somebody's time is known to `freeTimeOn`. */
 export function getFreeSlots(
   events: readonly EventLike[] | null | undefined,
   options: SlotOptions = {},
 ): FreeSlot[] {
-  const { date = new Date(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
-  const write = formatOr(options.fmt);
+  const { date = dayKey(), dayStart = DAY_START, dayEnd = DAY_END, minBlock = 30, buffer = 10 } = options;
+  const { fmt: write = fmtMinutes } = options;
   const busy = [...liveEventsOn(events, date).map(spanOf), ...(options.taken ?? [])]
     .filter((span) => span !== null)
     .map(([from, to]): Span => [Math.max(dayStart, from - buffer), Math.min(dayEnd, to + buffer)])
@@ -82,7 +72,7 @@ export type DayLoad = {
   suggestion: 'rebalance' | null;
 };
 
-export type LoadOptions = { date?: unknown; capacityMin?: number; comfortMin?: number };
+export type LoadOptions = { date?: DayKey; capacityMin?: number; comfortMin?: number };
 
 /** A milestone has no length, but it still takes so many minutes out of the day. */
 const MILESTONE_MIN = 10;
@@ -103,7 +93,7 @@ export function getDayLoad(
   events: readonly EventLike[] | null | undefined,
   options: LoadOptions = {},
 ): DayLoad {
-  const { date = new Date(), capacityMin = 480, comfortMin = 360 } = options;
+  const { date = dayKey(), capacityMin = 480, comfortMin = 360 } = options;
   const live = liveEventsOn(events, date);
   const spans = live.map(spanOf).filter((span) => span !== null);
   const bookedMin = sum(spans.map(([start, end]) => end - start || MILESTONE_MIN));

@@ -6,7 +6,7 @@ import { localText } from './record';
 
 /** A Tuesday. */
 const tuesday = new Date(2026, 2, 10, 10);
-const read = (text: unknown, now = tuesday) => {
+const read = (text: string, now = tuesday) => {
   const { date, title, confidence } = parseNaturalDateTime(text, now);
   return `${date && localText(date)} | ${title} | ${confidence}`;
 };
@@ -73,7 +73,6 @@ test.each([
   ['pagar 12.50 el lunes', '2026-03-16T10:00 | pagar 12.50 | medium'],
   ['cena el sábado a las 9', '2026-03-14T21:00 | cena | high'],
   ['  ', 'null |  | low'],
-  [5, 'null |  | low'],
 ])('«%s»', (text, expected) => {
   expect(read(text)).toBe(expected);
 });

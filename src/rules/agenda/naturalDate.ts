@@ -43,9 +43,8 @@ function momentOf(day: SaidDay | null, time: SaidTime | null, now: Date): Date |
  * Reads a date and a time out of a typed or dictated text. Both languages are understood at once; that of the app only
  * settles which way round "3/4" is read.
  */
-export function parseNaturalDateTime(text: unknown, now: Date = new Date()): DateParseResult {
-  if (typeof text !== 'string' || !text.trim())
-    return { date: null, title: '', confidence: 'low', hasTime: false };
+export function parseNaturalDateTime(text: string, now: Date = new Date()): DateParseResult {
+  if (!text.trim()) return { date: null, title: '', confidence: 'low', hasTime: false };
   const phrases = readPhrases(text);
   const days: DayOptions = {
     now,

@@ -1,4 +1,3 @@
-import { readDate } from '#/core/days';
 import { isEN as inEnglish } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { at, readDay } from './dayReading';
@@ -24,11 +23,10 @@ const thisWeekday = (ahead: number, saysNext: boolean): number => ahead + (saysN
  * which way round "3/4" is read.
  */
 export function parseNLEvent(
-  text: unknown,
+  text: string,
   { nowMs = Date.now(), isEN = inEnglish() }: { nowMs?: number; isEN?: boolean } = {},
 ): NLEventResult | null {
-  const now = readDate(Number.isFinite(nowMs) ? nowMs : Date.now());
-  if (typeof text !== 'string' || !text.trim() || !now) return null;
+  const now = new Date(nowMs);
   const phrases = readPhrases(text);
   const time = readTime(phrases, { isTerse: true });
   const day = readDay(phrases, {

@@ -1,15 +1,7 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { clamp } from '#/core/read';
 import { rank } from '#/core/stats';
-import {
-  durationOf,
-  ESSENTIAL_CATEGORIES,
-  fmtMinutes,
-  minutesOfDay,
-  type Span,
-  sameLocalDay,
-  spanOf,
-} from './day';
+import { durationOf, ESSENTIAL_CATEGORIES, fmtMinutes, minutesOfDay, type Span, spanOf } from './day';
 import { type Busy, freeTimeOn, isAtWork, workOn } from './freeTime';
 import { planDay } from './placement';
 import type { AgendaEvent } from './record';
@@ -48,7 +40,7 @@ function movedOut(ordered: readonly AgendaEvent[], canMove: (event: AgendaEvent)
 /** The events of a day that lie over each other, each moved to the nearest free time. Everything else stays. */
 export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Date()): OrderProposal {
   const { ordered } = planDay(busy, { date: day, now });
-  const minuteNow = sameLocalDay(day, now) ? (minutesOfDay(now) ?? 0) : -1;
+  const minuteNow = dayKey(now) === day ? minuteOfDay(now) : -1;
   const startOf = (event: AgendaEvent) => minutesOfDay(event.date) ?? 0;
   const isEssential = ({ category }: AgendaEvent) => ESSENTIAL_CATEGORIES.includes(category);
   const moving = movedOut(ordered, (event) => !isEssential(event) && startOf(event) > minuteNow);

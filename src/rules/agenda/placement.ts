@@ -1,17 +1,9 @@
-import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
-import { listOr, readText } from '#/core/read';
+import { addDays, type DayKey, dayKey, minuteOfDay } from '#/core/days';
+import { readText } from '#/core/read';
 import { type EventLike, eventDay } from './calendar';
-import {
-  durationOf,
-  ESSENTIAL_CATEGORIES,
-  fmtMinutes,
-  liveEventsOn,
-  minutesOfDay,
-  sameLocalDay,
-  statusOf,
-} from './day';
+import { durationOf, ESSENTIAL_CATEGORIES, fmtMinutes, liveEventsOn, minutesOfDay, statusOf } from './day';
 import { type Busy, type FreeTimeOptions, freeTimeOn } from './freeTime';
-import { type DayLoad, type FreeSlot, formatOr, getDayLoad, type LoadOptions } from './load';
+import { type DayLoad, type FreeSlot, getDayLoad, type LoadOptions } from './load';
 
 export type PlacedEvent = { id: string; title: string; dateISO: string; start: string; durationMin: number };
 export type DayPlacement = { placed: PlacedEvent[]; unplaced: { id: string; title: string }[] };
@@ -59,11 +51,11 @@ export const putOffFrom = (event: EventLike): DayKey | null => (event.deferred ?
  * from that day, or from a later one, is left alone.
  */
 export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacement {
-  const day = dayOf(options.date ?? new Date());
-  const waiting = listOr<EventLike>(busy.agenda).filter(
-    (event) => waitsForPlace(event) && day && (putOffFrom(event) ?? '') < day,
+  const { date: day = dayKey(), fmt = fmtMinutes } = options;
+  const waiting = (busy.agenda ?? []).filter(
+    (event) => waitsForPlace(event) && (putOffFrom(event) ?? '') < day,
   );
-  if (!waiting.length || !day) return { placed: [], unplaced: [] };
+  if (!waiting.length) return { placed: [], unplaced: [] };
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(
     inOrder,
@@ -75,7 +67,7 @@ export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacemen
     placed: placed.map(({ item, startMin, durationMin }) => ({
       ...nameOf(item),
       dateISO: `${day}T${fmtMinutes(startMin)}`,
-      start: formatOr(options.fmt)(startMin),
+      start: fmt(startMin),
       durationMin,
     })),
     unplaced: unplaced.map(nameOf),
@@ -88,14 +80,15 @@ const DAYS_AHEAD = 14;
 /** Finds a time today for whatever waits for one, and for what was put off on the first later day that has room. */
 export function placeWaiting(busy: Busy, now: Date = new Date()): DayPlacement {
   const today = dayKey(now);
-  let left = listOr<EventLike>(busy.agenda).filter(waitsForPlace);
+  const all = busy.agenda ?? [];
+  let left = all.filter(waitsForPlace);
   const placed: PlacedEvent[] = [];
   for (let days = 0; days < DAYS_AHEAD && left.length; days++) {
     const day = addDays(today, days);
     const settled = new Set(placed.map(({ id }) => id));
     const isOut = (event: EventLike) =>
       settled.has(event.id ?? '') || (days > 0 && !putOffFrom(event) && waitsForPlace(event));
-    const agenda = listOr<EventLike>(busy.agenda).filter((event) => !isOut(event));
+    const agenda = all.filter((event) => !isOut(event));
     placed.push(...placeDay({ ...busy, agenda }, { date: day, now }).placed);
     left = left.filter(({ id }) => !placed.some((one) => one.id === id));
   }
@@ -103,7 +96,7 @@ export function placeWaiting(busy: Busy, now: Date = new Date()): DayPlacement {
 }
 
 export type DayOverview<E extends EventLike = EventLike> = {
-  date: unknown;
+  date: DayKey;
   ordered: E[];
   load: DayLoad;
   free: FreeSlot[];
@@ -126,12 +119,12 @@ export function planDay<E extends EventLike>(
   options: FreeTimeOptions & LoadOptions = {},
 ): DayOverview<E> {
   const events = busy.agenda;
-  const { date = new Date(), now = new Date() } = options;
+  const { date = dayKey(), now = new Date(), fmt = fmtMinutes } = options;
   const minuteOf = (event: E, unknown: number) => minutesOfDay(event.date) ?? unknown;
   const ordered = liveEventsOn(events, date).sort((a, b) => minuteOf(a, 0) - minuteOf(b, 0));
   const load = getDayLoad(events, { ...options, date });
   const free = freeTimeOn(busy, { ...options, date });
-  const current = sameLocalDay(date, now) ? (minutesOfDay(now) ?? -1) : -1;
+  const current = now && dayKey(now) === date ? minuteOfDay(now) : -1;
   const next = ordered.find((event) => minuteOf(event, -1) >= current) ?? null;
   const deferable =
     load.level === 'overloaded'
@@ -153,7 +146,7 @@ export function planDay<E extends EventLike>(
       collisions: load.collisions,
       freeSlots: free.map(({ start, end, lengthMin }) => ({ start, end, lengthMin })),
       nextTitle: next?.title ?? null,
-      nextTime: nextMinute === null ? null : formatOr(options.fmt)(nextMinute),
+      nextTime: nextMinute === null ? null : fmt(nextMinute),
       deferableTitles: deferable.slice(0, MOST_DEFERABLE).map((event) => event.title ?? ''),
     },
   };

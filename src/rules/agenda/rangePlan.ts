@@ -1,7 +1,8 @@
-import { addDays, type DayKey, dayKey, minuteOfDay, parseDay, readDate } from '#/core/days';
-import { clamp, isRecord, readNumber } from '#/core/read';
+import { addDays, type DayKey, dayKey, minuteOfDay, parseDay, WEEKDAYS } from '#/core/days';
+import { clamp } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { DueItems } from '#/rules/today/checklist';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
 import type { DayPlanState, TaskOptions } from './tasks';
 
@@ -22,23 +23,16 @@ export type RangePlan = {
 };
 
 export type RangePlanOptions = TaskOptions & {
-  startMs?: unknown;
+  startMs?: number;
   /** From 1 to 31. */
-  days?: unknown;
+  days?: number;
   /** What a day asks for, by its midnight. */
   dueItemsFor?: ((dayMs: number) => Partial<DueItems> | null) | null;
 };
 
 /** This week's ticks say nothing of the same weekdays to come. */
-const withoutTicks = (exercise: unknown): unknown =>
-  isRecord(exercise)
-    ? Object.fromEntries(
-        Object.entries(exercise).map(([day, entry]) => [
-          day,
-          isRecord(entry) ? { ...entry, completed: false } : entry,
-        ]),
-      )
-    : exercise;
+const withoutTicks = (exercise: WeeklyExercisePlan = {}): WeeklyExercisePlan =>
+  Object.fromEntries(WEEKDAYS.map((day) => [day, exercise[day] && { ...exercise[day], completed: false }]));
 
 const midnightOf = (day: DayKey): Date => {
   const noon = parseDay(day)!;
@@ -47,7 +41,7 @@ const midnightOf = (day: DayKey): Date => {
 
 /** A plan for each of several days. What stays open until it is done finds its place once. */
 export function buildRangePlan(
-  state: DayPlanState | null | undefined,
+  state: DayPlanState,
   {
     startMs = Date.now(),
     days: length = 7,
@@ -56,21 +50,21 @@ export function buildRangePlan(
     ...options
   }: RangePlanOptions = {},
 ): RangePlan {
-  const first = readDate(startMs);
-  const count = first ? clamp(Math.floor(readNumber(length) ?? 1), 1, 31) : 0;
+  const first = dayKey(startMs);
+  const count = clamp(Math.floor(length), 1, 31);
   const now = new Date(nowMs);
   const today = dayKey(now);
   // Only the fields that are needed: a component that hands in the app state is drawn again whenever a field that
   // was read changes.
-  const { exercise, cleaning, shopping, mealPrep, reminders } = state ?? {};
-  const { profile, freeTime, personalization, timeBlocks } = state ?? {};
+  const { exercise, cleaning, shopping, mealPrep, reminders } = state;
+  const { profile, freeTime, personalization, timeBlocks } = state;
   const frame = { profile, freeTime, personalization, timeBlocks };
   const known = { exercise, cleaning, shopping, mealPrep, reminders, ...frame };
   const coming = { ...known, exercise: withoutTicks(exercise) };
   const placedOnce = new Set<string>();
 
   const days = Array.from({ length: count }, (_, at): RangePlanDay => {
-    const day = addDays(dayKey(first!), at);
+    const day = addDays(first, at);
     const midnight = midnightOf(day);
     const { blocks, unplaced } = buildDayPlan(
       { ...(day > today ? coming : known), todayItems: dueItemsFor?.(midnight.getTime()) },

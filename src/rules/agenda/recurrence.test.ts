@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { localText } from './record';
-import { isRecurring, nextOccurrence, normalizeRecur, occurrencesBetween, occursOnDay } from './recurrence';
+import { localText, readRule } from './record';
+import { nextOccurrence, occurrencesBetween, occursOnDay } from './recurrence';
 
 const dates = (date: string, recur: object | null, from: string, to: string) =>
-  occurrencesBetween({ date, recur } as never, from, to).map(localText);
+  occurrencesBetween({ date, recur: readRule(recur) }, from, to).map(localText);
 
 test.each([
   [
@@ -116,21 +116,21 @@ test.each([
 });
 
 test('a rule is read whatever its numbers are written as', () => {
-  expect(normalizeRecur({ freq: 'weekly', interval: '3', byweekday: ['1', 1, 7, 'x'] })).toEqual({
+  expect(readRule({ freq: 'weekly', interval: '3', byweekday: ['1', 1, 7, 'x'] })).toEqual({
     freq: 'weekly',
     interval: 3,
     byweekday: [1],
   });
-  expect(normalizeRecur({ freq: 'daily', interval: -2, count: 0, until: 'never' })).toEqual({
+  expect(readRule({ freq: 'daily', interval: -2, count: 0, until: 'never' })).toEqual({
     freq: 'daily',
     interval: 1,
   });
-  expect([isRecurring({ recur: { freq: 'none' } as never }), isRecurring(null)]).toEqual([false, false]);
+  expect(readRule({ freq: 'none' })).toBeNull();
 });
 
 test('somebody who has travelled finds a series at the same clock time', () => {
   const yoga = { date: '2026-05-12T19:00', recur: { freq: 'weekly', interval: 1 } } as const;
-  const days = ['2026-05-12', '2026-05-19'];
+  const days = ['2026-05-12', '2026-05-19'] as const;
   const home = process.env.TZ;
   for (const zone of ['Europe/Madrid', 'America/Lima', 'Asia/Tokyo']) {
     process.env.TZ = zone;

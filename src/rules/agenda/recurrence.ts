@@ -1,7 +1,6 @@
 import { DAY, type DayKey, dayNumber, isDayKey, readDate } from '#/core/days';
-import { isRecord } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { type AgendaEvent, type Frequency, momentOf, readRule } from './record';
+import { type AgendaEvent, momentOf, type RecurrenceRule } from './record';
 
 export const RECUR_FREQ = {
   NONE: 'none',
@@ -11,33 +10,12 @@ export const RECUR_FREQ = {
   YEARLY: 'yearly',
 } as const;
 
-/** A rule ready for reckoning: `until` is the last millisecond of its last day. */
-export type ReadyRule = {
-  freq: Frequency;
-  interval: number;
-  byweekday?: number[];
-  until?: number;
-  count?: number;
-  skip?: DayKey[];
-};
-
 const endOfDay = (date: Date): Date =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
 
-const readyRule = rememberFor((recur: object): ReadyRule | null => {
-  const rule = readRule(recur);
-  if (!rule) return null;
-  const { until, ...rest } = rule;
-  const last = momentOf(until);
-  return last ? { ...rest, until: endOfDay(last).getTime() } : rest;
-});
-
-export const normalizeRecur = (recur: unknown): ReadyRule | null =>
-  isRecord(recur) ? readyRule(recur) : null;
-
 type Recurring = Pick<Partial<AgendaEvent>, 'date' | 'recur'> | null | undefined;
 
-export const isRecurring = (event: Recurring): boolean => normalizeRecur(event?.recur) !== null;
+export const isRecurring = (event: Recurring): boolean => Boolean(event?.recur);
 
 /** A day as a whole number, so that days can be counted without minding the two a year that have 23 and 25 hours. */
 const numberOf = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / DAY;
@@ -94,7 +72,10 @@ function everyMonths(anchor: Date, interval: number): Pick<Series, 'dayAt' | 'ne
   };
 }
 
-function stepsOf(anchor: Date, { freq, interval, byweekday }: ReadyRule): Pick<Series, 'dayAt' | 'near'> {
+function stepsOf(
+  anchor: Date,
+  { freq, interval, byweekday }: RecurrenceRule,
+): Pick<Series, 'dayAt' | 'near'> {
   if (freq === 'daily') return everyDays(anchor, interval);
   if (freq === 'weekly') return everyWeeks(anchor, interval, byweekday ?? [anchor.getDay()]);
   return everyMonths(anchor, freq === 'yearly' ? 12 * interval : interval);
@@ -110,13 +91,14 @@ const seriesOf = rememberFor((event: NonNullable<Recurring>): Series | null => {
     anchor.getSeconds(),
     anchor.getMilliseconds(),
   ] as const;
-  const rule = normalizeRecur(event.recur);
+  const rule = event.recur;
   if (!rule) {
     return { time, last: Number.POSITIVE_INFINITY, count: 1, skipped: new Set(), ...everyDays(anchor, 1) };
   }
+  const last = momentOf(rule.until);
   return {
     time,
-    last: rule.until ? numberOf(new Date(rule.until)) : Number.POSITIVE_INFINITY,
+    last: last ? numberOf(last) : Number.POSITIVE_INFINITY,
     count: rule.count ?? Number.POSITIVE_INFINITY,
     skipped: new Set(rule.skip?.map(dayNumber)),
     ...stepsOf(anchor, rule),
@@ -138,7 +120,7 @@ const onDay = ({ time }: Series, day: number): Date => new Date(1970, 0, 1 + day
 
 /** The occurrence on a calendar day, if there is one. */
 export function occurrenceOn(event: Recurring, when: Date): Date | null {
-  const series = isRecord(event) ? seriesOf(event) : null;
+  const series = event && seriesOf(event);
   if (!series) return null;
   const day = numberOf(when);
   const position = positionFrom(series, day);
@@ -148,9 +130,11 @@ export function occurrenceOn(event: Recurring, when: Date): Date | null {
 
 const MOST = 400;
 
+type When = Date | DayKey;
+
 /** The occurrences from one moment to another, both included. A bare day stands for the whole of it. */
-export function occurrencesBetween(event: Recurring, from: unknown, to: unknown, limit = MOST): Date[] {
-  const series = isRecord(event) ? seriesOf(event) : null;
+export function occurrencesBetween(event: Recurring, from: When, to: When, limit = MOST): Date[] {
+  const series = event && seriesOf(event);
   const [first, last] = [readDate(from), readDate(to)];
   if (!series || !first || !last) return [];
   const start = isDayKey(from) ? new Date(first).setHours(0, 0, 0, 0) : first.getTime();
@@ -166,13 +150,11 @@ export function occurrencesBetween(event: Recurring, from: unknown, to: unknown,
   return found;
 }
 
-export const occursOnDay = (event: Recurring, dayStart: unknown, dayEnd: unknown): Date | null =>
+export const occursOnDay = (event: Recurring, dayStart: When, dayEnd: When): Date | null =>
   occurrencesBetween(event, dayStart, dayEnd, 1)[0] ?? null;
 
 const HUNDRED_YEARS = 36_525 * DAY;
 
 /** The first occurrence at or after a moment. */
-export function nextOccurrence(event: Recurring, after: unknown = new Date()): Date | null {
-  const from = readDate(after);
-  return from && occursOnDay(event, from, new Date(from.getTime() + HUNDRED_YEARS));
-}
+export const nextOccurrence = (event: Recurring, after = new Date()): Date | null =>
+  occursOnDay(event, after, new Date(after.getTime() + HUNDRED_YEARS));

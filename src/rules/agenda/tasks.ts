@@ -1,14 +1,16 @@
-import { type DayKey, dayKey, dayOf, weekdayKey } from '#/core/days';
-import { isRecord, listOr, readAbove0, readNumber, readText, recordOr } from '#/core/read';
+import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
-import type { FreeTime } from '#/rules/freeday/record';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
+import type { MealPrepPlan, ShoppingItem } from '#/rules/meals/record';
 import { planTodayExercise, shoppingStats } from '#/rules/plan/progress';
 import type { DueItems } from '#/rules/today/checklist';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { minutesOfDay } from './day';
 import type { Busy } from './freeTime';
+import type { Reminder } from './record';
+import { isReminderDone, isReminderOn } from './reminder';
 
 export type TaskSource = 'exercise' | 'chore' | 'shopping' | 'mealprep' | 'habit' | 'meds' | 'reminder';
 
@@ -37,16 +39,12 @@ export type DayItems = Partial<Omit<DueItems, 'meds'>> & {
 export type DayPlanState = {
   /** What the day asks for, as the checklist gives it. */
   todayItems?: DayItems | null;
-  exercise?: unknown;
-  cleaning?: unknown;
-  shopping?: unknown;
-  mealPrep?: unknown;
-  reminders?: unknown;
-  profile?: unknown;
-  freeTime?: FreeTime;
-  personalization?: unknown;
-  timeBlocks?: Busy['timeBlocks'];
-};
+  exercise?: WeeklyExercisePlan;
+  cleaning?: readonly CleaningTask[];
+  shopping?: readonly ShoppingItem[];
+  mealPrep?: readonly MealPrepPlan[];
+  reminders?: readonly Reminder[];
+} & Omit<Busy, 'agenda'>;
 
 export type TaskOptions = {
   /** Any instant of the day. */
@@ -64,7 +62,7 @@ type Gather = {
 
 const task = (fields: Omit<AgendableTask, 'done'>): AgendableTask => ({ ...fields, done: false });
 
-function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
+function workout(exercise: WeeklyExercisePlan, { now, title }: Gather): AgendableTask[] {
   const today = planTodayExercise(exercise, now);
   if (!today || today.isRest || today.completed) return [];
   if (!today.focus && !today.duration && !today.exercises && !today.blocks?.length) return [];
@@ -73,7 +71,7 @@ function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
       id: 'ex:today',
       source: 'exercise',
       title: today.focus || title('agenda.task.exercise'),
-      durationMin: readAbove0(today.duration) ?? 30,
+      durationMin: today.duration || 30,
       fixedMin: null,
       standing: false,
     }),
@@ -81,15 +79,14 @@ function workout(exercise: unknown, { now, title }: Gather): AgendableTask[] {
 }
 
 /** Those that are due today, or late. */
-function chores(cleaning: unknown, { now, title, isEN }: Gather): AgendableTask[] {
-  const all = listOr<CleaningTask>(cleaning);
-  const effortOf = (id: string) => all.find((chore) => recordOr(chore).id === id)?.effortMin;
-  return cleaningItems(all, now.getTime(), 0).map(({ id, title: plain, name, urgent }) =>
+function chores(cleaning: readonly CleaningTask[], { now, title, isEN }: Gather): AgendableTask[] {
+  const effortOf = (id: string) => cleaning.find((chore) => chore.id === id)?.effortMin;
+  return cleaningItems(cleaning, now.getTime(), 0).map(({ id, title: plain, name, urgent }) =>
     task({
       id: `chore:${id}`,
       source: 'chore',
       title: (isEN ? name?.en || name?.es : name?.es || name?.en) || plain || title('agenda.task.chore'),
-      durationMin: readAbove0(effortOf(id)) ?? 30,
+      durationMin: effortOf(id) || 30,
       fixedMin: null,
       standing: true,
       urgent,
@@ -97,7 +94,7 @@ function chores(cleaning: unknown, { now, title, isEN }: Gather): AgendableTask[
   );
 }
 
-const shoppingRun = (shopping: unknown, { title }: Gather): AgendableTask[] =>
+const shoppingRun = (shopping: readonly ShoppingItem[], { title }: Gather): AgendableTask[] =>
   shoppingStats(shopping).pending > 0
     ? [
         task({
@@ -111,86 +108,73 @@ const shoppingRun = (shopping: unknown, { title }: Gather): AgendableTask[] =>
       ]
     : [];
 
-function cookingAhead(plans: unknown, { day, title }: Gather): AgendableTask[] {
-  return listOr(plans)
-    .filter(isRecord)
-    .flatMap((plan) => {
-      const [days, minutes] = [listOr(plan.days), readAbove0(plan.totalMinutes)];
-      if (plan.done || minutes === null || (days.length && !days.includes(weekdayKey(day)))) return [];
-      const name = readText(plan.title);
-      return task({
-        id: `mealprep:${readText(plan.id) ?? name ?? 'prep'}`,
+const cookingAhead = (plans: readonly MealPrepPlan[], { day, title }: Gather): AgendableTask[] =>
+  plans
+    .filter(({ days, done, totalMinutes }) => {
+      const isItsDay = !days.length || days.includes(weekdayKey(day));
+      return !done && totalMinutes > 0 && isItsDay;
+    })
+    .map((plan) =>
+      task({
+        id: `mealprep:${plan.id || plan.title || 'prep'}`,
         source: 'mealprep',
-        title: name ?? title('agenda.task.mealprep'),
-        durationMin: minutes,
+        title: plan.title || title('agenda.task.mealprep'),
+        durationMin: plan.totalMinutes,
         fixedMin: null,
-        standing: days.length === 0,
-      });
-    });
-}
+        standing: plan.days.length === 0,
+      }),
+    );
 
-const openHabits = (habits: unknown, { title }: Gather): AgendableTask[] =>
-  listOr(habits)
-    .filter(isRecord)
+const openHabits = (habits: NonNullable<DayItems['habits']>, { title }: Gather): AgendableTask[] =>
+  habits
     .filter((habit) => !habit.done)
     .map((habit) =>
       task({
         id: `habit:${habit.id}`,
         source: 'habit',
-        title: readText(habit.name) ?? title('agenda.task.habit'),
+        title: habit.name || title('agenda.task.habit'),
         durationMin: 20,
         fixedMin: null,
         standing: false,
       }),
     );
 
-const openDoses = (meds: unknown, { day, title }: Gather): AgendableTask[] =>
-  listOr(meds)
-    .filter(isRecord)
+const openDoses = (meds: NonNullable<DayItems['meds']>, { title }: Gather): AgendableTask[] =>
+  meds
     // Those left from last night are taken at once, not planned.
-    .filter((dose) => !dose.done && (readNumber(dose.sortKey) ?? 0) >= 0)
+    .filter((dose) => !dose.done && dose.sortKey >= 0)
     .map((dose) =>
       task({
         id: `med:${dose.id}`,
         source: 'meds',
-        title: readText(dose.name) ?? title('agenda.task.meds'),
+        title: dose.name || title('agenda.task.meds'),
         durationMin: 5,
-        fixedMin: readNumber(dose.sortKey) ?? minutesOfDay(`${day}T${dose.time}`),
+        fixedMin: dose.sortKey,
       }),
     );
 
-/** A daily reminder is due every day from its first on. */
-function isDueReminder(
-  { done, doneOn, kind, repeat, dateISO }: Record<string, unknown>,
-  day: DayKey,
-): boolean {
-  const first = dayOf(dateISO);
-  if (done || doneOn === day || !first || (kind && kind !== 'reminder')) return false;
-  return first === day || (repeat === 'daily' && first < day);
-}
-
-const datedReminders = (reminders: unknown, { day, title }: Gather): AgendableTask[] =>
-  listOr(reminders)
-    .filter(isRecord)
-    .filter((reminder) => isDueReminder(reminder, day))
-    .map((reminder) => {
-      const name = readText(reminder.title);
-      return task({
-        id: `reminder:${readText(reminder.id) ?? name ?? 'rem'}`,
+const datedReminders = (reminders: readonly Reminder[], { day, title }: Gather): AgendableTask[] =>
+  reminders
+    .filter((reminder) => reminder.kind !== 'birthday' && isReminderOn(reminder, day))
+    .filter((reminder) => !isReminderDone(reminder, day))
+    .map((reminder) =>
+      task({
+        id: `reminder:${reminder.id}`,
         source: 'reminder',
-        title: name ?? title('agenda.task.reminder'),
+        title: reminder.title || title('agenda.task.reminder'),
         durationMin: 15,
         fixedMin: minutesOfDay(reminder.dateISO),
-      });
-    });
+      }),
+    );
 
 /** What the rest of the app says is due on a day. */
 export function collectAgendableTasks(
-  state: DayPlanState | null | undefined,
+  state: DayPlanState,
   { nowMs = Date.now(), isEN = inEnglish() }: TaskOptions = {},
 ): AgendableTask[] {
   const now = new Date(nowMs);
-  const { todayItems, exercise, cleaning, shopping, mealPrep, reminders } = state ?? {};
+  const { todayItems, exercise = {}, cleaning = [], shopping = [], mealPrep = [], reminders = [] } = state;
+  const { habits = [], meds = [] } = todayItems ?? {};
   const gather: Gather = {
     day: dayKey(now),
     now,
@@ -202,8 +186,8 @@ export function collectAgendableTasks(
     ...chores(cleaning, gather),
     ...shoppingRun(shopping, gather),
     ...cookingAhead(mealPrep, gather),
-    ...openHabits(todayItems?.habits, gather),
-    ...openDoses(todayItems?.meds, gather),
+    ...openHabits(habits, gather),
+    ...openDoses(meds, gather),
     ...datedReminders(reminders, gather),
   ];
 }

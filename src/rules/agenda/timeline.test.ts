@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { lastDays } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import { fmtDuration } from '#/i18n/time';
 import type { EventLike } from './calendar';
@@ -51,7 +52,7 @@ test.each<[string, EventLike[], TimelineOptions<{ startMin: number; endMin: numb
   expect(shown.join(', ')).toBe(blocks);
   expect(model.verdict.tone).toBe(tone);
   expect(model.nowMin).toBe(725);
-  expect(buildDayTimeline(events, { date: DAY, now: '2026-03-11' }).nowMin).toBeNull();
+  expect(buildDayTimeline(events, { date: DAY, now: new Date(2026, 2, 11) }).nowMin).toBeNull();
 });
 
 test.each<[string, string, EventLike[], string[]]>([
@@ -84,7 +85,7 @@ test.each<[string, string, EventLike[], string[]]>([
 });
 
 test('the free time of a day is summed and written the same in both languages', () => {
-  expect(totalFreeMinutes([{ minutes: 180 }, null, { minutes: 540 }])).toBe(720);
+  expect(totalFreeMinutes([{ minutes: 180 }, { minutes: 540 }])).toBe(720);
   expect([720, 75, 20, 0, 'x'].map(fmtDuration)).toEqual(['12 h', '1 h 15 min', '20 min', '0 min', '0 min']);
   changeLang('en');
   const [gap] = freeGaps({}, { nowMs: new Date(2026, 2, 10, 12).getTime(), fmtHM: () => '', dayEndHour: 24 });
@@ -93,9 +94,9 @@ test('the free time of a day is summed and written the same in both languages', 
 
 test('holidays that move are found every year', () => {
   const days = (year: number) =>
-    Array.from({ length: 365 }, (_, at) => new Date(year, 0, 1 + at, 12))
-      .filter((date) => isHoliday(date, 'US'))
-      .map((date) => `${date.getMonth() + 1}-${date.getDate()}`)
+    lastDays(`${year}-12-31`, 365)
+      .filter((day) => isHoliday(day, 'US'))
+      .map((day) => day.slice(5).replaceAll(/\b0/g, ''))
       .join(' ');
   expect(days(2025)).toBe('1-1 1-20 2-17 5-26 6-19 7-4 9-1 10-13 11-11 11-27 12-25');
   expect(days(2027)).toContain(' 5-31 ');

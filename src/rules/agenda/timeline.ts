@@ -1,8 +1,8 @@
-import { readNumber } from '#/core/read';
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { type EventLike, eventsOn } from './calendar';
-import { minutesOfDay, type Span, sameLocalDay, spanOf, statusOf } from './day';
+import { type Span, spanOf, statusOf } from './day';
 import { DAY_END, type DayLoad, getDayLoad, getFreeSlots } from './load';
-import { normalizeWorkHours, workBusyIntervals } from './workHours';
+import { type WorkHours, workBusyIntervals } from './workHours';
 
 /** A block that a plan proposes, as far as the timeline reads it. */
 export type Suggestion = { startMin: number; endMin: number };
@@ -24,13 +24,13 @@ export type DayTimelineModel<E = EventLike, B = Suggestion> = {
 };
 
 export type TimelineOptions<B> = {
-  date?: unknown;
-  now?: unknown;
-  dayStart?: unknown;
-  dayEnd?: unknown;
-  workHours?: unknown;
-  isFreeDay?: unknown;
-  planBlocks?: readonly B[] | null;
+  date?: DayKey;
+  now?: Date;
+  dayStart?: number;
+  dayEnd?: number;
+  workHours?: WorkHours;
+  isFreeDay?: boolean;
+  planBlocks?: readonly B[];
   /** Whether what is done stays in its place; it takes no room from anything else. */
   withDone?: boolean;
 };
@@ -60,10 +60,7 @@ const hasLength = ({ startMin, endMin }: Suggestion): boolean => endMin > startM
 export type EventBlock<E = EventLike> = Extract<TimelineBlock<E>, { kind: 'event' }>;
 
 /** The events of a day in the order of time, each marked where another one lies over it. Those put off have no place. */
-export function eventBlocks<E extends EventLike>(
-  events: readonly E[] | null | undefined,
-  date: unknown,
-): EventBlock<E>[] {
+export function eventBlocks<E extends EventLike>(events: readonly E[], date: DayKey): EventBlock<E>[] {
   const blocks = eventsOn(events, date).flatMap((e) => {
     const [span, status] = [spanOf(e), statusOf(e)];
     if (!span || status === 'deferred') return [];
@@ -79,7 +76,7 @@ export function eventBlocks<E extends EventLike>(
 }
 
 /** What a day still asks for, in the order of time. */
-export const openEvents = <E extends EventLike>(events: readonly E[], day: unknown): E[] =>
+export const openEvents = <E extends EventLike>(events: readonly E[], day: DayKey): E[] =>
   eventBlocks(events, day)
     .filter(({ done }) => !done)
     .map(({ e }) => e);
@@ -101,19 +98,15 @@ const spansOf = (blocks: readonly Suggestion[]): Span[] =>
 
 /** A day from top to bottom: its events, the room between them, the hours of work and what a plan proposes. */
 export function buildDayTimeline<E extends EventLike, B extends Suggestion = Suggestion>(
-  events: readonly E[] | null | undefined,
-  options: TimelineOptions<B> | null = {},
+  events: readonly E[],
+  options: TimelineOptions<B> = {},
 ): DayTimelineModel<E, B> {
-  const { date = new Date(), now = new Date(), workHours, isFreeDay, planBlocks, withDone } = options ?? {};
-  const dayStart = readNumber(options?.dayStart) ?? MORNING;
-  const dayEnd = readNumber(options?.dayEnd) ?? DAY_END;
-
-  const work = workBusyIntervals(normalizeWorkHours(workHours), { isFreeDay: isFreeDay === true })
+  const { date = dayKey(), now = new Date(), dayStart = MORNING, dayEnd = DAY_END } = options;
+  const { workHours, isFreeDay, planBlocks = [], withDone } = options;
+  const work = workBusyIntervals(workHours, { isFreeDay })
     .map(([start, end]): Span => [Math.max(start, dayStart), Math.min(end, dayEnd)])
     .filter(([start, end]) => end > start);
-  const suggested = (Array.isArray(planBlocks) ? (planBlocks as readonly B[]) : []).filter(
-    (block) => Number.isFinite(block?.startMin) && Number.isFinite(block?.endMin) && hasLength(block),
-  );
+  const suggested = planBlocks.filter(hasLength);
   const booked = eventBlocks(events, date).filter(({ done }) => withDone || !done);
   const free = getFreeSlots(events, { date, dayStart, dayEnd, minBlock: SHORTEST_GAP, taken: work }).map(
     (slot): Span => [slot.startMin, slot.endMin],
@@ -139,7 +132,7 @@ export function buildDayTimeline<E extends EventLike, B extends Suggestion = Sug
   const { collisions, bookedMin, level } = load;
   return {
     blocks: blocks.sort((a, b) => a.startMin - b.startMin || a.endMin - b.endMin),
-    nowMin: sameLocalDay(now, date) ? minutesOfDay(now) : null,
+    nowMin: dayKey(now) === date ? minuteOfDay(now) : null,
     verdict: { tone: toneOf(load), collisions, bookedMin, level },
   };
 }

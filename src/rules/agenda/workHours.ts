@@ -9,8 +9,8 @@ export type WorkHours = {
   startMin: number;
   endMin: number;
   /** Both ends of a lunch break, or neither. */
-  lunchStartMin: number | null;
-  lunchEndMin: number | null;
+  lunchStartMin?: number | null;
+  lunchEndMin?: number | null;
 };
 
 export const EMPTY_WORK_HOURS: Readonly<WorkHours> = Object.freeze({
@@ -46,15 +46,15 @@ export function normalizeWorkHours(value: unknown): WorkHours {
   };
 }
 
-/** Whether the user has said when they work. That they have no fixed hours is an answer, too. */
-export const knowsWorkHours = (value: unknown): boolean =>
-  isRecord(value) && typeof value.enabled === 'boolean';
+/** What the user has said of when they work; that they have no fixed hours is an answer, too. */
+export const readWorkHours = (value: unknown): WorkHours | null =>
+  isRecord(value) && typeof value.enabled === 'boolean' ? normalizeWorkHours(value) : null;
 
 export const hasWorkHours = (hours: WorkHours): boolean => hours.enabled;
 
 /** When the user is at work; never on a day off. */
-export function workBusyIntervals(hours: WorkHours, { isFreeDay = false } = {}): Span[] {
-  const { enabled, startMin, endMin, lunchStartMin, lunchEndMin } = hours;
+export function workBusyIntervals(hours: WorkHours = EMPTY_WORK_HOURS, { isFreeDay = false } = {}): Span[] {
+  const { enabled, startMin, endMin, lunchStartMin = null, lunchEndMin = null } = hours;
   if (!enabled || isFreeDay) return [];
   if (lunchStartMin === null || lunchEndMin === null) return [[startMin, endMin]];
   const halves: Span[] = [
@@ -66,11 +66,8 @@ export function workBusyIntervals(hours: WorkHours, { isFreeDay = false } = {}):
 
 const shortTime: MinuteFormat = (minutes) => `${Math.floor(minutes / 60)}:${two(minutes % 60)}`;
 
-export function fmtWorkHours(hours: WorkHours, fmt?: MinuteFormat | null): string {
-  const { enabled, startMin, endMin } = hours;
-  const write = typeof fmt === 'function' ? fmt : shortTime;
-  return enabled ? `${write(startMin)}–${write(endMin)}` : '';
-}
+export const fmtWorkHours = ({ enabled, startMin, endMin }: WorkHours, write = shortTime): string =>
+  enabled ? `${write(startMin)}–${write(endMin)}` : '';
 
 export const setWorkHoursEnabled = (hours: WorkHours, on: boolean): WorkHours => ({
   ...hours,

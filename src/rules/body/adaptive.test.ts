@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import type { UserProfile } from '#/rules/profile/record';
 import { adaptiveSuggestion } from './adaptive';
+import type { WeightEntry } from './record';
 
 const weighed = (...kgByDay: [day: number, kg: number][]) =>
   kgByDay.map(([day, kg]) => ({ dateISO: new Date(2026, 4, day, 8).toISOString(), kg }));
 
-test.each([
+test.each<[string, UserProfile, WeightEntry[], string, number]>([
   ['losing twice as fast as planned', { primaryGoal: 'loseFat' }, weighed([1, 80], [8, 79]), 'tooFast', 300],
   [
     'losing nothing',
@@ -13,7 +15,7 @@ test.each([
     'tooSlow',
     -220,
   ],
-  ['losing as planned', { primaryGoal: 'loseFat' }, weighed([8, 79.5], [1, 80]), 'onTrack', 0],
+  ['losing as planned', { primaryGoal: 'loseFat' }, weighed([1, 80], [8, 79.5]), 'onTrack', 0],
   ['gaining nothing', { primaryGoal: 'gainMuscle' }, weighed([1, 80], [8, 80]), 'tooSlow', 275],
   [
     'only the last fourteen days count',

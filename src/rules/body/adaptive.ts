@@ -1,5 +1,7 @@
 import { DAY, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, numberOr, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
+import type { UserProfile } from '#/rules/profile/record';
+import type { WeightEntry } from './record';
 
 export type AdaptiveSuggestion = {
   kind: 'tooSlow' | 'onTrack' | 'tooFast';
@@ -19,19 +21,15 @@ const KCAL_PER_KG = 7700;
 const MOST_KCAL = 300;
 
 /** Whether the scale moves as fast as the goal asks, and what to change on the plate if not. */
-export function adaptiveSuggestion(profile: unknown, weightLog: unknown): AdaptiveSuggestion | null {
-  const { primaryGoal, goalRateKgPerWeek } = isRecord(profile) ? profile : {};
+export function adaptiveSuggestion(
+  profile: UserProfile | null,
+  weightLog: readonly WeightEntry[],
+): AdaptiveSuggestion | null {
+  const { primaryGoal, goalRateKgPerWeek: wanted = 0 } = profile ?? {};
   const losing = primaryGoal === 'loseFat';
   if (!losing && primaryGoal !== 'gainMuscle') return null;
 
-  const weights = listOr(weightLog)
-    .filter(isRecord)
-    .map(({ dateISO, kg }) => ({
-      at: typeof dateISO === 'string' ? readDate(dateISO)?.getTime() : undefined,
-      kg: readNumber(kg) ?? 0,
-    }))
-    .filter((weight): weight is { at: number; kg: number } => weight.at !== undefined && weight.kg > 0)
-    .sort((a, b) => a.at - b.at);
+  const weights = weightLog.map(({ dateISO, kg }) => ({ at: readDate(dateISO)!.getTime(), kg }));
   const last = weights.at(-1);
   const first = last && weights.find(({ at }) => at >= last.at - WINDOW_DAYS * DAY);
   const days = last && first ? (last.at - first.at) / DAY : 0;
@@ -39,7 +37,7 @@ export function adaptiveSuggestion(profile: unknown, weightLog: unknown): Adapti
 
   const gained = ((last.kg - first.kg) / days) * 7;
   const actual = losing ? -gained : gained;
-  const wanted = numberOr(goalRateKgPerWeek, 0);
+
   const expected = losing ? (wanted > 0 ? wanted : 0.5) : 0.25;
   const difference = actual - expected;
   const tolerance = Math.max(0.1, 0.3 * expected);

@@ -11,34 +11,34 @@ const weighed = (kg: number, dateISO: string, source?: string) => ({
 test('a day has one weight, the last that was typed', () => {
   const imported = [weighed(81, '2026-03-02T06:00:00.000Z', 'healthConnect')];
   const first = applyWeightEntry(imported, 80.04, '2026-03-02T07:00:00.000Z');
-  const second = applyWeightEntry(first.log, '79,996', '2026-03-02T20:00:00.000Z');
-  expect(second).toEqual({ log: [weighed(80, '2026-03-02T20:00:00.000Z')], latestKg: 80 });
+  const second = applyWeightEntry(first, 79.996, '2026-03-02T20:00:00.000Z');
+  expect(second).toEqual([weighed(80, '2026-03-02T20:00:00.000Z')]);
 });
 
 test('154 pounds are still that when the log is read again, at the end of a month, too', () => {
-  const { log } = applyWeightEntry([], 69.853, '2026-03-31T07:00:00.000Z');
+  const log = applyWeightEntry([], 69.853, '2026-03-31T07:00:00.000Z');
   expect(readBody({ weightLog: structuredClone(log) }).weightLog).toEqual(log);
 });
 
 test('midnight is the one of the person, not of Greenwich', () => {
   const evening = new Date(2026, 5, 1, 23, 59).toISOString();
   const night = new Date(2026, 5, 2, 0, 1).toISOString();
-  const { log } = applyWeightEntry(applyWeightEntry([], 80, night).log, 79, evening);
+  const log = applyWeightEntry(applyWeightEntry([], 80, night), 79, evening);
   expect(log.map(({ kg }) => kg)).toEqual([79, 80]);
 });
 
-test.each([0, -3, 'mucho', null])('%s is no weight and changes nothing', (kg) => {
+test.each([0, -3, Number.NaN])('%s is no weight and changes nothing', (kg) => {
   const log = [weighed(80, '2026-03-02')];
-  expect(applyWeightEntry(log, kg, '2026-03-03')).toEqual({ log, latestKg: 80 });
+  expect(applyWeightEntry(log, kg, '2026-03-03')).toBe(log);
 });
 
 test('the profile follows the log, and rests when both agree', () => {
-  const body = { weightLog: [weighed(80, '2026-03-02'), weighed(0, '2026-03-03')] };
+  const body = readBody({ weightLog: [weighed(80, '2026-03-02'), weighed(0, '2026-03-03')] });
   expect(latestWeightKg(body.weightLog)).toBe(80);
   expect(weightSyncPatch({ weightKg: 75 }, body)).toEqual({ weightKg: 80 });
   expect([
-    weightSyncPatch({ weightKg: '80' }, body),
-    weightSyncPatch({}, null),
+    weightSyncPatch({ weightKg: 80 }, body),
+    weightSyncPatch({}, readBody(null)),
     weightSyncPatch(null, body),
   ]).toEqual([null, null, null]);
 });
@@ -55,13 +55,8 @@ test('the line holds the last weighings, with room to draw a flat one', () => {
     min: 71,
     max: 82,
   });
-  expect(buildWeightProgress(log, { points: 1 }).series).toHaveLength(2);
-  expect(buildWeightProgress(log.slice(0, 1), { goalKg: 0 })).toMatchObject({
-    min: 89,
-    max: 91,
-    goalKg: null,
-  });
-  expect(buildWeightProgress(null)).toMatchObject({ hasData: false, series: [], toGoalKg: null });
+  expect(buildWeightProgress(log.slice(0, 1))).toMatchObject({ min: 89, max: 91, goalKg: null });
+  expect(buildWeightProgress([])).toMatchObject({ hasData: false, series: [], toGoalKg: null });
 });
 
 test.each([

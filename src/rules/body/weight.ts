@@ -1,29 +1,20 @@
 import { addDays, type DayKey, dayKey, dayOf } from '#/core/days';
-import { isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
-import { rememberFor } from '#/core/remember';
-import { momentText } from '#/rules/moment';
+import { round } from '#/core/read';
 import type { UserProfile } from '#/rules/profile/record';
 import { type Body, inOrder, type WeightEntry } from './record';
 
-type Log = readonly WeightEntry[] | null | undefined;
+type Log = readonly WeightEntry[];
 
-const weightOf = (value: unknown): number | null => {
-  const kg = readNumber(value);
-  return kg !== null && kg > 0 ? kg : null;
-};
+/** The local day of a weighing. */
+export const localDayOf = (moment: string): DayKey => dayOf(moment) ?? moment.slice(0, 10);
 
-/** The local day of a weighing; for what is no moment, the first ten characters of what it says. */
-export const localDayOf = (moment: unknown): string => dayOf(moment) ?? String(moment ?? '').slice(0, 10);
-
-/** The last valid weight of a log in its order. */
-export const latestWeightKg = (log: unknown): number | null =>
-  weightOf((listOr(log) as { kg?: unknown }[]).findLast((entry) => weightOf(recordOr(entry).kg))?.kg);
+export const latestWeightKg = (log: Log): number | null => log.at(-1)?.kg ?? null;
 
 /** Whether an entry was weighed on a day. Ten years of them are asked at once, so few look at the calendar. */
-export function weighedOn(day: DayKey): (entry: { dateISO?: unknown }) => boolean {
+export function weighedOn(day: DayKey): (entry: WeightEntry) => boolean {
   // Wherever on earth it was written, the text of that day's instants begins with one of these three days.
   const near = [addDays(day, -1), day, addDays(day, 1)];
-  return ({ dateISO }) => near.includes(String(dateISO).slice(0, 10)) && localDayOf(dateISO) === day;
+  return ({ dateISO }) => near.includes(dateISO.slice(0, 10)) && localDayOf(dateISO) === day;
 }
 
 /**
@@ -31,41 +22,28 @@ export function weighedOn(day: DayKey): (entry: { dateISO?: unknown }) => boolea
  * weighs 154 pounds would read 154.1. The entry remembers what the profile weighed before it.
  */
 export function applyWeightEntry(
-  log: Log,
-  kg: unknown,
+  log: WeightEntry[],
+  kg: number,
   dateISO: string,
   profileKg?: number | null,
-): { log: WeightEntry[]; latestKg: number | null } {
-  const known = listOr<WeightEntry>(log);
-  const weight = weightOf(kg);
-  if (weight === null) return { log: known, latestKg: latestWeightKg(known) };
+): WeightEntry[] {
+  if (!(kg > 0)) return log;
   const isOfThatDay = weighedOn(localDayOf(dateISO));
-  const others = known.filter((entry) => isRecord(entry) && !isOfThatDay(entry));
-  const replaced = known.find((entry) => isRecord(entry) && isOfThatDay(entry));
+  const replaced = log.find(isOfThatDay);
   const before = replaced ? replaced.profileKg : profileKg;
-  const next = inOrder([...others, { dateISO, kg: round(weight, 2), ...(before && { profileKg: before }) }]);
-  return { log: next, latestKg: latestWeightKg(next) };
+  return inOrder([
+    ...log.filter((entry) => !isOfThatDay(entry)),
+    { dateISO, kg: round(kg, 2), ...(before && { profileKg: before }) },
+  ]);
 }
-
-/** The entries that weigh something at a known moment, oldest first. */
-export const validWeights = rememberFor((log: readonly unknown[]): { dateISO: string; kg: number }[] =>
-  inOrder(
-    log.flatMap((entry) => {
-      const { dateISO, kg } = recordOr(entry);
-      const weight = weightOf(kg);
-      return weight !== null && momentText(dateISO) ? [{ dateISO: String(dateISO), kg: weight }] : [];
-    }),
-  ),
-);
 
 /** What to change in the profile so that it weighs what the log says; null when it does, or nobody knows. */
 export function weightSyncPatch(
-  profile: unknown,
-  body: Partial<Body> | null | undefined,
+  profile: UserProfile | null,
+  { weightLog }: Pick<Body, 'weightLog'>,
 ): { weightKg: number } | null {
-  const weightKg = latestWeightKg(body?.weightLog);
-  if (!isRecord(profile) || weightKg === null || readNumber(profile.weightKg) === weightKg) return null;
-  return { weightKg };
+  const weightKg = latestWeightKg(weightLog);
+  return profile && weightKg !== null && profile.weightKg !== weightKg ? { weightKg } : null;
 }
 
 export type WeightProgress = {
@@ -75,18 +53,18 @@ export type WeightProgress = {
   goalKg: number | null;
   deltaKg: number;
   toGoalKg: number | null;
-  series: { dateISO: string; kg: number }[];
+  series: Log;
   min: number;
   max: number;
 };
 
+/** So many weighings make the line. */
+const IN_LINE = 12;
+
 /** The last weighings as a line to draw, and how far it is to the goal. */
-export function buildWeightProgress(
-  log: unknown,
-  { goalKg, points }: { goalKg?: unknown; points?: unknown } = {},
-): WeightProgress {
-  const goal = weightOf(goalKg);
-  const series = validWeights(listOr(log)).slice(-Math.max(2, round(readNumber(points) || 12)));
+export function buildWeightProgress(log: Log, { goalKg }: { goalKg?: number } = {}): WeightProgress {
+  const goal = goalKg || null;
+  const series = log.slice(-IN_LINE);
   const [first, last] = [series.at(0), series.at(-1)];
   if (!first || !last) {
     return {

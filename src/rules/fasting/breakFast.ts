@@ -1,6 +1,6 @@
-import { listOr, readNumber, recordOr } from '#/core/read';
 import { BREAK_FOODS, type BreakFood, type FastTier } from '#/data/fasting/breakFoods';
 import { foodWords } from '#/rules/meals/foodWords';
+import type { PantryItem } from '#/rules/meals/record';
 
 export type BreakSuggestion = Omit<BreakFood, 'match' | 'tiers'> & {
   inPantry: boolean;
@@ -9,19 +9,10 @@ export type BreakSuggestion = Omit<BreakFood, 'match' | 'tiers'> & {
   tier: FastTier;
 };
 
-export function breakTier(hours: unknown): FastTier {
-  const length = readNumber(hours) ?? 0;
-  return length >= 24 ? 'long' : length >= 16 ? 'medium' : 'short';
-}
+export const breakTier = (hours: number): FastTier =>
+  hours >= 24 ? 'long' : hours >= 16 ? 'medium' : 'short';
 
 type PantryName = { name: string; words: readonly string[] };
-
-const namesOf = (pantry: unknown): PantryName[] =>
-  listOr(pantry)
-    .map((item) => (typeof item === 'string' ? item : recordOr(item).name))
-    .filter((name) => typeof name === 'string')
-    .map((name) => ({ name: name.trim(), words: foodWords(name) }))
-    .filter(({ words }) => words.length);
 
 /** The first item that holds every word of one of the food's names, whatever their order. */
 function findInPantry(match: readonly string[], pantry: readonly PantryName[]): string {
@@ -33,9 +24,12 @@ function findInPantry(match: readonly string[], pantry: readonly PantryName[]): 
 }
 
 /** What to end a fast of this length with: first what is at home, then the rest, each the gentlest first. */
-export function breakSuggestions(hours: unknown, pantry?: unknown): BreakSuggestion[] {
+export function breakSuggestions(
+  hours: number,
+  pantry: readonly Pick<PantryItem, 'name'>[],
+): BreakSuggestion[] {
   const tier = breakTier(hours);
-  const names = namesOf(pantry);
+  const names = pantry.map(({ name }) => ({ name, words: foodWords(name) }));
   const foods = BREAK_FOODS.filter(({ tiers }) => tiers.includes(tier)).map(({ match, tiers, ...food }) => {
     const pantryName = findInPantry(match, names);
     return { ...food, inPantry: pantryName !== '', pantryName, tier };
@@ -44,4 +38,4 @@ export function breakSuggestions(hours: unknown, pantry?: unknown): BreakSuggest
 }
 
 export const countInPantry = (suggestions: readonly BreakSuggestion[]): number =>
-  listOr<BreakSuggestion>(suggestions).filter(({ inPantry }) => inPantry).length;
+  suggestions.filter(({ inPantry }) => inPantry).length;

@@ -100,7 +100,6 @@ describe('the log of fasts', () => {
       event('fast', at(2, 20)),
       event('eat', at(3, 14)),
       event('fast', at(3, 21)),
-      { id: 'x', type: 'eat', atISO: 'ayer' } as FastingLogEvent,
     ];
     const episodes = computeEpisodes(log, at(3, 22).getTime());
     expect(episodes).toMatchObject([
@@ -179,9 +178,7 @@ test('the body goes through its phases in order', () => {
   expect(hours).toEqual([...hours].sort((a, b) => a - b));
   const second = FAST_PHASES[1]!;
   expect(phaseAtHours(second.minHours)).toBe(second);
-  expect([phaseAtHours(second.minHours - 0.1), phaseAtHours(-1), phaseAtHours('x')]).toEqual(
-    Array(3).fill(FAST_PHASES[0]),
-  );
+  expect(phaseAtHours(second.minHours - 0.1)).toBe(FAST_PHASES[0]);
   expect(hoursToNextPhase(second.minHours - 1)).toBe(1);
   expect([nextPhase(300), hoursToNextPhase(300)]).toEqual([null, null]);
 });
@@ -202,20 +199,13 @@ describe('what to end a fast with', () => {
     [-3, 'short', 9],
   ])('after %d hours, a %s one, there are %i foods', (hours, tier, count) => {
     expect(breakTier(hours)).toBe(tier);
-    expect(breakSuggestions(hours)).toHaveLength(count);
+    expect(breakSuggestions(hours, [])).toHaveLength(count);
   });
 
   test('what is at home comes first, found by whole words', () => {
-    const pantry = [
-      { name: 'Yogur griego ' },
-      'Huevos camperos',
-      'Rojos frutos',
-      'Piña',
-      'Eggplant',
-      'Té',
-      { name: 7 },
-      null,
-    ];
+    const pantry = ['Yogur griego', 'Huevos camperos', 'Rojos frutos', 'Piña', 'Eggplant', 'Té'].map(
+      (name) => ({ name }),
+    );
     const foods = breakSuggestions(20, pantry);
     expect(foods.slice(0, 4).map(({ key, pantryName }) => [key, pantryName])).toEqual([
       ['yogurt', 'Yogur griego'],

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, HOUR, lastDays, mondayOf, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import type { FastingLogEvent } from './record';
@@ -7,7 +7,7 @@ import type { FastingLogEvent } from './record';
 /** One fast. It belongs to the day on which it ended; a running one, to today. */
 export type FastingEpisode = { startISO: string; endISO: string | null; hours: number; dateISO: DayKey };
 
-type Log = readonly FastingLogEvent[] | null | undefined;
+type Log = readonly FastingLogEvent[];
 type Ended = FastingEpisode & { endISO: string };
 
 /** Two weeks. Whoever seems to fast longer forgot to say that they ate. */
@@ -18,13 +18,12 @@ export const SHORTEST_HOURS = 0.5;
 
 const hoursBetween = (from: number, to: number) => (to - from) / HOUR;
 
-type Event = { type: unknown; atISO: string; at: number; day: DayKey };
+type Event = Pick<FastingLogEvent, 'type' | 'atISO'> & { at: number; day: DayKey };
 
 /** An event with its instant and its local day. Events never change, so years of them are dated once. */
-const readEvent = rememberFor((event: object): Event | null => {
-  const { type, atISO } = recordOr(event);
-  const date = type === 'fast' || type === 'eat' ? readDate(atISO) : null;
-  return date && { type, atISO: String(atISO), at: date.getTime(), day: dayKey(date) };
+const dated = rememberFor(({ type, atISO }: FastingLogEvent): Event => {
+  const date = readDate(atISO)!;
+  return { type, atISO, at: date.getTime(), day: dayKey(date) };
 });
 
 const ordered = (events: Event[]) =>
@@ -33,10 +32,10 @@ const ordered = (events: Event[]) =>
     : events;
 
 /** The fasts that ended, and the start of the one that runs. */
-const paired = rememberFor((log: readonly unknown[]) => {
+const pairsOf = rememberFor((log: Log) => {
   const ended: Ended[] = [];
   let open: Event | null = null;
-  for (const event of ordered(log.flatMap((item) => (isRecord(item) ? (readEvent(item) ?? []) : [])))) {
+  for (const event of ordered(log.map(dated))) {
     if (event.type === 'fast') {
       open = event;
       continue;
@@ -49,8 +48,6 @@ const paired = rememberFor((log: readonly unknown[]) => {
   }
   return { ended, open };
 });
-
-const pairsOf = (log: Log) => paired(listOr(log));
 
 function running(log: Log, nowMs: number): FastingEpisode | null {
   const { open } = pairsOf(log);
@@ -69,8 +66,8 @@ export function computeEpisodes(log: Log, nowMs: number = Date.now()): FastingEp
 }
 
 /** The place of a fast of this length among all that ended: 1 for the longest. */
-export const episodeRank = (log: Log, hours: unknown): number =>
-  1 + pairsOf(log).ended.filter((fast) => fast.hours > (readNumber(hours) ?? 0)).length;
+export const episodeRank = (log: Log, hours: number): number =>
+  1 + pairsOf(log).ended.filter((fast) => fast.hours > hours).length;
 
 export type FastingStats = {
   best: number;
@@ -137,11 +134,15 @@ const settled = remember((ended: readonly Ended[], today: DayKey, minHours: numb
   };
 });
 
-export function fastingStats(log: Log, options: FastingStatsOptions = {}): FastingStats {
-  const nowMs = readNumber(options.nowMs) ?? Date.now();
-  const goal = readNumber(options.goalHours) ?? 16;
-  const minHours = readNumber(options.minHours) || clamp(goal, 8, 12);
-  const graceDays = options.graceDays === undefined ? 1 : Math.trunc(readNumber(options.graceDays) ?? 0);
+export function fastingStats(
+  log: Log,
+  {
+    nowMs = Date.now(),
+    goalHours = 16,
+    minHours = clamp(goalHours, 8, 12),
+    graceDays = 1,
+  }: FastingStatsOptions = {},
+): FastingStats {
   const now = running(log, nowMs);
   return {
     ...settled(pairsOf(log).ended, dayKey(nowMs), minHours, graceDays),
@@ -154,12 +155,11 @@ export function fastingStats(log: Log, options: FastingStatsOptions = {}): Fasti
  * When a fast may have begun: not in the future, and not before the last meal, which would have ended it.
  * `log` holds what came before this fast.
  */
-export function fastStartWithin(log: Log, wanted: unknown, now: Date = new Date()): Date {
-  const start = readDate(wanted) ?? now;
-  const meals = listOr<FastingLogEvent>(log)
-    .filter((event) => event?.type === 'eat')
-    .map(({ atISO }) => readDate(atISO)?.getTime() ?? 0)
+export function fastStartWithin(log: Log, start: Date | undefined, now: Date = new Date()): Date {
+  const meals = log
+    .filter(({ type }) => type === 'eat')
+    .map((event) => dated(event).at)
     .filter((at) => at <= now.getTime());
   const lastMeal = meals.reduce((last, at) => Math.max(last, at), 0);
-  return new Date(Math.min(now.getTime(), Math.max(lastMeal, start.getTime())));
+  return new Date(Math.min(now.getTime(), Math.max(lastMeal, (start ?? now).getTime())));
 }

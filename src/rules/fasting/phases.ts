@@ -1,6 +1,6 @@
 import { minuteOfDay } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { readNumber } from '#/core/read';
+
 import {
   FASTING_DISCLAIMER,
   FASTING_PHASES,
@@ -14,17 +14,15 @@ import type { EatingWindow } from './window';
 export const FAST_PHASES = FASTING_PHASES;
 export { FASTING_DISCLAIMER };
 
-const hoursOr0 = (hours: unknown) => readNumber(hours) ?? 0;
+export const phaseAtHours = (hours: number): FastingPhase =>
+  FAST_PHASES.findLast(({ minHours }) => minHours <= hours) ?? FAST_PHASES[0]!;
 
-export const phaseAtHours = (hours: unknown): FastingPhase =>
-  FAST_PHASES.findLast(({ minHours }) => minHours <= hoursOr0(hours)) ?? FAST_PHASES[0]!;
-
-export const nextPhase = (hours: unknown): FastingPhase | null =>
+export const nextPhase = (hours: number): FastingPhase | null =>
   FAST_PHASES[FAST_PHASES.indexOf(phaseAtHours(hours)) + 1] ?? null;
 
-export function hoursToNextPhase(hours: unknown): number | null {
+export function hoursToNextPhase(hours: number): number | null {
   const next = nextPhase(hours);
-  return next && Math.max(0, next.minHours - hoursOr0(hours));
+  return next && next.minHours - hours;
 }
 
 /** Hours since the daily fast began; 0 while one may eat. */
@@ -35,22 +33,11 @@ export function hoursIntoFast(window: EatingWindow | null | undefined, moment: D
   return since > forward(window.fastStart, window.fastEnd) ? 0 : since / 60;
 }
 
-export const protocolByCode = (id: unknown): CatalogProtocol | undefined =>
+export const protocolByCode = (id: string | null | undefined): CatalogProtocol | undefined =>
   FASTING_PROTOCOLS.find((protocol) => protocol.id === id);
 
 export const levelLabel = (level: string): Required<Pair> =>
   LEVEL_LABELS[level as keyof typeof LEVEL_LABELS] ?? { es: level, en: level };
-
-export function protocolInfo(id: unknown): {
-  level: { es?: string; en?: string };
-  benefits: { es: readonly string[]; en: readonly string[] };
-} {
-  const protocol = protocolByCode(id);
-  return {
-    level: { es: protocol?.level, en: protocol?.level },
-    benefits: protocol?.benefits ?? { es: [], en: [] },
-  };
-}
 
 /** When to send a word of support during a fast, and which kind of word. */
 export const solNotifPlan = (goalHours: number): { h: number; pool: 'hunger' | 'push75' }[] =>

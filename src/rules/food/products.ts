@@ -68,7 +68,7 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
     kcalPer100g,
     kcalPerServing: energy('serving'),
     nutriments: nutriments && polyols ? { ...nutriments, polyols100g: polyols } : nutriments,
-    nutriscore: nutriscoreOf(product.nutriscore_grade),
+    nutriscore: nutriscoreOf(readText(product.nutriscore_grade)),
     novaGroup: readAmount(product.nova_group),
     additivesTags: textList(product.additives_tags),
     labelsTags: textList(product.labels_tags),
@@ -80,7 +80,7 @@ export function mapOFFProduct(product: unknown): ScannedFood | null {
 }
 
 /** A food of FoodData Central, whose figures stand under the numbers of their nutrients. */
-export function mapUsdaFood(food: unknown): ScannedFood | null {
+function mapUsdaFood(food: unknown): ScannedFood | null {
   if (!isRecord(food)) return null;
   const name = readText(food.description);
   const nutrients = recordOr(food.nutrients);

@@ -1,4 +1,4 @@
-import { clamp, own, readText, round } from '#/core/read';
+import { clamp, own, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { ADDITIVE_DETAIL, ADDITIVES, type AdditiveRisk, RISK_GENERIC } from '#/data/food/additives';
 import { IN_FAVOUR, type Nutrient, TO_LIMIT } from '#/data/food/nutrients';
@@ -31,8 +31,8 @@ export function bandFromScore(points: number): FoodBand {
   return points >= 75 ? 'excellent' : points >= 50 ? 'good' : points >= 25 ? 'mediocre' : 'bad';
 }
 
-export const nutriscoreOf = (grade: unknown): string | null => {
-  const letter = (readText(grade) ?? '').toLowerCase();
+export const nutriscoreOf = (grade: string | null): string | null => {
+  const letter = grade?.toLowerCase() ?? '';
   return Object.hasOwn(NUTRISCORE_TO_SCORE, letter) ? letter : null;
 };
 

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { FREE_DAY_IDEAS, TASTE_IDEAS } from '#/data/freeday/ideas';
 import { changeLang } from '#/i18n/language';
+import { readExercisePlan } from '#/rules/training/day';
 import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
 import { normalizeFreeDayPlan, spendTierFor, stillAhead } from './plan';
-import { bookLinksFor, listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
-import { weatherHintFor } from './weather';
+import { listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
+import { type WeatherKind, weatherHintFor } from './weather';
 import { workoutRowsFor } from './workout';
 
 test('interests are keys of their own category, each once, at most eight', () => {
@@ -27,12 +28,13 @@ test('interests are keys of their own category, each once, at most eight', () =>
     outdoor: ['parks', 'hiking', 'beach', 'cycling', 'picnic', 'sports', 'correr', 'pesca'],
     music: [],
   });
-  expect([hasInterests(null), interestTermsFor(null, 'food'), interestsPromptLine([])]).toEqual([
+  const none = normalizeInterests(null);
+  expect([hasInterests(none), interestTermsFor(none, 'food'), interestsPromptLine(none)]).toEqual([
     false,
     null,
     '',
   ]);
-  const tastes = { foodie: ['brunch'], music: ['latina', 'salsa'] };
+  const tastes = normalizeInterests({ foodie: ['brunch'], music: ['latina', 'salsa'] });
   expect(interestsPromptLine(tastes, true)).toBe(
     "User's tastes: music (Latin music, Salsa); foodie (Brunch).",
   );
@@ -48,7 +50,7 @@ test.each([
   ],
   ['food', { foodie: ['vegano', 'parrilla'] }, [null, null, 'parrilla barbacoa asador']],
 ])('what to search for on a day of %s with %j', (theme, tastes, terms) => {
-  expect(Object.values(interestTermsFor(tastes, theme)!)).toEqual(terms);
+  expect(Object.values(interestTermsFor(normalizeInterests(tastes), theme)!)).toEqual(terms);
 });
 
 test.each([
@@ -63,13 +65,13 @@ test.each([
 
 test.each([
   [{ condition: 'Thunderstorm', rainPct: 20, maxC: 35 }, 'storm'],
-  [{ condition: 'Soleado', rainPct: '60', maxC: 35 }, 'rain'],
+  [{ condition: 'Soleado', rainPct: 60, maxC: 35 }, 'rain'],
   [{ condition: 'Nevada débil' }, 'snow'],
   [{ maxC: 4 }, 'cold'],
   [{ maxC: 32 }, 'hot'],
   [{ maxC: 20, rainPct: null }, 'nice'],
   [{ condition: 'Nublado', maxC: null }, undefined],
-  ['rain', undefined],
+  [undefined, undefined],
 ])('the weather of %j is %s', (day, kind) => {
   expect(weatherHintFor(day)?.kind).toBe(kind);
 });
@@ -90,10 +92,9 @@ test('today’s money, the scene and the search links', () => {
     hot: false,
     cold: true,
   });
-  expect(listenLinksFor({ title: 'Jazz & más', by: '' })?.youtube).toMatch(
+  expect(listenLinksFor({ title: 'Jazz & más', by: '' }).youtube).toMatch(
     /search_query=Jazz%20%26%20m%C3%A1s$/,
   );
-  expect([bookLinksFor({ title: ' ' }), listenLinksFor(null)]).toEqual([null, null]);
   expect(mediaQueryFor('active', { goal: 'lose' })).toEqual({
     podcastTerm: 'perder grasa fitness',
     bookTerm: 'fitness motivacion',
@@ -109,7 +110,7 @@ test('a day of training as a card', () => {
     {},
     '',
   ];
-  expect(workoutRowsFor({ exercises, duration: 44.6 })).toMatchObject({
+  expect(workoutRowsFor(readExercisePlan({ lun: { exercises, duration: 44.6 } }).lun)).toMatchObject({
     rows: [
       { name: 'Plancha', scheme: '' },
       { name: 'Press', scheme: '3×10 · RPE 8' },
@@ -119,11 +120,7 @@ test('a day of training as a card', () => {
     duration: 45,
   });
   expect(workoutRowsFor({ exercises: 'Press — 3×10 · RPE 8\n\nRemo', blocks: [] })?.rows).toHaveLength(2);
-  expect([
-    workoutRowsFor({ exercises, isRest: true }),
-    workoutRowsFor({ exercises: [] }),
-    workoutRowsFor(3),
-  ]).toEqual([null, null, null]);
+  expect([workoutRowsFor({ type: 'rest', exercises: 'Remo' }), workoutRowsFor({})]).toEqual([null, null]);
 });
 
 test('an AI’s plan is cleaned, or refused where it has nothing to do', () => {
@@ -156,7 +153,7 @@ test('without an AI each of the app’s own ideas is a day of its own, which goe
   const days = plans.map(({ steps }) => steps.map(({ text }) => text).join());
   expect(new Set(days).size).toBe(plans.length);
   expect(plans.every(({ steps }) => steps.at(-1)!.time >= '16:30')).toBe(true);
-  const walk = (kind: string) =>
+  const walk = (kind: WeatherKind) =>
     freeDayPlanFallback({ idea: 'Hiking: a good trail and fresh air', hint: { kind }, isEN: true });
   expect(walk('nice')).toMatchObject({
     costMax: 0,

@@ -1,6 +1,7 @@
-import { isRecord, listOr, readNumber, round, textOr } from '#/core/read';
+import { textOr } from '#/core/read';
 import { facts } from '#/core/text';
 import { dayExercises, type PlannedExercise } from '#/rules/training/day';
+import type { ExerciseDay } from '#/rules/training/record';
 
 export type WorkoutRow = { name: string; scheme: string };
 
@@ -23,20 +24,17 @@ function schemeOf({ sets, reps, rpe }: PlannedExercise): string {
   return facts(sets && (reps ? `${sets}×${reps}` : sets), rpe && `RPE ${rpe}`);
 }
 
-export function workoutRowsFor(day: unknown): WorkoutCard | null {
-  if (!isRecord(day) || day.isRest === true || day.type === 'rest') return null;
+export function workoutRowsFor(day: ExerciseDay | undefined): WorkoutCard | null {
+  if (!day || day.type === 'rest') return null;
   const rows = dayExercises(day)
     .slice(0, MOST_ROWS)
     .map((exercise) => ({ name: exercise.name.slice(0, NAME_LENGTH), scheme: schemeOf(exercise) }));
   if (!rows.length) return null;
   return {
     rows,
-    warmup: listOr(day.warmup)
-      .map((item) => textOr(item))
-      .filter(Boolean)
-      .slice(0, MOST_WARMUP),
+    warmup: (day.warmup ?? []).slice(0, MOST_WARMUP),
     finisher: textOr(day.finisher, '', 120),
     focus: textOr(day.focus, '', 80),
-    duration: Math.max(0, round(readNumber(day.duration) ?? 0)),
+    duration: day.duration ?? 0,
   };
 }

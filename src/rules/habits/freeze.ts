@@ -1,7 +1,7 @@
 import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
-import { numberOr } from '#/core/read';
+
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { rhythmOf } from './habit';
+
 import type { Habit } from './record';
 import { streakInfo } from './streak';
 
@@ -11,8 +11,7 @@ export const FREEZE_ALLOWANCE = 3;
 /** A run shorter than this is no loss worth a word. */
 export const LOST_STREAK_MIN = 3;
 
-export const freezesUsedOf = ({ freezesUsed }: Partial<Habit>): number =>
-  Math.max(0, Math.trunc(numberOr(freezesUsed, 0)));
+export const freezesUsedOf = ({ freezesUsed }: Partial<Habit>): number => freezesUsed ?? 0;
 
 const freezesLeft = (habit: Partial<Habit>) => Math.max(0, FREEZE_ALLOWANCE - freezesUsedOf(habit));
 
@@ -23,14 +22,14 @@ export type FreezeStatus = {
 };
 
 const wasMissed = (habit: Habit, day: DayKey): boolean =>
-  isDueOn(rhythmOf(habit), day) && !isDoneOn(habit.dates, day) && !isDoneOn(habit.frozenDates, day);
+  isDueOn(habit, day) && !isDoneOn(habit.dates, day) && !isDoneOn(habit.frozenDates, day);
 
 /** Whether it was done the last time it was due: for a habit of the working week, Friday comes before Monday. */
 function wasKeptBefore(habit: Habit, day: DayKey): boolean {
   for (let ago = 1; ago <= 7; ago++) {
     const before = addDays(day, -ago);
     if (isDoneOn(habit.dates, before)) return true;
-    if (isDueOn(rhythmOf(habit), before)) return false;
+    if (isDueOn(habit, before)) return false;
   }
   return false;
 }

@@ -55,22 +55,18 @@ export type GoalPace = {
   hasMetric: boolean;
 };
 
-type Clock = { nowMs?: unknown; en?: boolean };
-
-const clockOf = (nowMs: unknown): number =>
-  typeof nowMs === 'number' && Number.isFinite(nowMs) ? nowMs : Date.now();
+type Clock = { nowMs?: number; en?: boolean };
 
 /** Whole days until the last one: 0 on that day itself, negative after it. */
-export function deadlineDaysLeft(goal: Maybe, nowMs?: unknown): number | null {
+export function deadlineDaysLeft(goal: Maybe, nowMs: number = Date.now()): number | null {
   const day = dayOf(goal?.deadline);
-  return day === null ? null : daysBetween(dayKey(clockOf(nowMs)), day);
+  return day === null ? null : daysBetween(dayKey(nowMs), day);
 }
 
 /** How far a goal is, and whether that keeps pace with its deadline. */
-export function goalProgress(goal: Maybe, { nowMs, en = isEN() }: Clock = {}): GoalPace {
-  const now = clockOf(nowMs);
+export function goalProgress(goal: Maybe, { nowMs: now = Date.now(), en = isEN() }: Clock = {}): GoalPace {
   const metric = readMetric(goal);
-  const pct = metric ? metricPct(metric) : clampProgress(goal?.progress);
+  const pct = metric ? metricPct(metric) : clampProgress(goal?.progress ?? 0);
   const daysLeft = deadlineDaysLeft(goal, now);
   const pace = (standing: GoalStanding, more: Partial<GoalPace> = {}): GoalPace => ({
     pct,
@@ -107,16 +103,17 @@ export function metricLabel(goal: Maybe): string {
 // ---------- deadlines in words ----------
 
 /** "24 may 2026" */
-export const fmtDeadline = (deadline: unknown): string => shortDay(parseDay(dayOf(deadline)), { year: true });
+export const fmtDeadline = (deadline: DayKey | undefined): string =>
+  shortDay(parseDay(dayOf(deadline)), { year: true });
 
 /** "24 de mayo", with the year only where it is another one. */
-export function dayInWords(day: unknown, now: Date = new Date()): string {
+export function dayInWords(day: string, now: Date = new Date()): string {
   const date = readDate(day);
   const year = date && date.getFullYear() !== now.getFullYear() ? 'numeric' : undefined;
   return date ? writeDate(date, { day: 'numeric', month: 'long', year }) : '';
 }
 
-export function deadlineCaption(deadline: unknown, today: DayKey = dayKey()): string | null {
+export function deadlineCaption(deadline: DayKey | undefined, today: DayKey = dayKey()): string | null {
   const day = dayOf(deadline);
   if (!day) return null;
   const left = daysBetween(today, day);

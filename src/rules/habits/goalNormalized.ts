@@ -1,4 +1,3 @@
-import { clamp, listOr, numberOr } from '#/core/read';
 import type { Goal } from './record';
 
 /** The fields of a savings goal. Where one is missing it is set to null. */
@@ -14,11 +13,10 @@ const MONEY_FIELDS = [
 export type GoalNormalized = Goal & { progress: number } & Record<(typeof MONEY_FIELDS)[number], unknown>;
 
 export const normalizeGoals = (goals: readonly Goal[]): GoalNormalized[] =>
-  listOr<Goal>(goals).map((goal) => ({
+  goals.map((goal) => ({
     ...goal,
     ...(Object.fromEntries(MONEY_FIELDS.map((name) => [name, goal[name] ?? null])) as Record<
       (typeof MONEY_FIELDS)[number],
       unknown
     >),
-    progress: clamp(numberOr(goal.progress, 0), 0, 100),
   }));

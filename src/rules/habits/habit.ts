@@ -28,10 +28,7 @@ export const VALID_HABIT_ICONS: ReadonlySet<string> = new Set([
 const KINDS = Object.values(RECURRENCE);
 
 /** The days a habit falls on; one that is weekly on no day at all is a daily one. */
-export function rhythmOf(habit: {
-  recurrence?: unknown;
-  days?: unknown;
-}): Pick<Habit, 'recurrence' | 'days'> {
+function readRhythm(habit: { recurrence?: unknown; days?: unknown }): Pick<Habit, 'recurrence' | 'days'> {
   const recurrence = oneOf(habit.recurrence, KINDS, RECURRENCE.DAILY);
   if (recurrence !== RECURRENCE.WEEKLY) return { recurrence, days: [] };
   const days = cleanDays(habit.days);
@@ -42,14 +39,13 @@ const iconOf = (...candidates: unknown[]) =>
   (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
 
 /** Makes a complete habit of whatever is given. Unknown fields stay: other writers need them. */
-export function normalizeHabit(raw: unknown): Habit {
-  const { emoji, ...known } = isRecord(raw) ? raw : {};
+export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Habit {
   return {
     ...known,
     id: textOr(known.id) || uid(),
     name: textOr(known.name),
     icon: iconOf(known.icon, emoji),
-    ...rhythmOf(known),
+    ...readRhythm(known),
     dates: listOr(known.dates).filter((day) => typeof day === 'string'),
     createdAt: textOr(known.createdAt) || new Date().toISOString(),
   };
@@ -107,7 +103,7 @@ function patched(habit: Habit, patch: Partial<Habit>): Habit {
     ...habit,
     name: readText(patch.name) ?? habit.name,
     icon: VALID_HABIT_ICONS.has(patch.icon as string) ? (patch.icon as string) : habit.icon,
-    ...rhythmOf({
+    ...readRhythm({
       recurrence: oneOf(patch.recurrence, KINDS, habit.recurrence),
       days: patch.days ?? habit.days,
     }),

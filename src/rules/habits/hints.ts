@@ -1,7 +1,12 @@
 import { type DayKey, dayKey, dayOf } from '#/core/days';
-import { attempt, isRecord, listOr, readNumber, readText } from '#/core/read';
+
 import { pickText } from '#/i18n/pick';
 import { isDoneOn } from '#/rules/agenda/routine';
+import type { FastingLogEvent } from '#/rules/fasting/record';
+import type { WaterLog } from '#/rules/food/record';
+import type { JournalEntry } from '#/rules/mood/record';
+import type { ActivityLogEntry } from '#/rules/today/record';
+import type { WorkoutSession } from '#/rules/training/record';
 import { normName } from './habit';
 import type { Habit } from './record';
 
@@ -10,54 +15,33 @@ export type AutoCompletion = { habitId: string; source: AutoSource; label: strin
 
 /** What other areas know of the day; every part may be missing. */
 export type AreaData = {
-  water?: unknown;
-  workoutLog?: unknown;
-  fasting?: unknown;
-  breathSessions?: unknown;
-  breathing?: unknown;
-  breathLog?: unknown;
-  activityLog?: unknown;
-  healthDaily?: unknown;
-  journal?: unknown;
+  water?: WaterLog;
+  workoutLog?: readonly Pick<WorkoutSession, 'date'>[];
+  fasting?: { log: readonly Pick<FastingLogEvent, 'type' | 'dateISO'>[] };
+  activityLog?: readonly Pick<ActivityLogEntry, 'kind' | 'createdAt'>[];
+  journal?: readonly Pick<JournalEntry, 'dateISO' | 'good' | 'note'>[];
 };
 
-const on = (today: DayKey, moment: unknown) => dayOf(moment) === today;
-
-function waterReachedToday({ water }: AreaData, today: DayKey): boolean {
-  if (!isRecord(water)) return false;
-  const [goal, drunk] = [readNumber(water.__goal) ?? 0, readNumber(water[today])];
-  return goal > 0 && drunk !== null && drunk >= goal;
+function waterReachedToday({ water = {} }: AreaData, today: DayKey): boolean {
+  const goal = water.__goal ?? 0;
+  return goal > 0 && (water[today] ?? 0) >= goal;
 }
 
-const workoutDoneToday = ({ workoutLog }: AreaData, today: DayKey) =>
-  listOr(workoutLog).some((session) => isRecord(session) && on(today, session.date));
+const workoutDoneToday = ({ workoutLog = [] }: AreaData, today: DayKey) =>
+  workoutLog.some(({ date }) => dayOf(date) === today);
 
 const fastedToday = ({ fasting }: AreaData, today: DayKey) =>
-  listOr(isRecord(fasting) && fasting.log).some(
-    (event) => isRecord(event) && event.type === 'fast' && on(today, event.dateISO),
-  );
+  fasting?.log.some(({ type, dateISO }) => type === 'fast' && dayOf(dateISO) === today) ?? false;
 
 /** What the breathing exercise and the meditation log. */
 const CALMING = ['breathing.session.complete', 'meditation.session.complete'];
 
-function breathedToday(data: AreaData, today: DayKey): boolean {
-  const isLogged = listOr(data.activityLog).some(
-    (entry) => isRecord(entry) && CALMING.includes(String(entry.kind)) && on(today, entry.createdAt),
-  );
-  if (isLogged) return true;
-  const sessions = [data.breathSessions, data.breathing, data.breathLog].flatMap((list) => listOr(list));
-  const health = isRecord(data.healthDaily) ? data.healthDaily[today] : null;
-  return (
-    sessions.some(
-      (session) =>
-        isRecord(session) && on(today, session.dateISO ?? session.date ?? session.atISO ?? session.at),
-    ) || (readNumber(isRecord(health) && health.mindfulMin) ?? 0) > 0
-  );
-}
+const breathedToday = ({ activityLog = [] }: AreaData, today: DayKey) =>
+  activityLog.some(({ kind, createdAt }) => CALMING.includes(kind) && dayOf(createdAt) === today);
 
-function journaledToday({ journal }: AreaData, today: DayKey): boolean {
-  const entry = listOr(journal).find((item) => isRecord(item) && on(today, item.dateISO));
-  return isRecord(entry) && [entry.note, ...listOr(entry.good)].some((line) => readText(line) !== null);
+function journaledToday({ journal = [] }: AreaData, today: DayKey): boolean {
+  const entry = journal.find(({ dateISO }) => dateISO === today);
+  return entry !== undefined && [entry.note, ...entry.good].some((line) => line.trim());
 }
 
 type Family = {
@@ -113,30 +97,19 @@ export const AUTO_SOURCES: readonly Family[] = [
 
 /** The habits still open today that another area already shows done. Nothing is ticked: the user is offered it. */
 export function satisfiedToday(
-  habits: unknown,
+  habits: readonly Habit[],
   data: AreaData,
   { nowMs }: { nowMs?: number } = {},
 ): AutoCompletion[] {
-  const today = dayKey(new Date(readNumber(nowMs) ?? Date.now()));
-  const answers = new Map<AutoSource, boolean>();
-  const isDone = (family: Family) => {
-    const known = answers.get(family.source);
-    const answer =
-      known ??
-      attempt(
-        () => family.isDone(data, today),
-        () => false,
-      );
-    answers.set(family.source, answer);
-    return answer;
-  };
-  return listOr<Habit | null>(habits).flatMap((habit) => {
-    if (habit?.id == null || isDoneOn(habit.dates, today)) return [];
+  const today = dayKey(nowMs);
+  const done = new Set(AUTO_SOURCES.filter((family) => family.isDone(data, today)));
+  return habits.flatMap((habit) => {
+    if (isDoneOn(habit.dates, today)) return [];
     const name = normName(habit.name);
-    const family = AUTO_SOURCES.find((item) => item.words.test(name) && isDone(item));
+    const family = AUTO_SOURCES.find((item) => item.words.test(name) && done.has(item));
     return family ? [{ habitId: habit.id, source: family.source, label: pickText(family.label) }] : [];
   });
 }
 
-export const sourceIcon = (source: unknown): string =>
+export const sourceIcon = (source: AutoSource): string =>
   AUTO_SOURCES.find((family) => family.source === source)?.icon ?? 'sparkles';

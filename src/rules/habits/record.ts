@@ -81,14 +81,14 @@ export type Goal = {
   [field: string]: unknown;
 };
 
-export const clampProgress = (value: unknown): number => clamp(round(numberOr(value, 0)), 0, 100);
+export const clampProgress = (value: number): number => clamp(round(value), 0, 100);
 
 const readStored = readOnce(
   (goal): Goal => ({
     ...goal,
     id: textOr(goal.id) || `goal_${djb2(JSON.stringify(goal))}`,
     title: readText(goal.title) ?? textOr(goal.name),
-    progress: clampProgress(goal.progress),
+    progress: clampProgress(numberOr(goal.progress, 0)),
     done: goal.done === true,
   }),
 );

@@ -37,11 +37,11 @@ test('a ready-made habit speaks the language of the app until it is given anothe
 
 test('a habit comes once, and one that was deleted not again', () => {
   const seeds = buildSeededHabits({});
-  const { habits, added } = mergeSeededHabits([{ ...seeds[0]!, seedKey: undefined }, null], seeds, [
-    tombstoneKey(seeds[1]),
+  const { habits, added } = mergeSeededHabits([{ ...seeds[0]!, seedKey: undefined }], seeds, [
+    tombstoneKey(seeds[1])!,
   ]);
   expect([added, habits.length, habits[0]?.seedKey]).toEqual([4, 5, 'water']);
-  expect(mergeSeededHabits(habits, seeds, new Set([tombstoneKey(seeds[1])])).added).toBe(0);
+  expect(mergeSeededHabits(habits, seeds, [tombstoneKey(seeds[1])!]).added).toBe(0);
   const renamed = habits.map((habit): Habit => ({ ...habit, name: `Mi ${habit.seedKey}` }));
   expect(mergeSeededHabits(renamed, seeds, []).added).toBe(1);
 });

@@ -1,4 +1,4 @@
-import { attempt, listOr, own, recordOr, recordsOf, textList, textOr } from '#/core/read';
+import { attempt, own, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import {
   AREA_SEEDS,
@@ -19,41 +19,42 @@ export type SeedPick = { key: string; anchor: string | null };
 
 /** What is known of somebody who has no habits yet: the answers of the plan's questions, or older ones. */
 export type SeedAnswers = {
-  habitAreas?: unknown;
-  habitAnchors?: unknown;
-  habitCount?: unknown;
-  goal?: unknown;
-  dietStyle?: unknown;
-  conditions?: unknown;
-  intents?: unknown;
+  habitAreas?: readonly string[];
+  habitAnchors?: readonly string[];
+  habitCount?: string;
+  goal?: string | null;
+  dietStyle?: string | null;
+  conditions?: readonly string[];
+  intents?: readonly string[];
 };
 
 const CAPS: Readonly<Record<string, number>> = { one: 1, few: 3, auto: 4 };
 
 /** With how many habits somebody begins. Few are kept, many are given up. */
-export const capFor = (habitCount: unknown): number => own(CAPS, habitCount) ?? 3;
+export const capFor = (habitCount: string | undefined): number => own(CAPS, habitCount) ?? 3;
 
 export const chooseAnchor = ({ anchors }: HabitSeed, answered: readonly string[]): HabitAnchor | null =>
   anchors.find((anchor) => answered.includes(anchor)) ?? anchors[0] ?? null;
 
+type Anchor = string | null | undefined;
+
 /** "Pasear diez minutos después de comer". */
-export function composeName(action: HabitSeed['action'], anchor: unknown, lang: Lang = getLang()): string {
+export function composeName(action: HabitSeed['action'], anchor: Anchor, lang: Lang = getLang()): string {
   const when = own(HABIT_ANCHORS, anchor)?.[lang];
   return when ? `${action[lang]} ${when}` : action[lang];
 }
 
-const lowered = (list: unknown) => textList(list).map((item) => item.toLowerCase());
+const lowered = (list: readonly string[] = []) => list.map((item) => item.toLowerCase());
 
 /** The seeds that exist, each once, in this order. */
 const known = (keys: readonly string[]) => [...new Set(keys)].filter((key) => own(HABIT_SEEDS, key));
 
 /** Every chosen area gets its first habit before any gets a second. */
 export function recommendFromQuestionnaire(answers: SeedAnswers): SeedPick[] {
-  const anchors = textList(answers.habitAnchors);
   const wanted = lowered(answers.habitAreas).map((area) => own(AREA_SEEDS, area) ?? []);
   return known([...wanted.flatMap(([first]) => first ?? []), ...wanted.flat(), ...DEFAULT_SEEDS])
     .slice(0, capFor(answers.habitCount))
-    .map((key) => ({ key, anchor: chooseAnchor(HABIT_SEEDS[key]!, anchors) }));
+    .map((key) => ({ key, anchor: chooseAnchor(HABIT_SEEDS[key]!, answers.habitAnchors ?? []) }));
 }
 
 const RESTLESS = ['stress', 'estr', 'anx', 'ansied', 'sleep', 'sue', 'insom'];
@@ -61,7 +62,7 @@ const MOST_UNASKED = 6;
 
 /** The same from what an older profile says. */
 export function legacyPicks(answers: SeedAnswers): SeedPick[] {
-  const [goal, diet] = [answers.goal, answers.dietStyle].map((answer) => textOr(answer).toLowerCase());
+  const [goal, diet] = [answers.goal, answers.dietStyle].map((answer) => answer?.toLowerCase());
   const [conditions, intents] = [lowered(answers.conditions), lowered(answers.intents)];
   const is = (value: string | undefined, ...among: string[]) => among.includes(value ?? '');
   const wants = (...among: string[]) => intents.some((intent) => among.includes(intent));
@@ -87,13 +88,12 @@ export function legacyPicks(answers: SeedAnswers): SeedPick[] {
 }
 
 export function buildSeededHabits(
-  answers: unknown,
+  answers: SeedAnswers,
   { createdAt, makeId }: { createdAt?: string; makeId?: (key: string) => string } = {},
 ): Habit[] {
-  const given: SeedAnswers = recordOr(answers);
   const born = createdAt ?? new Date().toISOString();
   const idOf = makeId ?? ((key: string) => `${key}_${Date.now().toString(36)}`);
-  const picks = listOr(given.habitAreas).length ? recommendFromQuestionnaire(given) : legacyPicks(given);
+  const picks = answers.habitAreas?.length ? recommendFromQuestionnaire(answers) : legacyPicks(answers);
   return picks.map(({ key, anchor }) => {
     const { action, icon, recurrence = RECURRENCE.DAILY } = HABIT_SEEDS[key]!;
     return {
@@ -115,7 +115,7 @@ type Named = Partial<Habit> | null | undefined;
 
 const storedName = (habit: Named): string => textOr(habit?.name) || textOr(habit?.title);
 
-const isComposed = (name: string, { action }: HabitSeed, anchor: unknown): boolean =>
+const isComposed = (name: string, { action }: HabitSeed, anchor: Anchor): boolean =>
   (['es', 'en'] as const).some((lang) => fold(composeName(action, anchor, lang)) === name);
 
 /** Which seed a habit came from that was stored without saying so. */
@@ -151,30 +151,26 @@ export function anchorWords(habit: Named): string {
   return textOr(habit?.anchorText) || (key ? pickText(key) : textOr(habit?.anchor));
 }
 
-const seedIsTombstoned = (seed: Habit, tombstones: ReadonlySet<unknown>): boolean =>
-  tombstones.has(tombstoneKey(seed));
-
 /** The habits with those seeds that the user neither has nor once deleted. */
 export function mergeSeededHabits(
-  habits: unknown,
-  seeds: unknown,
-  tombstones: unknown,
+  habits: readonly Habit[],
+  seeds: readonly Habit[],
+  tombstones: readonly string[],
 ): { habits: Habit[]; added: number } {
-  const gone = tombstones instanceof Set ? tombstones : new Set(listOr(tombstones));
-  const merged = recordsOf<Habit>(habits).map((habit) => {
+  const merged = habits.map((habit) => {
     if (habit.source !== SEED_SOURCE || own(HABIT_SEEDS, habit.seedKey)) return habit;
     const seedKey = inferSeedKey(habit);
     return seedKey ? { ...habit, seedKey } : habit;
   });
-  const before = merged.length;
+
   const names = new Set(merged.map((habit) => normName(storedName(habit))));
   const keys = new Set(merged.filter(({ source }) => source === SEED_SOURCE).map(({ seedKey }) => seedKey));
-  for (const seed of recordsOf<Habit>(seeds)) {
+  for (const seed of seeds) {
     const name = normName(seed.name);
-    if (!name || names.has(name) || keys.has(seed.seedKey) || seedIsTombstoned(seed, gone)) continue;
+    if (names.has(name) || keys.has(seed.seedKey) || tombstones.includes(tombstoneKey(seed)!)) continue;
     names.add(name);
     keys.add(seed.seedKey);
     merged.push(seed);
   }
-  return { habits: merged, added: merged.length - before };
+  return { habits: merged, added: merged.length - habits.length };
 }

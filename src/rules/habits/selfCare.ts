@@ -29,11 +29,10 @@ export const readSelfCareStep = (value: unknown): SelfCareStep | null =>
   isRecord(value) ? readStored(value) : null;
 
 /** The assistant knows other names for a routine; what it means is care of every day. */
-export const routineOf = ({ routine }: { routine?: unknown }): RoutineKey =>
+export const routineOf = ({ routine }: { routine?: string }): RoutineKey =>
   oneOf(routine, ROUTINES, 'body_daily');
 
-export const routineName = (routine: unknown): string =>
-  t(`selfCare.routine.${KEYS[routineOf({ routine })]}`);
+export const routineName = (routine: string): string => t(`selfCare.routine.${KEYS[routineOf({ routine })]}`);
 
 export const suggestedSteps = (routine: RoutineKey): readonly string[] =>
   tList(`selfCare.suggested.${KEYS[routine]}`);

@@ -1,9 +1,9 @@
 import { addDays, type DayKey, dayKey, dayNumber, dayOfNumber, weekdayOfNumber } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber } from '#/core/read';
+import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
-import { rhythmOf } from './habit';
+
 import type { Habit } from './record';
 
 export type Streak = { current: number; longest: number; lastDate: DayKey | null };
@@ -21,15 +21,12 @@ export type HeatmapData = { weeks: HeatmapCell[][]; total: number; dueTotal: num
 const inOrder = (days: Iterable<number>): number[] => [...new Set(days)].sort((a, b) => a - b);
 
 /** Remembered for each list: ten years of days are parsed once, and a day that is listed twice only once. */
-const readDays = rememberFor((dates: readonly unknown[]): readonly number[] =>
-  inOrder([...new Set(dates as DayKey[])].map(dayNumber).filter((day) => !Number.isNaN(day))),
+const numbersOf = rememberFor((dates: readonly DayKey[]): readonly number[] =>
+  inOrder([...new Set(dates)].map(dayNumber).filter((day) => !Number.isNaN(day))),
 );
 
-/** The days in a list as numbers, each once, in order. */
-const numbersOf = (dates: unknown): readonly number[] => readDays(listOr(dates));
-
 /** Days in a row up to today, or up to yesterday while today is still open. Every calendar day counts. */
-export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
+export function computeStreak(dates: readonly DayKey[], now: Date = new Date()): Streak {
   const days = numbersOf(dates);
   if (!days.length) return { current: 0, longest: 0, lastDate: null };
   const done = new Set(days);
@@ -46,46 +43,34 @@ export function computeStreak(dates: unknown, now: Date = new Date()): Streak {
   return { current, longest, lastDate: dayOfNumber(days.at(-1)!) };
 }
 
-/** Days since a day: 0 for today, negative for a day to come, infinite without a day. */
-export const daysSince = (day: unknown, now: Date = new Date()): number =>
-  typeof day === 'string' && day ? dayNumber(dayKey(now)) - dayNumber(day) : Number.POSITIVE_INFINITY;
-
-export const formatStreak = (days: unknown): string => t('streaks.days', { count: readNumber(days) ?? 0 });
+export const formatStreak = (days: number): string => t('streaks.days', { count: days });
 
 /** Whether one missed day, yesterday, can still be covered. The caller notes that the freeze is spent. */
 export function spendStreakFreeze(
-  dates: unknown,
-  used: unknown,
-  allowance: unknown,
+  dates: readonly DayKey[],
+  used: number,
+  allowance: number,
   now: Date = new Date(),
 ): boolean {
-  if (!Array.isArray(dates) || typeof used !== 'number' || typeof allowance !== 'number') return false;
-  if (!(used >= 0 && allowance > 0 && used < allowance)) return false;
+  if (used >= allowance) return false;
   const today = dayKey(now);
   const done = (ago: number) => dates.includes(addDays(today, -ago));
   return !done(0) && !done(1) && done(2);
 }
 
-type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'> | null | undefined;
-type Clock = { nowMs?: unknown };
-
-function clockOf({ nowMs }: Clock): Date {
-  const date = new Date(readNumber(nowMs) ?? 0);
-  return date.getTime() > 0 ? date : new Date();
-}
+type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'>;
+type Clock = { nowMs?: number };
 
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
-function dueWeekdays(habit: Tracked): boolean[] {
-  const rhythm = isRecord(habit) ? rhythmOf(habit) : null;
-  return Array.from({ length: 7 }, (_, weekday) => isDueOn(rhythm, dayOfNumber(weekday + 3)));
-}
+const dueWeekdays = (habit: Tracked): boolean[] =>
+  Array.from({ length: 7 }, (_, weekday) => isDueOn(habit, dayOfNumber(weekday + 3)));
 
 /**
  * How long the run was on each day, from the first one kept to today. Days on which the habit isn't due neither break
  * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over.
  */
 function runsOf(habit: Tracked, today: number): { first: number; runs: number[] } {
-  const [done, frozen] = [numbersOf(habit?.dates), numbersOf(habit?.frozenDates)];
+  const [done, frozen] = [numbersOf(habit.dates ?? []), numbersOf(habit.frozenDates ?? [])];
   const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
   const first = kept[0] ?? today + 1;
@@ -102,18 +87,17 @@ function runsOf(habit: Tracked, today: number): { first: number; runs: number[] 
 }
 
 /** How long a habit has been kept, and how long at best. */
-export function streakInfo(habit: Tracked, options: Clock = {}): StreakInfo {
-  const { runs } = runsOf(habit, dayNumber(dayKey(clockOf(options))));
+export function streakInfo(habit: Tracked, { nowMs }: Clock = {}): StreakInfo {
+  const { runs } = runsOf(habit, dayNumber(dayKey(nowMs)));
   return { current: runs.at(-1) ?? 0, best: runs.reduce((best, run) => Math.max(best, run), 0) };
 }
 
 /** The last weeks as columns from Sunday to Saturday; the longer the run behind a day, the deeper its colour. */
-export function heatmapData(habit: Tracked, weeks: unknown = 16, options: Clock = {}): HeatmapData {
-  const wanted = Math.trunc(readNumber(weeks) ?? 0);
-  const columns = wanted < 1 ? 16 : clamp(wanted, 1, 53);
-  const today = dayNumber(dayKey(clockOf(options)));
+export function heatmapData(habit: Tracked, weeks = 16, { nowMs }: Clock = {}): HeatmapData {
+  const columns = clamp(weeks, 1, 53);
+  const today = dayNumber(dayKey(nowMs));
   const first = today - weekdayOfNumber(today) - (columns - 1) * 7;
-  const done = new Set(numbersOf(habit?.dates));
+  const done = new Set(numbersOf(habit.dates ?? []));
   const due = dueWeekdays(habit);
   const { first: began, runs } = runsOf(habit, today);
   const cell = (day: number): HeatmapCell & { run: number } => {

@@ -1,4 +1,3 @@
-import { listOr, textList } from '#/core/read';
 import { SUGGESTION_GOALS } from '#/data/habits/wishes';
 import { t } from '#/i18n/t';
 import type { Habit } from './record';
@@ -32,28 +31,25 @@ export function seedsFor(keys: readonly string[]): Habit[] {
 
 /** What was answered to the coach's questions, by their ids. */
 export type HabitGoalAnswers = {
-  objetivo?: unknown;
-  areas?: unknown;
-  minutes?: unknown;
-  momento?: unknown;
-  nivel?: unknown;
+  objetivo?: string[];
+  areas?: string[];
+  minutes?: number;
+  momento?: string;
+  nivel?: string;
 };
 
 /** Those answers as one text for the AI. `labelOf` turns the value of an option into its words. */
 export function composeHabitGoalText(
   { objetivo, areas, minutes, momento, nivel }: HabitGoalAnswers = {},
-  labelOf: (value: unknown) => string = String,
+  labelOf: (value: string) => string = String,
 ): string {
-  const labels = (value: unknown) =>
-    textList(Array.isArray(value) ? value : [value])
-      .map(labelOf)
-      .join(', ');
+  const labels = (values: readonly string[]) => values.map(labelOf).join(', ');
   const parts = [
-    labels(objetivo) && t('habits.goal.want', { goal: labels(objetivo).toLowerCase() }),
-    listOr(areas).length > 0 && t('habits.goal.areas', { areas: labels(areas) }),
-    Boolean(minutes) && t('habits.goal.minutes', { minutes }),
-    Boolean(momento) && t('habits.goal.moment', { moment: labelOf(momento) }),
-    Boolean(nivel) && t('habits.goal.level', { level: labelOf(nivel) }),
+    objetivo?.length && t('habits.goal.want', { goal: labels(objetivo).toLowerCase() }),
+    areas?.length && t('habits.goal.areas', { areas: labels(areas) }),
+    minutes && t('habits.goal.minutes', { minutes }),
+    momento && t('habits.goal.moment', { moment: labelOf(momento) }),
+    nivel && t('habits.goal.level', { level: labelOf(nivel) }),
   ].filter(Boolean);
   return parts.join('. ') || t('habits.goal.fallback');
 }

@@ -4,7 +4,6 @@ import { remember } from '#/core/remember';
 import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
-import { validWeights } from '#/rules/body/weight';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
@@ -62,7 +61,7 @@ const medsOf = remember((meds: readonly Medication[], now: number) => {
 });
 
 const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
-  const last = validWeights(weightLog).at(-1);
+  const last = weightLog.at(-1);
   return {
     hasWeight: last !== undefined,
     weightDisplay: last ? weightDisplay(last.kg, units) : null,

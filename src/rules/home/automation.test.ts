@@ -98,7 +98,12 @@ test('the tasks of a recording go to the days they name, without what the agenda
     id: 'rec',
     title: 'Tutoría',
     createdAt: `${TODAY}T08:00`,
-    summary: { actionItems: ['Firmar la salida el viernes', 'Leer más', 'Llamar a Marta'] },
+    durationSec: 0,
+    transcript: '',
+    summary: {
+      ...{ title: '', summary: '', keyPoints: [], topics: [] },
+      actionItems: ['Firmar la salida el viernes', 'Leer más', 'Llamar a Marta'],
+    },
   };
   const agenda = [{ id: 'a', title: 'Llamar a Marta', date: '' }] as never;
   const found = ask({ recordings: [recording], agenda }).find(({ ruleId }) => ruleId === 'capture-to-action');

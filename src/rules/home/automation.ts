@@ -9,7 +9,7 @@ import {
   readDate,
   weekdayKey,
 } from '#/core/days';
-import { attempt, recordOr, recordsOf, textList, textOr } from '#/core/read';
+import { attempt, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { capitalise, fold, withinSentence } from '#/core/text';
 import type { RouteName } from '#/data/routes';
@@ -25,6 +25,7 @@ import { prioritized } from '#/rules/household/cleaningState';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import { categoryProgress } from '#/rules/money/budget/progress';
 import { monthNow } from '#/rules/money/thisMonth/now';
+import type { Recording } from '#/rules/notes/record';
 import { isPlanned, taskEvent } from '#/rules/notes/recording';
 import { isLow } from '#/rules/pets/supply';
 import { planTodayExercise } from '#/rules/plan/progress';
@@ -42,7 +43,7 @@ export type AutomationState = HomeState &
   HomeAgendaState & {
     water: Parameters<typeof waterGoal>[0];
     exercise: WeeklyExercisePlan;
-    recordings: readonly unknown[];
+    recordings: readonly Recording[];
     avoidedFood: Parameters<typeof avoidedIn>[0];
   };
 
@@ -122,9 +123,9 @@ const sleptLittle = ({ sleep }: Signals) => sleep !== null && sleep < SHORT_NIGH
 const FOOD = /comida|super|grocer|food/;
 const isFood = ({ key, label }: { key: string; label: string }) => FOOD.test(fold(`${key} ${label}`));
 
-const overspent = ({ state }: Look) =>
+const overspent = ({ state, today }: Look) =>
   rank(
-    categoryProgress(state.budget).items.filter((item) => item.state === 'over'),
+    categoryProgress(monthNow(state, today).categories).items.filter((item) => item.state === 'over'),
     (item) => item.overBy + (isFood(item) ? 1e9 : 0),
   );
 
@@ -204,7 +205,7 @@ const RULES = {
       );
       const { available, hasData } = monthNow(state, dayKey(now)).pocket;
       if (!due?.amount || !hasData || available >= due.amount) return null;
-      const money = fmtMoney(due.amount, due.currency || signals.finance.currency);
+      const money = fmtMoney(due.amount, signals.finance.currency);
       return {
         variant: due.days === 0 ? 'today' : '',
         facts: { name: due.title, money, count: due.days },
@@ -344,22 +345,20 @@ const RULES = {
     links: ['Agenda', 'Goals'],
     restDays: 3650,
     when: ({ state, today }) => {
-      const tasksOf = ({ summary, createdAt }: Record<string, unknown>) =>
-        textList(recordOr(summary).actionItems)
+      const tasksOf = ({ summary, createdAt }: Recording) =>
+        (summary?.actionItems ?? [])
           .map((task) => taskEvent(task, createdAt, today))
           .filter((event) => !isPlanned(state.agenda, event));
-      const found = recordsOf(state.recordings).find(
-        (one) => dayOf(one.createdAt) !== null && tasksOf(one).length > 0,
-      );
+      const found = state.recordings.find((one) => dayOf(one.createdAt) !== null && tasksOf(one).length > 0);
       if (!found) return null;
       const tasks = tasksOf(found);
       return {
-        facts: { name: textOr(found.title), count: tasks.length },
+        facts: { name: found.title, count: tasks.length },
         deeds: tasks.slice(0, 6).map(({ title, date }) => ({
           toolId: 'agenda.addEvent',
           params: { title, date: date || addDays(today, 1) },
         })),
-        about: textOr(found.id),
+        about: found.id,
       };
     },
   },

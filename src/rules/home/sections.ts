@@ -1,13 +1,12 @@
-import { isRecord, listOr } from '#/core/read';
 import { HOME_SECTION_REGISTRY, type HomeSectionDef } from '#/data/home/sections';
 import { hasDeclaredInterests, isAreaEnabled } from '#/rules/profile/interests';
-import type { HomeSectionEntry } from '#/rules/profile/record';
+import type { HomeSectionEntry, UserProfile } from '#/rules/profile/record';
 
 export const homeSectionById = (id: string): HomeSectionDef | null =>
   HOME_SECTION_REGISTRY.find((section) => section.id === id) ?? null;
 
 /** The home of somebody who hasn't arranged one. */
-export const defaultHomeSections = (profile: unknown): HomeSectionEntry[] =>
+export const defaultHomeSections = (profile: UserProfile | null): HomeSectionEntry[] =>
   HOME_SECTION_REGISTRY.map(({ id, areas }) => ({
     id,
     visible: !areas || !hasDeclaredInterests(profile) || areas.some((area) => isAreaEnabled(area, profile)),
@@ -17,12 +16,14 @@ export const defaultHomeSections = (profile: unknown): HomeSectionEntry[] =>
  * A stored home as it fits the blocks of today: those that are no more fall out, and new ones stand at its end,
  * where their user can see them.
  */
-export function reconcileHomeSections(saved: unknown, profile: unknown): HomeSectionEntry[] {
-  if (!Array.isArray(saved)) return defaultHomeSections(profile);
+export function reconcileHomeSections(
+  saved: readonly HomeSectionEntry[] | undefined,
+  profile: UserProfile | null,
+): HomeSectionEntry[] {
+  if (!saved) return defaultHomeSections(profile);
   const known = new Map<string, HomeSectionEntry>();
-  for (const entry of listOr(saved).filter(isRecord)) {
-    const id = String(entry.id);
-    if (homeSectionById(id) && !known.has(id)) known.set(id, { id, visible: entry.visible !== false });
+  for (const entry of saved) {
+    if (homeSectionById(entry.id) && !known.has(entry.id)) known.set(entry.id, entry);
   }
   const added = HOME_SECTION_REGISTRY.filter(({ id }) => !known.has(id));
   return [...known.values(), ...added.map(({ id }) => ({ id, visible: true }))];

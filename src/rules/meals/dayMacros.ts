@@ -1,6 +1,8 @@
 import { readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, recordOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
+import type { FoodLogEntry } from '#/rules/food/record';
 import type { MealSlot } from './record';
 import { isMealSlot } from './slots';
 
@@ -30,24 +32,22 @@ export type DayMacros = {
 };
 
 /** What these rules read of an entry of the food log. */
-export type LoggedFood = { name?: unknown; slot?: unknown; createdAt?: unknown };
+export type LoggedFood = Pick<FoodLogEntry, 'name' | 'slot' | 'createdAt'>;
 /** What these rules read of a planned meal; `planTodayMeals` gives them. */
 export type PlannedMeal = {
-  mealType?: unknown;
-  name?: unknown;
-  done?: unknown;
-  kcal?: unknown;
-  macros?: unknown;
+  mealType: string;
+  name: string;
+  done: boolean;
+  kcal: number;
+  macros: Omit<Nutrients, 'kcal'> | null;
   /** What it holds is a guess. */
-  estimated?: unknown;
-  image?: unknown;
-  eatenAt?: unknown;
-  isLogged?: unknown;
+  estimated: boolean;
+  image: string | null;
+  eatenAt: string | null;
+  isLogged: boolean;
 };
 
-const number = (value: unknown) => readNumber(value) ?? 0;
-
-const bucketOf = (slot: unknown): DiarySlot => (isMealSlot(slot) ? slot : 'other');
+export const bucketOf = (slot: string): DiarySlot => (isMealSlot(slot) ? slot : 'other');
 
 /** What is usually eaten at an hour. */
 export const slotAtHour = (hour: number): MealSlot =>
@@ -61,10 +61,9 @@ export const isMealOver = (slot: string, when: Date): boolean =>
   !isMealSlot(slot) || when.getHours() >= OVER_AT[slot];
 
 /** The part of the day that an entry belongs to: the one it was given, else the one its hour suggests. */
-export function slotOfEntry(entry: LoggedFood | null | undefined): DiarySlot {
-  const { slot, createdAt } = recordOr(entry);
+export function slotOfEntry({ slot, createdAt }: Pick<LoggedFood, 'slot' | 'createdAt'>): DiarySlot {
   if (slot === 'other' || isMealSlot(slot)) return slot;
-  const hour = typeof createdAt === 'string' ? readDate(createdAt)?.getHours() : undefined;
+  const hour = readDate(createdAt)?.getHours();
   return hour === undefined ? 'other' : slotAtHour(hour);
 }
 
@@ -74,33 +73,17 @@ export const mealOf = (slot: DiarySlot): DiarySlot => (slot === 'snack2' ? 'snac
 /** Names shorter than this are part of too many others. */
 const TELLING_LENGTH = 4;
 
-function looksSame(one: unknown, other: unknown): boolean {
+function looksSame(one: string, other: string): boolean {
   const [a, b] = [fold(one), fold(other)];
   return Math.min(a.length, b.length) >= TELLING_LENGTH && (a.includes(b) || b.includes(a));
 }
 
 /** Whether a planned meal was logged as well, so that it must not count twice. */
-export function planMealHasRealDup(meal: unknown, entries: unknown): boolean {
-  const { mealType, name } = recordOr(meal);
-  if (!mealType || !name) return false;
-  return listOr(entries).some(
-    (entry) => isRecord(entry) && slotOfEntry(entry) === bucketOf(mealType) && looksSame(entry.name, name),
-  );
-}
-
-/** What the eaten meals of the plan add to what was logged. */
-export function planEatenTotals(planMeals: unknown, entries: unknown): Nutrients {
-  const total = { kcal: 0, proteinG: 0, carbG: 0, fatG: 0 };
-  for (const meal of listOr(planMeals)) {
-    if (!isRecord(meal) || !meal.done || planMealHasRealDup(meal, entries)) continue;
-    const macros = isRecord(meal.macros) ? meal.macros : meal;
-    total.kcal += number(meal.kcal ?? meal.calories);
-    total.proteinG += number(macros.proteinG ?? macros.protein_g);
-    total.carbG += number(macros.carbG ?? macros.carbs_g);
-    total.fatG += number(macros.fatG ?? macros.fat_g);
-  }
-  return total;
-}
+export const planMealHasRealDup = (
+  { mealType, name }: Pick<PlannedMeal, 'mealType' | 'name'>,
+  entries: readonly LoggedFood[],
+): boolean =>
+  entries.some((entry) => slotOfEntry(entry) === bucketOf(mealType) && looksSame(entry.name, name));
 
 function progress(eaten: number, wanted: number): MacroProgress {
   const [consumed, target] = [Math.max(0, eaten), Math.max(0, wanted)];
@@ -115,31 +98,36 @@ function progress(eaten: number, wanted: number): MacroProgress {
 
 type DayInputs = {
   targets?: Partial<Nutrients> | null;
-  foodTotals?: Partial<Nutrients> | null;
-  planMeals?: readonly PlannedMeal[] | null;
-  entries?: readonly LoggedFood[] | null;
-  earnedKcal?: number | null;
+  foodTotals?: Partial<Nutrients>;
+  planMeals?: readonly PlannedMeal[];
+  entries?: readonly LoggedFood[];
+  earnedKcal?: number;
 };
 
 /** What was eaten on a day, logged or ticked in the plan, against what the day allows. */
-export function buildDayMacros(inputs: DayInputs = {}): DayMacros {
-  const [targets, logged] = [recordOr(inputs.targets), recordOr(inputs.foodTotals)];
-  const planned = planEatenTotals(inputs.planMeals, inputs.entries);
-  const eaten = (field: keyof Nutrients) => number(logged[field]) + planned[field];
-  const base = number(targets.kcal);
-  const earned = base > 0 ? Math.max(0, number(inputs.earnedKcal)) : 0;
+export function buildDayMacros({
+  targets,
+  foodTotals = {},
+  planMeals = [],
+  entries = [],
+  earnedKcal = 0,
+}: DayInputs): DayMacros {
+  const planned = planMeals.filter((meal) => meal.done && !planMealHasRealDup(meal, entries));
+  const eaten = (field: keyof Nutrients) =>
+    (foodTotals[field] ?? 0) +
+    sum(planned.map((meal) => (field === 'kcal' ? meal.kcal : (meal.macros?.[field] ?? 0))));
+  const base = targets?.kcal ?? 0;
+  const earned = base > 0 ? earnedKcal : 0;
   return {
     kcal: progress(eaten('kcal'), base + earned),
-    protein: progress(eaten('proteinG'), number(targets.proteinG)),
-    carb: progress(eaten('carbG'), number(targets.carbG)),
-    fat: progress(eaten('fatG'), number(targets.fatG)),
+    protein: progress(eaten('proteinG'), targets?.proteinG ?? 0),
+    carb: progress(eaten('carbG'), targets?.carbG ?? 0),
+    fat: progress(eaten('fatG'), targets?.fatG ?? 0),
     hasTarget: base > 0,
     consumedKcal: round(eaten('kcal')),
     targetKcal: round(base + earned),
     earnedKcal: round(earned),
-    isGuess: listOr<PlannedMeal>(inputs.planMeals).some(
-      (meal) => meal.done && meal.estimated && !planMealHasRealDup(meal, inputs.entries),
-    ),
+    isGuess: planned.some(({ estimated }) => estimated),
   };
 }
 
@@ -153,23 +141,18 @@ export type ExerciseBudget = {
   credit: number;
 };
 
-type TargetsFor<P> = (
-  profile: P,
-  options: { exerciseKcalToday: number },
-) => { kcal?: number | null } | null | undefined;
+type TargetsFor<P> = (profile: P, options: { exerciseKcalToday: number }) => { kcal: number } | null;
 
 /** How the day's energy grows with planned and real exercise; `targetsFor` computes the targets of a day. */
 export function exerciseBudget<P>(
-  { profile, planKcal, realKcal }: { profile: P; planKcal?: unknown; realKcal?: unknown },
+  { profile, planKcal, realKcal }: { profile: P; planKcal: number; realKcal: number },
   targetsFor: TargetsFor<P>,
 ): ExerciseBudget | null {
-  const planned = Math.max(0, number(planKcal));
-  const effective = Math.max(planned, number(realKcal));
-  const kcalWith = (exercise: number) => number(targetsFor(profile, { exerciseKcalToday: exercise })?.kcal);
+  const kcalWith = (exercise: number) => targetsFor(profile, { exerciseKcalToday: exercise })?.kcal ?? 0;
   const baseKcal = kcalWith(0);
   if (baseKcal <= 0) return null;
-  const planTargetKcal = (planned > 0 && kcalWith(planned)) || baseKcal;
-  const effectiveKcal = (effective > planned && kcalWith(effective)) || planTargetKcal;
+  const planTargetKcal = (planKcal > 0 && kcalWith(planKcal)) || baseKcal;
+  const effectiveKcal = (realKcal > planKcal && kcalWith(realKcal)) || planTargetKcal;
   return {
     baseKcal,
     planTargetKcal,

@@ -1,35 +1,50 @@
 import { describe, expect, test } from 'vitest';
-import { buildDayMacros, exerciseBudget, slotOfEntry } from './dayMacros';
-import { buildFoodDiaryTimeline, contributionOf, itemNutrition, qtyDisplayOf } from './diary';
+import type { FoodLogEntry } from '#/rules/food/record';
+import { buildDayMacros, exerciseBudget, type PlannedMeal, slotOfEntry } from './dayMacros';
+import {
+  buildFoodDiaryTimeline,
+  contributionOf,
+  type DiarySlotGroup,
+  itemNutrition,
+  qtyDisplayOf,
+} from './diary';
 
 const at = (hour: number, minute = 0) => new Date(2026, 2, 2, hour, minute).toISOString();
-const oats = {
+const oats: PlannedMeal = {
   mealType: 'breakfast',
   name: 'Avena con plátano',
   kcal: 350,
   done: true,
   eatenAt: at(8),
   macros: { proteinG: 12, carbG: 60, fatG: 7 },
+  estimated: false,
+  image: null,
+  isLogged: false,
 };
-const logged = (slot?: string, name = 'AVENA con platano y miel') => ({
+const logged = (slot: string, name = 'AVENA con platano y miel'): FoodLogEntry => ({
   id: 'a',
   name,
+  qty: '',
   slot,
   kcal: 400,
   proteinG: 14,
+  carbG: 0,
+  fatG: 0,
+  fiberG: 3,
+  source: 'phrase',
   createdAt: at(9),
 });
 
 test.each([
-  [{ slot: 'snack2' }, 'snack2'],
-  [{ slot: 'other', createdAt: at(8) }, 'other'],
-  [{ createdAt: at(10, 59) }, 'breakfast'],
-  [{ createdAt: at(15) }, 'lunch'],
-  [{ createdAt: at(20, 59) }, 'dinner'],
-  [{ createdAt: at(22, 30) }, 'snack'],
-  [{ createdAt: 'hoy' }, 'other'],
-])('the entry %o belongs to %s', (entry, slot) => {
-  expect(slotOfEntry(entry)).toBe(slot);
+  ['snack2', null, 'snack2'],
+  ['other', at(8), 'other'],
+  [null, at(10, 59), 'breakfast'],
+  [null, at(15), 'lunch'],
+  [null, at(20, 59), 'dinner'],
+  [null, at(22, 30), 'snack'],
+  [null, 'hoy', 'other'],
+])('an entry of the slot %s, filed at %s, belongs to %s', (slot, createdAt, expected) => {
+  expect(slotOfEntry({ slot, createdAt })).toBe(expected);
 });
 
 describe('a planned meal that was also logged', () => {
@@ -89,17 +104,28 @@ test('the budget of exercise is the larger of what was planned and what was done
     earnedExtra: 100,
     credit: 200,
   });
-  expect(exerciseBudget({ profile: 0, realKcal: 400 }, targets)).toBeNull();
+  expect(exerciseBudget({ profile: 0, planKcal: 0, realKcal: 400 }, targets)).toBeNull();
 });
 
 test('an item is reduced to what it feeds, and to its share of the day', () => {
-  expect(itemNutrition(oats)).toMatchObject({ kind: 'plan', source: 'plan', carbG: 60, fiberG: 0 });
-  expect(contributionOf({ proteinG: 25 }, 400)).toMatchObject({
+  const [{ items }] = buildFoodDiaryTimeline({ entries: [logged('breakfast')], planMeals: [oats] }).slots as [
+    DiarySlotGroup,
+  ];
+  expect(items.map(itemNutrition)).toMatchObject([
+    { kind: 'plan', source: 'plan', carbG: 60, fiberG: 0 },
+    { kind: 'entry', source: 'phrase', proteinG: 14, fiberG: 3 },
+  ]);
+  const none = { kcal: 0, proteinG: 0, carbG: 0, fatG: 0 };
+  expect(contributionOf({ ...none, proteinG: 25 }, 400)).toMatchObject({
     proteinKcal: 100,
     kcal: 100,
     kcalFrac: 0.25,
   });
-  expect(contributionOf({ kcal: 300, fatG: 10 }, 0)).toMatchObject({ fatKcal: 90, fatFrac: 0, kcalFrac: 0 });
+  expect(contributionOf({ ...none, kcal: 300, fatG: 10 }, 0)).toMatchObject({
+    fatKcal: 90,
+    fatFrac: 0,
+    kcalFrac: 0,
+  });
 });
 
 test('a quantity is shown in its unit, else as it was written', () => {
@@ -111,5 +137,4 @@ test('a quantity is shown in its unit, else as it was written', () => {
     qtyDisplayOf({ qtyN: 1.5, unitId, qty: 'un poco' }, units),
   );
   expect(shown).toEqual(['1,5 tazas', 'un poco', 'un poco']);
-  expect(qtyDisplayOf(null, units)).toBe('');
 });

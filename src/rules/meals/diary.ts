@@ -1,81 +1,72 @@
 import { readDate } from '#/core/days';
-import { amountOr0, isRecord, listOr, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
+import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { tx } from '#/i18n/t';
+import type { FoodLogEntry } from '#/rules/food/record';
 import {
+  bucketOf,
   type DiarySlot,
-  type LoggedFood,
   type PlannedMeal,
   planMealHasRealDup,
   shareOf,
   slotOfEntry,
 } from './dayMacros';
 import { KCAL_PER_G } from './macros';
-import { isMealSlot, MEAL_SLOT_ORDER } from './slots';
+import { MEAL_SLOT_ORDER } from './slots';
 
 const BUCKETS: readonly DiarySlot[] = [...MEAL_SLOT_ORDER, 'other'];
 
 type Macros = { proteinG: number; carbG: number; fatG: number };
 
-type Dish = {
-  mealType: string;
-  name: string;
-  kcal: number;
-  macros: Macros | null;
-  /** What it holds is a guess. */
-  estimated: boolean;
-  image: string | null;
-};
+type Dish = Pick<PlannedMeal, 'mealType' | 'name' | 'kcal' | 'macros' | 'estimated' | 'image'>;
 
-export type DiaryEntryItem<E = LoggedFood> = Macros & {
+export type DiaryEntryItem = Macros & {
   kind: 'entry';
-  id: string | null;
+  id: string;
   name: string;
   qty: string;
   kcal: number;
   source: string;
   time: number | null;
-  entry: E;
+  entry: FoodLogEntry;
 };
 /** A planned meal that was eaten; `possibleDup` when the log seems to hold it too. */
 export type DiaryPlanItem = Dish & { kind: 'plan'; time: number | null; possibleDup: boolean };
 /** A planned meal that was not. */
 export type DiaryGhost = Dish & { kind: 'ghost' };
 
-export type DiarySlotGroup<E = LoggedFood> = {
-  slot: DiarySlot;
-  items: (DiaryEntryItem<E> | DiaryPlanItem)[];
-  ghosts: DiaryGhost[];
-  kcal: number;
-};
-export type FoodDiaryTimeline<E = LoggedFood> = { slots: DiarySlotGroup<E>[]; count: number };
+export type DiaryItem = DiaryEntryItem | DiaryPlanItem;
 
-const instant = (value: unknown) => (typeof value === 'string' ? (readDate(value)?.getTime() ?? null) : null);
+export type DiarySlotGroup = { slot: DiarySlot; items: DiaryItem[]; ghosts: DiaryGhost[]; kcal: number };
+export type FoodDiaryTimeline = { slots: DiarySlotGroup[]; count: number };
 
-function entryItem<E extends LoggedFood>(entry: E): DiaryEntryItem<E> {
-  const food = recordOr(entry);
+const instant = (moment: string | null) => readDate(moment)?.getTime() ?? null;
+
+function entryItem(entry: FoodLogEntry): DiaryEntryItem {
+  const { id, name, qty, kcal, proteinG, carbG, fatG, source, createdAt } = entry;
   return {
     kind: 'entry',
-    id: readText(food.id),
-    name: textOr(food.name),
-    qty: textOr(food.qty),
-    kcal: amountOr0(food.kcal),
-    proteinG: amountOr0(food.proteinG),
-    carbG: amountOr0(food.carbG),
-    fatG: amountOr0(food.fatG),
-    source: textOr(food.source, 'phrase'),
-    time: instant(food.createdAt),
+    id,
+    name,
+    qty,
+    kcal,
+    proteinG,
+    carbG,
+    fatG,
+    source,
+    time: instant(createdAt),
     entry,
   };
 }
 
-const dishOf = (meal: Record<string, unknown>): Dish => ({
-  mealType: textOr(meal.mealType),
-  name: textOr(meal.name),
-  kcal: amountOr0(meal.kcal),
-  macros: isRecord(meal.macros) ? (meal.macros as Macros) : null,
-  estimated: meal.estimated === true,
-  image: readText(meal.image),
+const dishOf = ({ mealType, name, kcal, macros, estimated, image }: PlannedMeal): Dish => ({
+  mealType,
+  name,
+  kcal,
+  macros,
+  estimated,
+  image,
 });
 
 /** Earliest first; what has no time comes after, as it stood. */
@@ -83,22 +74,17 @@ const byTime = (a: { time: number | null }, b: { time: number | null }) =>
   (a.time ?? Number.MAX_VALUE) - (b.time ?? Number.MAX_VALUE);
 
 /** A day's food by the part of the day: what was logged, what was eaten of the plan, and what was left. */
-export function buildFoodDiaryTimeline<E extends LoggedFood>({
+export function buildFoodDiaryTimeline({
   entries,
   planMeals,
 }: {
-  entries?: readonly E[] | null;
-  planMeals?: readonly PlannedMeal[] | null;
-} = {}): FoodDiaryTimeline<E> {
-  const logged = recordsOf<E>(entries);
-  const planned = listOr(planMeals).filter((meal) => isRecord(meal) && !!meal.mealType) as Record<
-    string,
-    unknown
-  >[];
-  const slots = BUCKETS.map((slot): DiarySlotGroup<E> => {
-    const meals = planned.filter(({ mealType }) => (isMealSlot(mealType) ? mealType : 'other') === slot);
+  entries: readonly FoodLogEntry[];
+  planMeals: readonly PlannedMeal[];
+}): FoodDiaryTimeline {
+  const slots = BUCKETS.map((slot): DiarySlotGroup => {
+    const meals = planMeals.filter(({ mealType }) => bucketOf(mealType) === slot);
     const items = [
-      ...logged.filter((entry) => slotOfEntry(entry) === slot).map(entryItem),
+      ...entries.filter((entry) => slotOfEntry(entry) === slot).map(entryItem),
       ...meals
         .filter(({ done, isLogged }) => done && !isLogged)
         .map(
@@ -106,7 +92,7 @@ export function buildFoodDiaryTimeline<E extends LoggedFood>({
             kind: 'plan',
             ...dishOf(meal),
             time: instant(meal.eatenAt),
-            possibleDup: planMealHasRealDup(meal, logged),
+            possibleDup: planMealHasRealDup(meal, entries),
           }),
         ),
     ].sort(byTime);
@@ -114,10 +100,10 @@ export function buildFoodDiaryTimeline<E extends LoggedFood>({
       slot,
       items,
       ghosts: meals.filter(({ done }) => !done).map((meal) => ({ kind: 'ghost', ...dishOf(meal) })),
-      kcal: round(items.reduce((total, { kcal }) => total + kcal, 0)),
+      kcal: round(sum(items.map(({ kcal }) => kcal))),
     };
   });
-  return { slots: slots.filter(({ items, ghosts }) => items.length || ghosts.length), count: logged.length };
+  return { slots: slots.filter(({ items, ghosts }) => items.length || ghosts.length), count: entries.length };
 }
 
 export type ItemNutrition = Macros & {
@@ -133,26 +119,17 @@ export type ItemNutrition = Macros & {
   sodiumMg: number;
 };
 
-/** Anything that the diary shows, reduced to what it feeds. */
-export function itemNutrition(item: unknown): ItemNutrition {
-  const food = recordOr(item);
-  const macros = recordOr(food.macros);
-  const amount = (field: string) => amountOr0(food[field]) || amountOr0(macros[field]);
-  return {
-    name: textOr(food.name),
-    kind: textOr(food.kind, food.mealType ? 'plan' : 'entry'),
-    source: textOr(food.source, food.mealType ? 'plan' : 'phrase'),
-    time: typeof food.time === 'number' && Number.isFinite(food.time) ? food.time : instant(food.createdAt),
-    qty: textOr(food.qty),
-    image: readText(food.image),
-    kcal: amount('kcal'),
-    proteinG: amount('proteinG'),
-    carbG: amount('carbG'),
-    fatG: amount('fatG'),
-    fiberG: amount('fiberG'),
-    sugarG: amount('sugarG'),
-    sodiumMg: amount('sodiumMg'),
-  };
+/** What the diary shows, reduced to what it feeds. Of a dish of the plan nobody knows the fibre, the sugar and the salt. */
+export function itemNutrition(item: DiaryItem): ItemNutrition {
+  const { name, kcal, time } = item;
+  const rest = { fiberG: 0, sugarG: 0, sodiumMg: 0 };
+  if (item.kind === 'plan') {
+    const macros = item.macros ?? { proteinG: 0, carbG: 0, fatG: 0 };
+    return { ...rest, name, kcal, time, kind: 'plan', source: 'plan', qty: '', image: item.image, ...macros };
+  }
+  const { source, qty, proteinG, carbG, fatG, fiberG, sugarG = 0, sodiumMg = 0 } = item.entry;
+  const macros = { proteinG, carbG, fatG, fiberG, sugarG, sodiumMg };
+  return { name, kcal, time, kind: 'entry', source, qty, image: null, ...macros };
 }
 
 export type MacroContribution = {
@@ -167,9 +144,7 @@ export type MacroContribution = {
 };
 
 /** Where an item's energy comes from, and its share of the day's. */
-export function contributionOf(item: unknown, dayKcal: unknown): MacroContribution {
-  const food = itemNutrition(item);
-  const day = amountOr0(dayKcal);
+export function contributionOf(food: Macros & { kcal: number }, day: number): MacroContribution {
   const protein = food.proteinG * KCAL_PER_G.protein;
   const carb = food.carbG * KCAL_PER_G.carbs;
   const fat = food.fatG * KCAL_PER_G.fat;
@@ -193,9 +168,10 @@ export function amountInWords(amount: number, labelKey: string): string {
 }
 
 /** The quantity in one of these units where the entry counts in it, else as it was written. */
-export function qtyDisplayOf(entry: unknown, units: readonly { id: string; labelKey?: string }[]): string {
-  const { qtyN, unitId, qty } = recordOr(entry);
+export function qtyDisplayOf(
+  { qtyN, unitId, qty }: Pick<FoodLogEntry, 'qtyN' | 'unitId' | 'qty'>,
+  units: readonly { id: string; labelKey?: string }[],
+): string {
   const labelKey = units.find(({ id }) => id === unitId)?.labelKey;
-  const amount = amountOr0(qtyN);
-  return (amount && labelKey && amountInWords(amount, labelKey)) || textOr(qty);
+  return (qtyN && labelKey && amountInWords(qtyN, labelKey)) || qty;
 }

@@ -1,4 +1,13 @@
-import { isRecord, listOr, readAmount, readNumber, readText, textList } from '#/core/read';
+import {
+  amountOr0,
+  isRecord,
+  listOr,
+  readAmount,
+  readNumber,
+  readText,
+  recordOr,
+  textList,
+} from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 import { guessDish } from './energy';
 import {
@@ -22,17 +31,20 @@ const typedNumber = (value: unknown) => readNumber(value, { thousands: true });
 const storedEnergy = (dish: Record<string, unknown>) =>
   [typedNumber(dish.calories), typedNumber(dish.kcal)].find((kcal) => kcal !== null && kcal > 0);
 
-/** The grams of a record in either spelling; null when it holds none above 0. */
-export function pickMacros(source: unknown): MacroGrams | null {
-  if (!isRecord(source)) return null;
-  const grams = (...names: string[]) =>
-    Math.max(0, ...names.map((name) => readNumber(source[name])).filter((value) => value !== null));
-  const macros = {
+/** The grams, as far as any are known; null when there are none above 0. */
+function someGrams({ carbs_g = 0, protein_g = 0, fat_g = 0 }: Partial<MacroGrams>): MacroGrams | null {
+  return carbs_g || protein_g || fat_g ? { carbs_g, protein_g, fat_g } : null;
+}
+
+/** The grams of a record in either spelling. */
+function readMacros(source: unknown): MacroGrams | null {
+  const record = recordOr(source);
+  const grams = (...names: string[]) => Math.max(0, ...names.map((name) => amountOr0(record[name])));
+  return someGrams({
     carbs_g: grams('carbs_g', 'carbG'),
     protein_g: grams('protein_g', 'proteinG'),
     fat_g: grams('fat_g', 'fatG'),
-  };
-  return macros.carbs_g || macros.protein_g || macros.fat_g ? macros : null;
+  });
 }
 
 const given = <T extends object>(fields: T): Partial<T> =>
@@ -59,7 +71,7 @@ const readDish = readOnce((dish: Record<string, unknown>): MealPlanCell | null =
       carbs_g: statedGrams(dish.carbs_g),
       protein_g: statedGrams(dish.protein_g),
       fat_g: statedGrams(dish.fat_g),
-      ...(pickMacros(dish) ?? pickMacros(dish.macros)),
+      ...(readMacros(dish) ?? readMacros(dish.macros)),
       macroSource: readText(dish.macroSource),
       nutriments: isRecord(dish.nutriments) ? dish.nutriments : null,
       ingredientsDetailed: detailed.some(saysMoreThanItsName) ? detailed : null,
@@ -90,14 +102,12 @@ export function normalizeMealCell(value: unknown): MealPlanCell | null {
   } as MealPlanCell;
 }
 
-export const mealName = (cell: unknown): string => readMealCell(cell)?.name ?? '';
-export const mealIngredients = (cell: unknown): string => readMealCell(cell)?.ingredients ?? '';
+type Cell = MealPlanCell | null | undefined;
 
 const guessOf = ({ name, ingredients }: MealPlanCell) => guessDish(name, splitItems(ingredients));
 
 /** The energy of a dish: what is stored, that of its ingredients, else what its words suggest; 0 for an empty slot. */
-export function mealCalories(cell: unknown): number {
-  const dish = readMealCell(cell);
+export function mealCalories(dish: Cell): number {
   if (!dish) return 0;
   const weighed = mealMacrosFromIngredients(dish.ingredientsDetailed)?.kcal;
   return dish.calories ?? (weighed || guessOf(dish)?.kcal) ?? 0;
@@ -108,19 +118,18 @@ export function mealCalories(cell: unknown): number {
  * energy would have in this diet. Everyone who shows or counts a dish asks here, so that it is the same dish everywhere.
  */
 export function mealMacros(
-  cell: unknown,
+  dish: Cell,
   { diet, estimate = true }: { diet?: string | null; estimate?: boolean } = {},
 ): CellMacros | null {
-  const dish = readMealCell(cell);
   if (!dish) return null;
   const stored =
-    pickMacros(mealMacrosFromIngredients(dish.ingredientsDetailed)) ??
-    pickMacros(dish) ??
-    (dish.nutriments ? pickMacros(scaleNutrimentsTo(dish.nutriments)) : null);
+    someGrams(mealMacrosFromIngredients(dish.ingredientsDetailed) ?? {}) ??
+    someGrams(dish) ??
+    (dish.nutriments ? someGrams(scaleNutrimentsTo(dish.nutriments)) : null);
   if (stored) return { ...stored, estimated: false };
   if (!estimate) return null;
   const said = dish.calories ? null : guessOf(dish)?.macros;
   const guess =
-    pickMacros(said) ?? pickMacros(estimateMacrosFromCalories(mealCalories(dish), resolveDietKey(diet)));
+    someGrams(said ?? {}) ?? someGrams(estimateMacrosFromCalories(mealCalories(dish), resolveDietKey(diet)));
   return guess && { ...guess, estimated: true };
 }

@@ -1,4 +1,5 @@
 import { dayNumber } from '#/core/days';
+import { parseDateLike } from './pantry';
 import type { PantryItem } from './record';
 import { estimateExpiry } from './shelfLife';
 
@@ -6,7 +7,8 @@ import { estimateExpiry } from './shelfLife';
 export function expiringFirst(items: readonly PantryItem[]): PantryItem[] {
   const lastDay = ({ name, category, expiresISO, ...item }: PantryItem): number => {
     const day =
-      expiresISO ?? estimateExpiry(name, { category, addedDate: item.addedAt ?? item.createdAt })?.expiresISO;
+      expiresISO ??
+      estimateExpiry(name, { category, since: parseDateLike(item.addedAt ?? item.createdAt) })?.expiresISO;
     return day ? dayNumber(day) : Number.POSITIVE_INFINITY;
   };
   return items

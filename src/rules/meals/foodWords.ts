@@ -4,7 +4,7 @@ import { wordsOf } from '#/core/text';
 const stem = (word: string) => (word.length > 3 ? word.replace(/(es|e|s)$/, '') : word);
 
 /** The words of a food's name, so that "Huevos camperos" is found as "huevo" and an eggplant is no egg. */
-export const foodWords = (name: unknown): string[] => wordsOf(name).map(stem);
+export const foodWords = (name: string): string[] => wordsOf(name).map(stem);
 
 /** The foods in a name, the longest first. One inside another is none of its own: there is no corn in "corn flakes". */
 export function foodsIn<Food extends { word: string }>(name: string, foods: readonly Food[]): Food[] {

@@ -1,15 +1,4 @@
-import {
-  amountOr0,
-  isRecord,
-  listOr,
-  own,
-  readAmount,
-  readNumber,
-  readText,
-  recordOr,
-  round,
-} from '#/core/read';
-import { r0 } from '#/i18n/units';
+import { amountOr0, isRecord, listOr, own, readAmount, readText, round } from '#/core/read';
 import type { MealIngredient } from './record';
 
 export type DietKey = 'keto' | 'balanced' | 'muscle' | 'lowcarb' | 'mediterranean' | 'vegan';
@@ -65,16 +54,15 @@ export const macroColor = (key: string): string => own(MACRO_COLORS, key) ?? MAC
 const isDietKey = (key: string): key is DietKey => Object.hasOwn(DIET_RATIOS, key);
 
 /** The diet that a name in either language means; "balanced" for one that nobody knows. */
-export function resolveDietKey(name?: unknown): DietKey {
-  const key = (readText(name) ?? '').toLowerCase();
+export function resolveDietKey(name: string | null | undefined): DietKey {
+  const key = (name ?? '').trim().toLowerCase();
   return isDietKey(key) ? key : (own(DIET_KEY_ALIASES, key) ?? 'balanced');
 }
 
 /** Grams that would give this energy in the shares of a diet. */
-export function estimateMacrosFromCalories(kcal: unknown, diet: DietKey = 'balanced'): MacroGrams {
-  const energy = amountOr0(kcal);
-  const { c, p, f } = own(DIET_RATIOS, diet) ?? DIET_RATIOS.balanced;
-  const grams = (share: number, perGram: number) => round((energy * share) / (c + p + f) / perGram, 1);
+export function estimateMacrosFromCalories(kcal: number, diet: DietKey): MacroGrams {
+  const { c, p, f } = DIET_RATIOS[diet];
+  const grams = (share: number, perGram: number) => round((kcal * share) / (c + p + f) / perGram, 1);
   return {
     carbs_g: grams(c, KCAL_PER_G.carbs),
     protein_g: grams(p, KCAL_PER_G.protein),
@@ -83,20 +71,13 @@ export function estimateMacrosFromCalories(kcal: unknown, diet: DietKey = 'balan
 }
 
 /** What a portion holds of a product whose label speaks of 100 g. */
-export function scaleNutrimentsTo(per100: unknown, grams: unknown = 100): MacroGrams {
-  const label = recordOr(per100);
-  const scaled = (value: unknown) => round(((readNumber(value) ?? 0) * amountOr0(grams)) / 100, 1);
+export function scaleNutrimentsTo(label: Record<string, unknown>, grams = 100): MacroGrams {
+  const scaled = (value: unknown) => round((amountOr0(value) * grams) / 100, 1);
   return {
     carbs_g: scaled(label.carbs100g),
     protein_g: scaled(label.protein100g),
     fat_g: scaled(label.fat100g),
   };
-}
-
-/** "C30 · P12 · F8 g" */
-export function formatMacros(macros: unknown): string {
-  const { carbs_g, protein_g, fat_g } = recordOr(macros);
-  return `C${r0(carbs_g)} · P${r0(protein_g)} · F${r0(fat_g)} g`;
 }
 
 /** The items of a typed list. A comma between two digits is a decimal mark: "1,5 kg papas" is one item. */
@@ -129,8 +110,10 @@ const knowsMacros = (item: MealIngredient) =>
   item.carbs_g !== null || item.protein_g !== null || item.fat_g !== null;
 
 /** The sum over the ingredients that say what they hold; null when none does. */
-export function mealMacrosFromIngredients(value: unknown): (MacroGrams & { kcal: number }) | null {
-  const known = normalizeIngredients(value).filter(knowsMacros);
+export function mealMacrosFromIngredients(
+  items: readonly MealIngredient[] = [],
+): (MacroGrams & { kcal: number }) | null {
+  const known = items.filter(knowsMacros);
   if (!known.length) return null;
   const total = (field: 'carbs_g' | 'protein_g' | 'fat_g') =>
     known.reduce((sum, item) => sum + (item[field] ?? 0), 0);
@@ -143,14 +126,9 @@ export function mealMacrosFromIngredients(value: unknown): (MacroGrams & { kcal:
   };
 }
 
-export const ingredientsToText = (value: unknown): string =>
-  normalizeIngredients(value)
-    .map((item) => item.name)
-    .join(', ');
+export const ingredientsToText = (items: readonly MealIngredient[]): string =>
+  items.map(({ name }) => name).join(', ');
 
 /** "150 g arroz" */
-export function ingredientLabel(value: unknown): string {
-  const item = normalizeIngredient(value);
-  if (!item) return '';
-  return item.grams === null ? item.name : `${round(item.grams)} g ${item.name}`;
-}
+export const ingredientLabel = ({ name, grams }: MealIngredient): string =>
+  grams === null ? name : `${round(grams)} g ${name}`;

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import {
-  clampQty,
   daysUntilExpiry,
   isExpired,
   isExpiringSoon,
@@ -24,22 +23,12 @@ test.each([
   ['pronto', null, false, false],
   [undefined, null, false, false],
 ])('what expires on %s has %s days left', (expiresISO, days, expired, soon) => {
-  const item = { name: 'Leche', expiresISO };
+  const item = readPantryItem({ name: 'Leche', expiresISO })!;
   expect([daysUntilExpiry(item, now), isExpired(item, now), isExpiringSoon(item, now)]).toEqual([
     days,
     expired,
     soon,
   ]);
-});
-
-test('the window of "soon" is a number of whole days, five when it says nothing', () => {
-  const within = (days: unknown, expiresISO: string) => isExpiringSoon({ expiresISO }, now, days);
-  expect([
-    within(-3, '2026-03-29'),
-    within(2.9, '2026-03-31'),
-    within('abc', '2026-04-02'),
-    within(null, '2026-03-28'),
-  ]).toEqual([false, false, true, true]);
 });
 
 test('what has run out can’t spoil', () => {
@@ -60,17 +49,17 @@ test.each([
   [{ qty: 2.5, lowAt: 2 }, false],
   [{ qty: 3 }, false],
   [{}, true],
-  ['Leche', false],
 ])('%o is low: %s', (item, low) => {
-  expect(isLow(item)).toBe(low);
+  expect(isLow(readPantryItem({ name: 'Leche', ...item })!)).toBe(low);
 });
 
 test('quantities are read as they are typed', () => {
-  expect(['2kg', '1,5', '.5', -1, 'x', 1.005].map(clampQty)).toEqual([2, 1.5, 0.5, 0, 0, 1.01]);
+  const read = (qty: string | number) => readPantryItem({ name: 'Leche', qty })?.qty;
+  expect(['2kg', '1,5', '.5', -1, 'x', 1.005].map(read)).toEqual([2, 1.5, 0.5, 0, 0, 1.01]);
 });
 
 test('each product goes to the list once, without how much', () => {
-  const items = ['Leche', ' leche ', 'LECHÉ', ' '].map((name) => ({ name, category: 'snacks', qty: 2 }));
+  const items = ['Leche', ' leche ', 'LECHÉ'].map((name) => readPantryItem({ name, category: 'snacks' })!);
   expect(toShoppingItems(items)).toMatchObject([
     { name: 'Leche', qty: null, category: 'otros', fromPantry: true },
   ]);
@@ -116,12 +105,12 @@ test.each([
 });
 
 test('an expiry is guessed from the name, else from the shelf', () => {
-  expect(estimateExpiry('Leche', { now })).toMatchObject({
+  expect(estimateExpiry('Leche', { since: now })).toMatchObject({
     days: 7,
     expiresISO: '2026-04-04',
     source: 'name',
   });
-  expect(estimateExpiry('Cosa', { addedDate: '2024-02-28', category: 'carnes' })).toMatchObject({
+  expect(estimateExpiry('Cosa', { since: new Date(2024, 1, 28), category: 'carnes' })).toMatchObject({
     expiresISO: '2024-03-01',
     source: 'category',
     whereLabel: 'Nevera',
@@ -129,7 +118,7 @@ test('an expiry is guessed from the name, else from the shelf', () => {
   });
   expect(estimateExpiry('Cosa')).toBeNull();
   changeLang('en');
-  expect(estimateExpiry('Leche', { now })?.label).toBe('≈ ~7 days');
+  expect(estimateExpiry('Leche')?.label).toBe('≈ ~7 days');
 });
 
 test.each([

@@ -1,16 +1,6 @@
 import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import {
-  isRecord,
-  listOr,
-  oneOf,
-  readNumber,
-  readText,
-  recordOr,
-  recordsOf,
-  round,
-  textOr,
-} from '#/core/read';
+import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { CATEGORY_ORDER, type GroceryAisle } from '#/data/meals/grocery';
 import { readOnce } from '#/rules/readOnce';
@@ -27,7 +17,7 @@ function leadingNumber(value: unknown): number {
   return readNumber(text) ?? 0;
 }
 
-export const clampQty = (value: unknown): number => round(Math.max(0, leadingNumber(value)), 2);
+export const clampQty = (qty: number): number => round(Math.max(0, qty), 2);
 
 /**
  * The day that a date of any kind names, at noon. A text that begins with a day is that day in every time
@@ -46,56 +36,43 @@ const expiryDay = (value: unknown): DayKey | null => {
   return date && dayKey(date);
 };
 
+type Expiring = Pick<PantryItem, 'expiresISO'>;
+type Now = Date | DayKey;
+
 /** Calendar days until the item expires: 0 on its last day, negative afterwards; null without a date. */
-export function daysUntilExpiry(item: unknown, now: unknown = new Date()): number | null {
-  const expires = expiryDay(recordOr(item).expiresISO);
-  return expires ? daysBetween(dayOf(now || null) ?? dayKey(), expires) : null;
-}
+export const daysUntilExpiry = ({ expiresISO }: Expiring, now: Now = new Date()): number | null =>
+  expiresISO ? daysBetween(dayOf(now)!, expiresISO) : null;
 
-export const isExpired = (item: unknown, now?: unknown): boolean => (daysUntilExpiry(item, now) ?? 0) < 0;
+export const isExpired = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 0) < 0;
 
-/** Whether it expires within so many days, or already has. */
-export function isExpiringSoon(item: unknown, now?: unknown, days: unknown = 5): boolean {
-  const left = daysUntilExpiry(item, now);
-  const within = days === null ? 0 : Math.max(0, Math.floor(readNumber(days) ?? 5));
-  return left !== null && left <= within;
-}
+/** Whether it expires within five days, or already has. */
+export const isExpiringSoon = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 6) <= 5;
 
 /** What is still there and expires within five days or already has, the first to expire first. */
-export const spoilingSoon = (items: readonly PantryItem[], now?: unknown): PantryItem[] =>
+export const spoilingSoon = (items: readonly PantryItem[], now?: Now): PantryItem[] =>
   items
     .filter((item) => item.qty > 0 && isExpiringSoon(item, now))
     .sort((a, b) => (a.expiresISO ?? '').localeCompare(b.expiresISO ?? ''));
 
 /** Whether it has run out, or is down to the quantity at which the user wants to buy. */
-export function isLow(item: unknown): boolean {
-  if (!isRecord(item)) return false;
-  const [left, low] = [leadingNumber(item.qty), leadingNumber(item.lowAt)];
-  return left <= 0 || (low > 0 && left <= low);
-}
+export const isLow = ({ qty, lowAt }: Pick<PantryItem, 'qty' | 'lowAt'>): boolean => qty <= lowAt;
 
-export const groupByCategory = <T extends { category?: unknown }>(
-  items: readonly T[],
-): { category: GroceryAisle; items: T[] }[] => {
-  const known = recordsOf<T>(items);
-  return PANTRY_CATEGORIES.map((category) => ({
+export const groupByCategory = (
+  items: readonly PantryItem[],
+): { category: GroceryAisle; items: PantryItem[] }[] =>
+  PANTRY_CATEGORIES.map((category) => ({
     category,
-    items: known.filter((item) => shelfOf(item.category) === category),
+    items: items.filter((item) => item.category === category),
   })).filter((group) => group.items.length);
-};
 
 /** What to put on the shopping list for these items, each product once; how much is decided there. */
-export function toShoppingItems(items: readonly unknown[]): ShoppingItem[] {
+export function toShoppingItems(items: readonly PantryItem[]): ShoppingItem[] {
   const taken = new Set<string>();
-  return listOr(items).flatMap((item) => {
-    const { name: written, category } = recordOr(item);
-    const name = typeof written === 'string' ? written.trim() : '';
+  return items.flatMap(({ name, category }) => {
     const key = fold(name);
-    if (!key || taken.has(key)) return [];
+    if (taken.has(key)) return [];
     taken.add(key);
-    return [
-      { id: uid(), name, qty: null, unit: null, done: false, category: shelfOf(category), fromPantry: true },
-    ];
+    return [{ id: uid(), name, qty: null, unit: null, done: false, category, fromPantry: true }];
   });
 }
 
@@ -107,10 +84,10 @@ const readRecord = readOnce(({ expiresISO, ...record }): PantryItem | null => {
     ...record,
     id: textOr(record.id, `pan_${djb2(JSON.stringify(record))}`),
     name,
-    qty: clampQty(record.qty),
+    qty: clampQty(leadingNumber(record.qty)),
     unit: textOr(record.unit, 'ud'),
     category: shelfOf(record.category),
-    lowAt: clampQty(record.lowAt),
+    lowAt: clampQty(leadingNumber(record.lowAt)),
     ...(expires && { expiresISO: expires }),
   };
 });

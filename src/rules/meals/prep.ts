@@ -1,4 +1,5 @@
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { readOnce } from '#/rules/readOnce';
 import type { MealPrepDish, MealPrepPlan, MealPrepShoppingLine, MealPrepStep } from './record';
@@ -8,7 +9,7 @@ const whole = (value: unknown) => Math.max(0, round(readNumber(value) ?? 0));
 /** A bare text in a list of records is the name of one. */
 const named = (value: unknown) => (typeof value === 'string' ? { name: value } : recordOr(value));
 
-export const normalizeDishes = (value: unknown): MealPrepDish[] =>
+const readDishes = (value: unknown): MealPrepDish[] =>
   listOr(value)
     .map(named)
     .map((dish) => ({
@@ -18,7 +19,7 @@ export const normalizeDishes = (value: unknown): MealPrepDish[] =>
     }))
     .filter(({ name }) => name);
 
-export const normalizeSteps = (value: unknown): MealPrepStep[] =>
+const readSteps = (value: unknown): MealPrepStep[] =>
   listOr(value)
     .filter(isRecord)
     .filter((step) => readText(step.task) || step.order != null)
@@ -30,23 +31,22 @@ export const normalizeSteps = (value: unknown): MealPrepStep[] =>
     }))
     .sort((a, b) => a.order - b.order);
 
-export const normalizeShopping = (value: unknown): MealPrepShoppingLine[] =>
+const readShopping = (value: unknown): MealPrepShoppingLine[] =>
   listOr(value)
     .map(named)
     .map((line) => ({ name: textOr(line.name), qty: textOr(line.qty) }))
     .filter(({ name }) => name);
 
-export const sumStepMinutes = (steps: unknown): number =>
-  listOr(steps).reduce<number>((total, step) => total + (readNumber(recordOr(step).minutes) ?? 0), 0);
+export const sumStepMinutes = (steps: readonly MealPrepStep[]): number =>
+  sum(steps.map(({ minutes }) => minutes));
 
-export const doneCount = (steps: unknown): number =>
-  listOr(steps).filter((step) => recordOr(step).done).length;
+export const doneCount = (steps: readonly MealPrepStep[]): number => steps.filter(({ done }) => done).length;
 
 /** A cooking session out of an AI's answer or a stored record. A given id stands over its own. */
 export function normalizePrep(value: unknown, { id }: { id?: string } = {}): MealPrepPlan {
   const plan = recordOr(value);
-  const dishes = normalizeDishes(plan.dishes);
-  const steps = normalizeSteps(plan.steps);
+  const dishes = readDishes(plan.dishes);
+  const steps = readSteps(plan.steps);
   const days = textList(plan.days);
   const ownId = id ?? readText(plan.id);
   return {
@@ -57,15 +57,15 @@ export function normalizePrep(value: unknown, { id }: { id?: string } = {}): Mea
     days: days.length ? days : [...new Set(dishes.flatMap((dish) => dish.days))],
     dishes,
     steps,
-    shopping: normalizeShopping(plan.shopping),
+    shopping: readShopping(plan.shopping),
     createdAt: readText(plan.createdAt),
     done: !!plan.done,
   };
 }
 
 /** "45 min", "1 h 30 min", "2 h" */
-export function fmtMins(minutes: unknown): string {
-  const n = whole(minutes);
+export function fmtMins(minutes: number): string {
+  const n = round(minutes);
   const [h, r] = [Math.floor(n / 60), n % 60];
   if (!h) return t('mealPrepPrint.minsShort', { n });
   return r ? t('mealPrepPrint.hoursMins', { h, r }) : t('mealPrepPrint.hoursShort', { h });

@@ -1,7 +1,6 @@
 import { DAY, WEEKDAYS } from '#/core/days';
 import { isRecord, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
-import { mealIngredients, mealName } from './dish';
 import { splitItems } from './macros';
 import { parseQty } from './quantity';
 import type { ShoppingItem, WeeklyMealPlan } from './record';
@@ -93,11 +92,11 @@ export function dishesFromPlan(week: WeeklyMealPlan): PlanDish[] {
   for (const day of WEEKDAYS) {
     for (const slot of MEAL_SLOT_ORDER) {
       const cell = week[day]?.[slot];
-      const name = mealName(cell);
-      if (!name) continue;
+      if (!cell) continue;
+      const { name, ingredients } = cell;
       const keys = dishes.get(name) ?? new Set();
       dishes.set(name, keys);
-      for (const piece of splitItems(mealIngredients(cell))) {
+      for (const piece of splitItems(ingredients)) {
         const key = keyOf(parseQty(piece).name);
         if (key) keys.add(key);
       }

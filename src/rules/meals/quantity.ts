@@ -33,13 +33,12 @@ const UNIT_TABLE: Record<string, UnitInfo> = {
   u: { family: 'unit', base: 'u', k: 1 },
 };
 
-export const unitInfo = (code: unknown): UnitInfo | null => {
-  const unit = String(code ?? '').toLowerCase();
-  return own(UNIT_TABLE, unit) ?? null;
-};
+type Code = string | null | undefined;
+
+export const unitInfo = (code: Code): UnitInfo | null => own(UNIT_TABLE, code?.toLowerCase()) ?? null;
 
 /** What one tap on plus or minus changes: 100 g or 100 ml, else one piece, kilo or litre. */
-export function stepOf(unit: unknown): number {
+export function stepOf(unit: Code): number {
   const known = unitInfo(unit);
   return known && known.family !== 'unit' && known.k === 1 ? 100 : 1;
 }
@@ -85,8 +84,8 @@ function readAmount(text: string, unit: UnitInfo | null): number {
 }
 
 /** Reads a typed line, "2 kg de papas", into what to buy and how much of it. */
-export function parseQty(line: unknown): ParsedQty {
-  const text = String(line ?? '').trim();
+export function parseQty(line: string): ParsedQty {
+  const text = line.trim();
   const plain = { qty: null, unit: null, name: text };
   const match = LINE.exec(text);
   if (!match) return plain;
@@ -105,15 +104,14 @@ export function prettyFromBase(amount: number, family: UnitFamily): Quantity {
   return { qty: round(big ? amount / 1000 : amount, 2), unit };
 }
 
-type Stated = { qty?: unknown; unit?: unknown };
+type Stated = { qty?: number | null; unit?: Code };
 
 /** The sum of two quantities in their own unit, pounds and ounces in pounds; null when their units do not add up. */
 export function addQty(a: Stated, b: Stated): Quantity | null {
   const [first, second] = [unitInfo(a.unit), unitInfo(b.unit)];
   if (!first || !second || first.family !== second.family) return null;
-  const [x, y] = [a.qty ?? 0, b.qty ?? 0].map((qty) => readNumber(qty));
-  if (x == null || y == null) return null;
-  const units = [a.unit, b.unit].map((unit) => String(unit).toLowerCase());
+  const [x, y] = [a.qty ?? 0, b.qty ?? 0];
+  const units = [a.unit, b.unit].map((unit) => unit!.toLowerCase());
   const isPounds = units.every((unit) => unit === 'lb' || unit === 'oz');
   const isMetric = first.k === 1 || first.k === 1000;
   if (!isMetric && (units[0] === units[1] || isPounds)) {
@@ -126,9 +124,8 @@ export function addQty(a: Stated, b: Stated): Quantity | null {
 /** Whether one amount is at least another; null where their units say nothing of each other. */
 export function isEnough(have: Stated, need: Stated): boolean | null {
   const [a, b] = [have, need].map(({ qty, unit }) => {
-    const known = unitInfo(unitCode(String(unit ?? 'u')));
-    const amount = readNumber(qty);
-    return known && amount ? { family: known.family, amount: amount * known.k } : null;
+    const known = unitInfo(unitCode(unit ?? 'u'));
+    return known && qty ? { family: known.family, amount: qty * known.k } : null;
   });
   return a && b && a.family === b.family ? a.amount >= b.amount : null;
 }
@@ -139,9 +136,8 @@ const COUNTED = ['taza', 'cup'];
 
 /** "1.5 kg", "2"; "" without a quantity. */
 export function fmtQty({ qty, unit }: Stated): string {
-  const amount = readNumber(qty);
-  if (amount === null || amount <= 0) return '';
-  const code = String(unit || 'u').toLowerCase();
-  const ending = amount > 1 && COUNTED.includes(code) ? 's' : '';
-  return `${round(amount, 2)} ${UNIT_LABELS[code] ?? code}${ending}`.trim();
+  if (!qty || qty < 0) return '';
+  const code = (unit || 'u').toLowerCase();
+  const ending = qty > 1 && COUNTED.includes(code) ? 's' : '';
+  return `${round(qty, 2)} ${UNIT_LABELS[code] ?? code}${ending}`.trim();
 }

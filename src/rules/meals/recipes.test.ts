@@ -14,7 +14,7 @@ test.each([
   ['1. Mix\n\n2) Bake\n...', ['Mix', 'Bake']],
   ['Boil the water. Add the pasta. cook 8 min.', ['Boil the water.', 'Add the pasta. cook 8 min.']],
   ['200 g of flour go in first', ['200 g of flour go in first']],
-  [null, []],
+  ['', []],
 ])('%j are the steps of a recipe', (text, steps) => {
   expect(splitInstructions(text)).toEqual(steps);
 });

@@ -34,9 +34,9 @@ const MARKER = /^\s*(?:step\s*\d+\s*[:.)-]?|\d+\s*[.)-])\s*/i;
 const SENTENCE = /(?<=[.!?])\s+(?=[A-ZÁÉÍÓÚÑ0-9])/;
 
 /** A text of instructions as steps: its lines, else its sentences. */
-export function splitInstructions(text: unknown): string[] {
-  const written = typeof text === 'string' ? text.replace(/\r/g, '').trim() : '';
-  const lines = written
+export function splitInstructions(text: string): string[] {
+  const lines = text
+    .replace(/\r/g, '')
     .split(/\n+/)
     .map((line) => line.replace(MARKER, '').trim())
     .filter((line) => line && !/^[\s.]*$/.test(line));
@@ -70,7 +70,7 @@ export function readDatabaseMeal(value: unknown): Recipe | null {
     area: textOr(record.strArea),
     thumb: readText(record.strMealThumb),
     ingredients: ingredients.filter((one) => one.name),
-    steps: splitInstructions(record.strInstructions),
+    steps: splitInstructions(textOr(record.strInstructions)),
   };
 }
 

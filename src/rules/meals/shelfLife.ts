@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
-import { own, readNumber, round } from '#/core/read';
+import { own, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { fold } from '#/core/text';
 import {
@@ -18,7 +18,6 @@ import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { foodsIn, foodWords } from './foodWords';
-import { parseDateLike } from './pantry';
 
 export type ShelfLifeEstimate = {
   days: number;
@@ -36,7 +35,7 @@ export type ShelfLifeEstimate = {
 
 export const whereLabel = (place: StoragePlace): string => pickText(STORAGE_PLACES[place]);
 
-const normName = (name: unknown): string => foodWords(name).join(' ');
+const normName = (name: string): string => foodWords(name).join(' ');
 
 const keywords = remember(() =>
   __FOODKEEPER.flatMap((entry) => entry.match.map((word) => ({ entry, word: normName(word) }))),
@@ -56,7 +55,7 @@ const has = (text: string, words: readonly string[]) =>
  * The food whose life a name has. What preserves it decides ("pollo congelado"), then that it is cooked ("sopa de
  * lentejas"), then what only tastes of the rest ("vinagre de manzana"); else whatever in it spoils first.
  */
-export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keyword: string } | null {
+export function matchFoodKeeper(name: string): { entry: FoodKeeperEntry; keyword: string } | null {
   const text = normName(name);
   const foods = foodsIn(text, keywords());
   const kept = foods.find(({ word }) => has(word, preserving()));
@@ -75,8 +74,8 @@ export function matchFoodKeeper(name: unknown): { entry: FoodKeeperEntry; keywor
 }
 
 /** "≈ ~2 semanas": as exact as such a guess deserves. */
-export function expiryPhrase(days: unknown, en: boolean): string {
-  const whole = Math.max(0, round(readNumber(days) ?? 0));
+export function expiryPhrase(days: number, en: boolean): string {
+  const whole = round(days);
   const say = (count: number, es: string, english: string) =>
     `≈ ~${figure(count, 1, en ? 'en' : 'es')} ${en ? english : es}`;
   if (whole === 0) return en ? '≈ expires today' : '≈ caduca hoy';
@@ -88,14 +87,13 @@ export function expiryPhrase(days: unknown, en: boolean): string {
   return years === 1 ? say(1, 'año', 'year') : say(years, 'años', 'years');
 }
 
-/** When a food is likely to expire, by its name, else by its shelf; null where neither says anything. */
+/** When a food that came `since` is likely to expire, by its name, else by its shelf; null where neither says anything. */
 export function estimateExpiry(
-  name: unknown,
-  { addedDate, category, now = new Date() }: { addedDate?: unknown; category?: unknown; now?: Date } = {},
+  name: string,
+  { category = '', since }: { category?: string; since?: Date | null } = {},
 ): ShelfLifeEstimate | null {
-  const given = typeof category === 'string' ? category : '';
   const entry = matchFoodKeeper(name)?.entry;
-  const shelf = own(CATEGORY_SHELF_LIFE, given);
+  const shelf = own(CATEGORY_SHELF_LIFE, category);
   const life = entry ?? shelf;
   if (!life || life.days <= 0) return null;
   const days = round(life.days);
@@ -103,10 +101,10 @@ export function estimateExpiry(
   const [labelEs, labelEn] = [expiryPhrase(life.days, false), expiryPhrase(life.days, true)];
   return {
     days,
-    expiresISO: addDays(dayKey(parseDateLike(addedDate) ?? now), days),
+    expiresISO: addDays(dayKey(since ?? new Date()), days),
     where,
     source: entry ? 'name' : 'category',
-    category: entry?.category ?? given,
+    category: entry?.category ?? category,
     matchEs: entry?.labelEs ?? '',
     matchEn: entry?.labelEn ?? '',
     labelEs,

@@ -29,7 +29,6 @@ test.each([
   ['0 manzanas', null, null, '0 manzanas'],
   ['1.5.2 kg x', null, null, '1.5.2 kg x'],
   [' leche ', null, null, 'leche'],
-  [null, null, null, ''],
 ])('"%s" is %s %s of %s', (line, qty, unit, name) => {
   expect(parseQty(line)).toEqual({ qty, unit, name });
 });
@@ -51,7 +50,7 @@ test('one tap changes an amount as a shop would: by 100 g, one kilo, one piece',
 });
 
 test('a quantity that is none is not written', () => {
-  const written = [{ qty: 0.333, unit: 'taza' }, { qty: '2' }, { qty: 0 }, { qty: 'poco' }].map(fmtQty);
+  const written = [{ qty: 0.333, unit: 'taza' }, { qty: 2 }, { qty: 0 }, { qty: null }].map(fmtQty);
   expect(written).toEqual(['0.33 taza', '2', '', '']);
 });
 
@@ -127,12 +126,12 @@ test.each([
 });
 
 test('a list is cleaned only where a name changes', () => {
-  const list = [{ name: 'Pollo asado' }, { name: 'Pan' }, null];
-  expect(cleanShoppingList(list)).toEqual({
-    list: [{ name: 'Pollo' }, { name: 'Pan' }, null],
+  const list = [line('Pollo asado'), line('Pan')];
+  expect(cleanShoppingList(list)).toMatchObject({
+    list: [{ name: 'Pollo' }, { name: 'Pan' }],
     changed: true,
   });
-  const clean = [{ name: 'Pan' }];
+  const clean = [line('Pan')];
   expect(cleanShoppingList(clean).list).toBe(clean);
 });
 

@@ -1,5 +1,5 @@
 import { djb2 } from '#/core/ids';
-import { isRecord, listOr, readNumber, readText, textOr } from '#/core/read';
+import { isRecord, readNumber, readText, textOr } from '#/core/read';
 import { fold, hasWord } from '#/core/text';
 import {
   CATEGORY_DICT,
@@ -16,7 +16,7 @@ import { matchFoodKeeper } from './shelfLife';
 export const normalize = fold;
 
 /** The aisle in which a product is found: by the words of the aisles, else by what food it is. */
-export function categorize(name: unknown): GroceryAisle {
+export function categorize(name: string): GroceryAisle {
   const product = normalize(name);
   if (!product) return 'otros';
   const aisle = (holds: (word: string) => boolean) =>
@@ -36,26 +36,28 @@ const PHRASES = COOKING_PHRASES.map(
 );
 
 /** What to buy for an ingredient of a dish: "Pollo a la plancha" is bought as "Pollo". */
-export function groceryName(ingredient: unknown): string {
-  const text = String(ingredient ?? '').trim();
+export function groceryName(ingredient: string): string {
+  const text = ingredient.trim();
   const bare = PHRASES.reduce((left, phrase) => left.replace(phrase, ' '), ` ${text} `);
   const words = bare.split(/\s+/).filter((word) => word && !COOKING_WORDS.has(word.toLowerCase()));
   return words.join(' ') || text;
 }
 
 /** The list with names as one buys them; the same list where nothing changes. */
-export function cleanShoppingList<T>(list: readonly T[]): { list: readonly T[]; changed: boolean } {
-  const cleaned = listOr<T>(list).map((item) => {
-    if (!isRecord(item) || typeof item.name !== 'string') return item;
+export function cleanShoppingList(list: readonly ShoppingItem[]): {
+  list: readonly ShoppingItem[];
+  changed: boolean;
+} {
+  const cleaned = list.map((item) => {
     const name = groceryName(item.name);
     return name === item.name ? item : { ...item, name };
   });
   const changed = cleaned.some((item, at) => item !== list[at]);
-  return { list: changed || !Array.isArray(list) ? cleaned : list, changed };
+  return { list: changed ? cleaned : list, changed };
 }
 
 /** Two lines with the same key are the same product. */
-export const aggKey = (name: unknown): string => fold(name).replace(/s$/, '');
+export const aggKey = (name: string): string => fold(name).replace(/s$/, '');
 
 /** What isn't on the list yet, each product once. What lies in the cart was bought before: it doesn't count. */
 export function missingOn<T extends { name: string }>(
@@ -115,16 +117,16 @@ export function mergeIntoList(
   incoming: readonly IncomingItem[],
   makeId: (n: number) => string = (n) => `sh_${Date.now()}_${n}`,
 ): MergeResult {
-  const next = listOr<ShoppingItem>(list).slice();
+  const next = [...list];
   const open = new Map<string, number>();
   next.forEach((item, at) => {
-    const key = item && !item.done ? aggKey(item.name) : '';
+    const key = item.done ? '' : aggKey(item.name);
     if (key && !open.has(key)) open.set(key, at);
   });
   const added: string[] = [];
   let merged = 0;
-  for (const entry of listOr<IncomingItem>(incoming)) {
-    const name = readText(entry?.name);
+  for (const entry of incoming) {
+    const name = entry.name.trim();
     if (!name) continue;
     const key = aggKey(name);
     const at = open.get(key);

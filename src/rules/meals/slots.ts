@@ -1,11 +1,10 @@
-import { listOr, readNumber } from '#/core/read';
 import type { MealSlot } from './record';
 
 export const MEAL_SLOT_ORDER: readonly MealSlot[] = ['breakfast', 'snack', 'lunch', 'snack2', 'dinner'];
 
 export const isMealSlot = (slot: unknown): slot is MealSlot => MEAL_SLOT_ORDER.includes(slot as MealSlot);
 
-export const isSnackSlot = (slot: unknown): boolean => slot === 'snack' || slot === 'snack2';
+export const isSnackSlot = (slot: string): boolean => slot === 'snack' || slot === 'snack2';
 
 const SLOTS_BY_COUNT: Record<number, readonly MealSlot[]> = {
   1: ['lunch'],
@@ -16,15 +15,15 @@ const SLOTS_BY_COUNT: Record<number, readonly MealSlot[]> = {
 };
 
 /** The slots of a day with so many meals; three where the number says nothing. */
-export const mealSlotsFor = (mealsPerDay?: unknown): MealSlot[] => [
-  ...(SLOTS_BY_COUNT[readNumber(mealsPerDay) ?? 3] ?? SLOTS_BY_COUNT[3]!),
+export const mealSlotsFor = (mealsPerDay: number | null): MealSlot[] => [
+  ...(SLOTS_BY_COUNT[mealsPerDay ?? 3] ?? SLOTS_BY_COUNT[3]!),
 ];
 
-const position = (slot: unknown) => {
+const position = (slot: string) => {
   const at = MEAL_SLOT_ORDER.indexOf(slot as MealSlot);
   return at < 0 ? MEAL_SLOT_ORDER.length : at;
 };
 
 /** In the order of the day; what is no slot comes last, as it stood. */
 export const sortMealSlots = <T extends string>(slots: readonly T[]): T[] =>
-  [...listOr<T>(slots)].sort((a, b) => position(a) - position(b));
+  [...slots].sort((a, b) => position(a) - position(b));

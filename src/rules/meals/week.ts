@@ -84,13 +84,13 @@ export function captionForDay(weekday: string, now: Date = new Date()): string {
 }
 
 /** The rows of a day's card: the slots that the day has, else breakfast, lunch and dinner. */
-export function mealTypesForDay(day: unknown): readonly MealType[] {
-  const slots = Object.keys(recordOr(day));
+export function mealTypesForDay(day: DayMeals): readonly MealType[] {
+  const slots = Object.keys(day);
   return slots.length ? MEAL_TYPES.filter(({ key }) => slots.includes(key)) : PLAN_MEAL_TYPES;
 }
 
 /** Whether an AI's answer can fill a slot: with nothing, or with a dish that has a name. */
-export const isValidMealCell = (value: unknown): boolean =>
+const isValidMealCell = (value: unknown): boolean =>
   value == null || typeof value === 'string' || (isRecord(value) && readMealCell(value) !== null);
 
 /** Whether an AI's answer is a whole week. */
@@ -151,12 +151,8 @@ export function sumDayMacros(day: DayMeals | null | undefined, diet?: string | n
 const MOST_KCAL = 4000;
 
 /** The energy that an AI's reply speaks of: "unas 1.200 kcal" is twelve hundred. Null for less than two digits. */
-export function parseIntCalories(reply: unknown): number | null {
-  const match = /-?(?:\d{1,2}[.,\u00a0\u202f]\d{3}(?!\d)|\d{2,5})/.exec(String(reply ?? ''));
+export function parseIntCalories(reply: string): number | null {
+  const match = /-?(?:\d{1,2}[.,\u00a0\u202f]\d{3}(?!\d)|\d{2,5})/.exec(reply);
   const kcal = match ? Number(match[0].replace(/[^\d-]/, '')) : 0;
   return kcal > 0 ? Math.min(MOST_KCAL, kcal) : null;
 }
-
-/** The label of an option; the value itself where it is none of them. */
-export const optionLabel = (options: readonly { value: unknown; label: string }[], value: unknown): string =>
-  options.find((option) => option.value === value)?.label ?? (value ? String(value) : '');

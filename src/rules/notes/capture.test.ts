@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { isValidFields, paramsFromFields, proposalsFromCapture } from './capture';
+import {
+  type CaptureDomain,
+  type CaptureFields,
+  isValidFields,
+  paramsFromFields,
+  proposalsFromCapture,
+} from './capture';
 
 test('what was read becomes proposals, area by area, without what can’t be added', () => {
   const found = proposalsFromCapture({
@@ -30,14 +36,13 @@ test.each([
   });
 });
 
-test.each([
+test.each<[CaptureDomain, CaptureFields, object]>([
   ['events', { title: 'Dentista', note: '10:30' }, { date: '' }],
   ['events', { title: 'Dentista', date: '2026-13-01' }, { date: '' }],
   ['expenses', { amount: '12,50', category: '' }, { amount: 12.5, category: 'otros' }],
   ['pantry', { name: 'Arroz', qty: '', unit: '' }, { qty: null }],
   ['goals', { title: 'Correr', deadline: '2026-06-01T10:00:00' }, { deadline: '2026-06-01' }],
   ['notes', { note: '  hola ' }, { note: 'hola' }],
-  ['other', { name: 'x' }, {}],
 ])('%s with %o', (domain, fields, params) => {
   expect(paramsFromFields(domain, fields)).toMatchObject(params);
 });
@@ -49,5 +54,4 @@ test('an amount may be typed with a comma, and must be above nothing', () => {
     false,
     false,
   ]);
-  expect(isValidFields('other', { name: 'x' })).toBe(false);
 });

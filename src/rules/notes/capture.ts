@@ -1,5 +1,5 @@
 import { at, clockText, dayOf, isDayKey } from '#/core/days';
-import { isGiven, isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
+import { isRecord, listOr, readText, recordOr, textOr } from '#/core/read';
 import { readPhrases } from '#/rules/agenda/phrases';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
 import { readTime } from '#/rules/agenda/timeReading';
@@ -111,7 +111,7 @@ const READ_FROM: Partial<Record<CaptureDomain, Partial<Record<FieldKey, string>>
 const USUAL_CATEGORY = 'otros';
 
 /** A number as it was typed: "12,50", "1.250,00 €". */
-const numberIn = (text: unknown): number | null => (isGiven(readText(text)) ? readMoney(text) : null);
+const numberIn = (text?: string): number | null => (text?.trim() ? readMoney(text) : null);
 
 function fieldsOf(domain: CaptureDomain, item: unknown): CaptureFields {
   const found = recordOr(item);
@@ -120,17 +120,11 @@ function fieldsOf(domain: CaptureDomain, item: unknown): CaptureFields {
   return domain === 'expenses' ? { ...read, category: read.category || USUAL_CATEGORY } : read;
 }
 
-const domainOf = (key: string): CaptureDomain | null =>
-  Object.hasOwn(FIELD_SPECS, key) ? (key as CaptureDomain) : null;
-
 /** Whether a finding can be added as it stands. */
-export function isValidFields(key: string, fields: unknown): boolean {
-  const domain = domainOf(key);
-  if (!domain) return false;
-  const given = recordOr(fields);
-  if (domain === 'expenses') return (numberIn(given.amount) ?? 0) > 0;
+export function isValidFields(domain: CaptureDomain, fields: CaptureFields): boolean {
+  if (domain === 'expenses') return (numberIn(fields.amount) ?? 0) > 0;
   const primary = FIELD_SPECS[domain].find((field) => field.primary)!;
-  return readText(given[primary.key]) !== null;
+  return readText(fields[primary.key]) !== null;
 }
 
 /** Everything of use that was read on a photo, area by area. */
@@ -144,14 +138,13 @@ export function proposalsFromCapture(analysis: unknown): CaptureProposal[] {
 }
 
 /** The hour that a note tells: "10:30, traer la tarjeta", "17 h". Null where it tells none. */
-export function hourIn(note: unknown): string | null {
-  const time = readTime(readPhrases(textOr(note)), { isTerse: true });
+export function hourIn(note = ''): string | null {
+  const time = readTime(readPhrases(note.trim()), { isTerse: true });
   return time && clockText((time.hour % 24) * 60 + time.minute);
 }
 
-const dayIn = (value: unknown): string | null => {
-  const text = readText(value);
-  if (!text) return null;
+const dayIn = (typed = ''): string | null => {
+  const text = typed.trim();
   return /^\d{4}-\d\d-\d\d$/.test(text) ? (isDayKey(text) ? text : null) : dayOf(text);
 };
 
@@ -163,10 +156,8 @@ export function beginOf({ date, note }: CaptureFields): string {
 }
 
 /** What the deed is told that adds a finding. */
-export function paramsFromFields(key: string, fields: unknown): Record<string, unknown> {
-  const given = recordOr(fields) as CaptureFields;
+export function paramsFromFields(domain: CaptureDomain, given: CaptureFields): Record<string, unknown> {
   const text = (name: FieldKey) => textOr(given[name]);
-  const domain = domainOf(key);
   switch (domain) {
     case 'shopping':
       return { name: text('name') };
@@ -190,7 +181,5 @@ export function paramsFromFields(key: string, fields: unknown): Record<string, u
       return { title: text('title'), deadline: dayIn(given.deadline) };
     case 'notes':
       return { note: text('note') };
-    case null:
-      return {};
   }
 }

@@ -3,7 +3,7 @@ import { dayKey } from '#/core/days';
 import { extractDeadlines, scanDatesInText } from './deadlines';
 
 const NOW = new Date(2025, 2, 1, 12);
-const due = (summary: object, more: object = {}) =>
+const due = (summary: Record<string, unknown>, more: object = {}) =>
   extractDeadlines(summary, { now: NOW, ...more }).map(({ iso, label }) => `${iso} ${label}`);
 const dueIn = (sentence: string) => due({ keyPoints: [sentence] }).map((line) => line.slice(0, 10));
 
@@ -42,7 +42,6 @@ test('what has passed is left out, unless it is asked for and was a deadline', (
   const summary = { keyPoints: ['Vence el 01/02/2025', 'Nació el 01/02/1990'] };
   expect(due(summary)).toEqual([]);
   expect(due(summary, { includePast: true })).toEqual(['2025-02-01 Vence el 01/02/2025']);
-  expect(extractDeadlines(null)).toEqual([]);
 });
 
 test('every date of a free text is found, ISO days first; one without a year is the next such day', () => {

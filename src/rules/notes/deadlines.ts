@@ -1,6 +1,7 @@
 import { type DayKey, dayKey } from '#/core/days';
-import { isRecord, listOr, recordsOf } from '#/core/read';
+import { listOr, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
+import type { DocSummary } from './record';
 
 /** A day on which something of a document is due. */
 export type DocDeadline = {
@@ -43,8 +44,8 @@ const monthOf = (name = ''): number => MONTHS.findIndex((names) => names.include
 const DEADLINE_WORDS =
   /(?<!\w)(vence|vencimiento|caduca|caducidad|expira|expiraci[oó]n|renov|renueva|pago|pagar|abonar|cuota|factura|fecha\s+l[ií]mite|antes\s+del?|hasta\s+el|cita|garant[ií]a|entrega|fin\s+de|due|expir|renew|pay|deadline|appointment|warranty|delivery|ends?(?!\w))/i;
 
-const plain = (text: unknown): string =>
-  String(text ?? '')
+const plain = (text: string): string =>
+  text
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
     .toLowerCase();
@@ -91,11 +92,7 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
 
 type Match = RegExpMatchArray & { groups: Record<string, string | undefined> };
 
-function scan(
-  text: unknown,
-  now: Date,
-  counts: (match: Match, text: string) => boolean = () => true,
-): Date[] {
+function scan(text: string, now: Date, counts: (match: Match, text: string) => boolean = () => true): Date[] {
   const said = plain(text);
   return FORMS.flatMap(({ form, read }) =>
     [...said.matchAll(form)].flatMap((match) => {
@@ -109,7 +106,7 @@ function scan(
 }
 
 /** All dates in a text, at nine. One without a year is the next such day. "03/04" is the 3rd of April. */
-export const scanDatesInText = (text: unknown, now: Date = new Date()): Date[] => scan(text, now);
+export const scanDatesInText = (text: string, now: Date = new Date()): Date[] => scan(text, now);
 
 /** "24/7", "in 2-3 days" and "pages 10-12" look like dates, too: without a year the sentence has to say that it is one. */
 function isMeantAsDate({ groups, index = 0, 0: written }: Match, sentence: string): boolean {
@@ -161,14 +158,14 @@ function written(summary: Record<string, unknown>, now: Date): Found[] {
 
 /** What is due by a document, the next first: the dates that its summary lists, and those its sentences tell. */
 export function extractDeadlines(
-  summary: unknown,
+  summary: DocSummary['summary'],
   {
     now = new Date(),
     max = 6,
     includePast = false,
   }: { now?: Date; max?: number; includePast?: boolean } = {},
 ): DocDeadline[] {
-  if (!isRecord(summary)) return [];
+  if (!summary) return [];
   const known = listed(summary);
   const days = new Set(known.map(({ date }) => dayKey(date)));
   const found = new Map<string, Found>();

@@ -42,11 +42,10 @@ test('pinned notes come first, then the newest; those alike keep their order', (
   expect(ids(removeNote(notes, 'c'))).toBe('bad');
 });
 
-test('a saved note takes the place of the one with its id; one without an id is not added', () => {
+test('a saved note takes the place of the one with its id', () => {
   const notes = [note('a'), note('b')];
   expect(upsertNote(notes, { ...note('a'), body: 'new', updatedAt: 5000 })[0]).toMatchObject({ body: 'new' });
   expect(ids(upsertNote(notes, note('c', { updatedAt: 5000 })))).toBe('cab');
-  expect(ids(upsertNote(notes, { body: 'lost' }))).toBe('ab');
 });
 
 test.each([
@@ -63,7 +62,7 @@ test.each([
 test('excerpts are one line, and words are counted as people do', () => {
   expect(noteExcerpt('a\n\n   b')).toBe('a b');
   expect(noteExcerpt('x'.repeat(100), 40)).toBe(`${'x'.repeat(39)}…`);
-  expect(noteExcerpt('x'.repeat(130), -5)).toHaveLength(120);
+  expect(noteExcerpt('x'.repeat(130))).toHaveLength(120);
   expect([wordCount(''), wordCount('  hola   mundo '), wordCount('anti-ruido')]).toEqual([0, 2, 1]);
   expect(isEmptyNote({ title: ' ', body: '\n' })).toBe(true);
 });

@@ -19,10 +19,10 @@ const isWhole = (raw: Record<string, unknown>): boolean =>
   Number.isFinite(raw.updatedAt);
 
 /** A note with all its fields; one without mistakes stays the same object. `now` stands in where it has no time. */
-export function normalizeNote(raw: unknown, now: unknown = Date.now()): Note {
+export function normalizeNote(raw: unknown, now = Date.now()): Note {
   const note = isRecord(raw) ? raw : {};
   if (isWhole(note)) return note as Note;
-  const createdAt = readNumber(note.createdAt) ?? readNumber(now) ?? Date.now();
+  const createdAt = readNumber(note.createdAt) ?? now;
   return {
     id: text(note.id),
     title: text(note.title).slice(0, LONGEST_TITLE),
@@ -34,52 +34,39 @@ export function normalizeNote(raw: unknown, now: unknown = Date.now()): Note {
   };
 }
 
-export function isEmptyNote(raw: unknown): boolean {
-  const { title, body } = normalizeNote(raw);
-  return !title.trim() && !body.trim();
-}
-
-const listOf = (list: unknown): Note[] =>
-  Array.isArray(list) ? list.map((entry) => normalizeNote(entry)) : [];
+export const isEmptyNote = ({ title, body }: Pick<Note, 'title' | 'body'>): boolean =>
+  !title.trim() && !body.trim();
 
 /** Pinned notes first, then those changed last. */
-export const sortNotes = (list: unknown): Note[] =>
-  listOf(list).sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.updatedAt - a.updatedAt);
+export const sortNotes = (notes: readonly Note[]): Note[] =>
+  [...notes].sort((a, b) => Number(b.pinned) - Number(a.pinned) || b.updatedAt - a.updatedAt);
 
 /** The notes with this one in the place of the one with its id, or added. */
-export function upsertNote(list: unknown, raw: unknown): Note[] {
-  const note = normalizeNote(raw);
-  if (!note.id) return sortNotes(list);
-  const notes = listOf(list);
+export function upsertNote(notes: readonly Note[], edited: Note): Note[] {
+  const note = normalizeNote(edited);
   const isKnown = notes.some(({ id }) => id === note.id);
   return sortNotes(isKnown ? notes.map((one) => (one.id === note.id ? note : one)) : [...notes, note]);
 }
 
-export const removeNote = (list: unknown, id: unknown): Note[] =>
-  sortNotes(list).filter((note) => note.id !== text(id));
+export const removeNote = (notes: readonly Note[], id: string): Note[] =>
+  sortNotes(notes).filter((note) => note.id !== id);
 
 /** Pinning counts as a change: the note moves to the top of those like it. */
-export function togglePin(list: unknown, id: unknown, now: unknown = Date.now()): Note[] {
-  const updatedAt = readNumber(now) ?? Date.now();
-  return sortNotes(
-    listOf(list).map((note) => (note.id === text(id) ? { ...note, pinned: !note.pinned, updatedAt } : note)),
-  );
-}
+export const togglePin = (notes: readonly Note[], id: string, updatedAt = Date.now()): Note[] =>
+  sortNotes(notes.map((note) => (note.id === id ? { ...note, pinned: !note.pinned, updatedAt } : note)));
 
 const folded = rememberFor(({ title, body }: Note) => fold(`${title} ${body}`));
 
 /** The notes that hold every word of the query, or a part of a word: "caf" finds "Café". */
-export function searchNotes(list: unknown, query: unknown): Note[] {
+export function searchNotes(notes: readonly Note[], query: string): Note[] {
   const words = fold(query).split(' ').filter(Boolean);
-  return sortNotes(list).filter((note) => words.every((word) => folded(note).includes(word)));
+  return sortNotes(notes).filter((note) => words.every((word) => folded(note).includes(word)));
 }
 
 /** A text on one line, cut to `max` characters. */
-export function noteExcerpt(value: unknown, max?: unknown): string {
-  const most = readNumber(max) ?? 0;
-  const limit = most > 0 ? most : EXCERPT;
-  const line = text(value).replace(/\s+/g, ' ').trim();
-  return line.length <= limit ? line : `${line.slice(0, limit - 1).trimEnd()}…`;
+export function noteExcerpt(text: string, max = EXCERPT): string {
+  const line = text.replace(/\s+/g, ' ').trim();
+  return line.length <= max ? line : `${line.slice(0, max - 1).trimEnd()}…`;
 }
 
-export const wordCount = (value: unknown): number => text(value).split(/\s+/).filter(Boolean).length;
+export const wordCount = (text: string): number => text.split(/\s+/).filter(Boolean).length;

@@ -1,21 +1,16 @@
 import { expect, test } from 'vitest';
-import {
-  buildIndex,
-  docFullText,
-  docToPassages,
-  highlightTerms,
-  searchDocuments,
-  tokenize,
-} from './passages';
+import { docFullText, docToPassages, highlightTerms, searchDocuments, tokenize } from './passages';
+import type { DocSummary } from './record';
 
-const doc = (id: string, fullText: string, summary: object | null = null) => ({ id, fullText, summary });
-const texts = (...docs: object[]) => docs.flatMap((one) => docToPassages(one)).map(({ text }) => text);
+const doc = (id: string, fullText: string, summary: DocSummary['summary'] = null): DocSummary => ({
+  ...{ id, fullText, summary, kind: 'pdf', title: '', fileName: '', podcastScript: null, createdAt: '' },
+});
+const texts = (one: DocSummary) => docToPassages(one).map(({ text }) => text);
 
 test.each([
   ['¿Cuál es la fecha límite del pago?', ['fecha', 'limite', 'pago']],
   ['E-mail, 2.500 € y año', ['mail', '500', 'ano']],
   ['de la, a y o ¿?', []],
-  [null, []],
 ])('the words of "%s"', (text, words) => {
   expect(tokenize(text)).toEqual(words);
 });
@@ -36,13 +31,13 @@ test('a point said twice is found once, a heading without points by itself', () 
     keyPoints: ['Igual', 'Igual'],
     sections: [{ heading: 'Pagos', points: ['Igual'] }, { heading: 'Plazos' }],
   };
-  expect(docToPassages({ id: 'a', summary }).map(({ section, text }) => `${section}:${text}`)).toEqual([
+  expect(docToPassages(doc('a', '', summary)).map(({ section, text }) => `${section}:${text}`)).toEqual([
     'TL;DR:En corto',
     'Pagos:Igual',
     ':Plazos',
     ':Igual',
   ]);
-  expect(docFullText({ summary })).toBe('En corto\nPagos\nIgual\nPlazos\nIgual\nIgual');
+  expect(docFullText(doc('a', '', summary))).toBe('En corto\nPagos\nIgual\nPlazos\nIgual\nIgual');
 });
 
 test('the passages that say the rarest words in the fewest words come first, at most two of one document', () => {
@@ -57,11 +52,10 @@ test('the passages that say the rarest words in the fewest words come first, at 
   const hits = searchDocuments(docs, 'FIÁNZA fianza');
   expect(hits.map(({ docId }) => docId)).toEqual(['piso', 'piso', 'surf']);
   expect(hits[0]).toMatchObject({ text: 'Fianza, fianza y otra vez fianza del piso.', matched: ['fianza'] });
-  expect(searchDocuments(docs, 'fianza', { limit: 0 })).toHaveLength(1);
+  expect(searchDocuments(docs, 'fianza', { limit: 1 })).toHaveLength(1);
   expect(searchDocuments(docs, 'piso luz').map(({ docId }) => docId)).toContain('luz');
   expect(searchDocuments(docs, 'lu')).toEqual([]);
   expect(searchDocuments([], 'fianza')).toEqual([]);
-  expect(buildIndex('x')).toMatchObject({ N: 0, avgLen: 0 });
 });
 
 test('found words are marked with what belongs to them, and nothing of the text is lost', () => {

@@ -1,8 +1,7 @@
-import { isRecord, listOr, recordsOf } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { slices } from '#/core/slices';
 import { sum } from '#/core/stats';
-import type { DocSummary } from './record';
+import { type DocSummary, readDocument } from './record';
 
 // Finds passages of the kept documents by their words, on the device. Ranked by BM25: rare words count more, and a
 // passage that says a word in a few words counts more than one that says it among many.
@@ -46,34 +45,16 @@ const plain = (text: string): string =>
     .toLowerCase();
 
 /** The words that count, without accents: "¿Cuál es la fecha límite?" gives "fecha" and "limite". */
-export function tokenize(text: unknown): string[] {
-  if (typeof text !== 'string') return [];
-  return (plain(text).match(/[\p{L}\p{N}]+/gu) ?? []).filter(
-    (word) => word.length > 1 && !STOPWORDS.has(word),
-  );
-}
-
-const textIn = (value: unknown): string => (typeof value === 'string' ? value : '');
-const textsIn = (value: unknown): string[] => listOr(value).map(textIn).filter(Boolean);
-
-type Sections = { heading: string; points: string[] }[];
-
-const sectionsOf = (summary: Record<string, unknown>): Sections =>
-  recordsOf(summary.sections).map(({ heading, points }) => ({
-    heading: textIn(heading),
-    points: textsIn(points),
-  }));
+export const tokenize = (text: string): string[] =>
+  (plain(text).match(/[\p{L}\p{N}]+/gu) ?? []).filter((word) => word.length > 1 && !STOPWORDS.has(word));
 
 /** A document as one text: its own, or what its summary says. */
-export function docFullText(doc: unknown): string {
-  if (!isRecord(doc)) return '';
-  const own = textIn(doc.fullText).trim();
-  if (own || !isRecord(doc.summary)) return own;
-  const { tldr, keyPoints, actionItems } = doc.summary;
-  const sections = sectionsOf(doc.summary).flatMap(({ heading, points }) => [heading, ...points]);
-  return [textIn(tldr), ...sections, ...textsIn(keyPoints), ...textsIn(actionItems)]
-    .filter(Boolean)
-    .join('\n');
+export function docFullText(doc: DocSummary): string {
+  const own = doc.fullText?.trim();
+  if (own) return own;
+  const { tldr, sections, keyPoints, actionItems } = readDocument(doc);
+  const said = sections.flatMap(({ heading, points }) => [heading, ...points]);
+  return [tldr, ...said, ...keyPoints, ...actionItems].filter(Boolean).join('\n');
 }
 
 /** A long line in pieces of whole sentences. "1.250,50 €" holds no end of a sentence: a blank has to follow it. */
@@ -103,26 +84,17 @@ function splitIntoPassages(text: string): string[] {
 }
 
 /** Everything that can be found of a document: its own text, then what the summary says. */
-export function docToPassages(doc: unknown): DocPassage[] {
-  if (!isRecord(doc)) return [];
-  const fileName = textIn(doc.fileName);
-  const from = {
-    docId: textIn(doc.id),
-    title: textIn(doc.title) || fileName,
-    kind: textIn(doc.kind) || 'pdf',
-    fileName,
-  };
-  const summary = isRecord(doc.summary) ? doc.summary : {};
+export function docToPassages(doc: DocSummary): DocPassage[] {
+  const { id: docId, title, fileName, kind, fullText = '' } = doc;
+  const from = { docId, title: title || fileName, kind: kind || 'pdf', fileName };
+  const { tldr, sections, keyPoints, actionItems } = readDocument(doc);
   const found: [section: string, text: string][] = [
-    ...splitIntoPassages(textIn(doc.fullText)).map((text): [string, string] => ['', text]),
-    ['TL;DR', textIn(summary.tldr)],
-    ...sectionsOf(summary).flatMap(({ heading, points }): [string, string][] =>
+    ...splitIntoPassages(fullText).map((text): [string, string] => ['', text]),
+    ['TL;DR', tldr],
+    ...sections.flatMap(({ heading, points }): [string, string][] =>
       points.length ? points.map((point) => [heading, point]) : [['', heading]],
     ),
-    ...[...textsIn(summary.keyPoints), ...textsIn(summary.actionItems)].map((text): [string, string] => [
-      '',
-      text,
-    ]),
+    ...[...keyPoints, ...actionItems].map((text): [string, string] => ['', text]),
   ];
   const seen = new Set<string>();
   return found.flatMap(([section, whole]) => {
@@ -171,8 +143,8 @@ export type PassageIndex = {
   avgLen: number;
 };
 
-export const buildIndex = remember((docs: unknown): PassageIndex => {
-  const documents = recordsOf<DocSummary>(docs).map(indexDocument);
+export const buildIndex = remember((docs: readonly DocSummary[]): PassageIndex => {
+  const documents = docs.map(indexDocument);
   const N = sum(documents.map(({ passages }) => passages.length));
   const words = sum(documents.map(({ passages }) => sum(passages.map((passage) => passage.words))));
   return { documents, N, avgLen: N ? words / N : 0 };
@@ -208,14 +180,11 @@ function candidatesIn(document: IndexedDocument, tokens: readonly string[]): Can
 }
 
 /** How many documents say one of the words. */
-export function holdersOf(index: PassageIndex, query: unknown): Set<string> {
+export function holdersOf(index: PassageIndex, query: string): Set<string> {
   const tokens = tokenize(query).map((word) => ` ${word} `);
   const holders = index.documents.filter(({ words }) => tokens.some((word) => words.includes(word)));
   return new Set(holders.map(({ doc }) => doc.id));
 }
-
-const atLeast1 = (value: number | undefined, usual: number): number =>
-  typeof value === 'number' && Number.isFinite(value) ? Math.max(1, value) : usual;
 
 type SearchOptions = {
   /** How many passages in all, and how many of one document. */
@@ -225,12 +194,12 @@ type SearchOptions = {
 
 /** The best passages for a question, the best first. */
 export function searchIndex(
-  index: PassageIndex | null | undefined,
-  query: unknown,
-  options: SearchOptions = {},
+  index: PassageIndex,
+  query: string,
+  { limit = 8, perDoc = 2 }: SearchOptions = {},
 ): PassageHit[] {
   const tokens = [...new Set(tokenize(query))];
-  if (!index || !tokens.length) return [];
+  if (!tokens.length) return [];
   const candidates = index.documents.flatMap((document) => candidatesIn(document, tokens));
   const weights = tokens.map((_, token) => {
     const holders = candidates.filter(({ counts }) => counts[token]! > 0).length;
@@ -245,12 +214,11 @@ export function searchIndex(
   });
   scored.sort((a, b) => b.score - a.score || b.matches - a.matches || a.passage.length - b.passage.length);
 
-  const [limit, perDoc] = [atLeast1(options.limit, 8), atLeast1(options.perDoc, 2)];
   const taken = new Map<string, number>();
   const hits: PassageHit[] = [];
   for (const { document, passage, counts, score } of scored) {
     if (hits.length >= limit) break;
-    const id = textIn(document.doc.id);
+    const { id } = document.doc;
     const before = taken.get(id) ?? 0;
     if (before >= perDoc) continue;
     taken.set(id, before + 1);
@@ -260,13 +228,15 @@ export function searchIndex(
   return hits;
 }
 
-export const searchDocuments = (docs: unknown, query: unknown, options?: SearchOptions): PassageHit[] =>
-  searchIndex(buildIndex(docs), query, options);
+export const searchDocuments = (
+  docs: readonly DocSummary[],
+  query: string,
+  options?: SearchOptions,
+): PassageHit[] => searchIndex(buildIndex(docs), query, options);
 
 /** A text in stretches, those that are one of the words marked. Put together they are the text. */
-export function highlightTerms(text: unknown, terms: unknown): HighlightSegment[] {
-  if (typeof text !== 'string' || !text) return [];
-  const wanted = new Set(listOr(terms).filter(Boolean));
+export function highlightTerms(text: string, terms: readonly string[]): HighlightSegment[] {
+  const wanted = new Set(terms);
   const segments: HighlightSegment[] = [];
   for (const piece of text.match(/\s+|\S+/g) ?? []) {
     const key = plain(piece).replace(/[^\p{L}\p{N}]/gu, '');

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { buildRecordingHtml } from './printedRecording';
 
+const BARE = { id: 'r', title: '', createdAt: '', durationSec: 0, transcript: '', summary: null };
 const summary = { title: '', summary: 'En corto', keyPoints: ['Punto'], actionItems: ['Tarea'], topics: [] };
 
 test('a recording is printed with its summary, and with its voices where they are known', () => {
   const html = buildRecordingHtml({
+    ...BARE,
     title: '<b>Reunión</b>',
     durationSec: 3725,
     createdAt: '2026-05-12T09:41:00',
@@ -21,8 +23,8 @@ test('a recording is printed with its summary, and with its voices where they ar
   expect(html).toMatch(/>•<\/b>Marta/);
 });
 
-test('one without a summary or a text says so, whatever it is', () => {
-  const html = buildRecordingHtml(null);
+test('one without a summary or a text says so', () => {
+  const html = buildRecordingHtml(BARE);
   expect(html).toContain('Sin transcripción.');
   expect(html).not.toContain('class="summary"');
 });

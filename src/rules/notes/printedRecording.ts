@@ -4,7 +4,7 @@ import { escapeHtml, facts } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { fmtTime, writeDate } from '#/i18n/time';
-import { type Recording, type RecordingSegment, readRecording } from './record';
+import type { Recording, RecordingSegment } from './record';
 import { recordingName, speakerIndex, speakerLabel } from './recording';
 
 const VOICES = ['#0F766E', '#0E7490', '#155E63', '#0B5A53', '#1397B0', '#475569'];
@@ -75,8 +75,7 @@ function transcriptPart({ segments = [], transcript, multiSpeaker }: Recording):
 }
 
 /** A recording as a page to be printed, with everything it needs in itself. */
-export function buildRecordingHtml(stored: unknown, now: Date = new Date()): string {
-  const recording = readRecording(stored ?? {}) ?? readRecording({})!;
+export function buildRecordingHtml(recording: Recording, now: Date = new Date()): string {
   const { createdAt, durationSec } = recording;
   const made = readDate(createdAt);
   const length = `${Math.floor(durationSec / 60)}:${String(durationSec % 60).padStart(2, '0')}`;

@@ -37,7 +37,7 @@ const LONGEST_TITLE = 120;
  * A task out of a recording, as an event of the agenda. "Mañana" was said on the day of the recording; a day that has
  * passed since is none.
  */
-export function taskEvent(task: string, saidAt: unknown, today = dayKey()): TypedEvent {
+export function taskEvent(task: string, saidAt: string, today = dayKey()): TypedEvent {
   const { title, date } = readTypedEvent(task, readDate(saidAt) ?? new Date());
   const isOver = (dayOf(date) ?? today) < today;
   return { title: title.slice(0, LONGEST_TITLE), date: isOver ? '' : date };

@@ -1,10 +1,16 @@
 import { dayKey, dayOf, daysBetween } from '#/core/days';
-import { listOr, readAmount, readNumber, readText, recordOr, round } from '#/core/read';
-import { localDayOf, validWeights } from '#/rules/body/weight';
+import { round } from '#/core/read';
+import type { Body, WeightEntry } from '#/rules/body/record';
+import { localDayOf } from '#/rules/body/weight';
+import type { FastingState } from '#/rules/fasting/record';
+import type { DailyTargets } from '#/rules/food/record';
 import { eatenDays } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
+import type { UserProfile } from '#/rules/profile/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { mealsAdherence, momentOf, type Now } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
+import type { MiPlanIntake } from './record';
 
 export type PlanFlag = 'deficitExcesivo' | 'plateau' | 'abandonoRiesgo' | 'diaRedondo' | 'onTrack';
 export type WeightTrend = 'baja' | 'sube' | 'estable' | 'unknown';
@@ -40,8 +46,11 @@ const TREND_DAYS = 21;
 const STABLE_KG_A_WEEK = 0.1;
 
 /** How the weight has moved: from the last weighing back to the latest one that lies three weeks before it. */
-export function weightTrend(log: unknown): { trend: WeightTrend; rate: number | null; weeksStable: number } {
-  const weights = validWeights(listOr(log));
+export function weightTrend(weights: readonly WeightEntry[]): {
+  trend: WeightTrend;
+  rate: number | null;
+  weeksStable: number;
+} {
   const last = weights.at(-1);
   if (!last || weights.length < 2) return { trend: 'unknown', rate: null, weeksStable: 0 };
   const daysTo = (dateISO: string) => daysBetween(localDayOf(dateISO), localDayOf(last.dateISO));
@@ -52,46 +61,43 @@ export function weightTrend(log: unknown): { trend: WeightTrend; rate: number | 
   return { trend: 'estable', rate, weeksStable: span >= TREND_DAYS ? Math.floor(span / 7) : 0 };
 }
 
-const above0 = (value: unknown) => {
-  const number = readAmount(value);
-  return number ? round(number) : null;
-};
+const above0 = (amount = 0) => (amount > 0 ? round(amount) : null);
 
 /** The least energy a day that is safe without a doctor. */
-const safeMinimum = (sex: unknown) => (sex === 'm' ? 1500 : 1200);
+const safeMinimum = (sex: UserProfile['sex']) => (sex === 'm' ? 1500 : 1200);
+
+const NO_WEIGHTS: readonly WeightEntry[] = [];
 
 export type PlanFlagInputs = {
   meals?: WeeklyMealPlan;
-  exercise?: unknown;
-  fasting?: unknown;
-  dailyTargets?: unknown;
-  profile?: unknown;
-  body?: unknown;
+  exercise?: WeeklyExercisePlan;
+  fasting?: FastingState;
+  dailyTargets?: Partial<DailyTargets> | null;
+  profile?: UserProfile | null;
+  body?: Pick<Body, 'weightLog'>;
   /** The answers that the plan was made from: they say how old it is. */
-  miplanIntake?: unknown;
+  miplanIntake?: Pick<MiPlanIntake, 'completedAt'> | null;
 };
 
 /** A plan that was made this week has not been given up, however little of it was done. */
-function isOlderThanAWeek(intake: unknown, meals: WeeklyMealPlan, now?: Now): boolean {
+function isOlderThanAWeek(intake: PlanFlagInputs['miplanIntake'], meals: WeeklyMealPlan, now?: Now): boolean {
   // Typed dishes have no date: their week begins with the first one that was ticked.
-  const made = dayOf(recordOr(intake).completedAt) ?? [...eatenDays(meals)].sort()[0];
+  const made = dayOf(intake?.completedAt) ?? [...eatenDays(meals)].sort()[0];
   return made !== undefined && daysBetween(made, dayKey(momentOf(now))) >= 7;
 }
 
 /** The single signal about the plan, the most urgent first, with the figures behind it. */
 export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
-  const { meals = {} } = state;
-  const [targets, profile] = [recordOr(state.dailyTargets), recordOr(state.profile)];
-  const fasting = recordOr(state.fasting);
+  const { meals = {}, exercise = {}, fasting, body } = state;
+  const [targets, profile] = [state.dailyTargets ?? {}, state.profile ?? {}];
   const week = mealsAdherence(meals, now, 7);
   const fortnight = mealsAdherence(meals, now, 14);
-  const training = exerciseWeekStats(state.exercise, now);
-  const today = planDayProgress({ meals, exercise: state.exercise, now });
-  const { trend, rate, weeksStable } = weightTrend(recordOr(state.body).weightLog);
+  const training = exerciseWeekStats(exercise, now);
+  const today = planDayProgress({ meals, exercise, now });
+  const { trend, rate, weeksStable } = weightTrend(body?.weightLog ?? NO_WEIGHTS);
   const kcalTarget = above0(targets.kcal);
   const kcalSafeMin = safeMinimum(profile.sex);
-  const weightKg = readAmount(profile.weightKg) ?? 0;
-  const deficit = targets.deficitKcal === null ? 0 : readAmount(targets.deficitKcal);
+  const { weightKg = 0 } = profile;
 
   const signals: [PlanFlag, boolean][] = [
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
@@ -114,16 +120,16 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     kcalTarget,
     kcalSafeMin,
     maintenanceKcal: above0(targets.maintenanceKcal),
-    deficitKcal: deficit === null ? null : round(deficit),
-    proteinPerKg: readNumber(targets.proteinPerKg),
+    deficitKcal: targets.deficitKcal === undefined ? null : round(targets.deficitKcal),
+    proteinPerKg: targets.proteinPerKg ?? null,
     fiberG: above0(targets.fiberG),
     hydrationMl: above0(targets.hydrationMl),
     weightTrend: trend,
     rateRealKgWk: rate,
-    rateTargetKgWk: readAmount(profile.goalRateKgPerWeek) || 0.5,
+    rateTargetKgWk: profile.goalRateKgPerWeek || 0.5,
     weeksStable,
-    diet: readText(profile.dietStyle),
-    fastingProtocol: (fasting.enabled ? readText(fasting.protocol) : null) ?? 'none',
+    diet: profile.dietStyle ?? null,
+    fastingProtocol: (fasting?.enabled && fasting.protocol) || 'none',
     dayProgressPct: today.pct,
   };
 }

@@ -6,7 +6,7 @@ import { type TextKey, t } from '#/i18n/t';
 import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import type { DailyTargets } from '#/rules/food/record';
-import { mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
+import { type HealthSource, mustNotFast, type PlanSafety, screen } from '#/rules/profile/safety';
 import { weeklySplit } from '#/rules/training/engine';
 import { isFastingPlanned } from './path';
 import type { MiPlanIntake } from './record';
@@ -183,7 +183,7 @@ export const FASTING_WINDOWS: Readonly<Record<string, { start: string; end: stri
 };
 
 /** "12:00–20:00" for who fasts every day; null for everybody else, and for whom a fast would harm. */
-export function eatingWindowText(fasting: FastingState, ...health: unknown[]): string | null {
+export function eatingWindowText(fasting: FastingState, ...health: HealthSource[]): string | null {
   const window = isFastingPlanned(fasting) && !mustNotFast(...health) ? dailyWindow(fasting) : null;
   return window && `${clockText(window.eatStart)}–${clockText(window.eatEnd)}`;
 }
@@ -195,7 +195,7 @@ export function eatingWindowText(fasting: FastingState, ...health: unknown[]): s
 export function withKeptFasting(
   plan: PlanInputs,
   kept: Partial<FastingState>,
-  ...health: unknown[]
+  ...health: HealthSource[]
 ): PlanInputs {
   const { fasting } = plan;
   if (fasting.isBlocked || fasting.isUnasked) return plan;

@@ -1,4 +1,4 @@
-import { isGiven, isRecord, listOr, recordOr, round, textList } from '#/core/read';
+import { isGiven, isRecord, listOr, round, textList } from '#/core/read';
 import { type Measures, measuresOf } from '#/rules/profile/bodyQuestions';
 import { PRIMARY_GOALS, readSex, type UserProfile } from '#/rules/profile/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -86,7 +86,7 @@ export function buildInitialAnswers(
     habitMinutes: String(person.habitMinutes ?? 2),
     habitObstacle: person.habitObstacle ?? null,
     habitTendency: person.habitTendency ?? null,
-    ...given(recordOr(previous)),
+    ...given(previous ?? {}),
     ...answeredByProfile(person),
     // The options of this question are texts.
     ...(goalRateKgPerWeek && { goalRateKgPerWeek: String(goalRateKgPerWeek) }),

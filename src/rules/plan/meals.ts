@@ -8,7 +8,7 @@ import {
   type WeekdayKey,
   weekdayKey,
 } from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenDays, eatenOn, plannedOn } from '#/rules/meals/eaten';
@@ -162,11 +162,9 @@ const MOST_DAYS = 98;
 export function adherenceByDay(
   meals: WeeklyMealPlan,
   now?: Now,
-  days: unknown = 49,
+  days = 49,
 ): { dateISO: DayKey; pct: number }[] {
-  const count = readNumber(days);
-  if (count === null) return [];
-  const length = clamp(round(count), 1, MOST_DAYS);
+  const length = clamp(days, 1, MOST_DAYS);
   const moment = momentOf(now);
   const today = dayKey(moment);
   return Array.from({ length }, (_, at) => {
@@ -177,6 +175,6 @@ export function adherenceByDay(
 
 /** How many days in a row, up to the last, reached the threshold. */
 export function adherenceStreak(series: readonly { pct: number }[], threshold = 60): number {
-  const miss = series.findLastIndex((day) => !((readNumber(day?.pct) ?? -1) >= threshold));
+  const miss = series.findLastIndex(({ pct }) => pct < threshold);
   return series.length - 1 - miss;
 }

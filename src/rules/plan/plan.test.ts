@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { addDays, type DayKey, weekdayKey } from '#/core/days';
 import { markMealEaten, readMealPlan, setMealCell } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
-import { planFlags, weightTrend } from './flags';
+import { type PlanFlagInputs, planFlags, weightTrend } from './flags';
 import {
   adherenceByDay,
   adherenceStreak,
@@ -86,7 +86,7 @@ describe('adherence', () => {
   });
 
   test('day by day is a series of one to fourteen weeks', () => {
-    expect([200, 0, 'x'].map((days) => adherenceByDay(plan, now, days).length)).toEqual([98, 1, 0]);
+    expect([200, 0].map((days) => adherenceByDay(plan, now, days).length)).toEqual([98, 1]);
     expect(
       [[100, 80, 59], [59, 80, 100], []].map((days) => adherenceStreak(days.map((pct) => ({ pct })))),
     ).toEqual([0, 2, 0]);
@@ -147,7 +147,7 @@ const eaten = Array.from({ length: 14 }, (_, ago) => addDays(today, -ago)).reduc
   week,
 );
 
-test.each([
+test.each<[string, PlanFlagInputs]>([
   ['deficitExcesivo', { profile: { sex: 'm' }, dailyTargets: { kcal: 1300 } }],
   ['deficitExcesivo', { profile: { weightKg: 55 }, body: { weightLog: weights([21, 79], [0, 77.2]) } }],
   ['plateau', { meals: eaten, body: { weightLog: weights([35, 80], [0, 80]) } }],

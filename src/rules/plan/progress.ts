@@ -1,8 +1,7 @@
 import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
-import { listOr, recordOr } from '#/core/read';
-import type { WeeklyMealPlan } from '#/rules/meals/record';
-import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
-import type { DayExerciseBlock, ExerciseDay } from '#/rules/training/record';
+import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
+import { isWorkoutDone, workoutOn } from '#/rules/training/day';
+import type { DayExerciseBlock, ExerciseDay, WeeklyExercisePlan } from '#/rules/training/record';
 import { dayKeyFor, momentOf, type Now, percent, planTodayMeals } from './meals';
 
 /** The exercise of a weekday. `isToday` and `empty` are given in the view of a week. */
@@ -36,22 +35,20 @@ const exerciseView = (weekday: WeekdayKey, day: ExerciseDay, completed: boolean)
 });
 
 /** Today's workout or rest; null where nothing is planned. */
-export function planTodayExercise(exercise: unknown, now?: Now): PlanExerciseDay | null {
-  const plan = readExercisePlan(exercise);
+export function planTodayExercise(plan: WeeklyExercisePlan, now?: Now): PlanExerciseDay | null {
   const today = dayKeyFor(now);
   const day = workoutOn(plan, dayKey(momentOf(now)));
   return day ? exerciseView(today, day, isWorkoutDone(plan, today, momentOf(now))) : null;
 }
 
 /** Today's workout while it is still to be done. */
-export function openWorkout(exercise: unknown, now?: Now): PlanExerciseDay | null {
+export function openWorkout(exercise: WeeklyExercisePlan, now?: Now): PlanExerciseDay | null {
   const day = planTodayExercise(exercise, now);
   const isThere = day && !day.isRest && (day.focus || day.duration > 0 || day.exercises);
   return isThere && !day.completed ? day : null;
 }
 
-export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[] {
-  const plan = readExercisePlan(exercise);
+export function planWeekExercise(plan: WeeklyExercisePlan, now?: Now): PlanExerciseDay[] {
   const today = dayKeyFor(now);
   const monday = mondayOf(dayKey(momentOf(now)));
   return WEEKDAYS.map((weekday, at) => {
@@ -75,7 +72,7 @@ export function planWeekExercise(exercise: unknown, now?: Now): PlanExerciseDay[
 }
 
 export function exerciseWeekStats(
-  exercise: unknown,
+  exercise: WeeklyExercisePlan,
   now?: Now,
 ): { trainingDays: number; completedDays: number; pct: number } {
   const training = planWeekExercise(exercise, now).filter(
@@ -89,21 +86,20 @@ export function exerciseWeekStats(
   };
 }
 
-export function shoppingStats(shopping: unknown): {
+export function shoppingStats(items: readonly ShoppingItem[]): {
   total: number;
   done: number;
   pending: number;
   pct: number;
 } {
-  const items = listOr(shopping);
-  const done = items.filter((item) => recordOr(item).done).length;
+  const done = items.filter((item) => item.done).length;
   return { total: items.length, done, pending: items.length - done, pct: percent(done, items.length) };
 }
 
-type PlanState = { meals?: WeeklyMealPlan; exercise?: unknown; now?: Now };
+type PlanState = { meals?: WeeklyMealPlan; exercise?: WeeklyExercisePlan; now?: Now };
 
 /** How much of today's meals and workout is done. */
-export function planDayProgress({ meals = {}, exercise, now }: PlanState): {
+export function planDayProgress({ meals = {}, exercise = {}, now }: PlanState): {
   done: number;
   total: number;
   pct: number;

@@ -1,6 +1,6 @@
 import { type DayKey, dayKey, readDate, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, listOr, readNumber, textOr } from '#/core/read';
+import { isRecord, readNumber, textOr } from '#/core/read';
 import { capitalise, facts, fold } from '#/core/text';
 import { figure } from '#/i18n/figure';
 import { t, tx } from '#/i18n/t';
@@ -61,10 +61,10 @@ function isHeading(line: string): boolean {
 }
 
 /** Free text of an AI as headed lists. What was listed is also a step to tick off. */
-export function parsePlanText(text: unknown): Pick<SavedPlan, 'sections' | 'steps'> {
+export function parsePlanText(text: string): Pick<SavedPlan, 'sections' | 'steps'> {
   const sections: { heading: string; items: string[] }[] = [];
   const steps: string[] = [];
-  for (const line of textOr(text).split(/\r?\n/)) {
+  for (const line of text.split(/\r?\n/)) {
     const said = line.trim();
     if (!said) continue;
     if (isHeading(said)) {
@@ -81,9 +81,7 @@ export function parsePlanText(text: unknown): Pick<SavedPlan, 'sections' | 'step
 
 /** The newest plans first, of one kind or of all. */
 export const plansByKind = (plans: readonly SavedPlan[], kind?: string): SavedPlan[] =>
-  listOr<SavedPlan>(plans)
-    .filter((plan) => plan?.id && (!kind || plan.kind === kind))
-    .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+  plans.filter((plan) => !kind || plan.kind === kind).sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 
 /** The plan that is being followed, of each kind of routine. */
 export const activeRoutinePlans = (

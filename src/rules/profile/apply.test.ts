@@ -7,7 +7,7 @@ import type { Blueprint, Personalization, UserBlueprint } from './record';
 function layoutFrom(start: Layout = {}) {
   const layout = { hiddenModules: [], moduleOrder: [], personalization: {}, ...start } as Required<Layout>;
   let last: UserBlueprint | null = null;
-  const follow = (answers: object, runners = {}) => {
+  const follow = (answers: Record<string, unknown>, runners = {}) => {
     const overrides = ownChoices(layout, last);
     const blueprint = buildBlueprint({}, answers);
     const result = applyBlueprint(blueprint, {

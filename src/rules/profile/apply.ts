@@ -1,5 +1,5 @@
-import { attempt, isRecord, listOr, recordOr, textList } from '#/core/read';
-import { DEFAULT_BLUEPRINT, type ManualOverrides, mergeManualOverrides } from './blueprint';
+import { attempt, own, textList } from '#/core/read';
+import { type ManualOverrides, mergeManualOverrides } from './blueprint';
 import type {
   Blueprint,
   GeneratedPlan,
@@ -38,26 +38,24 @@ export type BlueprintApplyResult = {
   skippedTriggers: string[];
 };
 
-const isSameList = (a: unknown, b: unknown) => textList(a).join('\n') === textList(b).join('\n');
+const isSameList = (a: readonly string[] = [], b: readonly string[] = []) => a.join('\n') === b.join('\n');
 
-const entries = (list: unknown): HomeSectionEntry[] =>
-  listOr<HomeSectionEntry>(list)
-    .filter((entry) => isRecord(entry) && typeof entry.id === 'string' && entry.id)
-    .map(({ id, visible }) => ({ id, visible: visible !== false }));
+const entries = (list: readonly HomeSectionEntry[] = []): HomeSectionEntry[] =>
+  list.map(({ id, visible }) => ({ id, visible }));
 
-const isSameHome = (a: unknown, b: unknown) => JSON.stringify(entries(a)) === JSON.stringify(entries(b));
+const isSameHome = (...[a, b]: readonly (readonly HomeSectionEntry[] | undefined)[]) =>
+  JSON.stringify(entries(a)) === JSON.stringify(entries(b));
 
 /**
  * What the user arranged by hand since the last blueprint, and before it: all that differs from what the rules asked
  * for. Whatever was merely applied follows the next blueprint.
  */
 export function ownChoices(
-  { hiddenModules, moduleOrder, personalization }: Layout,
+  { hiddenModules: now = [], moduleOrder, personalization = {} }: Layout,
   last: UserBlueprint | null,
 ): Required<Pick<ManualOverrides, 'shownModules' | 'hiddenModules'>> & ManualOverrides {
-  const { pinnedSpace, sectionOrder, homeSections } = recordOr(personalization) as Personalization;
+  const { pinnedSpace, sectionOrder, homeSections } = personalization;
   const asked = last?.blueprint;
-  const now = textList(hiddenModules);
   const before = asked?.hiddenModules ?? [];
   const { hidden = [], shown = [] } = last?.own ?? {};
   return {
@@ -73,16 +71,16 @@ export function ownChoices(
 /** A first plan of each kind is made once. One that was given up may be made again. */
 function firePlans(
   kinds: readonly string[],
-  { generatedPlans }: Layout,
-  { runners }: ApplyContext,
-  { dryRun, alreadyFired }: ApplyOptions,
+  { generatedPlans = [] }: Layout,
+  { runners = {} }: ApplyContext,
+  { dryRun, alreadyFired = [] }: ApplyOptions,
 ) {
-  const made = listOr<GeneratedPlan>(generatedPlans).filter((plan) => plan?.active !== false);
-  const started = new Set([...textList(alreadyFired), ...made.map((plan) => plan?.kind)]);
+  const made = generatedPlans.filter((plan) => plan.active !== false);
+  const started = new Set([...alreadyFired, ...made.map((plan) => plan.kind)]);
   const [fired, skipped]: [string[], string[]] = [[], []];
   for (const kind of kinds) {
-    const run = runners && Object.hasOwn(runners, kind) ? runners[kind] : null;
-    if (started.has(kind) || typeof run !== 'function') {
+    const run = own(runners, kind);
+    if (started.has(kind) || !run) {
       skipped.push(kind);
       continue;
     }
@@ -98,9 +96,7 @@ const tryTo = (run: () => unknown) =>
   attempt(run, (error) => console.warn('A part of the layout could not be applied', error));
 
 function withPlans(profile: UserProfile | null, fired: readonly string[]): UserProfile {
-  const known = listOr<GeneratedPlan>(recordOr(profile).generatedPlans).filter(
-    (plan) => isRecord(plan) && typeof plan.kind === 'string',
-  );
+  const known = profile?.generatedPlans ?? [];
   const added = fired.filter((kind) => !known.some((plan) => plan.kind === kind));
   // One that had been given up is active again: it would otherwise be made anew with every layout.
   const revived = known.map((plan) => (fired.includes(plan.kind) ? { ...plan, active: true } : plan));
@@ -118,14 +114,10 @@ export function applyBlueprint(
   const write = (run: () => unknown) => {
     if (options.dryRun !== true) tryTo(run);
   };
-  const current = recordOr(context.current) as Layout;
-  const merged = mergeManualOverrides(
-    isRecord(blueprint) ? blueprint : DEFAULT_BLUEPRINT,
-    recordOr(context.overrides),
-  );
-  const arranged = recordOr(current.personalization) as Personalization;
-  const { pinnedSpace, sectionOrder } = merged;
-  const moduleOrder = textList(merged.moduleOrder);
+  const { current = {} } = context;
+  const merged = mergeManualOverrides(blueprint, context.overrides);
+  const { personalization: arranged = {} } = current;
+  const { pinnedSpace, sectionOrder, moduleOrder = [] } = merged;
   const homeSections = entries(merged.homeOrder);
   const changed = {
     hiddenModules: !isSameList(merged.hiddenModules, current.hiddenModules),
@@ -143,7 +135,7 @@ export function applyBlueprint(
     ...(changed.homeSections && { homeSections }),
   };
   if (Object.keys(patch).length) {
-    write(() => context.setPersonalization?.((latest) => ({ ...recordOr(latest), ...patch })));
+    write(() => context.setPersonalization?.((latest) => ({ ...latest, ...patch })));
   }
 
   const { fired, skipped } = firePlans(textList(merged.firstPlan.triggers), current, context, options);

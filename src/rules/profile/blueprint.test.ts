@@ -13,7 +13,7 @@ test('whoever says nothing gets a good app, with its reasons', () => {
     reason: { Pets: 'no-pets', Cycle: 'no-cycle', Travel: 'not-relevant' },
   });
   expect([nobody.homeOrder, nobody.firstPlan, nobody.trace]).toEqual([[], {}, []]);
-  expect([null, { age: 40 }].map((profile) => blueprintSignature(profile))).toEqual(['23vikk', '23vikk']);
+  expect([{}, { age: 40 }].map((profile) => blueprintSignature(profile))).toEqual(['23vikk', '23vikk']);
   expect(blueprintSignature({ age: 16 })).not.toBe('23vikk');
 });
 
@@ -66,7 +66,7 @@ test('rules are gathered: enabling beats hiding, the greater weight the smaller,
       effect: { hide: ['Y'], firstPlan: { budget: { a: 3, b: 2 } }, trace: 'did' },
     },
   ] as unknown as OrchestrationRule[];
-  const effects = applyRules(normalizeInput(null), rules);
+  const effects = applyRules(normalizeInput({}), rules);
   expect([...effects.hidden]).toEqual([
     ['X', 'hidden'],
     ['Y', 'why'],
@@ -84,7 +84,10 @@ test('the user’s own choices stand over the rules', () => {
     hiddenModules: ['Budget'],
     pinnedSpace: pins,
     sectionOrder: ['economia'],
-    homeSections: [{ id: 'glance' } as never, { id: 'rings', visible: false }],
+    homeSections: [
+      { id: 'glance', visible: true },
+      { id: 'rings', visible: false },
+    ],
   });
   expect(merged.activeModules).toContain('Pets');
   expect(merged.hiddenModules).not.toContain('Pets');
@@ -97,7 +100,8 @@ test('the user’s own choices stand over the rules', () => {
 });
 
 test('answers are read wherever and however they were written', () => {
-  const intents = (answers: object, profile = {}) => readIntents(normalizeInput({ answers, profile }));
+  const intents = (answers: Record<string, unknown>, profile = {}) =>
+    readIntents(normalizeInput({ answers, profile }));
   expect(intents({ intents: [' money ', 'money', '', 7] })).toEqual(['money']);
   expect(intents({ intents: [] }, { intents: ['money'] })).toEqual([]);
   const relationship = (word: string) =>

@@ -26,7 +26,7 @@ import {
   readIntents,
   readRelationship,
 } from './orchestration';
-import type { Blueprint, HomeBlock, HomeSectionEntry } from './record';
+import type { Blueprint, HomeBlock, HomeSectionEntry, UserProfile } from './record';
 
 type Fields = Record<string, unknown>;
 
@@ -174,14 +174,16 @@ export const defaultHideReason = (route: string): string =>
   (Object.hasOwn(REASONS, route) && REASONS[route]) || 'not-relevant';
 
 /** Never throws: where it fails, the app gets the default layout. */
-export function buildBlueprint(
-  profile: unknown,
-  answers?: unknown,
-  options: Partial<Record<keyof BlueprintInput, unknown>> = {},
-): Blueprint {
+export const buildBlueprint = (
+  profile: UserProfile | null,
+  answers?: Fields,
+  options?: Partial<BlueprintInput>,
+): Blueprint => orchestrate({ profile: profile ?? {}, answers: answers ?? {}, ...options });
+
+export function orchestrate(given: Partial<BlueprintInput>): Blueprint {
   return attempt(
     () => {
-      const input = normalizeInput({ profile, answers, ...options });
+      const input = normalizeInput(given);
       const effects = applyRules(input);
       const activeModules = [...new Set([...CORE_MODULES, ...effects.enabled])];
       const reason = new Map(effects.hidden);
@@ -209,11 +211,6 @@ export function buildBlueprint(
   );
 }
 
-export function orchestrate(raw: unknown): Blueprint {
-  const { profile, answers, ...options } = normalizeInput(raw);
-  return buildBlueprint(profile, answers, options);
-}
-
 // ---------- the user's own choices ----------
 
 export type ManualOverrides = {
@@ -227,7 +224,7 @@ export type ManualOverrides = {
 
 /** The user's order first, then what it doesn't know yet. */
 export const reconcileSectionOrder = (own: readonly string[], proposed: readonly string[]): string[] => [
-  ...new Set(textList([...own, ...proposed])),
+  ...new Set([...own, ...proposed]),
 ];
 
 /** What the user chose by hand stands over whatever the rules say. */
@@ -236,15 +233,10 @@ export function mergeManualOverrides(
   overrides: ManualOverrides | null | undefined,
 ): Blueprint {
   const proposed = blueprint ?? DEFAULT_BLUEPRINT;
-  const own = recordOr(overrides) as ManualOverrides;
-  const hidden = new Set(textList(own.hiddenModules));
-  const shown = new Set(textList(own.shownModules).filter((route) => !hidden.has(route)));
-  const moduleOrder = textList(own.moduleOrder);
-  const pins = textList(own.pinnedSpace);
-  const sections = textList(own.sectionOrder);
-  const blocks = listOr<HomeSectionEntry>(own.homeSections).filter(
-    (entry) => isRecord(entry) && typeof entry.id === 'string',
-  );
+  const { moduleOrder = [], pinnedSpace: pins = [], sectionOrder: sections = [] } = overrides ?? {};
+  const { hiddenModules = [], shownModules = [], homeSections: blocks = [] } = overrides ?? {};
+  const hidden = new Set(hiddenModules);
+  const shown = new Set(shownModules.filter((route) => !hidden.has(route)));
   const rest = proposed.pinnedSpace.filter((route) => !pins.includes(route));
   return {
     ...proposed,
@@ -254,11 +246,11 @@ export function mergeManualOverrides(
       ...Object.entries(proposed.reason).filter(([route]) => !shown.has(route)),
       ...[...hidden].map((route) => [route, 'user-hidden']),
     ]),
-    ...(moduleOrder.length && { moduleOrder }),
+    ...(moduleOrder.length && { moduleOrder: [...moduleOrder] }),
     ...(pins.length && { pinnedSpace: [...pins, ...rest.slice(0, Math.max(0, MOST_PINS - pins.length))] }),
     ...(sections.length && { sectionOrder: reconcileSectionOrder(sections, proposed.sectionOrder) }),
     ...(blocks.length && {
-      homeOrder: blocks.map(({ id, visible }, order) => ({ id, order, visible: visible !== false })),
+      homeOrder: blocks.map(({ id, visible }, order) => ({ id, order, visible })),
     }),
   };
 }
@@ -296,7 +288,7 @@ function signatureOf(input: BlueprintInput): string {
       relationship: readRelationship(input),
       sex: firstGiven(profile.sex, answers.sex) ?? '',
       bigRock: firstGiven(answers.bigRock) ?? '',
-      areas: recordOr(profile.interests).areas ?? answers.areas ?? [],
+      areas: profile.interests?.areas ?? answers.areas ?? [],
       kids: answers.kids ?? answers.kids_count ?? null,
       counts: signals.counts ?? {},
       masterAnswers: answers,
@@ -308,7 +300,7 @@ function signatureOf(input: BlueprintInput): string {
 }
 
 export const blueprintSignature = (
-  profile: unknown,
-  answers?: unknown,
-  options: Partial<Record<keyof BlueprintInput, unknown>> = {},
+  profile: UserProfile,
+  answers: Fields = {},
+  options: Partial<BlueprintInput> = {},
 ): string => signatureOf(normalizeInput({ profile, answers, ...options }));

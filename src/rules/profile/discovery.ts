@@ -1,15 +1,15 @@
 import { DAY } from '#/core/days';
-import { readNumber } from '#/core/read';
 import { DISCOVERY, type DiscoveryEntry } from '#/data/profile/discovery';
 
 /** An offer that was closed comes back after three weeks. */
 export const DISCOVERY_SNOOZE_MS = 21 * DAY;
 
 /** Whether an offer closed at that moment is still put off. */
-export const isPutOff = (dismissedAt: unknown, now: number, forMs: number = DISCOVERY_SNOOZE_MS): boolean => {
-  const at = readNumber(dismissedAt);
-  return at !== null && now - at < forMs;
-};
+export const isPutOff = (
+  dismissedAt: number | undefined,
+  now: number,
+  forMs: number = DISCOVERY_SNOOZE_MS,
+): boolean => dismissedAt !== undefined && now - dismissedAt < forMs;
 
 /** The module that a section may suggest now. Closed in one section, it is put off in all of them. */
 export function pickDiscovery({
@@ -24,7 +24,7 @@ export function pickDiscovery({
   signal: number;
   activated?: readonly string[];
   /** By route, when the offer was closed. */
-  dismissed?: Readonly<Record<string, unknown>>;
+  dismissed?: Readonly<Record<string, number>>;
   now: number;
 }): DiscoveryEntry | null {
   return (

@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { listOr, readNumber, readText, recordOr } from '#/core/read';
+import { own, readNumber, readText } from '#/core/read';
 import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
 import { resolveCurrency } from '#/i18n/money';
 import { pick, pickText } from '#/i18n/pick';
@@ -9,7 +9,7 @@ import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
 /** The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. */
 export function firstWeekPlan(
   intents: readonly string[],
-  rhythm?: unknown,
+  rhythm?: string | null,
   now: Date = new Date(),
 ): SavedPlan | null {
   const wanted = intents.flatMap((intent) =>
@@ -17,7 +17,7 @@ export function firstWeekPlan(
   );
   const rounds = Math.max(0, ...wanted.map((steps) => steps.length));
   const inTurn = Array.from({ length: rounds }, (_, round) => wanted.flatMap((steps) => steps[round] ?? []));
-  const most = STEPS_BY_RHYTHM[String(rhythm)] ?? STEPS_BY_RHYTHM['15min'];
+  const most = own(STEPS_BY_RHYTHM, rhythm) ?? STEPS_BY_RHYTHM['15min'];
   const steps = inTurn
     .flat()
     .slice(0, most)
@@ -37,10 +37,9 @@ export function firstWeekPlan(
   };
 }
 
-/** A budget that nobody has set up yet, in the user's currency and with the cap that they named. */
-export function firstBudget(budget: Budget, wanted: unknown): Budget {
-  const { currency, monthly } = recordOr(wanted);
-  if (budget.setup || listOr(budget.expenses).length) return budget;
+/** A budget that nobody has set up yet, in the user's currency and with the cap that they named, as they answered. */
+export function firstBudget(budget: Budget, { currency, monthly }: Record<string, unknown>): Budget {
+  if (budget.setup || budget.expenses.length) return budget;
   const cap = readNumber(monthly);
   return {
     ...budget,

@@ -1,6 +1,12 @@
 import { WEEKDAYS } from '#/core/days';
-import { isGiven, isRecord, listOr, numberOr, readNumber, recordOr, recordsOf, textOr } from '#/core/read';
+import { isRecord, recordOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
+import type { FastingState } from '#/rules/fasting/record';
+import type { Goal, Habit } from '#/rules/habits/record';
+import { dishesOf } from '#/rules/meals/eaten';
+import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
+import type { Budget } from '#/rules/money/record';
 import type { LifeGraph, LifeGraphEdge, LifeGraphNode } from './record';
 
 export const NODE_TYPES = {
@@ -102,59 +108,41 @@ export function readGraph(value: unknown): LifeGraph {
   return { nodes: recordOr(nodes) as LifeGraph['nodes'], edges: recordOr(edges) as LifeGraph['edges'] };
 }
 
-export const edgeId = (from: unknown, rel: unknown, to: unknown): string => `${from}|${rel}|${to}`;
+export const edgeId = (from: string, rel: string, to: string): string => `${from}|${rel}|${to}`;
 
-type NodeInput = { id?: unknown; type?: string; props?: Record<string, unknown> };
+type NodeInput = { id: string; type?: string; props?: Record<string, unknown> };
 const stamp = () => new Date().toISOString();
 
 function putNode(graph: LifeGraph, { id, type, props }: NodeInput, updatedAt: string): void {
-  const key = String(id);
-  const old = graph.nodes[key];
-  graph.nodes[key] = {
-    id: key,
-    type: type ?? old?.type ?? '',
-    props: { ...old?.props, ...props },
-    updatedAt,
-  };
+  const old = graph.nodes[id];
+  graph.nodes[id] = { id, type: type ?? old?.type ?? '', props: { ...old?.props, ...props }, updatedAt };
 }
 
 function putEdge(
   graph: LifeGraph,
-  [from, rel, to]: readonly [unknown, string, unknown],
+  [from, rel, to]: readonly [string, string, string],
   props: Record<string, unknown>,
   updatedAt: string,
 ): void {
   const id = edgeId(from, rel, to);
-  graph.edges[id] = {
-    id,
-    from: String(from),
-    to: String(to),
-    rel,
-    props: { ...graph.edges[id]?.props, ...props },
-    updatedAt,
-  };
+  graph.edges[id] = { id, from, to, rel, props: { ...graph.edges[id]?.props, ...props }, updatedAt };
 }
 
-const copyOf = (graph: unknown): LifeGraph => {
-  const { nodes, edges } = readGraph(graph);
-  return { nodes: { ...nodes }, edges: { ...edges } };
-};
+const copyOf = ({ nodes, edges }: LifeGraph): LifeGraph => ({ nodes: { ...nodes }, edges: { ...edges } });
 
-export function upsertNode(graph: unknown, node: NodeInput | null | undefined): LifeGraph {
-  if (!isRecord(node) || !isGiven(node.id)) return readGraph(graph);
+export function upsertNode(graph: LifeGraph, node: NodeInput): LifeGraph {
   const next = copyOf(graph);
   putNode(next, node, stamp());
   return next;
 }
 
 export function linkNodes(
-  graph: unknown,
-  from: unknown,
-  to: unknown,
+  graph: LifeGraph,
+  from: string,
+  to: string,
   rel: string,
   props: Record<string, unknown> = {},
 ): LifeGraph {
-  if (from == null || to == null || !rel) return readGraph(graph);
   const next = copyOf(graph);
   putEdge(next, [from, rel, to], props, stamp());
   return next;
@@ -190,14 +178,10 @@ function walk(graph: LifeGraph, start: string, depth: number): string[] {
   return [...seen];
 }
 
-const depthOr = (depth: unknown, usual: number) => Math.max(0, Math.floor(readNumber(depth) ?? usual));
-
-export function neighbors(graph: unknown, id: unknown, depth: unknown = 1): LifeGraphNode[] {
-  const known = readGraph(graph);
-  return walk(known, String(id), depthOr(depth, 1))
+export const neighbors = (graph: LifeGraph, id: string, depth = 1): LifeGraphNode[] =>
+  walk(graph, id, depth)
     .slice(1)
-    .flatMap((other) => known.nodes[other] ?? []);
-}
+    .flatMap((other) => graph.nodes[other] ?? []);
 
 export type Subgraph = { nodes: LifeGraphNode[]; edges: LifeGraphEdge[] };
 
@@ -213,13 +197,9 @@ function capSubgraph(graph: LifeGraph, ids: readonly string[], cap: number): Sub
   };
 }
 
-function resolveAreas(intent: unknown): string[] {
-  const word = (value: unknown) =>
-    String(value ?? '')
-      .trim()
-      .toLowerCase();
-  if (Array.isArray(intent)) return [...new Set(intent.map(word))].filter((area) => AREAS.includes(area));
-  const text = word(intent);
+function resolveAreas(intent: string | readonly string[]): string[] {
+  if (typeof intent !== 'string') return [...new Set(intent)].filter((area) => AREAS.includes(area));
+  const text = nameKey(intent);
   if (!text) return [];
   if (AREAS.includes(text)) return [text];
   if (Object.hasOwn(INTENT_AREAS, text)) return [...INTENT_AREAS[text]!];
@@ -254,20 +234,15 @@ function aroundAreas(graph: LifeGraph, areas: readonly string[]): string[] {
 
 /** The part of the graph that a question is about: a node, words or areas; everything where they say nothing. */
 export function subgraphForIntent(
-  graph: unknown,
-  intent?: unknown,
-  options?: number | { maxNodes?: unknown; depth?: unknown },
+  graph: LifeGraph,
+  intent: string | readonly string[] = '',
+  { maxNodes = MOST_NODES, depth = 2 }: { maxNodes?: number; depth?: number } = {},
 ): Subgraph {
-  const known = readGraph(graph);
-  const { maxNodes, depth } = isRecord(options) ? options : { maxNodes: undefined, depth: options };
-  const wanted = Math.floor(readNumber(maxNodes) ?? MOST_NODES);
-  const cap = wanted > 0 ? Math.min(wanted, MOST_NODES) : MOST_NODES;
-  const focus = typeof intent === 'string' || typeof intent === 'number' ? String(intent) : '';
-  if (focus && known.nodes[focus]) {
-    return capSubgraph(known, walk(known, focus, depthOr(depth, 2)), cap);
-  }
+  const cap = Math.min(maxNodes, MOST_NODES);
+  if (typeof intent === 'string' && graph.nodes[intent])
+    return capSubgraph(graph, walk(graph, intent, depth), cap);
   const areas = resolveAreas(intent);
-  return capSubgraph(known, areas.length ? aroundAreas(known, areas) : Object.keys(known.nodes), cap);
+  return capSubgraph(graph, areas.length ? aroundAreas(graph, areas) : Object.keys(graph.nodes), cap);
 }
 
 /** Years of days are counted once, not whenever something else has changed. */
@@ -285,17 +260,41 @@ export function storeSignal(value: unknown): number {
   return isRecord(value) ? fieldsIn(value) : value ? 1 : 0;
 }
 
-type Stores = Record<string, unknown>;
+/** Of these only how much they hold is asked. */
+type Measured =
+  | 'mealPrep'
+  | 'pantry'
+  | 'savedRecipes'
+  | 'water'
+  | 'exercise'
+  | 'sleep'
+  | 'mood'
+  | 'journal'
+  | 'financeGoals'
+  | 'debts'
+  | 'agenda'
+  | 'timeBlocks'
+  | 'meds';
+
+/** What the graph follows from. The app state will do as it is. */
+export type Stores = { [name in Measured]?: object } & {
+  goals?: readonly Goal[];
+  habits?: readonly Habit[];
+  meals?: WeeklyMealPlan;
+  shopping?: readonly ShoppingItem[];
+  budget?: Budget;
+  fasting?: FastingState;
+};
 
 function areaSizes(stores: Stores): Record<Area, number> {
-  const size = (...names: string[]) => names.reduce((total, name) => total + storeSignal(stores[name]), 0);
-  const { enabled, log } = recordOr(stores.fasting);
+  const size = (...names: (keyof Stores)[]) => sum(names.map((name) => storeSignal(stores[name])));
+  const { enabled, log = [] } = stores.fasting ?? {};
   // A budget that nobody has begun has a currency already.
-  const { currency: _, ...budget } = recordOr(stores.budget);
+  const { currency: _, ...budget }: Partial<Budget> = stores.budget ?? {};
   return {
     nutrition: size('meals', 'mealPrep', 'pantry', 'savedRecipes', 'water'),
     fitness: size('exercise'),
-    fasting: enabled === true || listOr(log).length ? 1 : 0,
+    fasting: enabled || log.length ? 1 : 0,
     sleep: size('sleep'),
     mood: size('mood', 'journal'),
     budget: storeSignal(budget) + size('financeGoals', 'debts'),
@@ -312,14 +311,12 @@ const nameKey = (value: unknown) =>
   String(value ?? '')
     .trim()
     .toLowerCase();
-const withId = (value: unknown) => recordsOf(value).filter(({ id }) => isGiven(id));
-
 /** The graph that follows from everything stored now. */
-export function backfillFromStores(stores: unknown): LifeGraph {
-  const all = recordOr(stores);
+export function backfillFromStores(stores: Stores): LifeGraph {
+  const { goals = [], habits = [], meals = {}, shopping = [], budget } = stores;
   const graph = emptyGraph();
   const now = stamp();
-  const sizes = areaSizes(all);
+  const sizes = areaSizes(stores);
   const isActive = (area: Area) => sizes[area] > 0;
   const link = (from: string, rel: Rel, to: string, props: Record<string, unknown> = BY_BACKFILL) =>
     putEdge(graph, [from, rel, to], props, now);
@@ -333,25 +330,16 @@ export function backfillFromStores(stores: unknown): LifeGraph {
   }
 
   const goalByTitle = new Map<string, string>();
-  for (const goal of withId(all.goals)) {
+  for (const goal of goals) {
     const id = `goal:${goal.id}`;
-    item('goals', id, NODE_TYPES.GOAL, {
-      srcId: goal.id,
-      title: textOr(goal.title),
-      progress: numberOr(goal.progress, 0),
-      done: Boolean(goal.done),
-      deadline: goal.deadline ?? null,
-    });
+    const { title, progress, done, deadline = null } = goal;
+    item('goals', id, NODE_TYPES.GOAL, { srcId: goal.id, title, progress, done, deadline });
     if (nameKey(goal.title)) goalByTitle.set(nameKey(goal.title), id);
   }
 
-  for (const habit of withId(all.habits)) {
+  for (const habit of habits) {
     const id = `habit:${habit.id}`;
-    item('habits', id, NODE_TYPES.HABIT, {
-      srcId: habit.id,
-      name: textOr(habit.name),
-      icon: habit.icon ?? null,
-    });
+    item('habits', id, NODE_TYPES.HABIT, { srcId: habit.id, name: habit.name, icon: habit.icon });
     const byId = `goal:${habit.goalId}`;
     const goal = graph.nodes[byId] ? byId : goalByTitle.get(nameKey(habit.goalTitle ?? habit.goal));
     if (goal) link(id, 'SERVES', goal);
@@ -360,8 +348,8 @@ export function backfillFromStores(stores: unknown): LifeGraph {
   const mealsByName = new Map<string, string[]>();
   // Beside the plan of the week lies what was eaten on each day, for years.
   for (const day of WEEKDAYS) {
-    for (const [slot, cell] of Object.entries(recordOr(recordOr(all.meals)[day]))) {
-      const name = textOr(isRecord(cell) ? cell.name : cell);
+    for (const { slot, dish } of dishesOf(meals[day])) {
+      const { name } = dish;
       if (!name) continue;
       const id = `meal:${day}:${slot}`;
       item('nutrition', id, NODE_TYPES.MEAL, { day, slot, name });
@@ -369,29 +357,20 @@ export function backfillFromStores(stores: unknown): LifeGraph {
     }
   }
 
-  listOr(all.shopping).forEach((entry, at) => {
-    const { id, name: said, text, item: thing, label } = recordOr(entry);
-    const name = textOr(isRecord(entry) ? (said ?? text ?? thing ?? label) : entry);
-    if (!name) return;
-    const node = `shopping:${isGiven(id) ? id : at}`;
+  for (const { id, name } of shopping) {
+    const node = `shopping:${id}`;
     item('shopping', node, NODE_TYPES.SHOPPING_ITEM, { name });
     for (const [meal, ids] of mealsByName) {
       if (!meal.includes(nameKey(name)) && !nameKey(name).includes(meal)) continue;
       for (const dish of ids) link(node, 'DERIVES_FROM', dish);
     }
-  });
+  }
 
-  for (const category of recordsOf(recordOr(all.budget).categories)) {
-    if (!isGiven(category.key)) continue;
-    const id = `budgetCategory:${category.key}`;
-    item('budget', id, NODE_TYPES.BUDGET_CATEGORY, {
-      key: category.key,
-      label: textOr(category.label),
-      limit: numberOr(category.limit, 0),
-      spent: numberOr(category.spent, 0),
-    });
-    if ([category.key, category.label].some((name) => nameKey(name) === 'ahorro')) {
-      for (const goal of withId(all.goals)) link(id, 'FUNDS', `goal:${goal.id}`);
+  for (const { key, label, limit, spent } of budget?.categories ?? []) {
+    const id = `budgetCategory:${key}`;
+    item('budget', id, NODE_TYPES.BUDGET_CATEGORY, { key, label, limit, spent });
+    if ([key, label].some((name) => nameKey(name) === 'ahorro')) {
+      for (const goal of goals) link(id, 'FUNDS', `goal:${goal.id}`);
     }
   }
 
@@ -407,8 +386,7 @@ export function backfillFromStores(stores: unknown): LifeGraph {
  * A stored graph brought up to what is stored now: what had been built from the data is built anew, what others
  * wrote into it stays. The same record when nothing of it changed.
  */
-export function followStores(graph: unknown, stores: unknown): LifeGraph {
-  const old = readGraph(graph);
+export function followStores(old: LifeGraph, stores: Stores): LifeGraph {
   const fresh = backfillFromStores(stores);
   const isBuilt = (edge: LifeGraphEdge) => edge.props?.via === 'backfill';
   const builtNode = /^(area|goal|habit|meal|shopping|budgetCategory):/;

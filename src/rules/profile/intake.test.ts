@@ -35,7 +35,7 @@ test('the first answers make a profile, and all of them are kept', () => {
     firstAnswers: { currency: 'EUR' },
   });
   expect(patch.firstAnswers).not.toHaveProperty('measures');
-  const nothing = answersToProfilePatch(null);
+  const nothing = answersToProfilePatch({});
   expect(nothing).toMatchObject({ onboarded: true, intents: [], interests: { version: 2, intents: [] } });
 });
 

@@ -1,12 +1,13 @@
-import { isRecord, listOr, numberOr, own, recordOr, round } from '#/core/read';
+import { own, round } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { AREA_CATALOG, DEFAULT_AREAS, type InterestArea } from '#/data/profile/areas';
-import { INTENT_PLANS, type Intent } from '#/data/profile/layout';
+import { INTENT_PLANS } from '#/data/profile/layout';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
 import { eachOnce } from '#/rules/agenda/standIn';
 import type { TodayItems } from '#/rules/today/checklist';
-import { mustNotFast } from './safety';
+import type { UserProfile } from './record';
+import { type HealthSource, mustNotFast } from './safety';
 
 export const AREA_KEYS: readonly string[] = AREA_CATALOG.map(({ key }) => key);
 
@@ -39,25 +40,22 @@ export type HomeShortcut = { id: string; type: 'module'; route: string; icon: st
 
 const MOST_SHORTCUTS = 6;
 
-export const areaByKey = (key: unknown): InterestArea | null =>
+export const areaByKey = (key: string): InterestArea | null =>
   AREA_CATALOG.find((area) => area.key === key) ?? null;
 
 /** The area's own name where it has one, else that of its module. */
 export const areaLabel = ({ labelKey, route }: InterestArea): string =>
   tx(labelKey, { defaultValue: '' }) || pickText(moduleOf(route) ?? {});
 
-const declaredAreas = (profile: unknown): string[] => {
-  const interests = isRecord(profile) ? profile.interests : null;
-  const areas = listOr<string>(isRecord(interests) && interests.areas);
-  return [...new Set(areas)].filter((area) => AREA_KEYS.includes(area));
-};
+type Profile = Pick<UserProfile, 'interests' | 'intents'> | null;
+
+const declaredAreas = (profile: Profile): string[] =>
+  [...new Set(profile?.interests?.areas)].filter((area) => AREA_KEYS.includes(area));
 
 /** The areas behind what the user wants of the app, each once: first the main one of each wish, then the others. */
-export function areasOfIntents(profile: unknown): string[] {
-  const { intents, interests } = recordOr(profile);
-  const wanted = listOr(Array.isArray(intents) ? intents : recordOr(interests).intents).flatMap((intent) =>
-    Object.hasOwn(INTENT_PLANS, String(intent)) ? [INTENT_PLANS[intent as Intent].areas] : [],
-  );
+export function areasOfIntents(profile: Profile): string[] {
+  const intents = profile?.intents ?? profile?.interests?.intents ?? [];
+  const wanted = intents.map((intent) => own(INTENT_PLANS, intent)?.areas ?? []);
   return [
     ...new Set([...wanted.flatMap(([main]) => main ?? []), ...wanted.flatMap(([, ...others]) => others)]),
   ];
@@ -67,38 +65,32 @@ export function areasOfIntents(profile: unknown): string[] {
  * The areas that matter to the user, the most important first. For somebody who chose none they follow from what they
  * want of the app, and the default ones come after.
  */
-export function getInterestAreas(profile: unknown): string[] {
+export function getInterestAreas(profile: Profile): string[] {
   const declared = declaredAreas(profile);
   return declared.length ? declared : [...new Set([...areasOfIntents(profile), ...DEFAULT_AREAS])];
 }
 
-export const hasDeclaredInterests = (profile: unknown): boolean => declaredAreas(profile).length > 0;
+export const hasDeclaredInterests = (profile: Profile): boolean => declaredAreas(profile).length > 0;
 
 /** Whoever named no area sees all of them. */
-export const isAreaEnabled = (area: unknown, profile: unknown): boolean =>
-  typeof area !== 'string' ||
-  !area ||
-  !hasDeclaredInterests(profile) ||
-  declaredAreas(profile).includes(area);
+export const isAreaEnabled = (area: string | null, profile: Profile): boolean =>
+  !area || !hasDeclaredInterests(profile) || declaredAreas(profile).includes(area);
 
 /** How much something of an area gains in a ranking: 12 for the first area, less for each that follows. */
-export function interestBoost(area: unknown, profile: unknown): number {
-  const place = typeof area === 'string' && area ? getInterestAreas(profile).indexOf(area) : -1;
+export function interestBoost(area: string | null, profile: Profile): number {
+  const place = area ? getInterestAreas(profile).indexOf(area) : -1;
   return place < 0 ? 0 : Math.max(0, 12 - 2 * place);
 }
 
 /** The area behind a module's key or route. */
-export function moduleToArea(key: unknown): string | null {
-  if (typeof key !== 'string' || !key) return null;
+export function moduleToArea(key: string): string | null {
   if (AREA_KEYS.includes(key)) return key;
   const alias = own(MODULE_AREA_ALIASES, key);
   return alias ?? AREA_CATALOG.find(({ route }) => route === key)?.key ?? null;
 }
 
-export const checklistBucketToArea = (bucket: unknown): string | null =>
-  typeof bucket === 'string' && Object.hasOwn(CHECKLIST_BUCKET_AREAS, bucket)
-    ? (CHECKLIST_BUCKET_AREAS[bucket] ?? null)
-    : null;
+export const checklistBucketToArea = (bucket: string): string | null =>
+  own(CHECKLIST_BUCKET_AREAS, bucket) ?? null;
 
 type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null };
 
@@ -106,8 +98,8 @@ type Filtered = Omit<TodayItems, 'water'> & { water: TodayItems['water'] | null 
  * Today's list without the areas the user didn't name. What stands in the agenda, in plans and among the chores always
  * stays, and so do medicines: a day with a dose left is never done.
  */
-export function filterChecklistByInterest<T extends Filtered>(today: T, profile: unknown): T | Filtered {
-  if (!isRecord(today) || !hasDeclaredInterests(profile)) return today;
+export function filterChecklistByInterest(today: TodayItems, profile: Profile): Filtered {
+  if (!hasDeclaredInterests(profile)) return today;
   const wanted = (bucket: string) => isAreaEnabled(checklistBucketToArea(bucket), profile);
   const lists = {
     meals: wanted('meals') ? today.meals : [],
@@ -116,22 +108,20 @@ export function filterChecklistByInterest<T extends Filtered>(today: T, profile:
     selfcare: wanted('selfcare') ? today.selfcare : [],
   };
   const water = wanted('water') ? today.water : null;
-  const all: { type?: string; id?: string; done?: unknown }[] = [
-    ...Object.values(lists).flatMap((list) => listOr<{ done?: unknown }>(list)),
-    ...listOr<{ done?: unknown }>(today.agenda),
-    ...listOr<{ done?: unknown }>(today.planSteps),
-    ...listOr<{ done?: unknown }>(today.reminders),
-    ...listOr<{ done?: unknown }>(today.chores),
-    ...(water && numberOr(water.goal, 0) > 0 ? [water] : []),
-  ].filter(Boolean);
-  const items = eachOnce(all, listOr(today.agenda));
+  const { agenda, planSteps, reminders, chores } = today;
+  const all = [
+    ...Object.values(lists).flat(),
+    ...[agenda, planSteps, reminders, chores].flat(),
+    ...(water && water.goal > 0 ? [water] : []),
+  ];
+  const items = eachOnce(all, agenda);
   const done = items.filter((item) => item.done).length;
   const total = items.length;
   return { ...today, ...lists, water, totals: { done, total, pct: total ? round((done / total) * 100) : 0 } };
 }
 
 /** The first plans in the order of the areas they serve. */
-export function planOrderFromInterests(profile: unknown): string[] {
+export function planOrderFromInterests(profile: Profile): string[] {
   const areas = getInterestAreas(profile);
   const place = (area: string | null) => {
     const at = area ? areas.indexOf(area) : -1;
@@ -141,7 +131,7 @@ export function planOrderFromInterests(profile: unknown): string[] {
 }
 
 /** `health` are the answers to the personal plan's questions: who must not fast isn't led to it. */
-export const shortcutsFromInterests = (profile: unknown, health?: unknown): HomeShortcut[] =>
+export const shortcutsFromInterests = (profile: UserProfile | null, health?: HealthSource): HomeShortcut[] =>
   getInterestAreas(profile)
     .filter((key) => key !== 'fasting' || !mustNotFast(profile, health))
     .slice(0, MOST_SHORTCUTS)

@@ -1,5 +1,6 @@
 import { isRecord, listOr, oneOf, readNumber, readText, recordOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
+import { figure } from '#/i18n/figure';
 import { currencySymbol } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -16,7 +17,7 @@ import { bodyAnswersOf, bodyPatch, bodySteps, measuresOf } from './bodyQuestions
 import { AREA_KEYS, areaByKey, areaLabel } from './interests';
 import { ask, assembleKids, buildMasterSpec, currencyChoices } from './masterIntake';
 import { RELATIONSHIPS, type User, type UserProfile } from './record';
-import { mustNotFast } from './safety';
+import { type HealthSource, mustNotFast } from './safety';
 
 type Answers = QuestionnaireAnswers;
 
@@ -51,7 +52,7 @@ export const buildPass1 = (): QuestionnaireSpec => ({
       help: () => t('onboarding.priorityHelp'),
       showIf: ({ areas }) => listOr(areas).length > 1,
       options: ({ areas }) =>
-        listOr(areas).flatMap((key) => {
+        listOr<string>(areas).flatMap((key) => {
           const area = areaByKey(key);
           return area ? [{ value: area.key, label: areaLabel(area), icon: area.icon }] : [];
         }),
@@ -81,7 +82,7 @@ const childrenSteps = (): QuestionnaireStep[] => [
 /** What other areas know already. */
 type Known = {
   /** The answers to the personal plan's questions. */
-  health?: unknown;
+  health?: HealthSource;
   /** Its currency and its cap are decided there. */
   hasBudget?: boolean;
 };
@@ -119,7 +120,7 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
             options: () => currencyChoices().map(currencySymbol),
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
-            placeholder: '1000',
+            placeholder: () => figure(1000),
             prefix: ({ pref_budget_currency }) => String(pref_budget_currency ?? ''),
           }),
         ],

@@ -1,14 +1,15 @@
-import { isRecord, listOr, numberOr, own, recordOr } from '#/core/read';
+import { listOr, numberOr, own, recordOr } from '#/core/read';
 import { moduleOf } from '#/data/modules';
 import { BIG_ROCK_MODULES, INTENT_PLANS, type Intent } from '#/data/profile/layout';
 import { areaByKey, getInterestAreas, hasDeclaredInterests } from './interests';
+import type { UserProfile } from './record';
 import { mustNotFast } from './safety';
 
 type Fields = Record<string, unknown>;
 
 /** Everything that the layout of the app may depend on. */
 export type BlueprintInput = {
-  profile: Fields;
+  profile: UserProfile;
   /** Of the first run, over what the profile says. */
   answers: Fields;
   miplanIntake: Fields;
@@ -45,8 +46,7 @@ const isYes = (value: unknown) => value === true || ['yes', 'si', 'sí'].include
 
 /** What the user wants of the app, in the order in which they chose it. */
 export function readIntents({ answers, profile }: Pick<BlueprintInput, 'answers' | 'profile'>): string[] {
-  const interests = recordOr(profile.interests);
-  const chosen = [answers.intents, profile.intents, interests.intents].find(Array.isArray);
+  const chosen = [answers.intents, profile.intents, profile.interests?.intents].find(Array.isArray);
   const texts = listOr(chosen).map((intent) => (typeof intent === 'string' ? intent.trim() : ''));
   return [...new Set(texts.filter(Boolean))];
 }
@@ -100,7 +100,7 @@ const isWoman = ({ answers, profile }: BlueprintInput) =>
 const count = ({ signals }: BlueprintInput, what: string) => numberOr(recordOr(signals.counts)[what], 0);
 
 const hasKids = (input: BlueprintInput) =>
-  isYes(input.answers.kids) || recordOr(input.profile.kids).has === true || count(input, 'kids') > 0;
+  isYes(input.answers.kids) || input.profile.kids?.has || count(input, 'kids') > 0;
 
 // ---------- what follows from them ----------
 
@@ -201,15 +201,13 @@ export const ORCHESTRATION_RULES: readonly OrchestrationRule[] = [
   whereRecorded('trips', 'Travel'),
 ];
 
-/** The same record of whatever comes in. */
-export function normalizeInput(raw: unknown): BlueprintInput {
-  const given = recordOr(raw);
-  return {
-    profile: recordOr(given.profile),
-    answers: isRecord(given.answers) ? given.answers : recordOr(given.masterAnswers),
-    miplanIntake: recordOr(given.miplanIntake),
-    sectionIntake: recordOr(given.sectionIntake),
-    signals: recordOr(given.signals),
-    now: numberOr(given.now, 0) || Date.now(),
-  };
-}
+/** What is not known yet counts as empty. */
+export const normalizeInput = (given: Partial<BlueprintInput>): BlueprintInput => ({
+  profile: {},
+  answers: {},
+  miplanIntake: {},
+  sectionIntake: {},
+  signals: {},
+  now: Date.now(),
+  ...given,
+});

@@ -1,8 +1,15 @@
 import { expect, test } from 'vitest';
+import { readFasting } from '#/rules/fasting/record';
+import { readHabit } from '#/rules/habits/habit';
+import { readGoal } from '#/rules/habits/record';
+import { readMealPlan } from '#/rules/meals/eaten';
+import { readShoppingItem } from '#/rules/meals/shopping';
+import { readBudget } from '#/rules/money/record';
 import { getTodayItems } from '#/rules/today/checklist';
 import { stored } from '#/rules/today/stateForTests';
 import {
   backfillFromStores,
+  emptyGraph,
   followStores,
   linkNodes,
   neighbors,
@@ -20,7 +27,7 @@ import {
   shortcutsFromInterests,
 } from './interests';
 
-const caring = (...areas: unknown[]) => ({ interests: { version: 1, areas } });
+const caring = (...areas: string[]) => ({ interests: { version: 1, areas } });
 
 test('what was named comes first, in its order; whoever named nothing sees all', () => {
   const user = caring('fasting', 'nutrition', 'fasting', 'chess');
@@ -45,12 +52,15 @@ test('what was named comes first, in its order; whoever named nothing sees all',
 
 test('the graph relates goals, habits, dishes and groceries, and follows their changes', () => {
   const stores = {
-    goals: [{ id: 1, title: 'Correr 10K' }],
-    habits: [{ id: 'h', name: 'Correr', goalId: 9, goalTitle: ' correr 10k ' }],
-    meals: { lun: { dinner: { name: 'Tomato salad' } }, '2026-05-04': { planned: { name: 'Tomato soup' } } },
-    shopping: [{ id: 's', text: 'tomato' }, ''],
-    budget: { categories: [{ key: 'a', label: 'Ahorro' }] },
-    fasting: { enabled: false, log: [] },
+    goals: [readGoal({ id: '1', title: 'Correr 10K' })!],
+    habits: [readHabit({ id: 'h', name: 'Correr', goalId: 9, goalTitle: ' correr 10k ' })!],
+    meals: readMealPlan({
+      lun: { dinner: { name: 'Tomato salad' } },
+      '2026-05-04': { lunch: { name: 'Tomato soup' } },
+    }),
+    shopping: [readShoppingItem({ id: 's', name: 'tomato' })!],
+    budget: readBudget({ categories: [{ key: 'a', label: 'Ahorro' }] })!,
+    fasting: readFasting(null),
   };
   const graph = backfillFromStores(stores);
   expect(Object.keys(graph.edges)).toEqual(
@@ -68,13 +78,13 @@ test('the graph relates goals, habits, dishes and groceries, and follows their c
   const later = followStores(noted, { ...stores, habits: [] });
   expect(later.nodes).not.toHaveProperty('habit:h');
   expect(later.edges).toHaveProperty('goal:1|COSTS|expense:7');
-  expect(backfillFromStores({ budget: { currency: '€', income: 0, expenses: [] } }).nodes).toEqual({});
+  expect(backfillFromStores({ budget: readBudget({ currency: '€' })! }).nodes).toEqual({});
 });
 
 test('a question gets the part of the graph that it is about', () => {
   let chain = [{ id: 'a', type: 'goal', props: { a: 1 } }, { id: 'b' }, { id: 'c' }].reduce(
     upsertNode,
-    {} as never,
+    emptyGraph(),
   );
   chain = linkNodes(linkNodes(chain, 'a', 'b', 'SERVES'), 'c', 'b', 'SERVES');
   expect(neighbors(chain, 'a', 2).map(({ id }) => id)).toEqual(['b', 'c']);
@@ -83,7 +93,7 @@ test('a question gets the part of the graph that it is about', () => {
     type: 'goal',
     props: { a: 1, b: 2 },
   });
-  const shopping = Array.from({ length: 60 }, (_, id) => ({ id, name: `n${id}` }));
+  const shopping = Array.from({ length: 60 }, (_, id) => readShoppingItem({ id, name: `n${id}` })!);
   const graph = backfillFromStores({ shopping, mood: [1], sleep: [1], exercise: { lun: { a: 1 } } });
   const all = subgraphForIntent(graph, 'nothing like it', { maxNodes: 100 });
   expect([all.nodes.length, all.nodes[0]?.type]).toEqual([40, 'area']);

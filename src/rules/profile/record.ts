@@ -1,4 +1,6 @@
+import type { DayKey } from '#/core/days';
 import { isRecord, listOr, oneOf, readAbove0, readText, recordOr, textList, textOr } from '#/core/read';
+import { readWorkHours, type WorkHours } from '#/rules/agenda/workHours';
 import { readOnce } from '#/rules/readOnce';
 
 export type Avatar = { emoji?: string; color?: string };
@@ -56,11 +58,14 @@ export type UserProfile = {
   intents?: string[];
   relationship?: (typeof RELATIONSHIPS)[number];
   kids?: Kids;
+  /** Where they live, as they wrote it. */
+  country?: string;
+  region?: string;
   /** All that was answered on the first run: it lies under every later layout of the app. */
   firstAnswers?: Record<string, unknown>;
 
   /** By section, what its own questions were answered with. */
-  sectionIntake?: Record<string, unknown>;
+  sectionIntake?: Record<string, Record<string, unknown>>;
   /** Sections that have offered their questions. */
   sectionIntakePrompted2?: Record<string, unknown>;
   /** First plans that were made: none of a kind is made twice. */
@@ -73,11 +78,22 @@ export type GeneratedPlan = { kind: string; active?: boolean };
 /** A block of the home screen, in the user's order. */
 export type HomeSectionEntry = { id: string; visible: boolean };
 
+export type KeptLayout = { order?: HomeSectionEntry[]; chosen: string[] };
+
 /** How the user has arranged the app. Areas keep arrangements of their own beside these. */
 export type Personalization = {
   pinnedSpace?: string[];
   sectionOrder?: string[];
   homeSections?: HomeSectionEntry[];
+  /** Missing until the user has said when they work. */
+  workHours?: WorkHours;
+  /** By page: its cards as they were arranged, and those that were shown or hidden by hand. */
+  sectionLayouts?: Record<string, KeptLayout>;
+  /** By page: the blocks that keep their place, and whether the others are ordered by their use. */
+  sectionPins?: Record<string, string[]>;
+  autoOrder?: Record<string, boolean>;
+  /** By notice, the day on which it was put off. */
+  avisoSnooze?: Record<string, DayKey>;
   [field: string]: unknown;
 };
 
@@ -216,6 +232,8 @@ const profile = readOnce(
     intents: texts,
     relationship: among(RELATIONSHIPS),
     kids: (value) => (isRecord(value) ? { ...kids(value), has: value.has === true } : null),
+    country: readText,
+    region: readText,
     firstAnswers: record,
     sectionIntake: records,
     sectionIntakePrompted2: record,
@@ -250,8 +268,36 @@ const homeSections = (value: unknown): HomeSectionEntry[] | null =>
       })
     : null;
 
+/** A record whose entries are all read by the same rule; those of which nothing is left fall out. */
+const each =
+  <T>(read: (value: unknown) => T | null) =>
+  (value: unknown): Record<string, T> | null =>
+    isRecord(value)
+      ? Object.fromEntries(
+          Object.entries(value).flatMap(([key, entry]) => {
+            const known = read(entry);
+            return known === null ? [] : [[key, known]];
+          }),
+        )
+      : null;
+
+const keptLayout = (value: unknown): KeptLayout => {
+  const { order, chosen } = recordOr(value);
+  const arranged = homeSections(order);
+  return { ...(arranged && { order: arranged }), chosen: texts(chosen) ?? [] };
+};
+
 const personalization = readOnce(
-  fieldsOf<Personalization>({ pinnedSpace: texts, sectionOrder: texts, homeSections }),
+  fieldsOf<Personalization>({
+    pinnedSpace: texts,
+    sectionOrder: texts,
+    homeSections,
+    workHours: readWorkHours,
+    sectionLayouts: each(keptLayout),
+    sectionPins: each(texts),
+    autoOrder: each(flag),
+    avisoSnooze: each(readText),
+  }),
 );
 
 export const readPersonalization = (value: unknown): Personalization | null =>

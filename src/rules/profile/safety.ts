@@ -1,4 +1,4 @@
-import { listOr, readAmount, recordOr } from '#/core/read';
+import { listOr, readAmount } from '#/core/read';
 import type { MiPlanIntake } from '#/rules/plan/record';
 
 /** Two answers out of five tell of a troubled relation to food. */
@@ -25,9 +25,13 @@ const FACTS = [
 
 const MEDICINES = ['insulin', 'sulfonylureas'];
 
-/** Whether any source knows a reason for which this person must not fast: the plan's questions, the profile, answers. */
-export function mustNotFast(...sources: unknown[]): boolean {
-  return sources.map(recordOr).some((source) => {
+/** Whatever may hold answers about somebody's health: the profile, the plan's questions, answers just given. */
+export type HealthSource = Readonly<Record<string, unknown>> | null | undefined;
+
+/** Whether any source knows a reason for which this person must not fast. */
+export function mustNotFast(...sources: HealthSource[]): boolean {
+  return sources.some((source) => {
+    if (!source) return false;
     const [kg, cm, age] = [source.weightKg, source.heightCm, source.age].map((value) => readAmount(value));
     return (
       FACTS.some((fact) => source[fact] === true || source[fact] === 'yes') ||

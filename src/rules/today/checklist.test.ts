@@ -35,7 +35,7 @@ const dayBefore = (day: string, days: number) =>
 test('what is done counts as done and what was put off is left out', () => {
   const at = (id: string, more: object) =>
     ({ id, title: id, date: `${today}T0${id.length}:00`, ...more }) as AgendaEvent;
-  const weekly = { recur: { freq: 'weekly' }, date: '2026-03-03T07:30' };
+  const weekly = { recur: { freq: 'weekly', interval: 1 }, date: '2026-03-03T07:30' };
   const agenda = [
     at('done', { done: true }),
     at('later', { deferred: true }),

@@ -10,6 +10,7 @@ import { daysUntil, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { DAILY_MEALS, MEAL_HOURS } from '#/rules/meals/weekFront';
 import { planTodayExercise } from '#/rules/plan/progress';
+import type { HealthSource } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { TodayItems } from './checklist';
 
@@ -70,7 +71,7 @@ type Input = {
   exercise: WeeklyExercisePlan;
   payments: readonly HouseholdPayment[];
   /** Whatever tells whether this person may fast: the profile, the answers of the plan. */
-  health?: readonly unknown[];
+  health?: readonly HealthSource[];
 };
 
 const item = (

@@ -98,12 +98,13 @@ function blocksOf({ blocks, exercises }: Record<string, unknown>): DayExerciseBl
 }
 
 /** The exercises of a planned day: its blocks where it has some, else what its text names. */
-export function dayExercises(day: unknown): PlannedExercise[] {
-  const structured = blocksOf(recordOr(day));
-  if (structured?.length) return structured;
-  const { exercises } = recordOr(day);
-  return readWritten(typeof exercises === 'string' ? exercises : textList(exercises).join('\n'));
-}
+export const dayExercises = ({
+  blocks,
+  exercises = '',
+}: {
+  blocks?: PlannedExercise[] | null;
+  exercises?: string;
+}): PlannedExercise[] => (blocks?.length ? blocks : readWritten(exercises));
 
 const readDay: (day: Record<string, unknown>) => ExerciseDay = readOnce((day) => {
   const { type, focus, duration, exercises, warmup, finisher, completed, completed_at, ...rest } = day;
@@ -150,15 +151,14 @@ export const readExercisePlan = (value: unknown): WeeklyExercisePlan =>
 
 /** Whether a day's mark belongs to this week; one without a moment counts, unless its day is still to come. */
 export function exerciseDoneThisWeek(
-  day: unknown,
-  weekStart: Date | number,
-  weekEnd: Date | number,
+  { completed, completed_at }: ExerciseDay,
+  weekStart: number,
+  weekEnd: number,
   isFuture = false,
 ): boolean {
-  const { completed, completed_at } = recordOr(day);
   if (!completed) return false;
   const done = readDate(completed_at)?.getTime();
-  return done === undefined ? !isFuture : done >= Number(weekStart) && done < Number(weekEnd);
+  return done === undefined ? !isFuture : done >= weekStart && done < weekEnd;
 }
 
 const sessionDays = rememberFor((log: readonly WorkoutSession[]) => log.map(({ date }) => dayOf(date)));
@@ -172,10 +172,15 @@ export const trainedDays = (log: readonly WorkoutSession[], week: WeeklyExercise
 const midnight = (key: string) => parseDay(key)!.setHours(0, 0, 0, 0);
 
 /** Whether the workout of a weekday was done in the week that holds `now`. */
-export function isWorkoutDone(plan: unknown, weekday: WeekdayKey, now: Date = new Date()): boolean {
+export function isWorkoutDone(
+  plan: WeeklyExercisePlan,
+  weekday: WeekdayKey,
+  now: Date = new Date(),
+): boolean {
+  const day = plan[weekday];
+  if (!day) return false;
   const monday = mondayOf(dayKey(now));
   const isFuture = WEEKDAYS.indexOf(weekday) > weekdayIndex(now);
-  const day = recordOr(plan)[weekday];
   return exerciseDoneThisWeek(day, midnight(monday), midnight(addDays(monday, 7)), isFuture);
 }
 
@@ -284,8 +289,8 @@ export function toggleDayCompleted(
   weekday: WeekdayKey,
   now: Date = new Date(),
 ): WeeklyExercisePlan {
-  const day = recordOr(plan)[weekday];
-  if (!isRecord(day)) return plan;
+  const day = plan[weekday];
+  if (!day) return plan;
   const completed = !isWorkoutDone(plan, weekday, now);
   return { ...plan, [weekday]: { ...day, completed, completed_at: completed ? now.toISOString() : null } };
 }

@@ -46,8 +46,8 @@ export function workoutKcal(type: string | undefined, minutes: number, weightKg:
 const numberIn = (pattern: RegExp, text: string, at = 1) => readNumber(pattern.exec(text)?.[at]) ?? 0;
 
 /** How much work an exercise is beside the others of its day: "4x8" is more than "1 min". */
-export function exerciseVolume(said: unknown): number {
-  const text = String(said ?? '').toLowerCase();
+export function exerciseVolume(said: string): number {
+  const text = said.toLowerCase();
   const minutes = numberIn(/(\d+(?:[.,]\d+)?)\s*(?:min\b|minutos?\b|')/, text);
   if (minutes > 0) return Math.max(1, minutes * 3);
   const [, first, least, most] = /(\d+)\s*[x×]\s*(\d+)(?:\s*[-–]\s*(\d+))?/.exec(text) ?? [];
@@ -58,8 +58,8 @@ export function exerciseVolume(said: unknown): number {
 }
 
 /** The energy of a day shared out among its exercises by their work, to the last calorie. */
-export function splitKcal(exercises: readonly string[], total: unknown): number[] {
-  const whole = Math.max(0, round(readNumber(total) ?? 0));
+export function splitKcal(exercises: readonly string[], total: number): number[] {
+  const whole = Math.max(0, round(total));
   const works = exercises.map(exerciseVolume);
   const shares = works.map((work) => (work / sum(works)) * whole);
   const kcal = shares.map(Math.floor);

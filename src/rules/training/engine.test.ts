@@ -58,21 +58,21 @@ test.each([
   ['chest', 'beginner', 'health', 8],
   ['back', 'advanced', 'hypertrophy', 23],
   ['triceps', 'advanced', 'hypertrophy', 18],
-])('%s of a %s for %s gets %i sets a week', (group, level, goalKey, sets) => {
+] as const)('%s of a %s for %s gets %i sets a week', (group, level, goalKey, sets) => {
   expect(targetVolume(landmarks[group], { level, goalKey })).toBe(sets);
 });
 
 test('what one trains with decides the exercises; a person without equipment is not sent to the gym', () => {
-  const mid = library.groups.chest!.submuscles.mid;
-  const picked = (equipment: unknown) => pickExercises(mid, equipment, 1)[0]?.name_es;
-  expect([['home'], ['band'], ['gym'], ['bodyweight'], null].map(picked)).toEqual([
+  const mid = library.groups.chest!.submuscles.mid!;
+  const picked = (equipment: string[]) => pickExercises(mid, equipment, 1)[0]?.name_es;
+  expect([['home'], ['band'], ['gym'], ['bodyweight'], []].map(picked)).toEqual([
     'Flexiones',
     'Aperturas con banda',
     'Press de banca',
     'Flexiones',
     'Press de banca',
   ]);
-  expect(normEquip(new Set(['bands', 'dumbbells']))).toEqual(['band', 'gym']);
+  expect(normEquip(['bands', 'dumbbells'])).toEqual(['band', 'gym']);
   expect(equipmentIn(['gym', 'home'], ['dumbbells', 'bands'])).toEqual(['dumbbells', 'home']);
 });
 

@@ -1,5 +1,5 @@
-import { clamp, isRecord, listOr, own, readNumber, recordOr, round } from '#/core/read';
-import type { ExerciseLibrary, LibraryExercise } from '#/data/training/library';
+import { clamp, own, round } from '#/core/read';
+import type { ExerciseLibrary, LibraryExercise, SubMuscle } from '#/data/training/library';
 import type { VolumeLandmarks } from '#/data/training/muscles';
 import {
   DEFAULT_GOAL,
@@ -20,19 +20,14 @@ import { readEquipment } from './equipment';
 import { ruleFor } from './exercise';
 import type { PlanBlock, PlanExercise, RepScheme, WorkoutPlan } from './record';
 
-const whole = (value: unknown, fallback: number, least = 0, most = Number.POSITIVE_INFINITY) =>
-  clamp(round(readNumber(value) ?? fallback), least, most);
-
-const goalOf = (key: unknown): GoalKey => (own(GOALS, key) ? (key as GoalKey) : DEFAULT_GOAL);
-
 // The week
 
-export function weeklySplit({ days = 3 }: { days?: unknown } = {}): {
+export function weeklySplit({ days }: { days: number }): {
   split: Split;
   daysPerWeek: number;
   sessions: { day: number; focus: string }[];
 } {
-  const daysPerWeek = whole(days, 1, 1, 6);
+  const daysPerWeek = clamp(round(days), 1, 6);
   const split = daysPerWeek <= 3 ? 'fullbody' : daysPerWeek === 4 ? 'upperlower' : 'ppl';
   const foci = SPLIT_FOCI[split];
   const sessions = Array.from({ length: daysPerWeek }, (_, at) => ({
@@ -42,25 +37,17 @@ export function weeklySplit({ days = 3 }: { days?: unknown } = {}): {
   return { split, daysPerWeek, sessions };
 }
 
-export function repScheme(goalKey?: unknown): RepScheme {
-  const { repLow, repHigh, rir, restSec } = GOALS[goalOf(goalKey)];
+export function repScheme(goalKey: GoalKey): RepScheme {
+  const { repLow, repHigh, rir, restSec } = GOALS[goalKey];
   return { reps: `${repLow}-${repHigh}`, rir, restSec, repLow, repHigh };
 }
 
-type VolumeOptions = { level?: unknown; isTarget?: boolean; goalKey?: unknown };
-
 /** Sets a week of a muscle group, between the least that helps and the most one recovers from. */
 export function targetVolume(
-  landmarks?: Partial<VolumeLandmarks> | null,
-  { level, isTarget = true, goalKey }: VolumeOptions = {},
+  { mev, mav, mrv }: VolumeLandmarks = { mev: 8, mav: 14, mrv: 20 },
+  { level, goalKey }: { level: Level; goalKey: GoalKey },
 ): number {
-  const mark = (value: unknown, fallback: number) =>
-    typeof value === 'number' && Number.isFinite(value) ? value : fallback;
-  const { mev, mav, mrv } = recordOr(landmarks);
-  const most = mark(mrv, 20);
-  if (!isTarget) return Math.min(MAINTENANCE_SETS, most);
-  const multiplier = (own(LEVEL_MULT, level) ?? 1) * GOALS[goalOf(goalKey)].volMult;
-  return clamp(round(mark(mav, 14) * multiplier), mark(mev, 8), most);
+  return clamp(round(mav * LEVEL_MULT[level] * GOALS[goalKey].volMult), mev, mrv);
 }
 
 export type EngineEquipment = 'gym' | 'home' | 'band';
@@ -75,7 +62,7 @@ const PLACE_OF = {
   fullGym: 'gym',
 } as const;
 
-export function normEquip(equipment?: unknown): EngineEquipment[] {
+export function normEquip(equipment: readonly string[]): EngineEquipment[] {
   const places = new Set(readEquipment(equipment).map((key) => PLACE_OF[key]));
   return places.size ? [...places] : ['gym'];
 }
@@ -91,29 +78,24 @@ export const equipmentIn = (places: readonly EngineEquipment[], own: readonly st
 };
 
 /** The exercises of a muscle that can be done with what there is, those of the gym first. */
-export function pickExercises(sub: unknown, equipment?: unknown, count: unknown = 3): LibraryExercise[] {
-  if (!isRecord(sub)) return [];
+export function pickExercises(sub: SubMuscle, equipment: readonly string[], count = 3): LibraryExercise[] {
   const places = normEquip(equipment);
-  const free = listOr<LibraryExercise>(sub.noEquipment).filter((exercise) =>
+  const free = sub.noEquipment.filter((exercise) =>
     places.includes(exercise.equipment === 'band' ? 'band' : 'home'),
   );
-  const weights = places.includes('gym') ? listOr<LibraryExercise>(sub.withEquipment) : [];
-  return [...weights, ...free].slice(0, whole(count, 3, 1));
+  return [...(places.includes('gym') ? sub.withEquipment : []), ...free].slice(0, count);
 }
 
 export type PlanOptions = {
-  goalKey?: unknown;
-  level?: unknown;
-  days?: unknown;
-  equip?: unknown;
-  targets?: readonly { group: string; subs?: readonly string[] }[] | null;
-  bodyCare?: { avoidGroups?: readonly string[]; reduceGroups?: readonly string[] } | null;
+  goalKey?: GoalKey;
+  level?: Level;
+  days: number;
+  equip?: readonly string[];
+  targets: readonly { group: string; subs?: readonly string[] }[];
+  bodyCare?: { avoidGroups?: readonly string[]; reduceGroups?: readonly string[] };
 };
 
-export type EngineOptions = {
-  library?: ExerciseLibrary | null;
-  landmarks?: Record<string, VolumeLandmarks> | null;
-};
+export type EngineOptions = { library: ExerciseLibrary; landmarks: Record<string, VolumeLandmarks> };
 
 const planExercise = (sub: string, exercise: LibraryExercise): PlanExercise => ({
   sub,
@@ -127,20 +109,24 @@ const planExercise = (sub: string, exercise: LibraryExercise): PlanExercise => (
 const EXERCISES_A_BLOCK = 2;
 
 /** A training plan for the muscles one wants to train, around those that one had better spare. */
-export function buildWorkoutPlan(plan: PlanOptions = {}, engine: EngineOptions = {}): WorkoutPlan {
-  const goalKey = goalOf(plan.goalKey);
-  const level = own(LEVEL_MULT, plan.level) ? (plan.level as Level) : 'intermediate';
+export function buildWorkoutPlan(
+  {
+    goalKey = DEFAULT_GOAL,
+    level = 'intermediate',
+    days,
+    equip = [],
+    targets: wanted,
+    bodyCare,
+  }: PlanOptions,
+  { library, landmarks }: EngineOptions,
+): WorkoutPlan {
   const scheme = repScheme(goalKey);
-  const { split, daysPerWeek, sessions } = weeklySplit({ days: plan.days });
-  const avoid = listOr<string>(plan.bodyCare?.avoidGroups);
-  const reduce = listOr<string>(plan.bodyCare?.reduceGroups);
-  const wanted = listOr<{ group: string; subs?: readonly string[] }>(plan.targets).filter(
-    (target) => isRecord(target) && !!target.group,
-  );
+  const { split, daysPerWeek, sessions } = weeklySplit({ days });
+  const { avoidGroups: avoid = [], reduceGroups: reduce = [] } = bodyCare ?? {};
   const targets = wanted.filter(({ group }) => !avoid.includes(group));
 
   const volumeOf = (group: string) => {
-    const sets = targetVolume(own(engine.landmarks ?? {}, group), { level, goalKey });
+    const sets = targetVolume(own(landmarks, group), { level, goalKey });
     return reduce.includes(group) ? Math.min(sets, MAINTENANCE_SETS) : sets;
   };
   const weeklyVolume = Object.fromEntries(targets.map(({ group }) => [group, volumeOf(group)]));
@@ -148,15 +134,12 @@ export function buildWorkoutPlan(plan: PlanOptions = {}, engine: EngineOptions =
   const isTrainedIn = (group: string, focus: string) =>
     (own(GROUP_FOCI, group) ?? SPLIT_FOCI.fullbody).includes(focus);
 
-  const exercisesFor = ({ group, subs }: { group: string; subs?: readonly string[] }) => {
-    const known = own(engine.library?.groups ?? {}, group)?.submuscles ?? {};
-    const chosen = listOr<string>(subs).length ? listOr<string>(subs) : Object.keys(known);
-    return chosen
+  const exercisesFor = ({ group, subs = [] }: { group: string; subs?: readonly string[] }) => {
+    const known = own(library.groups, group)?.submuscles ?? {};
+    return (subs.length ? subs : Object.keys(known))
       .filter((sub) => own(known, sub))
       .slice(0, EXERCISES_A_BLOCK)
-      .flatMap((sub) =>
-        pickExercises(known[sub], plan.equip, 1).map((exercise) => planExercise(sub, exercise)),
-      );
+      .flatMap((sub) => pickExercises(known[sub]!, equip, 1).map((exercise) => planExercise(sub, exercise)));
   };
 
   const blocks = targets
@@ -200,11 +183,10 @@ export const focusLabelFor = (focus: string | null | undefined, en: boolean): st
 
 // From week to week
 
-export const progressionRule = (level: unknown = 'beginner'): ProgressionRule =>
-  own(PROGRESSION_RULES, level) ?? PROGRESSION_RULES.beginner;
+export const progressionRule = (level: Level): ProgressionRule => PROGRESSION_RULES[level];
 
 /** How much weight to add to an exercise at a time. */
-export const incKgFor = (name: unknown): number => ruleFor(LOAD_STEPS, name)?.kg ?? 2.5;
+export const incKgFor = (name: string): number => ruleFor(LOAD_STEPS, name)?.kg ?? 2.5;
 
 export type GroupPerformance = {
   targetSets?: number;
@@ -217,32 +199,25 @@ export type GroupPerformance = {
   avgRpe?: number | null;
 };
 
-const CLASSES = ['CRUSHED', 'ON_TRACK', 'GRIND', 'MISSED'] as const;
-export type PerformanceClass = (typeof CLASSES)[number];
+export type PerformanceClass = 'CRUSHED' | 'ON_TRACK' | 'GRIND' | 'MISSED';
 
-export function classifyPerformance(week: GroupPerformance = {}): PerformanceClass {
-  const target = whole(week.targetSets, 0);
-  const isRising = (readNumber(week.e1rmTrend) ?? 0) > 0.005;
-  const targetRir = whole(week.targetRir, 2, 0, 5);
-  const fromEffort = week.avgRpe == null ? targetRir : clamp(10 - (readNumber(week.avgRpe) ?? 0), 0, 10);
-  const inReserve = week.avgRir == null ? fromEffort : (readNumber(week.avgRir) ?? targetRir);
-  if (whole(week.completedSets, target) < target) return 'MISSED';
-  if (!isRising) return 'GRIND';
-  return week.hitTopReps === true && inReserve >= targetRir ? 'CRUSHED' : 'ON_TRACK';
+export function classifyPerformance(week: GroupPerformance): PerformanceClass {
+  const { targetSets = 0, completedSets = targetSets, e1rmTrend = 0, targetRir = 2, avgRpe, avgRir } = week;
+  if (completedSets < targetSets) return 'MISSED';
+  if (e1rmTrend <= 0.005) return 'GRIND';
+  const inReserve = avgRir ?? (avgRpe == null ? targetRir : 10 - avgRpe);
+  return week.hitTopReps && inReserve >= targetRir ? 'CRUSHED' : 'ON_TRACK';
 }
 
-const SETS_BY_CLASS: Record<string, number> = { CRUSHED: 2, ON_TRACK: 1, GRIND: 0, MISSED: -1 };
+const SETS_BY_CLASS: Record<PerformanceClass, number> = { CRUSHED: 2, ON_TRACK: 1, GRIND: 0, MISSED: -1 };
 
 /** Next week's sets: more while it goes well, never outside what helps and what one recovers from. */
 export function adaptVolume(
-  sets: unknown,
-  performance: string,
-  landmarks?: Partial<VolumeLandmarks>,
+  sets: number,
+  performance: PerformanceClass,
+  { mev = 8, mrv = 22 }: Partial<VolumeLandmarks> = {},
 ): number {
-  const mev = whole(landmarks?.mev, 8);
-  const mrv = whole(landmarks?.mrv, Math.max(mev, 22));
-  const within = (value: number) => clamp(value, Math.min(mev, mrv), Math.max(mev, mrv));
-  return within(within(whole(sets, mev)) + (own(SETS_BY_CLASS, performance) ?? 0));
+  return clamp(clamp(sets, mev, mrv) + SETS_BY_CLASS[performance], mev, mrv);
 }
 
 export type DeloadSignals = {
@@ -266,14 +241,13 @@ export type DeloadDecision = {
 const PLANNED_WEEKS = 4;
 
 /** Whether it is time for an easy week, and why. */
-export function needsDeload(week: unknown, signals: DeloadSignals = {}): DeloadDecision {
-  const fatigue = clamp(readNumber(signals.fatigueScore) ?? 0, 0, 12);
-  const ache = clamp(readNumber(signals.jointAche) ?? 0, 0, 3);
+export function needsDeload(week: number, signals: DeloadSignals = {}): DeloadDecision {
+  const { plannedWeeks = PLANNED_WEEKS, fatigueScore: fatigue = 0, jointAche: ache = 0 } = signals;
   const reasons = [
-    ['planned', whole(week, 1, 1) >= whole(signals.plannedWeeks, PLANNED_WEEKS, 1)],
+    ['planned', week >= plannedWeeks],
     ['mrv', signals.hitMrv === true],
     ['fatigue', fatigue >= 6],
-    ['stall', whole(signals.stalledWeeks, 0) >= 2 && signals.recoveryOk !== false],
+    ['stall', (signals.stalledWeeks ?? 0) >= 2 && signals.recoveryOk !== false],
   ] as const;
   const reason = reasons.find(([, holds]) => holds)?.[0] ?? null;
   const mode = ache >= 2 || fatigue >= 8 ? 'B' : 'A';
@@ -281,11 +255,9 @@ export function needsDeload(week: unknown, signals: DeloadSignals = {}): DeloadD
 }
 
 /** Repetitions to leave in reserve: some in the first week, none in the last. */
-export function targetRIR(week: unknown, plannedWeeks?: unknown): number {
-  const weeks = whole(plannedWeeks, PLANNED_WEEKS, 1, 12);
-  if (weeks === 1) return 0;
+export function targetRIR(week: number, weeks: number): number {
   const start = Math.min(4, weeks - 1);
-  return clamp(round((start * (weeks - whole(week, 1, 1, weeks))) / (weeks - 1)), 0, 4);
+  return weeks > 1 ? round((start * (weeks - week)) / (weeks - 1)) : 0;
 }
 
 export type NextWeekPlan = {
@@ -298,23 +270,22 @@ export type NextWeekPlan = {
   notes: string[];
 };
 
-function volumeNote(group: string, before: unknown, after: number, performance: string): string {
-  const change = after - whole(before, after, 0, 9999);
+function volumeNote(group: string, before: number, after: number, performance: string): string {
+  const change = after - before;
   if (!change) return `${group}: mantiene ${after} (${performance}).`;
   return `${group}: ${change > 0 ? '+' : '−'}${Math.abs(change)} serie(s) (${performance}).`;
 }
 
 /** The coming week out of this one and how it went. */
 export function planNextWeek(
-  state: { weekIndex?: number; plannedWeeks?: number; weeklyVolume?: Record<string, number> } = {},
-  performance: Record<string, GroupPerformance | PerformanceClass> = {},
-  { landmarks, signals }: { landmarks?: Record<string, VolumeLandmarks>; signals?: DeloadSignals } = {},
+  state: { weekIndex: number; plannedWeeks?: number; weeklyVolume: Record<string, number> },
+  performance: Record<string, GroupPerformance | PerformanceClass>,
+  { landmarks, signals }: { landmarks: Record<string, VolumeLandmarks>; signals?: DeloadSignals },
 ): NextWeekPlan {
-  const volume = Object.entries(recordOr(recordOr(state).weeklyVolume));
-  const week = whole(recordOr(state).weekIndex, 1, 1);
-  const plannedWeeks = whole(recordOr(state).plannedWeeks, PLANNED_WEEKS, 1);
-  const marksOf = (group: string) => own(landmarks ?? {}, group);
-  const hitMrv = volume.some(([group, sets]) => (readNumber(sets) ?? 0) >= (marksOf(group)?.mrv ?? Infinity));
+  const { weekIndex: week, plannedWeeks = PLANNED_WEEKS } = state;
+  const volume = Object.entries(state.weeklyVolume);
+  const marksOf = (group: string) => own(landmarks, group);
+  const hitMrv = volume.some(([group, sets]) => sets >= (marksOf(group)?.mrv ?? Infinity));
   const { deload, reason, mode } = needsDeload(week, { hitMrv, ...signals, plannedWeeks });
 
   if (deload) {
@@ -323,7 +294,7 @@ export function planNextWeek(
       weekIndex: 1,
       plannedWeeks,
       weeklyVolume: Object.fromEntries(
-        volume.map(([group, sets]) => [group, Math.max(1, round((readNumber(sets) ?? 2) * 0.5))]),
+        volume.map(([group, sets]) => [group, Math.max(1, round(sets * 0.5))]),
       ),
       deload,
       deloadMode: mode,
@@ -332,8 +303,8 @@ export function planNextWeek(
     };
   }
   const groups = volume.map(([group, before]) => {
-    const week = own(recordOr(performance), group);
-    const went = typeof week === 'string' ? week : classifyPerformance(recordOr(week));
+    const week = own(performance, group) ?? {};
+    const went = typeof week === 'string' ? week : classifyPerformance(week);
     const sets = adaptVolume(before, went, marksOf(group));
     return { group, sets, note: volumeNote(group, before, sets, went) };
   });

@@ -1,18 +1,17 @@
 import { dayOf } from '#/core/days';
-import { readAmount, readNumber, recordOr, recordsOf, round } from '#/core/read';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { isImperial, KG_PER_LB } from '#/i18n/units';
-import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
+import type { WorkoutSession, WorkoutSet } from './record';
 
 const names = new Map<string, string>();
 const MOST_NAMES = 5000;
 
 /** Two names are the same exercise when this makes them equal: "Jalón al pecho" and "jalon al-pecho" are. */
-export function normExercise(name: unknown): string {
-  const written = String(name ?? '');
-  const known = names.get(written);
+export function normExercise(name: string): string {
+  const known = names.get(name);
   if (known !== undefined) return known;
-  const norm = written
+  const norm = name
     .toLowerCase()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
@@ -20,7 +19,7 @@ export function normExercise(name: unknown): string {
     .trim();
   // A log of years repeats a few hundred names thousands of times.
   if (names.size >= MOST_NAMES) names.clear();
-  names.set(written, norm);
+  names.set(name, norm);
   return norm;
 }
 
@@ -29,7 +28,7 @@ type Rule = { terms: readonly (string | RegExp)[] };
 const rulings = new WeakMap<readonly Rule[], Map<string, Rule | undefined>>();
 
 /** The rule that an exercise falls under: the first with one of its terms in the name. */
-export function ruleFor<R extends Rule>(rules: readonly R[], name: unknown): R | undefined {
+export function ruleFor<R extends Rule>(rules: readonly R[], name: string): R | undefined {
   const norm = normExercise(name);
   const known = rulings.get(rules) ?? new Map<string, Rule | undefined>();
   if (known.size >= MOST_NAMES) known.clear();
@@ -43,16 +42,11 @@ export function ruleFor<R extends Rule>(rules: readonly R[], name: unknown): R |
 }
 
 /** Epley's estimate of the weight that goes up once, not rounded. */
-export function epley(weight: unknown, reps: unknown): number | null {
-  const [kg, times] = [readAmount(weight), readAmount(reps)];
-  return kg === null || !times ? null : kg * (1 + times / 30);
-}
+export const epley = (kg: number | null, reps: number | null): number | null =>
+  kg === null || !reps ? null : kg * (1 + reps / 30);
 
 /** Whether a set says anything: a weight or how often it went up. */
-export const holdsWork = (set: unknown): set is WorkoutSet => {
-  const { weightKg, reps } = recordOr(set);
-  return readAmount(weightKg) !== null || readAmount(reps) !== null;
-};
+export const holdsWork = ({ weightKg, reps }: WorkoutSet): boolean => weightKg !== null || reps !== null;
 
 type Units = string | null | undefined;
 const inPounds = (units: Units) => isImperial(units) || units === 'lb';
@@ -61,27 +55,14 @@ const inPounds = (units: Units) => isImperial(units) || units === 'lb';
 export const exactKg = (kg: number): number => round(kg, 3);
 
 /** The load on the bar as typed, in kilograms. */
-export function loadToKg(typed: unknown, units?: Units): number | null {
-  const load = readAmount(typed);
-  return load === null ? null : exactKg(inPounds(units) ? load * KG_PER_LB : load);
-}
+export const loadToKg = (load: number, units?: Units): number =>
+  exactKg(inPounds(units) ? load * KG_PER_LB : load);
 
 /** A logged load in the units that the user reads. */
 export const loadDisplay = (kg: number, units?: Units): number =>
   inPounds(units) ? round(kg / KG_PER_LB, 1) : round(kg, 2);
 
-export type WorkoutLog = readonly WorkoutSession[] | null | undefined;
-
-export const entriesOf = (session: unknown): WorkoutEntry[] =>
-  recordsOf<WorkoutEntry>(recordOr(session).entries);
-
-export const setsOf = (entry: unknown): WorkoutSet[] => recordsOf<WorkoutSet>(recordOr(entry).sets);
+export type WorkoutLog = readonly WorkoutSession[];
 
 /** The local day of a session. Sessions never change, so each is dated once. */
-export const sessionDay = rememberFor((session: object) => dayOf(recordOr(session).date));
-
-/** A number above 0, else the fallback. */
-export const positiveOr = (value: unknown, fallback: number) => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : fallback;
-};
+export const sessionDay = rememberFor(({ date }: WorkoutSession) => dayOf(date));

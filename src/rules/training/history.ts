@@ -1,8 +1,8 @@
 import { addDays, dayKey, dayOf } from '#/core/days';
-import { isRecord, listOr, readAmount, recordOr, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
-import { entriesOf, epley, holdsWork, normExercise, positiveOr, setsOf, type WorkoutLog } from './exercise';
-import type { WorkoutEntry, WorkoutSet } from './record';
+import { epley, holdsWork, normExercise, type WorkoutLog } from './exercise';
+import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
 export type BestLift = { e1rm: number; weightKg: number; reps: number; date: string; name: string };
 
@@ -15,27 +15,20 @@ type Trained = { date: string; entries: WorkoutEntry[] };
  */
 const bestOf = rememberFor(({ date, entries }: Trained): BestLift | null => {
   let best: BestLift | null = null;
-  for (const entry of entries) {
-    for (const { weightKg, reps } of setsOf(entry)) {
+  for (const { name, sets } of entries) {
+    for (const { weightKg, reps } of sets) {
       const e1rm = e1RM(weightKg, reps);
       if (e1rm === null || (best && e1rm <= best.e1rm)) continue;
-      best = {
-        e1rm,
-        weightKg: readAmount(weightKg)!,
-        reps: readAmount(reps)!,
-        date,
-        name: textOr(entry.name),
-      };
+      best = { e1rm, weightKg: weightKg!, reps: reps!, date, name };
     }
   }
   return best;
 });
 
 /** What was trained in a session, by exercise. */
-const exercisesOf = rememberFor((session: object): Map<string, Trained> => {
-  const date = textOr(recordOr(session).date);
+const exercisesOf = rememberFor(({ date, entries }: WorkoutSession): Map<string, Trained> => {
   const exercises = new Map<string, Trained>();
-  for (const entry of entriesOf(session)) {
+  for (const entry of entries) {
     const key = normExercise(entry.name);
     const trained = exercises.get(key);
     if (trained) trained.entries.push(entry);
@@ -45,10 +38,10 @@ const exercisesOf = rememberFor((session: object): Map<string, Trained> => {
 });
 
 /** The sessions with an exercise, newest first. */
-function* sessionsOf(log: WorkoutLog, name: unknown): Generator<Trained> {
+function* sessionsOf(log: WorkoutLog, name: string): Generator<Trained> {
   const key = normExercise(name);
-  for (const session of listOr(log)) {
-    const trained = isRecord(session) && exercisesOf(session).get(key);
+  for (const session of log) {
+    const trained = exercisesOf(session).get(key);
     if (trained) yield trained;
   }
 }
@@ -56,28 +49,29 @@ function* sessionsOf(log: WorkoutLog, name: unknown): Generator<Trained> {
 export type LastEntry = { name: string; date: string; sets: WorkoutSet[] };
 
 /** What was done of an exercise the last time it was trained. */
-export function lastEntryFor(log: WorkoutLog, name: unknown): LastEntry | null {
+export function lastEntryFor(log: WorkoutLog, name: string): LastEntry | null {
   for (const { date, entries } of sessionsOf(log, name)) {
-    const [entry] = entries;
-    const sets = setsOf(entry).filter((set) => holdsWork(set) && set.done !== false);
-    if (sets.length) return { name: entry!.name, date, sets };
+    const entry = entries[0]!;
+    const sets = entry.sets.filter(holdsWork);
+    if (sets.length) return { name: entry.name, date, sets };
   }
   return null;
 }
 
 export function lastSetHint(
   log: WorkoutLog,
-  name: unknown,
+  name: string,
 ): { weightKg: number | null; reps: number | null; date: string } | null {
   const last = lastEntryFor(log, name);
   if (!last) return null;
-  const weight = (set: WorkoutSet) => readAmount(set.weightKg) ?? 0;
-  const top = last.sets.reduce((best, set) => (weight(set) > weight(best) ? set : best));
-  return { weightKg: readAmount(top.weightKg), reps: readAmount(top.reps), date: last.date };
+  const { weightKg, reps } = last.sets.reduce((best, set) =>
+    (set.weightKg ?? 0) > (best.weightKg ?? 0) ? set : best,
+  );
+  return { weightKg, reps, date: last.date };
 }
 
 /** The estimated weight for a single repetition, in whole kilograms. */
-export function e1RM(weightKg: unknown, reps: unknown): number | null {
+export function e1RM(weightKg: number | null, reps: number | null): number | null {
   const estimate = epley(weightKg, reps);
   return estimate === null ? null : round(estimate);
 }
@@ -86,36 +80,36 @@ export function e1RM(weightKg: unknown, reps: unknown): number | null {
 const better = (best: BestLift | null, next: BestLift | null) =>
   next && (!best || next.e1rm > best.e1rm) ? next : best;
 
-export function bestE1RM(log: WorkoutLog, name: unknown): BestLift | null {
+export function bestE1RM(log: WorkoutLog, name: string): BestLift | null {
   let top: BestLift | null = null;
   for (const trained of sessionsOf(log, name)) top = better(top, bestOf(trained));
   return top;
 }
 
 /** Whether a set beats everything that the log holds of the exercise. */
-export function isPR(log: WorkoutLog, name: unknown, set: { weightKg?: unknown; reps?: unknown }): boolean {
-  const e1rm = e1RM(set?.weightKg, set?.reps);
+export function isPR(log: WorkoutLog, name: string, { weightKg, reps }: WorkoutSet): boolean {
+  const e1rm = e1RM(weightKg, reps);
   return e1rm !== null && e1rm > (bestE1RM(log, name)?.e1rm ?? Number.NEGATIVE_INFINITY);
 }
 
 /** The best estimate of each of the last sessions, oldest first. */
 export function e1rmSeries(
   log: WorkoutLog,
-  name: unknown,
-  { limit }: { limit?: number } = {},
+  name: string,
+  { limit = 12 }: { limit?: number } = {},
 ): { date: string; e1rm: number }[] {
   const points: { date: string; e1rm: number }[] = [];
   for (const session of sessionsOf(log, name)) {
-    if (points.length >= round(positiveOr(limit, 12))) break;
+    if (points.length >= limit) break;
     const best = bestOf(session);
     if (best) points.push({ date: best.date, e1rm: best.e1rm });
   }
   return points.reverse();
 }
 
-const bestOfAll = rememberFor((log: readonly unknown[]): BestLift[] => {
+const bestOfAll = rememberFor((log: WorkoutLog): BestLift[] => {
   const tops = new Map<string, BestLift | null>();
-  for (const session of log.filter(isRecord)) {
+  for (const session of log) {
     for (const [key, trained] of exercisesOf(session)) {
       tops.set(key, better(tops.get(key) ?? null, bestOf(trained)));
     }
@@ -126,10 +120,10 @@ const bestOfAll = rememberFor((log: readonly unknown[]): BestLift[] => {
 /** The exercises whose best of all time lies in the last days, the heaviest first. */
 export function prSummary(
   log: WorkoutLog,
-  { sinceDays, now = new Date() }: { sinceDays?: number; now?: Date } = {},
+  { sinceDays = 30, now = new Date() }: { sinceDays?: number; now?: Date } = {},
 ): { name: string; e1rm: number; date: string }[] {
-  const since = addDays(dayKey(now), -round(positiveOr(sinceDays, 30)));
-  return bestOfAll(listOr(log))
+  const since = addDays(dayKey(now), -sinceDays);
+  return bestOfAll(log)
     .filter(({ date }) => (dayOf(date) ?? '') >= since)
     .sort((a, b) => b.e1rm - a.e1rm)
     .map(({ name, e1rm, date }) => ({ name, e1rm, date }));

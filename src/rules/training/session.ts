@@ -1,25 +1,16 @@
-import {
-  clamp,
-  isRecord,
-  listOr,
-  readAmount,
-  readNumber,
-  readText,
-  recordOr,
-  round,
-  textOr,
-} from '#/core/read';
+import { clamp, isRecord, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
+import { sum } from '#/core/stats';
 import { readOnce, readRecords } from '#/rules/readOnce';
 import { dayExercises, USUAL_MINUTES } from './day';
-import { entriesOf, exactKg, setsOf, type WorkoutLog } from './exercise';
-import type { WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
+import { exactKg, holdsWork } from './exercise';
+import type { ExerciseDay, WorkoutEntry, WorkoutSession, WorkoutSet } from './record';
 
 /** Twenty-five years at four sessions a week. Records are read from all of them, so none may go missing. */
 const MOST_SESSIONS = 5000;
 
 /** "3-4" is four sets, "" is three. */
-function targetSets(sets: unknown): number {
-  const [, first = '3', second = '0'] = /(\d+)(?:\s*[-–]\s*(\d+))?/.exec(textOr(sets)) ?? [];
+function targetSets(sets: string): number {
+  const [, first = '3', second = '0'] = /(\d+)(?:\s*[-–]\s*(\d+))?/.exec(sets) ?? [];
   return clamp(Math.max(Number(first), Number(second)) || 3, 1, 10);
 }
 
@@ -33,30 +24,28 @@ const emptySet = (repsTarget: string): WorkoutSet => ({
 
 const sessionId = (date: string) => `wk_${date.replace(/\D/g, '').slice(-10) || 'x'}`;
 
-const TIMED: readonly unknown[] = ['cardio', 'pilates'];
+const TIMED = ['cardio', 'pilates'];
 
 /** A walk or a class has no sets: it is done for so many minutes. Where sets are planned ("Burpees 4x15") they stay. */
-export const isTimed = (day: unknown): boolean =>
-  TIMED.includes(recordOr(day).type) && dayExercises(day).every(({ sets }) => !sets);
+export const isTimed = (day: ExerciseDay = {}): boolean =>
+  TIMED.includes(day.type ?? '') && dayExercises(day).every(({ sets }) => !sets);
 
 /** A session ready to be filled in, from a day of the weekly plan. */
 export function startSession(
-  day: unknown,
+  day: ExerciseDay = {},
   { dayKey: weekday = '', nowISO = '' }: { dayKey?: string; nowISO?: string } = {},
 ): WorkoutSession {
-  const plan = recordOr(day);
-  const planned = readNumber(plan.duration) ?? 0;
-  const known = { id: sessionId(nowISO), date: nowISO, dayKey: weekday, focus: textOr(plan.focus) };
-  if (isTimed(plan)) {
-    const names = dayExercises(plan).map(({ name }) => name);
-    const name = names.join(', ') || known.focus || textOr(plan.type);
-    const entries = [{ name, restSec: 0, sets: [emptySet('')] }];
-    return { ...known, durationMin: planned || USUAL_MINUTES, isTimed: true, entries };
+  const { type = '', focus = '', duration = 0 } = day;
+  const known = { id: sessionId(nowISO), date: nowISO, dayKey: weekday, focus };
+  if (isTimed(day)) {
+    const names = dayExercises(day).map(({ name }) => name);
+    const entries = [{ name: names.join(', ') || focus || type, restSec: 0, sets: [emptySet('')] }];
+    return { ...known, durationMin: duration || USUAL_MINUTES, isTimed: true, entries };
   }
   return {
     ...known,
-    durationMin: planned,
-    entries: dayExercises(plan).map(({ name, sets, reps, restSec }) => ({
+    durationMin: duration,
+    entries: dayExercises(day).map(({ name, sets, reps, restSec }) => ({
       name,
       restSec,
       sets: Array.from({ length: targetSets(sets) }, () => emptySet(reps)),
@@ -64,13 +53,11 @@ export function startSession(
   };
 }
 
-const doneSets = (entry: WorkoutEntry) => setsOf(entry).filter(({ done }) => done);
+const doneSets = ({ sets }: WorkoutEntry) => sets.filter(({ done }) => done);
 
 /** Whether anything was done or typed in a session that would be lost with it. */
-export const isBegun = (session: unknown): boolean =>
-  entriesOf(session)
-    .flatMap(setsOf)
-    .some(({ done, weightKg, reps }) => done || (weightKg ?? reps ?? null) !== null);
+export const isBegun = ({ entries }: WorkoutSession): boolean =>
+  entries.some(({ sets }) => sets.some((set) => set.done || holdsWork(set)));
 
 /** Nobody trains longer at a stretch: what takes longer was left lying, and gone on with. */
 const LONGEST_MINUTES = 240;
@@ -83,40 +70,32 @@ export function sessionMinutes({ startedAtMs, durationMin }: WorkoutSession, now
   return minutes <= LONGEST_MINUTES ? minutes : planned || LONGEST_MINUTES;
 }
 
-export const sessionHasWork = (session: unknown): boolean =>
-  entriesOf(session).some((entry) => doneSets(entry).length > 0);
-
 /** Kilograms times repetitions over the sets that were done. */
-export const sessionVolume = (session: unknown): number =>
-  round(
-    entriesOf(session)
-      .flatMap(doneSets)
-      .reduce(
-        (total, { weightKg, reps }) => total + (readAmount(weightKg) ?? 0) * (readAmount(reps) ?? 0),
-        0,
-      ),
-  );
+export const sessionVolume = ({ entries }: WorkoutSession): number =>
+  round(sum(entries.flatMap(doneSets).map(({ weightKg, reps }) => (weightKg ?? 0) * (reps ?? 0))));
 
-export function keptSet({ weightKg, reps, rpe }: Record<string, unknown>): WorkoutSet {
+function readSet({ weightKg, reps, rpe }: Record<string, unknown>): WorkoutSet {
   const kg = readAmount(weightKg);
   return { weightKg: kg === null ? null : exactKg(kg), reps: readAmount(reps), rpe: readAmount(rpe) };
 }
 
 /** The log with what was done of a session in front; the same log when nothing was. */
-export function saveSession(log: WorkoutLog, { isTimed: _, ...session }: WorkoutSession): WorkoutSession[] {
-  const known = listOr<WorkoutSession>(log);
-  if (!sessionHasWork(session)) return known;
-  const entries = entriesOf(session)
-    .map((entry) => ({ name: entry.name, restSec: entry.restSec ?? 0, sets: doneSets(entry).map(keptSet) }))
+export function saveSession(
+  log: WorkoutSession[],
+  { isTimed: _, ...session }: WorkoutSession,
+): WorkoutSession[] {
+  const entries = session.entries
+    .map((entry) => ({ name: entry.name, restSec: entry.restSec, sets: doneSets(entry).map(readSet) }))
     .filter(({ sets }) => sets.length);
-  return [{ ...session, entries, volume: sessionVolume(session) }, ...known].slice(0, MOST_SESSIONS);
+  if (!entries.length) return log;
+  return [{ ...session, entries, volume: sessionVolume(session) }, ...log].slice(0, MOST_SESSIONS);
 }
 
 const readEntry = (entry: Record<string, unknown>): WorkoutEntry | null => {
   const name = readText(entry.name);
   if (!name) return null;
-  const sets = setsOf(entry).filter(({ done }) => done !== false);
-  return { name, restSec: round(readAmount(entry.restSec) ?? 0), sets: sets.map(keptSet) };
+  const sets = recordsOf(entry.sets).filter(({ done }) => done !== false);
+  return { name, restSec: round(readAmount(entry.restSec) ?? 0), sets: sets.map(readSet) };
 };
 
 const isText = (value: unknown) => typeof value === 'string';

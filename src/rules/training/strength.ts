@@ -1,8 +1,9 @@
 import { addDays, dayKey } from '#/core/days';
-import { readNumber, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { LIFT_PATTERNS, type LiftPattern, MUSCLE_RULES, VOLUME_LANDMARKS } from '#/data/training/muscles';
-import { entriesOf, epley, positiveOr, ruleFor, sessionDay, setsOf, type WorkoutLog } from './exercise';
+import { epley, ruleFor, sessionDay, type WorkoutLog } from './exercise';
+import type { WorkoutSession } from './record';
 import { type MuscleVolumeRow, type VolumeWindow, volumeByMuscle } from './volume';
 
 export type StrengthLevel = 'novice' | 'developing' | 'intermediate' | 'advanced' | 'elite';
@@ -29,12 +30,11 @@ const BONUS_A_PATTERN = 0.04;
 type Best = { e1rm: number; date: string };
 
 /** The best of each movement in one session, which never changes. */
-const liftsOf = rememberFor((session: object): Map<LiftPattern, Best> => {
+const liftsOf = rememberFor(({ date, entries }: WorkoutSession): Map<LiftPattern, Best> => {
   const best = new Map<LiftPattern, Best>();
-  const date = textOr(recordOr(session).date);
-  for (const entry of entriesOf(session)) {
-    const pattern = ruleFor(LIFT_PATTERNS, entry.name)?.pattern;
-    for (const { weightKg, reps } of pattern ? setsOf(entry) : []) {
+  for (const { name, sets } of entries) {
+    const pattern = ruleFor(LIFT_PATTERNS, name)?.pattern;
+    for (const { weightKg, reps } of pattern ? sets : []) {
       const e1rm = epley(weightKg, reps);
       if (e1rm !== null && e1rm > (best.get(pattern!)?.e1rm ?? -1)) best.set(pattern!, { e1rm, date });
     }
@@ -42,7 +42,7 @@ const liftsOf = rememberFor((session: object): Map<LiftPattern, Best> => {
   return best;
 });
 
-function bestE1rmByPattern(log: readonly object[]): Map<LiftPattern, Best> {
+function bestE1rmByPattern(log: WorkoutLog): Map<LiftPattern, Best> {
   const best = new Map<LiftPattern, Best>();
   for (const session of log) {
     for (const [pattern, lift] of liftsOf(session)) {
@@ -52,28 +52,26 @@ function bestE1rmByPattern(log: readonly object[]): Map<LiftPattern, Best> {
   return best;
 }
 
-function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: unknown) {
+function computeScoreFrom(best: ReadonlyMap<LiftPattern, Best>, bodyKg: number) {
   const lifts = LIFT_PATTERNS.flatMap(({ pattern, label }): Lift[] => {
     const lift = best.get(pattern);
     return lift ? [{ pattern, label, e1rm: round(lift.e1rm), date: lift.date }] : [];
   });
-  const body = positiveOr(bodyKg, 0);
+
   const lifted = lifts.reduce((total, { e1rm }) => total + e1rm, 0);
-  const base = body ? (lifted / body) * 100 : lifted * 0.5;
+  const base = bodyKg ? (lifted / bodyKg) * 100 : lifted * 0.5;
   const bonus = 1 + BONUS_A_PATTERN * Math.max(0, lifts.length - 1);
-  return { score: round(base * bonus), lifts, usesBodyweight: lifts.length > 0 && body > 0 };
+  return { score: round(base * bonus), lifts, usesBodyweight: lifts.length > 0 && bodyKg > 0 };
 }
 
 /** What the user can lift, set against what they weigh, and how much of it is new. */
 export function strengthScore(
   log: WorkoutLog,
-  { bodyKg, nowMs, deltaDays }: { bodyKg?: unknown; nowMs?: number; deltaDays?: number } = {},
+  { bodyKg = 0, nowMs, deltaDays = 30 }: { bodyKg?: number; nowMs?: number; deltaDays?: number } = {},
 ): StrengthScore {
-  const sessions = recordsOf(log);
-  const now = computeScoreFrom(bestE1rmByPattern(sessions), bodyKg);
-  const today = dayKey(readNumber(nowMs) ?? Date.now());
-  const before = addDays(today, -round(positiveOr(deltaDays, 30)));
-  const earlier = sessions.filter((session) => (sessionDay(session) ?? '~') <= before);
+  const now = computeScoreFrom(bestE1rmByPattern(log), bodyKg);
+  const before = addDays(dayKey(nowMs), -deltaDays);
+  const earlier = log.filter((session) => (sessionDay(session) ?? '~') <= before);
   const then = computeScoreFrom(bestE1rmByPattern(earlier), bodyKg).score;
   return {
     ...now,
@@ -82,7 +80,7 @@ export function strengthScore(
   };
 }
 
-export const muscleGroupsFor = (name: unknown): string[] => [...(ruleFor(MUSCLE_RULES, name)?.groups ?? [])];
+export const muscleGroupsFor = (name: string): string[] => [...(ruleFor(MUSCLE_RULES, name)?.groups ?? [])];
 
 export const weeklyVolumeByMuscle = (log: WorkoutLog, options: VolumeWindow = {}): MuscleVolumeRow[] =>
   volumeByMuscle(log, options, muscleGroupsFor, VOLUME_LANDMARKS);

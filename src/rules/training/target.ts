@@ -1,10 +1,9 @@
-import { clamp, listOr, recordOr, round, textOr } from '#/core/read';
-import { exactKg, positiveOr } from './exercise';
+import { clamp, round } from '#/core/read';
+import { exactKg } from './exercise';
 import type { WorkoutSet } from './record';
-import { keptSet } from './session';
 
-export function parseRepRange(text: unknown): { repMin: number; repMax: number } | null {
-  const match = /(\d+)(?:\s*[-–]\s*(\d+))?/.exec(textOr(text));
+export function parseRepRange(text = ''): { repMin: number; repMax: number } | null {
+  const match = /(\d+)(?:\s*[-–]\s*(\d+))?/.exec(text);
   const first = Number(match?.[1] ?? 0);
   if (!first) return null;
   const second = Number(match?.[2] ?? 0) || first;
@@ -18,15 +17,17 @@ const HARD = 9.5;
 
 /** What to aim for after these sets: more repetitions up to the top of the range, then more weight. */
 export function nextTarget(
-  sets: readonly WorkoutSet[] | null | undefined,
-  options: { repMin?: number; repMax?: number; incKg?: number } = {},
+  sets: readonly WorkoutSet[],
+  {
+    repMin = 8,
+    repMax: top = repMin + 4,
+    incKg = 2.5,
+  }: { repMin?: number; repMax?: number; incKg?: number } = {},
 ): NextTarget | null {
-  const counted = listOr(sets)
-    .map((set) => keptSet(recordOr(set)))
-    .filter((set): set is WorkoutSet & { weightKg: number; reps: number } => !!set.weightKg && !!set.reps);
+  const counted = sets.filter(
+    (set): set is WorkoutSet & { weightKg: number; reps: number } => !!set.weightKg && !!set.reps,
+  );
   if (!counted.length) return null;
-  const repMin = Math.trunc(positiveOr(options.repMin, 8)) || 8;
-  const top = Math.max(repMin, Math.trunc(positiveOr(options.repMax, repMin + 4)));
   const weightKg = Math.max(...counted.map((set) => set.weightKg));
   const isMastered = counted.every((set) => set.weightKg === weightKg && set.reps >= top);
   if (!isMastered) {
@@ -34,7 +35,7 @@ export function nextTarget(
     return { weightKg, reps: clamp(fewest + 1, repMin, top), note: 'addRep' };
   }
   if (counted.some(({ rpe }) => (rpe ?? 0) >= HARD)) return { weightKg, reps: top, note: 'holdRpe' };
-  return { weightKg: exactKg(weightKg + positiveOr(options.incKg, 2.5)), reps: repMin, note: 'increaseLoad' };
+  return { weightKg: exactKg(weightKg + incKg), reps: repMin, note: 'increaseLoad' };
 }
 
 export const PLATES_KG: readonly number[] = [25, 20, 15, 10, 5, 2.5, 1.25];
@@ -51,20 +52,14 @@ const MOST_PLATES = 50;
 
 /** Which plates to put on each side of the bar. Every value is in the unit asked for. */
 export function plateBreakdown(
-  total: unknown,
-  options: { unit?: string; barKg?: number; plates?: readonly number[] } = {},
+  total: number,
+  { unit = 'kg' }: { unit?: 'kg' | 'lb' } = {},
 ): PlateLoading | null {
-  const isPounds = options.unit === 'lb';
-  const bar = positiveOr(options.barKg, isPounds ? 45 : 20);
-  const side = round((positiveOr(total, 0) - bar) / 2, 2);
+  const [bar, sizes] = unit === 'lb' ? [45, PLATES_LB] : [20, PLATES_KG];
+  const side = round((total - bar) / 2, 2);
   if (side <= 0) return null;
-  const given = listOr(options.plates)
-    .map((plate) => positiveOr(plate, 0))
-    .filter(Boolean);
-  const sizes = given.length ? given : isPounds ? PLATES_LB : PLATES_KG;
   let left = side;
-  const perSide = [...sizes]
-    .sort((a, b) => b - a)
+  const perSide = sizes
     .map((plate) => {
       const count = Math.min(MOST_PLATES, Math.floor(round(left / plate, 6)));
       left = round(left - count * plate, 2);
@@ -74,7 +69,4 @@ export function plateBreakdown(
   return { perSide, achievableKg: round(bar + 2 * (side - left), 2), leftoverKg: left };
 }
 
-export const restSuggestion = (seconds: unknown): number => {
-  const rest = positiveOr(seconds, 0);
-  return rest ? clamp(round(rest), 10, 600) : 120;
-};
+export const restSuggestion = (seconds: number): number => (seconds ? clamp(seconds, 10, 600) : 120);

@@ -44,14 +44,14 @@ describe('the exercises of a planned day', () => {
       'Press banca 3x10, RPE 7, Plancha 1,5 min; Remo (RPE 8-9)',
       'Remate: cuerda',
     ].join('\n');
-    expect(dayExercises({ blocks: [{ name: ' ' }], exercises: text })).toEqual([
+    expect(dayExercises({ blocks: [], exercises: text })).toEqual([
       { name: 'Sentadilla', sets: '4', reps: '8-12', rpe: '8', restSec: 90 },
       { name: 'Press banca', sets: '3', reps: '10', rpe: '7', restSec: 0 },
       { name: 'Plancha 1,5 min', sets: '', reps: '', rpe: '', restSec: 0 },
       { name: 'Remo', sets: '', reps: '', rpe: '8-9', restSec: 0 },
     ]);
-    const blocks = [{ name: 'Dominadas', sets: 3, reps: '5', restSec: '90' }];
-    expect(dayExercises({ blocks, exercises: text })).toMatchObject([
+    const blocks = [{ name: 'Dominadas', sets: 3, reps: '5', restSec: '90' }, { name: ' ' }];
+    expect(dayExercises(readExercisePlan({ lun: { blocks, exercises: text } }).lun!)).toMatchObject([
       { name: 'Dominadas', sets: '3', restSec: 90 },
     ]);
   });
@@ -66,8 +66,7 @@ describe('the exercises of a planned day', () => {
     ],
   ])('are found however %j writes them down', (exercises, found) => {
     const written = ({ name, sets, reps }: PlannedExercise) => (sets ? `${name} ${sets}×${reps}` : name);
-    expect(dayExercises({ exercises }).map(written)).toEqual(found);
-    expect(dayExercises(readExercisePlan({ lun: { exercises } }).lun).map(written)).toEqual(found);
+    expect(dayExercises(readExercisePlan({ lun: { exercises } }).lun!).map(written)).toEqual(found);
   });
 
   test.each([
@@ -77,7 +76,7 @@ describe('the exercises of a planned day', () => {
     ['', 3],
   ])('with "%s" sets become %i sets to fill in', (sets, count) => {
     const started = startSession(
-      { blocks: [{ name: 'Remo', sets, reps: '8-12' }] },
+      { blocks: [{ name: 'Remo', sets, reps: '8-12', rpe: '', restSec: 0, source: 'plan' }] },
       { nowISO: '2024-05-01T10:20:30.123Z' },
     );
     expect(started.id).toBe('wk_1102030123');
@@ -143,11 +142,7 @@ describe('what the log knows of an exercise', () => {
     expect(lastSetHint(log, 'press de bancá')).toMatchObject({ weightKg: 85, reps: 3 });
     expect(bestE1RM(log, 'Press de Banca')).toMatchObject({ e1rm: 117, weightKg: 100 });
     expect(e1rmSeries(log, 'press de banca').map(({ e1rm }) => e1rm)).toEqual([117, 101]);
-    expect([lastEntryFor(log, '¡!'), bestE1RM(log, 'Dominadas'), lastEntryFor(null, 'Remo')]).toEqual([
-      null,
-      null,
-      null,
-    ]);
+    expect([lastEntryFor(log, '¡!'), bestE1RM(log, 'Dominadas')]).toEqual([null, null]);
   });
 
   test('tells a record from a good day', () => {
@@ -175,8 +170,8 @@ test('repetitions, rest and plates are read as a lifter would', () => {
     { repMin: 10, repMax: 10 },
     null,
   ]);
-  expect([5, 900, 0, '75'].map(restSuggestion)).toEqual([10, 600, 120, 75]);
-  const plates = (total: number, unit?: string) =>
+  expect([5, 900, 0, 75].map(restSuggestion)).toEqual([10, 600, 120, 75]);
+  const plates = (total: number, unit?: 'lb') =>
     plateBreakdown(total, { unit })
       ?.perSide.map(({ plate, count }) => `${count}×${plate}`)
       .join();

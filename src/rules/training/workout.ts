@@ -17,7 +17,7 @@ export function exerciseSoFar(log: WorkoutLog, name: string, repsTarget: string 
   const range = parseRepRange(repsTarget);
   return {
     hint: lastSetHint(log, name),
-    target: last && nextTarget(last.sets, { ...range, incKg: loadToKg(loadStep(units), units)! }),
+    target: last && nextTarget(last.sets, { ...range, incKg: loadToKg(loadStep(units), units) }),
     best: bestE1RM(log, name),
     series: e1rmSeries(log, name, { limit: MOST_SESSIONS }),
   };

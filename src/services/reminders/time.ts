@@ -13,7 +13,7 @@ import { daysAhead, firstId, type Owner, type Want, withId } from './owners';
 /** When an event begins from now on: the coming days of one that repeats, or its next time where that is further off. */
 function beginnings(event: AgendaEvent, now: Date): Date[] {
   if (!isRecurring(event)) return [momentOf(event.date)].filter((when) => when !== null);
-  const soon = occurrencesBetween(event, now, daysAhead(now).at(-1));
+  const soon = occurrencesBetween(event, now, daysAhead(now).at(-1)!);
   const next = soon.length ? null : nextOccurrence(event, now);
   return [...soon, ...(next ? [next] : [])].filter((when) => dayKey(when) !== event.completedToday);
 }

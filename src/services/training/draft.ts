@@ -13,5 +13,8 @@ export type WorkoutDraft = {
 export const workoutDraft = createStored<WorkoutDraft | null>({
   key: '@gavro:workoutDraft',
   initial: null,
-  read: (stored) => (isRecord(stored) && isRecord(stored.session) ? (stored as WorkoutDraft) : null),
+  read: (stored) =>
+    isRecord(stored) && isRecord(stored.session) && Array.isArray(stored.session.entries)
+      ? (stored as WorkoutDraft)
+      : null,
 });

@@ -25,7 +25,7 @@ export function bodyActions(live: Live) {
     addWeight(kg: number): void {
       const now = new Date().toISOString();
       const before = live.profile?.weightKg;
-      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now, before).log }));
+      live.setBody((body) => ({ ...body, weightLog: applyWeightEntry(body.weightLog, kg, now, before) }));
     },
     addBodyMeasurement(measurement: BodyMeasurement): void {
       if (!isRecord(measurement)) return;

@@ -1,4 +1,4 @@
-import { isRecord, listOr, recordOr } from '#/core/read';
+import { readText, recordOr } from '#/core/read';
 import { isDiscoverable } from '#/data/modules';
 import { applyBlueprint, ownChoices } from '#/rules/profile/apply';
 import { blueprintSignature, orchestrate } from '#/rules/profile/blueprint';
@@ -14,11 +14,8 @@ export type LayoutOptions = {
 };
 
 /** What the user wants of the app, wherever the profile keeps it. */
-export function intentsOf(profile: unknown): unknown[] {
-  const { interests, intents } = recordOr(profile);
-  const declared = recordOr(interests).intents;
-  return Array.isArray(declared) ? declared : listOr(intents);
-}
+export const intentsOf = (profile: Live['profile']): string[] =>
+  profile?.interests?.intents ?? profile?.intents ?? [];
 
 const given = (fields: Record<string, unknown>) =>
   Object.fromEntries(
@@ -26,13 +23,13 @@ const given = (fields: Record<string, unknown>) =>
   );
 
 /** The answers of the first run, replaced by what the profile says by now, replaced by what is being answered. */
-function answersOf(profile: Live['profile'], extra: unknown): Record<string, unknown> {
+function answersOf(profile: Live['profile'], extra: LayoutOptions['extraAnswers']): Record<string, unknown> {
   const { relationship, sex, kids, firstAnswers } = profile ?? {};
   return {
-    ...recordOr(firstAnswers),
+    ...firstAnswers,
     intents: intentsOf(profile),
     ...given({ relationship, sex, kids: kids && (kids.has ? 'yes' : 'no'), kids_count: kids?.count }),
-    ...recordOr(extra),
+    ...extra,
   };
 }
 
@@ -41,15 +38,14 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
   /** The first plans, each by its kind. */
   const runnersFor = (answers: Record<string, unknown>, firstPlan: Record<string, unknown>) => ({
     firstWeek: () => {
-      const plan = firstWeekPlan(readIntents({ answers, profile: {} }), answers.rhythm);
+      const plan = firstWeekPlan(readIntents({ answers, profile: {} }), readText(answers.rhythm));
       if (plan) live.setSavedPlans((plans) => [plan, ...plans]);
     },
-    budget: () => live.setBudget((budget) => firstBudget(budget, firstPlan.budget)),
+    budget: () => live.setBudget((budget) => firstBudget(budget, recordOr(firstPlan.budget))),
   });
 
   return {
-    reorchestrate(options?: LayoutOptions | null): boolean {
-      const { force = false, extraAnswers } = options ?? {};
+    reorchestrate({ force = false, extraAnswers }: LayoutOptions = {}): boolean {
       try {
         const { pets, vehicles, children, trips, homeAffinity, activityLog, personalization } = live;
         const profile = live.profile ?? {};
@@ -61,7 +57,7 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
         };
         const about = {
           miplanIntake: live.miplanIntake ?? {},
-          sectionIntake: isRecord(profile.sectionIntake) ? profile.sectionIntake : {},
+          sectionIntake: profile.sectionIntake ?? {},
           signals: { counts, affinity: homeAffinity, activityLog },
         };
         const answers = answersOf(live.profile, extraAnswers);

@@ -2,7 +2,6 @@ import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { mealCalories } from '#/rules/meals/dish';
 import { dishesOf, setMealCell, replaceWeek as withWeek } from '#/rules/meals/eaten';
-import { formatMacros } from '#/rules/meals/macros';
 import { notAtHome } from '#/rules/meals/recipes';
 import type { MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { withoutWeek } from '#/rules/meals/shopping';
@@ -57,9 +56,7 @@ export function mealPlanToSavedPlan(
   { kcal, macros }: { kcal?: number; macros?: Record<string, unknown> } = {},
 ): TransferSummary & { planId: string } {
   const shares = ['carbs_pct', 'protein_pct', 'fat_pct'].map((key) => round(Number(macros?.[key]) || 0));
-  const summary = shares.some(Boolean)
-    ? `C${shares[0]}% · P${shares[1]}% · F${shares[2]}%`
-    : macros && formatMacros(macros);
+  const summary = shares.some(Boolean) && `C${shares[0]}% · P${shares[1]}% · F${shares[2]}%`;
   const plan = makePlan({
     kind: PLAN_KINDS.MEALS,
     sections: sectionsOf(week),

@@ -10,7 +10,7 @@ import { logActivity, noteTick } from './activity';
 
 const MODULE = 'selfcare';
 
-const inRoutine = (routine: unknown) => ({
+const inRoutine = (routine: string) => ({
   subtitle: routineName(routine),
   detail: { [t('selfCare.routineField')]: routineName(routine) },
 });

@@ -17,7 +17,7 @@ import {
   withTicksOf,
 } from '#/rules/training/day';
 import { workoutKcal } from '#/rules/training/energy';
-import { entriesOf, loadDisplay, setsOf } from '#/rules/training/exercise';
+import { loadDisplay } from '#/rules/training/exercise';
 import { bestE1RM, e1RM, isPR } from '#/rules/training/history';
 import type { ExerciseDay, WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { saveSession, sessionMinutes, sessionVolume } from '#/rules/training/session';
@@ -67,10 +67,10 @@ export type NewRecord = { name: string; prevKg: number | null; newKg: number };
 
 /** The lifts of a session that were never as strong before it. */
 function recordsOfSession(log: Live['workoutLog'], session: WorkoutSession): NewRecord[] {
-  return entriesOf(session).flatMap((entry) => {
+  return session.entries.flatMap((entry) => {
     const best = Math.max(
       0,
-      ...setsOf(entry)
+      ...entry.sets
         .filter((set) => set.done && isPR(log, entry.name, set))
         .map(({ weightKg, reps }) => e1RM(weightKg, reps) ?? 0),
     );
@@ -110,8 +110,8 @@ export function removeWorkout(app: Live, id: string): void {
 function logWorkout(app: Live, session: WorkoutSession, minutes: number, kcal: number): void {
   const units = app.profile?.units;
   const unit = weightUnit(units);
-  const done = entriesOf(session)
-    .map((entry) => ({ name: entry.name, sets: setsOf(entry).filter((set) => set.done) }))
+  const done = session.entries
+    .map((entry) => ({ name: entry.name, sets: entry.sets.filter((set) => set.done) }))
     .filter(({ sets }) => sets.length);
   const inWords = ({ weightKg, reps }: { weightKg: number | null; reps: number | null }) =>
     weightKg && reps ? `${figure(loadDisplay(weightKg, units))}${unit}×${reps}` : reps ? `${reps} reps` : '✓';

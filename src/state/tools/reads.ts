@@ -11,13 +11,14 @@ import {
 } from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
+import { inWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { fmtWeight } from '#/i18n/units';
 import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
 import { liveEventsOn, statusOf } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
-import { latestWeightKg, validWeights } from '#/rules/body/weight';
+import { latestWeightKg } from '#/rules/body/weight';
 import { runningFast } from '#/rules/fasting/running';
 import { foodDay } from '#/rules/food/history';
 import { ringsFor } from '#/rules/food/log';
@@ -33,10 +34,8 @@ import { dishesOf } from '#/rules/meals/eaten';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import type { DayMeals } from '#/rules/meals/record';
 import { buildPlan } from '#/rules/money/advice/plan';
-import { gatherFinancialState, openDebts } from '#/rules/money/advice/state';
-import { deriveBudgetSummary, spentForMonth } from '#/rules/money/budget/summary';
-import { subscriptionAudit } from '#/rules/money/subscriptions/subscriptions';
-import { debtPlan } from '#/rules/money/wealth/debts';
+import { gatherFinancialState } from '#/rules/money/advice/state';
+import { allowanceOf, leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import { isWorkoutDone, trainedDays } from '#/rules/training/day';
 import { categoryMeant } from './money';
@@ -60,7 +59,7 @@ export const reads: Record<string, ReadTool> = {
   'water.getToday': {
     module: 'water',
     params: {},
-    say: () => pick('Ver cuánta agua llevas hoy', "See how much water you've had today"),
+    say: () => pick('Ver cuánta agua llevas hoy', 'See how much water you’ve had today'),
     read(_, { water }) {
       const [date, goal] = [dayKey(), waterGoal(water)];
       const glasses = glassesOn(water, date);
@@ -74,22 +73,23 @@ export const reads: Record<string, ReadTool> = {
       const category = asked.text('category');
       return category
         ? pick(`Ver cuánto te queda en "${category}"`, `See what's left in "${category}"`)
-        : pick('Ver cuánto te queda del presupuesto', "See what's left of your budget");
+        : pick('Ver cuánto te queda del presupuesto', 'See what’s left of your budget');
     },
-    read(asked, { budget }) {
+    read(asked, app) {
       const told = asked.text('category');
-      const { total, byCategory } = spentForMonth(budget);
-      const category = categoryMeant(budget.categories, told);
+      const month = monthNow(app, dayKey());
+      const category = categoryMeant(month.categories, told);
       const [limit, spent] = told
-        ? [category?.limit ?? 0, byCategory[category?.key ?? told] ?? 0]
-        : [budget.monthlyLimit, total];
+        ? [category?.limit ?? 0, category?.spent ?? 0]
+        : [month.monthlyLimit, month.totalSpent];
       return {
         ...(told && { category: told }),
         limit,
-        spent: round(spent),
-        remaining: round(limit - spent),
+        spent: inWhole(spent),
+        // Less the bills that are still to come, as on the budget's own screen.
+        remaining: inWhole(told ? (category ? leftIn(month, category) : 0) : month.availableAfterCommitted),
         overLimit: limit > 0 && spent > limit,
-        currency: budget.currency,
+        currency: app.budget.currency,
       };
     },
   },
@@ -98,32 +98,30 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu panorama financiero completo', 'See your full financial picture'),
     read(_, app) {
-      const { budget, payments, school, subscriptions, financeGoals } = app;
-      const month = deriveBudgetSummary(budget, { payments, school });
-      const { netWorth } = gatherFinancialState(app);
-      const debts = openDebts(app.debts);
-      const audit = subscriptionAudit(subscriptions);
-      const all = (of: 'saved' | 'target') => round(financeGoals.reduce((sum, goal) => sum + goal[of], 0));
+      const { month, debts, subscriptions, subs, goals, ...money } = gatherFinancialState(app);
+      const allowance = allowanceOf(month);
       return {
-        currency: budget.currency,
-        available: round(month.available),
-        income: round(month.income),
-        spent: round(month.totalSpent),
+        currency: money.currency,
+        available: inWhole(month.availableAfterCommitted),
+        availableToday: allowance && (allowance.kind === 'some' ? allowance.amount : 0),
+        stillToPay: inWhole(month.committedThisMonth),
+        income: inWhole(month.income),
+        spent: inWhole(month.totalSpent),
         overspending: month.overspending,
-        netMonth: round(month.netMonth),
+        netMonth: inWhole(month.netMonth),
         debts: {
           count: debts.length,
-          total: round(debts.reduce((sum, { balance }) => sum + balance, 0)),
-          payoffISO: debts.length ? debtPlan(debts).payoffISO : null,
+          total: inWhole(money.debtTotal),
+          payoffISO: money.debtFreeISO,
         },
         subscriptions: {
           count: subscriptions.length,
-          monthly: round(audit.annualTotal / 12),
-          unused: audit.unusedFlags.length,
+          monthly: inWhole(subs.monthlyTotal),
+          unused: subs.unusedCount,
         },
-        goals: { count: financeGoals.length, saved: all('saved'), target: all('target') },
-        netWorth: round(netWorth),
-        upcomingPayments: upcoming(payments, { days: 30 }).length,
+        goals: { count: goals.length, saved: inWhole(money.savedTotal), target: inWhole(money.goalsTarget) },
+        netWorth: inWhole(money.netWorth),
+        upcomingPayments: upcoming(app.payments, { days: 30 }).length,
       };
     },
   },
@@ -133,12 +131,12 @@ export const reads: Record<string, ReadTool> = {
     say: () => pick('Ver el plan que te propone tu economista', 'See the plan your economist suggests'),
     read(_, app) {
       const { summary, note, steps } = buildPlan(gatherFinancialState(app));
-      const { savingsPct, surplusMonthly, monthlyExpenses, subsMonthly, rung } = summary;
+      const { savingsPct, rung } = summary;
       return {
         savingsPct,
-        surplusMonthly,
-        monthlyExpenses,
-        subsMonthly,
+        surplusMonthly: inWhole(summary.surplusMonthly),
+        monthlyExpenses: inWhole(summary.monthlyExpenses),
+        subsMonthly: inWhole(summary.subsMonthly),
         rung,
         note,
         steps: steps.slice(0, 5).map(({ title, key }) => ({ title, kind: key })),
@@ -241,7 +239,7 @@ export const reads: Record<string, ReadTool> = {
   'exercise.getTodayPlan': {
     module: 'exercise',
     params: { day: 'string' },
-    say: () => pick('Ver tu entreno de hoy', "See today's workout"),
+    say: () => pick('Ver tu entreno de hoy', 'See today’s workout'),
     read(asked, { exercise }) {
       const day = asked.weekday();
       const workout = exercise[day];
@@ -324,7 +322,7 @@ export const reads: Record<string, ReadTool> = {
     say: () =>
       pick(
         'Ver tus calorías y macros consumidos hoy vs objetivo',
-        "See today's calories and macros vs your target",
+        'See today’s calories and macros vs your target',
       ),
     read(asked, { foodLog, meals, dailyTargets, earnedKcalToday }) {
       const day = asked.day('day');
@@ -347,7 +345,7 @@ export const reads: Record<string, ReadTool> = {
   'meals.getWeekPlan': {
     module: 'meals',
     params: {},
-    say: () => pick('Ver tu plan de comidas de la semana', "See this week's meal plan"),
+    say: () => pick('Ver tu plan de comidas de la semana', 'See this week’s meal plan'),
     read(_, { meals }) {
       const days = WEEKDAYS.map((day) => [day, planned(meals[day])] as const).filter(
         ([, dishes]) => Object.keys(dishes).length,
@@ -402,10 +400,9 @@ export const reads: Record<string, ReadTool> = {
     module: 'body',
     params: { days: 'number' },
     say: () => pick('Ver tu tendencia de peso', 'See your weight trend'),
-    read(asked, { body, profile }) {
+    read(asked, { body: { weightLog: log }, profile }) {
       const days = asked.whole('days', 30);
-      const log = validWeights(body.weightLog);
-      const latest = latestWeightKg(body.weightLog);
+      const latest = latestWeightKg(log);
       if (latest === null) return { latest: null, deltaKg: null };
       const since = addDays(dayKey(), -days);
       const first = log.find(({ dateISO }) => (dayOf(dateISO) ?? '') >= since) ?? log[0]!;

@@ -3,15 +3,12 @@ import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
 import { entriesForDay, sumLog } from '#/rules/food/log';
-import type { FoodLogEntry } from '#/rules/food/record';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
-import { buildFoodDiaryTimeline, type DiaryEntryItem, type DiaryPlanItem } from '#/rules/meals/diary';
+import { buildFoodDiaryTimeline } from '#/rules/meals/diary';
 import { splitItems } from '#/rules/meals/macros';
 import { planTodayMeals } from '#/rules/plan/meals';
 import type { AppState } from '#/state/app';
 import { useToday } from '#/ui/useToday';
-
-export type DiaryItem = DiaryEntryItem<FoodLogEntry> | DiaryPlanItem;
 
 /** What was eaten and planned today, by meal, with the totals and what is left of the targets. */
 export function useFoodDay(app: AppState) {

@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
   words: { gap: spacing.xs, paddingHorizontal: spacing.cardPad },
   later: { gap: spacing.sm, paddingVertical: spacing.cardPad, marginTop: spacing.sm },
   signs: { flexDirection: 'row' },
-  sign: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 6, minHeight: 44 },
+  sign: { flex: 1, alignItems: 'center', gap: 6, minHeight: 44 },
 });

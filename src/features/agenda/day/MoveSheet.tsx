@@ -25,7 +25,7 @@ import { nameOf } from '../looks';
 function startsOn(busy: Busy, event: AgendaEvent, day: DayKey): number[] {
   const length = Math.max(15, durationOf(event));
   // A meeting at ten could else only go to the evening.
-  const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event)));
+  const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event) ?? day));
   const options = { date: day, minBlock: length, buffer: 0, atWork, without: [event.id] };
   return freeTimeOn(busy, options).flatMap(({ startMin, endMin }) => {
     const first = Math.ceil(startMin / 30) * 30;

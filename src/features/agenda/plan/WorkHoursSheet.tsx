@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
 import {
-  normalizeWorkHours,
+  EMPTY_WORK_HOURS,
   setWorkHoursEnabled,
   setWorkHoursRange,
   type WorkHours,
@@ -42,7 +42,7 @@ export function WorkHoursSheet({ visible, onClose, onSaved }: Props) {
 
 function Hours({ onClose, onSaved }: Omit<Props, 'visible'>) {
   const { personalization, setPersonalization } = useApp();
-  const stored = normalizeWorkHours(personalization?.workHours);
+  const stored = personalization.workHours ?? EMPTY_WORK_HOURS;
   const [start, setStart] = useState(stored.startMin);
   const [end, setEnd] = useState(stored.endMin);
   const [open, setOpen] = useState<'start' | 'end' | null>(null);

@@ -27,7 +27,7 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
       name: app.user.name,
       dailyTargets: app.dailyTargets,
       todayTotals: app.eatenToday,
-      insights: app.topInsights(3).map(({ text }) => text),
+      insights: app.topInsights(3),
     }),
     subgraph: {
       nodes: nodes.map(({ id, type, props }) => ({ id, type, props })),

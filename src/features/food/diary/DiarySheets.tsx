@@ -1,11 +1,11 @@
 import type { Cell } from '#/core/cell';
 import { t } from '#/i18n/t';
 import type { FoodLogEntry } from '#/rules/food/record';
+import type { DiaryItem } from '#/rules/meals/diary';
 import type { MealSlot } from '#/rules/meals/record';
 import { removeFoodEntry, toggleMeal, updateFoodEntry } from '#/state/actions/food';
 import { useApp } from '#/state/app';
 import { withUndo } from '#/state/undo';
-import type { DiaryItem } from '#/ui/food/useFoodDay';
 import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 import { FoodResultSheet } from '../portion/FoodResultSheet';

@@ -68,7 +68,7 @@ const Day = memo(function Day({ day, today, isOpen, onToggle }: DayProps) {
                 />
               }
               title={entry.name || t('food.unnamed')}
-              note={qtyDisplayOf(entry, UNITS) || undefined}
+              note={('qty' in entry && qtyDisplayOf(entry, UNITS)) || undefined}
               trailing={<Words as="numeric">{`${figure(entry.kcal, 0)} kcal`}</Words>}
             >
               <MacroGrams {...entry} />

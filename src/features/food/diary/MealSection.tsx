@@ -5,13 +5,12 @@ import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import type { FoodLogEntry } from '#/rules/food/record';
-import { type DiaryGhost, type DiarySlotGroup, qtyDisplayOf } from '#/rules/meals/diary';
+import { type DiaryGhost, type DiaryItem, type DiarySlotGroup, qtyDisplayOf } from '#/rules/meals/diary';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Pill } from '#/ui/choices/Pill';
 import { MacroGrams } from '#/ui/food/MacroGrams';
-import type { DiaryItem } from '#/ui/food/useFoodDay';
+
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -104,7 +103,7 @@ export function MealSection({
   onLog,
   onEaten,
 }: {
-  group: DiarySlotGroup<FoodLogEntry>;
+  group: DiarySlotGroup;
   warnings: Readonly<Record<string, readonly string[]>>;
   onOpen: (item: DiaryItem) => void;
   onLog: () => void;

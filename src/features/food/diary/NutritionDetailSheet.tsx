@@ -1,17 +1,18 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { recordOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { facts } from '#/core/text';
 import { foodSource } from '#/data/food/diary';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
-import { contributionOf, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
+import { contributionOf, type DiaryItem, itemNutrition, qtyDisplayOf } from '#/rules/meals/diary';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Ring } from '#/ui/charts/Progress';
 import { Pill } from '#/ui/choices/Pill';
+import { withUnknown } from '#/ui/food/Balance';
 import { MACROS } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -52,27 +53,25 @@ function MacroLine({
   );
 }
 
-function Detail<Item>({
+function Detail({
   item,
   targetKcal,
   onEdit,
   onDelete,
 }: {
-  item: Item;
+  item: DiaryItem;
   targetKcal: number;
-  onEdit?: (item: Item) => void;
-  onDelete?: (item: Item) => void;
+  onEdit?: (item: DiaryItem) => void;
+  onDelete?: (item: DiaryItem) => void;
 }) {
-  // A row of the diary has the main values, its entry also the others (fibre, sugar, salt).
-  const whole = { ...recordOr(recordOr(item).entry), ...recordOr(item) };
-  const food = itemNutrition(whole);
-  const share = contributionOf(whole, targetKcal);
+  const food = itemNutrition(item);
+  const share = contributionOf(food, targetKcal);
   const colors = useColors();
   const canEdit = onEdit && food.kind !== 'plan';
   const hasTarget = targetKcal > 0;
   const percentage = round(share.kcalFrac * 100);
   const source = foodSource(food.kind === 'plan' ? 'plan' : food.source);
-  const quantity = qtyDisplayOf(whole, UNITS);
+  const quantity = item.kind === 'entry' && qtyDisplayOf(item.entry, UNITS);
   const micros = [
     { name: t('food.diary.fiber'), value: small(food.fiberG), unit: 'g' },
     { name: t('food.diary.sugar'), value: small(food.sugarG), unit: 'g' },
@@ -97,7 +96,10 @@ function Detail<Item>({
           size={116}
           thickness={11}
           enter
-          parts={MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] }))}
+          parts={withUnknown(
+            MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] })),
+            share.kcalFrac,
+          )}
         >
           <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
@@ -157,17 +159,17 @@ function Detail<Item>({
 }
 
 /** All nutrients of one entry, and which share of the day's energy it is. */
-export function NutritionDetailSheet<Item>({
+export function NutritionDetailSheet({
   item,
   targetKcal = 0,
   onClose,
   ...actions
 }: {
-  item: Item | null;
+  item: DiaryItem | null;
   targetKcal?: number;
   onClose: () => void;
-  onEdit?: (item: Item) => void;
-  onDelete?: (item: Item) => void;
+  onEdit?: (item: DiaryItem) => void;
+  onDelete?: (item: DiaryItem) => void;
 }) {
   const { height } = useWindowDimensions();
   const shown = useKept(item);

@@ -24,10 +24,10 @@ const buildHabitRielQuestions = (): MiniTestQuestion[] =>
   }));
 
 /** The text of an answer whose value is stored as a key. */
-function localizeRielValue(value: unknown): string {
+function localizeRielValue(value: string): string {
   const options = COACH_QUESTIONS.flatMap((question) => ('options' in question ? [...question.options] : []));
   const option = options.find((one) => one.value === value);
-  return option ? pickText(option) : String(value ?? '');
+  return option ? pickText(option) : value;
 }
 
 /** Habits suggested by the AI, after a few questions or for the user's goals. */

@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { dietStyleText, type FoodIntake } from '#/rules/food/diet';
 import { restrictionLabel } from '#/rules/food/restrictions';
 import type { FoodState } from '#/rules/meals/foodDay';
-import { daysUntilExpiry } from '#/rules/meals/pantry';
+import { daysUntilExpiry, isExpired } from '#/rules/meals/pantry';
 import { fmtMins } from '#/rules/meals/prep';
 import type { SectionConfig } from '#/rules/profile/section';
 
@@ -47,8 +47,7 @@ export const FOOD_SECTION_CONFIG: SectionConfig<HubState, FoodIntake> = {
       },
       text: ({ state }) => {
         const [first] = state.pantry.expiring;
-        const isPast = (daysUntilExpiry(first) ?? 0) < 0;
-        return t(isPast ? 'foodHub.pantryPast' : 'foodHub.pantryToday', { name: first!.name });
+        return t(isExpired(first!) ? 'foodHub.pantryPast' : 'foodHub.pantryToday', { name: first!.name });
       },
       icon: 'leaf-outline',
       urgency: 80,

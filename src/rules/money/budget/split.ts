@@ -1,9 +1,9 @@
 import { isRecord, listOr, round } from '#/core/read';
 import type { CategoryBlock } from '#/data/money/categories';
-import { fromCents, toCents } from '../amount';
-import { blockOfExpense } from '../category';
+import { fromCents, toCents, total } from '../amount';
+import { blockOf, blockOfExpense } from '../category';
 import { isExpenseFlow, monthAt, monthsOf, type Now, present } from '../month';
-import type { Expense } from '../record';
+import type { Budget, Expense } from '../record';
 
 /** A month in needs, wishes and savings, with their shares of the income. */
 export type NeedsWantsSavings = {
@@ -85,4 +85,18 @@ export function ordinaryMonth(expenses: Expenses, { nowMs }: Now = {}): MonthlyC
     expenses: average(blocks.needs + blocks.life),
     months: past.length,
   };
+}
+
+/**
+ * What a month costs: an ordinary one or, before there is one, what is planned for it. With neither it is what this month
+ * has cost so far.
+ */
+export function monthlyExpensesOf(
+  { categories, expenses, monthlyLimit }: Pick<Budget, 'categories' | 'expenses' | 'monthlyLimit'>,
+  now: Now = {},
+): number {
+  const ordinary = ordinaryMonth(expenses, now);
+  if (ordinary.months) return ordinary.expenses;
+  const planned = total(categories.filter(({ key }) => blockOf(key) !== 'save').map(({ limit }) => limit));
+  return planned || monthlyLimit || ordinary.expenses;
 }

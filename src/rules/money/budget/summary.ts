@@ -139,7 +139,7 @@ export function deriveBudgetSummary(
     isRecord,
   ) as BudgetCategory[];
   const income = incomeForMonth(budget, now);
-  const totalSpent = total(categories.map(({ spent }) => spent));
+  const totalSpent = spentForMonth(budget, now).total;
   const totalLimit = money(sum(categories.map(({ limit }) => readMoney(limit))));
   const availBase = income > 0 ? income : totalLimit;
   const available = money(availBase - totalSpent);

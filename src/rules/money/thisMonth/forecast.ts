@@ -1,18 +1,19 @@
-import { dayKey, dayOf, monthOf } from '#/core/days';
-import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
+import { dayKey, dayOf, daysInMonth, monthOf } from '#/core/days';
+import { isRecord, textOr } from '#/core/read';
 import { mean } from '#/core/stats';
 import { isPending } from '#/rules/household/payments';
-import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, readMoney, readPositive, total } from '../amount';
+import { money, readPositive, total } from '../amount';
 import { isBillOfDebt } from '../bills/bills';
 import { deriveBudgetSummary } from '../budget/summary';
 import { monthAt, type Now, present, spendingIn } from '../month';
-import type { Budget, Debt, Expense, Subscription } from '../record';
+import type { Debt, Expense, Subscription } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
 import { matchCatalogEntry, normLabel } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
+import { openDebts } from '../wealth/debts';
 import { monthsBefore } from './history';
 import { stillToCome } from './monthEnd';
+import type { MonthRecords } from './now';
 
 /** A charge that comes again, by the month. */
 export type RecurringItem = {
@@ -32,6 +33,8 @@ export type BalanceForecast = {
   hasData: boolean;
   /** What will probably be left when the month ends. */
   endBalance: number;
+  /** The day on which the income is used up; null when it lasts. */
+  runOutDay: number | null;
   /** Everyday spending still to come. */
   toCome: number;
   /** Charges still to come that neither a bill nor the last months tell of. */
@@ -48,10 +51,8 @@ const FEW_MOVEMENTS = 20;
 const VOLATILE = 0.35;
 
 /** How much amounts vary against their mean; of fewer than two nothing can be said. */
-export function coefVar(values: unknown): number {
-  const amounts = listOr(values).filter(
-    (value): value is number => typeof value === 'number' && Number.isFinite(value) && value > 0,
-  );
+export function coefVar(values: readonly number[]): number {
+  const amounts = values.filter((value) => value > 0);
   const middle = mean(amounts) ?? 0;
   if (amounts.length < 2 || middle <= 0) return 0;
   return Math.sqrt(mean(amounts.map((amount) => (amount - middle) ** 2))!) / middle;
@@ -105,48 +106,43 @@ export function chargesOver(history: readonly Partial<Expense>[]) {
   return { charges, addFixed, seenInHistoryByOrigin };
 }
 
-type ForecastInput = Now & {
-  budget?: Partial<Budget> | null;
-  payments?: readonly HouseholdPayment[] | null;
-  school?: readonly SchoolPayment[] | null;
-  debts?: readonly Debt[] | null;
-  subscriptions?: readonly Subscription[] | null;
+type ForecastRecords = Omit<MonthRecords, 'financeGoals'> & {
+  debts: readonly Debt[];
+  subscriptions: readonly Subscription[];
 };
 
 /**
  * What will be left at the end of the month: what is there after the bills, less what usually follows this day, less
  * charges so new that no month has shown them.
  */
-export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
-  const nowMs = present(input.nowMs);
+export function balanceForecast(
+  { budget, payments, school, debts, subscriptions }: ForecastRecords,
+  options: Now = {},
+): BalanceForecast {
+  const nowMs = present(options.nowMs);
   const now = new Date(nowMs);
   const today = dayKey(now);
-  const payments = listOr<HouseholdPayment>(input.payments);
-  const summary = deriveBudgetSummary(input.budget, { nowMs, payments, school: input.school });
+  const summary = deriveBudgetSummary(budget, { nowMs, payments, school });
 
   const months = monthsBefore(nowMs, MONTHS)
-    .map((month) => spendingIn(input.budget?.expenses, month).filter(({ amount }) => readMoney(amount) > 0))
+    .map((month) => spendingIn(budget.expenses, month).filter(({ amount }) => amount > 0))
     .filter((movements) => movements.length > 0);
   const history = months.flat();
   const { charges, addFixed } = chargesOver(history);
   const billed = payments.filter(isPending).map(({ name }) => normLabel(name));
-  const paidNow = new Set(
-    spendingIn(input.budget?.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)),
-  );
+  const paidNow = new Set(spendingIn(budget.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)));
   /** What the next charge of each costs, where it falls in this month and no bill tells of it. */
   const ahead = new Map<string, number>();
-  for (const subscription of recordsOf<Subscription>(input.subscriptions)) {
+  for (const subscription of subscriptions) {
     const { name, amount, cadence } = subscription;
     addFixed(name, amount, cadence, 'subscription');
     const next = nextRenewal(subscription, today);
-    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), readPositive(amount));
+    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), amount);
   }
-  for (const debt of recordsOf<Debt>(input.debts)) {
-    if (readPositive(debt.balance) <= 0) continue;
+  for (const debt of openDebts(debts)) {
     addFixed(debt.name, debt.minPayment, 'monthly', 'debt', { origin: 'debt', originId: debt.id });
     const hasBill = payments.some((payment) => isBillOfDebt(debt)(payment));
-    if (!hasBill && (readNumber(debt.dueDay) ?? 0) > now.getDate())
-      ahead.set(normLabel(debt.name), readPositive(debt.minPayment));
+    if (!hasBill && (debt.dueDay ?? 0) > now.getDate()) ahead.set(normLabel(debt.name), debt.minPayment);
   }
 
   const newCharges = total(
@@ -155,7 +151,11 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
       .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
       .map(({ key }) => ahead.get(key)),
   );
-  const toCome = stillToCome(input.budget, now, summary.duesOfMonth);
+  const toCome = stillToCome(budget, now, summary.duesOfMonth);
+  const left = summary.availableAfterCommitted;
+  const endBalance = money(left - toCome - newCharges);
+  const daysLeft = daysInMonth(now.getFullYear(), now.getMonth() + 1) - now.getDate();
+  const lasts = left > 0 ? Math.ceil((left * daysLeft) / (toCome + newCharges)) : 0;
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
   const confidenceReasons: ForecastReason[] = [];
   if (months.length < MONTHS) confidenceReasons.push('thinHistory');
@@ -163,7 +163,8 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
     hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
-    endBalance: money(summary.availableAfterCommitted - toCome - newCharges),
+    endBalance,
+    runOutDay: summary.income > 0 && endBalance < 0 ? now.getDate() + lasts : null,
     toCome,
     newCharges,
     charges,

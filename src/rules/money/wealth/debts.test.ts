@@ -136,7 +136,7 @@ test.each([
   [{ highestAprPct: 8, emergencyMonths: 1 }, 'emergency'],
   [{ emergencyMonths: 3 }, 'goals'],
 ])('with %o the next step is "%s"', (state, rung) => {
-  expect(orderOfOperations(state).rung).toBe(rung);
+  expect(orderOfOperations({ emergencyMonths: 0, highestAprPct: 0, ...state }).rung).toBe(rung);
 });
 
 test('a home costs what 28 and 36 percent allow', () => {

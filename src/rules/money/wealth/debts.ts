@@ -5,6 +5,17 @@ import { fromCents, money, toCents, total } from '../amount';
 import { type Now, present } from '../month';
 import type { Debt } from '../record';
 
+/** What a plan needs to know of a debt. */
+export type PlannerDebt = Pick<Debt, 'name' | 'balance' | 'aprPct' | 'minPayment'>;
+
+/** The debts on which something is still owed. */
+export const openDebts = <D extends Pick<Debt, 'balance'>>(debts: readonly D[]): D[] =>
+  debts.filter(({ balance }) => balance > 0);
+
+/** The one with the highest interest. */
+export const dearestOf = <D extends Pick<Debt, 'aprPct'>>(debts: readonly D[]): D | undefined =>
+  [...debts].sort((a, b) => b.aprPct - a.aprPct)[0];
+
 /** "avalanche" pays the dearest debt first, "snowball" the smallest. */
 export type DebtMethod = 'avalanche' | 'snowball';
 

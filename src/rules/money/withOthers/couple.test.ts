@@ -123,7 +123,7 @@ describe('a shared bill', () => {
 test.each([
   ['me', 50, 'Le debes 50\u00a0€ a Ana', 'You owe Ana €50'],
   ['partner', 34, 'Ana te debe 34\u00a0€', 'Ana owes you €34'],
-  [null, 0, 'Están a mano 🤝', "You're all square 🤝"],
+  [null, 0, 'Están a mano 🤝', 'You’re all square 🤝'],
 ] as const)('who owes is told in a sentence: %s', (whoOwes, amount, es, en) => {
   const options = { currency: '€', partnerName: 'Ana' };
   expect(settleSuggestion({ whoOwes, amount }, options).text).toBe(es);

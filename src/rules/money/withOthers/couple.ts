@@ -241,7 +241,7 @@ export function settleSuggestion(
   const owed = money(readPositive(balance?.amount));
   const whoOwes = balance?.whoOwes;
   if (!owed || (whoOwes !== 'me' && whoOwes !== 'partner'))
-    return { settled: true, text: say(`Están a mano ${settledEmoji}`, `You're all square ${settledEmoji}`) };
+    return { settled: true, text: say(`Están a mano ${settledEmoji}`, `You’re all square ${settledEmoji}`) };
 
   const amount = fmtMoney(owed, currency);
   const name = readText(partnerName);
