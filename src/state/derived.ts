@@ -49,7 +49,7 @@ export function derivedValues(live: Live) {
   const budget = remember(normalizeBudget);
   const goals = remember(normalizeGoals);
   const insights = remember((all: Live['insights']) => (count?: number) => topInsights(all, count));
-  const phase = remember((cycle: Live['cycle']) => (when?: unknown) => cyclePhase(cycle, when));
+  const phase = remember((cycle: Live['cycle']) => (when?: DayKey | Date) => cyclePhase(cycle, when));
   const adaptive = remember((profile: Live['profile'], body: Live['body']) => {
     const suggestion = remember(() => adaptiveSuggestion(profile, body.weightLog));
     return () => suggestion();

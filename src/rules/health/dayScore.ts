@@ -9,7 +9,7 @@ import { type BodyRecords, hoursAsleep, minutesAsleep } from './lastNight';
 import type { HealthDay } from './record';
 import { roughCount, roughSleep } from './rough';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
-import { CAL_GATES, calibrationState, mergedSleepDays } from './statistics';
+import { calibrationState, mergedSleepDays } from './statistics';
 
 export const DAY_WEIGHTS = { sleep: 0.34, activity: 0.26, mood: 0.26, restHR: 0.14 } as const;
 export type DayPart = keyof typeof DAY_WEIGHTS;
@@ -92,7 +92,7 @@ const reckon = remember(
     en: boolean,
   ): DayScore | null => {
     const nights = mergedSleepDays({ healthDaily, sleep });
-    if (!calibrationState(nights, 'sleepMin', CAL_GATES.score).ready) return null;
+    if (!calibrationState(nights).ready) return null;
 
     const before = (days: number) =>
       lastDays(addDays(today, -1), days).map((day): HealthDay | undefined => healthDaily?.[day]);

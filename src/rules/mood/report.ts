@@ -10,7 +10,7 @@ import { readinessToday } from '#/rules/health/readiness';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { sleepStats } from '#/rules/health/sleepStats';
-import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
+import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { monthsOf, spendingIn } from '#/rules/money/month';
 import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
@@ -230,7 +230,7 @@ export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): Week
   const [felt, feltBefore] = [feltIn(now, mood), feltIn(before, mood)];
   const log = byDay(activityLog, before[0]!);
   const [xp, xpBefore] = [experienceIn(log, now), experienceIn(log, before)];
-  const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+  const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
   const [ready, readyBefore] = gate.ready ? readyIn(healthDaily, healthLive, sleep, profile, today) : [];
   const money = spending(now, before, input);
   const metrics = [
