@@ -164,7 +164,7 @@ for (const look of LOOKS) {
       await button(eva, say('Saldar', 'Settle up')).click();
       await button(eva, say('Sí, saldar', 'Yes, settle up')).click();
       for (const page of [ana, eva]) {
-        const square = seen(page, say('Están a mano', "You're all square"));
+        const square = seen(page, say('Están a mano', 'You’re all square'));
         await expect(square).toBeVisible();
         await page.reload();
         await expect(square).toBeVisible();

@@ -37,7 +37,7 @@ for (const look of LOOKS) {
       // What somebody likes is asked right after, and can wait.
       await tap(say('Listo', 'Done'));
       await expect(
-        page.getByText(say('Estás libre sábado–domingo', "You're free Saturday–Sunday")),
+        page.getByText(say('Estás libre sábado–domingo', 'You’re free Saturday–Sunday')),
       ).toBeVisible();
 
       await tap(new RegExp(say('Plan con los tuyos', 'Time with your people')));

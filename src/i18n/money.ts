@@ -94,8 +94,14 @@ export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLa
  * A sum in whole units, as everything is told but a single movement. It is always rounded down: nobody is promised a coin
  * more than there is, and the same sum reads the same everywhere.
  */
-export function fmtWhole(amount: unknown, currency?: unknown, lang?: Lang): string {
-  const value = numberOr(amount, 0);
-  const whole = Math.floor(round(Math.abs(value), 2));
-  return fmtMoney(value < 0 && whole ? -whole : whole, currency, lang);
+export function inWhole(amount: number): number {
+  const whole = Math.floor(round(Math.abs(amount), 2));
+  return amount < 0 && whole ? -whole : whole;
 }
+
+export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): string =>
+  fmtMoney(inWhole(numberOr(amount, 0)), currency, lang);
+
+/** Whether a unit is a currency's sign that stands before its amounts: "$" does, "CHF", in Spanish "€", and "kg" don't. */
+export const standsBefore = (unit = ''): boolean =>
+  CURRENCIES.some(({ symbol }) => symbol === unit) && fmtMoney(1, unit).startsWith(unit);

@@ -15,7 +15,7 @@ export const crisisSlot = createOverlaySlot<Worrying>((_, answer) => {
  * `saveNote(note); helpIfWorrying(note);`. Answers the level: a worrying text must not be sent to the AI. The check
  * runs on the device.
  */
-export function helpIfWorrying(said: unknown): CrisisLevel {
+export function helpIfWorrying(said: string | null | undefined): CrisisLevel {
   const { level } = detectCrisisRiskSync(said);
   if (level !== 'none') void crisisSlot.ask(level);
   return level;

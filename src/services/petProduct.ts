@@ -9,7 +9,7 @@ const SITE_TIMEOUT_MS = 9000;
 
 /** The pet food with this barcode; null when nobody knows it, and when nobody answers. */
 export async function lookupPetProduct(
-  code: unknown,
+  code: string,
   { timeoutMs, hosts }: { timeoutMs?: number; hosts?: readonly string[] } = {},
 ): Promise<PetFoodProduct | null> {
   const barcode = normalizeBarcode(code);

@@ -5,7 +5,7 @@ export type Holiday = Pair & { month: number } & ({ day: number } | { weekday: n
 
 /** The federal holidays of the United States. One that falls on a weekend is not moved. */
 export const US_HOLIDAYS: readonly Holiday[] = [
-  { month: 1, day: 1, es: 'Año Nuevo', en: "New Year's Day" },
+  { month: 1, day: 1, es: 'Año Nuevo', en: 'New Year’s Day' },
   { month: 1, weekday: 1, nth: 3, es: 'Día de MLK', en: 'MLK Day' },
   { month: 2, weekday: 1, nth: 3, es: 'Día de los Presidentes', en: "Presidents' Day" },
   { month: 5, weekday: 1, nth: -1, es: 'Día de los Caídos', en: 'Memorial Day' },

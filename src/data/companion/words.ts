@@ -46,7 +46,7 @@ export const JUST_BORN: Text = {
 };
 export const AT_YOUR_PACE: Text = {
   es: 'hoy brillas a tu ritmo, y eso está bien',
-  en: "today you shine at your own pace, and that's okay",
+  en: 'today you shine at your own pace, and that’s okay',
 };
 
 export type DayPart = 'night' | 'morning' | 'afternoon' | 'evening';
@@ -75,7 +75,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
   morning: {
     none: {
       es: 'Buenos días ✨ Empecemos por una cosa pequeña.',
-      en: "Good morning ✨ Let's start with one small thing.",
+      en: 'Good morning ✨ Let’s start with one small thing.',
     },
     start: {
       es: 'Buen arranque: ya llevas {n}. Vamos por la siguiente.',
@@ -93,7 +93,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
   afternoon: {
     none: {
       es: 'La tarde es buen momento para empezar — una cosa basta.',
-      en: "The afternoon's a good time to start — one thing is enough.",
+      en: 'The afternoon’s a good time to start — one thing is enough.',
     },
     start: {
       es: 'Vas bien: ya llevas {n}. Un pasito más y subes.',
@@ -123,7 +123,7 @@ export const DAILY_LINES: Record<DayPart, Record<Activity, Text>> = {
     },
     shine: {
       es: '{n} hoy: día completo. Estoy orgulloso de ti ✨',
-      en: "{n} today: a full day. I'm proud of you ✨",
+      en: '{n} today: a full day. I’m proud of you ✨',
     },
   },
 };
@@ -274,10 +274,10 @@ export const WEEKLY_CORRELATIONS: Readonly<Record<string, Text>> = {
 export const WEEK_BEGINS: { highlight: Text; nudge: Text } = {
   highlight: {
     es: 'Tu semana apenas empieza y yo ya estoy contigo. Hagamos algo pequeño juntos y veamos tu luz crecer.',
-    en: "Your week is just beginning and I'm already with you. Let's do something small together and watch your light grow.",
+    en: 'Your week is just beginning and I’m already with you. Let’s do something small together and watch your light grow.',
   },
   nudge: {
     es: 'Sin prisa: una acción cualquiera esta semana y empiezo a leer tu historia con cariño.',
-    en: "No rush: any one action this week and I'll start reading your story with love.",
+    en: 'No rush: any one action this week and I’ll start reading your story with love.',
   },
 };

@@ -213,7 +213,7 @@ const REASONS: { codes: string; es: [why: string, evidence: string]; en: [why: s
         'Reglamento (CE) 1333/2008, anexo V.',
       ],
       en: [
-        "It may affect children's activity and attention. In the EU the label has to say so.",
+        'It may affect children’s activity and attention. In the EU the label has to say so.',
         'Regulation (EC) 1333/2008, annex V.',
       ],
     },

@@ -7,7 +7,7 @@ import { writeDate } from '#/i18n/time';
 import { slotAtHour } from '#/rules/meals/dayMacros';
 import type { DiaryGhost } from '#/rules/meals/diary';
 import { toggleMeal } from '#/state/actions/food';
-import { useApp, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useFoodDay } from '#/ui/food/useFoodDay';
 import { Screen } from '#/ui/screen/Screen';
@@ -27,7 +27,7 @@ const slotNow = () => slotAtHour(new Date().getHours());
 
 /** What was eaten today, what was planned, and what the day still allows. */
 export function FoodDiaryScreen() {
-  const app = useApp();
+  const app = useAppLater();
   const today = useToday();
   const isLoaded = useLoaded('foodLog', 'meals', 'profile', 'exercise', 'body');
   const { timeline, macros, planMeals, warnings } = useFoodDay(app);

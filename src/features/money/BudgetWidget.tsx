@@ -37,7 +37,7 @@ export function BudgetWidget() {
   const { totalSpent, availBase, pace } = month;
   // Without a budget, expenses can't exceed anything.
   const hasBase = availBase > 0;
-  const usual = mostUsed(month.categories, budget.expenses, today).slice(0, MOST_CATEGORIES);
+  const usual = mostUsed(budget, today).slice(0, MOST_CATEGORIES);
   const write = (value: number) => fmtMoney(value, budget.currency);
 
   function add() {

@@ -9,12 +9,12 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
   idea: {
     intro: {
       es: 'Me encanta una buena idea. Dos preguntas y creamos tu ticket. 💡',
-      en: "I love a good idea. Two questions and we'll create your ticket. 💡",
+      en: 'I love a good idea. Two questions and we’ll create your ticket. 💡',
     },
     questions: [
       {
         es: '¿Qué te gustaría poder hacer que ahora no puedes?',
-        en: "What would you like to do that you can't yet?",
+        en: 'What would you like to do that you can’t yet?',
       },
       { es: '¿Cómo te ayudaría en tu día a día?', en: 'How would it help you day to day?' },
     ],
@@ -22,7 +22,7 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
   bug: {
     intro: {
       es: 'Cuéntame del error y lo dejamos anotado con un número de ticket. 🐞',
-      en: "Tell me about the bug and we'll log it with a ticket number. 🐞",
+      en: 'Tell me about the bug and we’ll log it with a ticket number. 🐞',
     },
     questions: [
       { es: '¿Qué estabas haciendo cuando ocurrió?', en: 'What were you doing when it happened?' },
@@ -48,7 +48,7 @@ export const TICKET_SCRIPTS: Record<Category, Script> = {
   other: {
     intro: { es: 'Te escucho. Cuéntame lo que quieras. 💬', en: "I'm listening. Tell me anything. 💬" },
     questions: [
-      { es: 'Cuéntanos, ¿qué tienes en mente?', en: "Tell us — what's on your mind?" },
+      { es: 'Cuéntanos, ¿qué tienes en mente?', en: 'Tell us — what’s on your mind?' },
       {
         es: '¿Algo más que quieras añadir? (opcional)',
         en: 'Anything else to add? (optional)',

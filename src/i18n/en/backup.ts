@@ -47,7 +47,7 @@ export const backup = {
   turnOn: 'Turn on backup',
   now: 'Back up now',
   auto: 'Auto-backup when I close the app',
-  autoNeedsPin: "Off: this phone doesn't remember the PIN of your copy. Enter it and switch this on again.",
+  autoNeedsPin: 'Off: this phone doesn’t remember the PIN of your copy. Enter it and switch this on again.',
   autoTurnOn: 'Switch on',
   delete: 'Delete cloud backup',
   restoreHeading: 'Restore on a new phone',
@@ -57,7 +57,7 @@ export const backup = {
   restoreHint: 'Without your code AND PIN, no one can restore or read your backup.',
   pinMissing: {
     title: 'Set a PIN',
-    message: "Choose a PIN of at least {{min}} characters. You'll need it (with your code) to restore.",
+    message: 'Choose a PIN of at least {{min}} characters. You’ll need it (with your code) to restore.',
   },
   done: {
     title: 'Backed up',
@@ -86,8 +86,8 @@ export const backup = {
     message:
       'This phone no longer remembers your PIN. Enter it under Backup & restore to switch it on again.',
     elsewhere:
-      "The copy in the cloud isn't of what this phone holds, so I left it alone. If you want to replace it, back up now and switch this on again.",
-    notKept: "This phone can't keep your PIN safe.",
+      'The copy in the cloud isn’t of what this phone holds, so I left it alone. If you want to replace it, back up now and switch this on again.',
+    notKept: 'This phone can’t keep your PIN safe.',
   },
   deleting: {
     title: 'Delete cloud backup?',
@@ -101,7 +101,7 @@ export const backup = {
   replacing: {
     title: 'Replace the copy in the cloud?',
     message:
-      "This phone didn't make the one under your code. If you replace it, what it holds can't be recovered.",
+      'This phone didn’t make the one under your code. If you replace it, what it holds can’t be recovered.',
     confirm: 'Replace',
   },
   whose: {

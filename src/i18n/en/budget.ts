@@ -390,9 +390,9 @@ export const budget = {
       why: 'First of all, a mini-fund so a surprise does not send you to the credit card.',
     },
     match: {
-      title: "Employer's free match",
+      title: 'Employer’s free match',
       action: 'Capture the free employer/pension match (free money).',
-      why: "It's an instant 50–100% return — don't leave it on the table.",
+      why: 'It’s an instant 50–100% return — don’t leave it on the table.',
     },
     deuda_cara: {
       title: 'Expensive debt',
@@ -451,8 +451,8 @@ export const budget = {
     },
     killDebt: {
       title: 'Attack your most expensive debt',
-      detail_one: "{{name}} at {{rate}}% APR. With {{amount}}/mo extra you're debt-free in ~1 month.",
-      detail: "{{name}} at {{rate}}% APR. With {{amount}}/mo extra you're debt-free in ~{{months}} months.",
+      detail_one: '{{name}} at {{rate}}% APR. With {{amount}}/mo extra you’re debt-free in ~1 month.',
+      detail: '{{name}} at {{rate}}% APR. With {{amount}}/mo extra you’re debt-free in ~{{months}} months.',
       detailOpen:
         '{{name}} at {{rate}}% APR — your most expensive money. As soon as your cushion is set, send every extra dollar here.',
     },
@@ -469,8 +469,8 @@ export const budget = {
     },
     subs: {
       title: 'Review your subscriptions',
-      detail_one: "You pay {{total}}/mo for 1 subscription. Cancel it if you don't use it.",
-      detail: "You pay {{total}}/mo across {{count}} subscriptions. Cancel what you don't use.",
+      detail_one: 'You pay {{total}}/mo for 1 subscription. Cancel it if you don’t use it.',
+      detail: 'You pay {{total}}/mo across {{count}} subscriptions. Cancel what you don’t use.',
     },
     note: {
       tight:

@@ -142,30 +142,30 @@ export const coach: typeof es = {
   team: {
     greet: {
       lia: {
-        none: "When you generate your plan I'll build meals around what you like. What do you enjoy eating?",
-        some: "You've logged {{done}} of {{total}} meals today. Want me to swap a dish or adjust the calories?",
+        none: 'When you generate your plan I’ll build meals around what you like. What do you enjoy eating?',
+        some: 'You’ve logged {{done}} of {{total}} meals today. Want me to swap a dish or adjust the calories?',
         some_one: 'Today’s meal isn’t logged yet. Want me to swap it or adjust the calories?',
         all: 'You checked off all {{total}} meals today — beautifully done. Want to tweak anything for tomorrow?',
         all_one: 'You checked off today’s meal — beautifully done. Want to tweak anything for tomorrow?',
       },
       rodad: {
-        rest: "Today is your rest day — that's when muscle grows. Want some light stretching instead?",
-        done: "Workout done — great job today. Shall we adjust tomorrow's or add a bit of weight?",
+        rest: 'Today is your rest day — that’s when muscle grows. Want some light stretching instead?',
+        done: 'Workout done — great job today. Shall we adjust tomorrow’s or add a bit of weight?',
         today:
-          "Today is your workout. If you don't know a move, tap the YouTube button. Shall we make it shorter or add weight?",
-        none: "You don't have a training plan yet. Tell me your goal and we'll build it together.",
+          'Today is your workout. If you don’t know a move, tap the YouTube button. Shall we make it shorter or add weight?',
+        none: 'You don’t have a training plan yet. Tell me your goal and we’ll build it together.',
       },
       sol: {
         running:
-          "You're {{hours}}h into your fast — {{phase}}. Want me to explain what your body is doing, or adjust your window?",
-        idle: "Your protocol is {{code}} and there's no fast running. Shall we start one, or adjust your schedule?",
-        none: "Fasting is optional — if you're curious, I can suggest a gentle protocol to start.",
+          'You’re {{hours}}h into your fast — {{phase}}. Want me to explain what your body is doing, or adjust your window?',
+        idle: 'Your protocol is {{code}} and there’s no fast running. Shall we start one, or adjust your schedule?',
+        none: 'Fasting is optional — if you’re curious, I can suggest a gentle protocol to start.',
         unsafe:
           'From what you told me about your health, fasting isn’t right for you now. Shall we find meal times that suit you?',
       },
       vera: {
         none: 'You have no active habits yet. Want me to suggest one tiny habit to start with?',
-        some: "You've done {{done}} of {{total}} habits today. Want a reminder, or shall we swap one?",
+        some: 'You’ve done {{done}} of {{total}} habits today. Want a reminder, or shall we swap one?',
         some_one: 'Today’s habit is still to do. Want a reminder, or shall we swap it?',
         all: 'All {{total}} habits done today — that streak is real. Want to add one tiny habit more?',
         all_one: 'Today’s habit is done — that streak is real. Want to add one tiny habit more?',

@@ -143,8 +143,8 @@ export const freeDay = {
   },
   agendaLink: 'Days off',
   hero: {
-    day: "You're free on {{day}}",
-    days: "You're free {{first}}–{{last}}",
+    day: 'You’re free on {{day}}',
+    days: 'You’re free {{first}}–{{last}}',
     today: 'Today you are free',
     open: 'Open plan for: {{idea}}',
   },

@@ -57,7 +57,7 @@ export const health = {
     bien: 'a good day',
     flojo: 'a slow day',
     words: {
-      genial: "You're having a strong day overall.",
+      genial: 'You’re having a strong day overall.',
       bien: 'A solid, balanced day so far.',
       flojo: 'A gentler day — go easy on yourself.',
     },

@@ -288,7 +288,7 @@ export const home = {
     overdue: 'Overdue',
     inDays: 'In {{count}} days',
     none: 'Nothing ahead for two weeks',
-    clear: 'Clear day',
+    clear: 'Your day is clear',
     normal: 'Light day',
     dense: 'Full day',
     clash_one: 'Two events overlap',

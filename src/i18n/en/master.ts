@@ -35,7 +35,7 @@ export const master = {
     train: { maintain: 'Stay in shape' },
     sleep: { stress: 'Stress', sleep: 'Poor sleep', mood: 'Mood' },
   },
-  rhythmQ: 'How much time a day do you want to spend?',
+  rhythmQ: 'How much time a day can you give it?',
   rhythm: { min5: '5 minutes', min15: '15 minutes', flex: 'Whatever it takes' },
   sexQ: 'To tune your plan, what’s your biological sex?',
   sexHelp: 'It calibrates calories and, if you want, your cycle.',

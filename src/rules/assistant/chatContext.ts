@@ -1,6 +1,7 @@
-import { isGiven, listOr, readNumber, round, textList, textOr } from '#/core/read';
+import { isGiven, readNumber, round, textList, textOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Insight } from '#/rules/today/record';
 
 /** Who the user is and how their day stands: the facts that the assistant has to respect. */
 export type ContextPack = {
@@ -45,7 +46,7 @@ export function buildContextPack({
   name?: string;
   dailyTargets?: object | null;
   todayTotals?: object | null;
-  insights?: readonly unknown[];
+  insights?: readonly Insight[];
 } = {}): ContextPack {
   const rate = readNumber(profile?.goalRateKgPerWeek);
   return {
@@ -65,6 +66,9 @@ export function buildContextPack({
       dailyTargets: dailyTargets && wholeNumbers(dailyTargets, TARGETS),
       todayTotals: todayTotals && wholeNumbers(todayTotals, TOTALS),
     },
-    topInsights: textList(listOr(insights), MOST_INSIGHTS),
+    topInsights: textList(
+      insights.map(({ text }) => text),
+      MOST_INSIGHTS,
+    ),
   };
 }

@@ -6,7 +6,7 @@ test.each([
   ['sleep', 'sleep-478'],
   ['calm-46', 'calm-46'],
   ['478', 'calm-478'],
-  [478, 'calm-478'],
+
   ['box', 'focus-box'],
   ['calm', 'calm-478'],
   ['energize', 'energy-62'],
@@ -24,10 +24,9 @@ test('panic has a long way out and no holding of the breath', () => {
 test.each([
   [undefined, 4],
   [3, 9],
-  ['3', 9],
+
   [0.1, 1],
   [100_000, 189],
-  ['soon', 4],
 ])('%s minutes of 4-7-8 are %i breaths', (minutes, rounds) => {
   expect(roundsOf(patternFor('calm-478'), minutes)).toBe(rounds);
 });

@@ -1,4 +1,4 @@
-import { clamp, own, readAbove0, round } from '#/core/read';
+import { clamp, own, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import {
   ASSISTANT_PATTERNS,
@@ -17,8 +17,8 @@ export const patternsByIntent = (intent: IntentKey): BreathingPattern[] =>
 export const sosPattern = (): BreathingPattern => patternsByIntent('sos')[0]!;
 
 /** The pattern that another area asks for: by its id, by what it is for, or as the assistant calls it. */
-export function patternFor(protocol: unknown): BreathingPattern {
-  const id = own(ASSISTANT_PATTERNS, String(protocol)) ?? protocol;
+export function patternFor(protocol: string | undefined): BreathingPattern {
+  const id = own(ASSISTANT_PATTERNS, protocol) ?? protocol;
   return (
     BREATHING_LIBRARY.find((pattern) => pattern.id === id) ??
     BREATHING_LIBRARY.find((pattern) => pattern.intent === id) ??
@@ -34,11 +34,8 @@ export const patternRhythm = ({ phases }: BreathingPattern): string =>
 export const totalCycle = ({ phases }: BreathingPattern): number => sum(phases.map(({ seconds }) => seconds));
 
 /** How many breaths fill so many minutes; without minutes as many as the pattern has. */
-export function roundsOf(pattern: BreathingPattern, minutes?: unknown): number {
-  const wanted = readAbove0(minutes);
-  if (wanted === null) return pattern.rounds;
-  return Math.max(1, round((clamp(wanted, 0, MOST_MINUTES) * 60) / totalCycle(pattern)));
-}
+export const roundsOf = (pattern: BreathingPattern, minutes?: number): number =>
+  minutes ? Math.max(1, round((Math.min(minutes, MOST_MINUTES) * 60) / totalCycle(pattern))) : pattern.rounds;
 
 /** How far a session is, from 0 to 1, measured by what was breathed out. */
 export function breathedOut(pattern: BreathingPattern, rounds: number, at: number, left: number): number {

@@ -11,10 +11,6 @@ import type {
 
 // How alive a group is, by its small daily signs.
 
-export const dateKeyOf = (ms: unknown = Date.now()): DayKey => {
-  const date = readDate(ms);
-  return date ? dayKey(date) : '';
-};
 export const yesterdayKeyOf = (ms: number = Date.now()): DayKey => addDays(dayKey(ms), -1);
 
 type Days = readonly CheckinDay[];
@@ -318,8 +314,8 @@ export type PartnerSkyReading = {
 };
 
 /** What time it is where a member is; null for a zone that this phone doesn't know. */
-export function partnerSky(timeZone: unknown, nowMs: number = Date.now()): PartnerSkyReading | null {
-  if (typeof timeZone !== 'string' || !timeZone) return null;
+export function partnerSky(timeZone: string | null, nowMs: number = Date.now()): PartnerSkyReading | null {
+  if (!timeZone) return null;
   try {
     const parts = new Intl.DateTimeFormat('en-GB', {
       timeZone,

@@ -2,6 +2,7 @@ import type { DayKey } from '#/core/days';
 import { clamp, isRecord, readAmount, round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
+import { deviceUnits } from '#/i18n/units';
 import { readOnce } from '#/rules/readOnce';
 import type { WaterLog } from './record';
 import { hydrationTarget } from './targets';
@@ -9,7 +10,8 @@ import { hydrationTarget } from './targets';
 export const GOAL_KEY = '__goal';
 export const GLASS_KEY = '__glassMl';
 export const DEFAULT_WATER_GOAL = 8;
-export const DEFAULT_GLASS_ML = 250;
+/** A glass until somebody says otherwise: 8 ounces where people count in those. */
+const usualGlassMl = () => (deviceUnits() === 'imperial' ? 237 : 250);
 
 const readLog = rememberFor(
   readOnce(
@@ -31,7 +33,7 @@ export const waterGoal = ({ [GOAL_KEY]: goal }: WaterLog): number =>
 
 /** What one glass holds. */
 export const glassMl = ({ [GLASS_KEY]: size }: WaterLog): number =>
-  size ? round(clamp(size, 50, 2000)) : DEFAULT_GLASS_ML;
+  size ? round(clamp(size, 50, 2000)) : usualGlassMl();
 
 export const mlForGlasses = (glasses: number, water: WaterLog): number =>
   round(Math.max(0, glasses)) * glassMl(water);

@@ -35,7 +35,6 @@ export type HomeAgendaItem = {
   /** It wants to be seen to soon. */
   urgent: boolean;
   amount?: number;
-  currency?: string;
   category?: string | null;
   /** The day that a bill is due: the one that a tap pays. */
   due?: string;
@@ -123,7 +122,7 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
 
 const payments = (list: readonly HouseholdPayment[], nowMs: number): HomeAgendaItem[] =>
   upcoming(list, { nowMs, days: DAYS_AHEAD }).map(
-    ({ id, name, amount, currency, dueISO, remindDaysBefore, category }) => {
+    ({ id, name, amount, dueISO, remindDaysBefore, category }) => {
       const days = daysUntil(dueISO, nowMs) ?? 0;
       const urgent = days <= remindDaysBefore || bucketOf({ dueISO }, nowMs) === 'overdue';
       return item({
@@ -134,7 +133,6 @@ const payments = (list: readonly HouseholdPayment[], nowMs: number): HomeAgendaI
         days,
         urgent,
         amount,
-        currency,
         category,
         due: dueISO,
       });
@@ -178,12 +176,12 @@ const cars = (vehicles: readonly Vehicle[], nowMs: number): HomeAgendaItem[] =>
   );
 
 const schoolPayments = (school: readonly SchoolPayment[], today: DayKey): HomeAgendaItem[] =>
-  school.flatMap(({ id, title, amount, currency, dueDate, paid, remindDaysBefore = 3 }) => {
+  school.flatMap(({ id, title, amount, dueDate, paid, remindDaysBefore = 3 }) => {
     const day = dayOf(dueDate);
     const days = day ? daysBetween(today, day) : Number.POSITIVE_INFINITY;
     if (paid || days > DAYS_AHEAD) return [];
     const urgent = days <= remindDaysBefore;
-    return [item({ key: `school:${id}`, kind: 'schoolPayment', id, title, days, urgent, amount, currency })];
+    return [item({ key: `school:${id}`, kind: 'schoolPayment', id, title, days, urgent, amount })];
   });
 
 /** Nobody can say here that a dose was given: one whose day has passed is not asked for for weeks. */

@@ -123,9 +123,9 @@ const sleptLittle = ({ sleep }: Signals) => sleep !== null && sleep < SHORT_NIGH
 const FOOD = /comida|super|grocer|food/;
 const isFood = ({ key, label }: { key: string; label: string }) => FOOD.test(fold(`${key} ${label}`));
 
-const overspent = ({ state }: Look) =>
+const overspent = ({ state, today }: Look) =>
   rank(
-    categoryProgress(state.budget).items.filter((item) => item.state === 'over'),
+    categoryProgress(monthNow(state, today).categories).items.filter((item) => item.state === 'over'),
     (item) => item.overBy + (isFood(item) ? 1e9 : 0),
   );
 
@@ -205,7 +205,7 @@ const RULES = {
       );
       const { available, hasData } = monthNow(state, dayKey(now)).pocket;
       if (!due?.amount || !hasData || available >= due.amount) return null;
-      const money = fmtMoney(due.amount, due.currency || signals.finance.currency);
+      const money = fmtMoney(due.amount, signals.finance.currency);
       return {
         variant: due.days === 0 ? 'today' : '',
         facts: { name: due.title, money, count: due.days },

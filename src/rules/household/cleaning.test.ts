@@ -32,19 +32,14 @@ describe('ready-made plans', () => {
       es: 'Limpiar los baños',
       en: 'Clean the bathrooms',
     });
-    expect(['clean the bathrooms', 'Sacar la basura', 3].map(templateNameByTitle)).toEqual([
-      null,
-      null,
-      null,
-    ]);
+    expect(['clean the bathrooms', 'Sacar la basura'].map(templateNameByTitle)).toEqual([null, null]);
     const tasks = [
       { title: 'Aspirar (mascotas)' },
       { name: { es: 'Sacar la basura', en: 'Pick up the toys' }, title: 'Clean the shower' },
-      { name: 'Dust surfaces' },
+      { title: 'Dust surfaces' },
       { title: 'Regar' },
-      null,
     ];
-    expect(tasks.map(canonicalZoneByName)).toEqual(['pets', 'kitchen', 'bedroom', null, null]);
+    expect(tasks.map(canonicalZoneByName)).toEqual(['pets', 'kitchen', 'bedroom', null]);
   });
 });
 

@@ -1,5 +1,4 @@
 import { uid } from '#/core/ids';
-import { isRecord, readText } from '#/core/read';
 import {
   CATALOG_ZONE_BY_NAME,
   CLEANING_TEMPLATES,
@@ -25,10 +24,10 @@ export const getTemplateTypes = (): { key: TemplateKind; name: { es: string; en:
 /** The chores of a ready-made plan, to be added to the household's list. */
 export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = {}): CleaningTask[] {
   const tasks = KINDS.find(([key]) => key === kind)?.[1].tasks ?? [];
-  const inEnglish = typeof en === 'boolean' ? en : isEN();
+
   return tasks.map(({ name, zone, frequency, effortMin, day }) => ({
     id: uid(),
-    title: inEnglish ? name.en : name.es,
+    title: en ? name.en : name.es,
     name: { ...name },
     zone,
     frequency,
@@ -42,13 +41,9 @@ export function templateTasks(kind: string, { en = isEN() }: { en?: boolean } = 
 }
 
 /** Both names of a chore that was stored with only one. */
-export const templateNameByTitle = (title: unknown): { es: string; en: string } | null =>
-  NAMES.get(title as string) ?? null;
+export const templateNameByTitle = (title: string): { es: string; en: string } | null =>
+  NAMES.get(title) ?? null;
 
 /** The zone of a chore by its name, whatever zone is stored with it; null where no catalogue has the name. */
-export function canonicalZoneByName(task: unknown): string | null {
-  if (!isRecord(task)) return null;
-  const names = isRecord(task.name) ? [task.name.es, task.name.en] : [task.name];
-  const known = [...names, task.title].find((name) => readText(name) && ZONES.has(name as string));
-  return ZONES.get(known as string) ?? null;
-}
+export const canonicalZoneByName = ({ name, title }: Pick<CleaningTask, 'name' | 'title'>): string | null =>
+  ZONES.get([name?.es, name?.en].find((known) => known && ZONES.has(known)) ?? title) ?? null;

@@ -88,7 +88,7 @@ test('a day the user moved a payment to is the day it keeps', () => {
 });
 
 test('a one-off is paid for good, and nobody else is touched', () => {
-  const other = { id: 'other', note: 'as it was' } as never;
+  const other = bill('other', '2026-03-30');
   const [done, same] = markPaid([bill('tax', '2026-03-30'), other], 'tax', '');
   expect(done).toMatchObject({ status: 'paid', paidISO: '2026-03-30' });
   expect(same).toBe(other);
@@ -100,14 +100,8 @@ test.each([
   ['no day', null, '2026-03-31T09:00:00'],
   ['fewer than none', -2, '2026-03-31T09:00:00'],
 ])('a reminder %s before the due day rings at nine', (_, remindDaysBefore, whenISO) => {
-  const event = paymentToAgendaEvent({
-    name: 'Rent',
-    amount: 849.6,
-    currency: 'EUR',
-    dueISO: '2026-03-31',
-    remindDaysBefore,
-  });
-  expect(event).toMatchObject({
+  const rent = { name: 'Rent', amount: 849.6, currency: 'EUR', dueISO: '2026-03-31', remindDaysBefore };
+  expect(paymentToAgendaEvent(normalizePayment(rent))).toMatchObject({
     title: '💳 Rent 850\u00a0€',
     whenISO,
     whenMs: new Date(whenISO).getTime(),
@@ -135,7 +129,7 @@ test('half a record becomes a whole payment', () => {
     paidISO: '',
     debtId: '',
   });
-  expect(paymentToAgendaEvent({ name: 'Luz' })).toBeNull();
+  expect(paymentToAgendaEvent(normalizePayment({ name: 'Luz' }))).toBeNull();
 });
 
 test('subscriptions, debts and school costs read as payments in both languages', () => {

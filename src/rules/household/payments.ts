@@ -20,11 +20,11 @@ export type PaymentBucket = 'overdue' | 'today' | 'week' | 'month' | 'later';
 /** The reminder of a payment as it stands in the agenda. */
 export type PaymentAgendaEvent = { title: string; whenISO: string; whenMs: number; dueISO: string };
 
-type Payments = readonly HouseholdPayment[] | null | undefined;
+type Payments = readonly HouseholdPayment[];
 
 /** The calendar day a payment is due. A time after the day is ignored. */
-export function dueDay(due: unknown): DayKey | null {
-  const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(textOr(due));
+export function dueDay(due = ''): DayKey | null {
+  const match = /^(\d{4})-(\d{2})-(\d{2})/.exec(due);
   return match && dayKey(new Date(Number(match[1]), Number(match[2]) - 1, Number(match[3]), 12));
 }
 
@@ -32,25 +32,24 @@ const dayOfMonth = (day: DayKey): number => Number(day.slice(8));
 const isMonthEnd = (day: DayKey): boolean => dayOfMonth(addDays(day, 1)) === 1;
 
 /** The day of the month a series is due on: the 31st also while it stands on the last day of a shorter month. */
-function anchorOf(due: unknown, began: unknown): number | undefined {
+function anchorOf(due: string, began: number | null | undefined): number | undefined {
   const day = dueDay(due);
-  const anchor = readNumber(began);
-  return day && anchor && anchor <= 31 && anchor > dayOfMonth(day) && isMonthEnd(day) ? anchor : undefined;
+  return day && began && began <= 31 && began > dayOfMonth(day) && isMonthEnd(day) ? began : undefined;
 }
 
 /** A complete payment record; what is missing or unreadable gets its default. */
-export function normalizePayment(raw: unknown = {}): HouseholdPayment {
-  const record = isRecord(raw) ? raw : {};
+export function normalizePayment(record: Record<string, unknown>): HouseholdPayment {
   const amount = readMoney(record.amount);
   const name = textOr(record.name);
   const remind = record.remindDaysBefore === undefined ? Number.NaN : Number(record.remindDaysBefore);
-  const dueAnchor = anchorOf(record.dueISO, record.dueAnchor);
+  const dueISO = textOr(record.dueISO);
+  const dueAnchor = anchorOf(dueISO, readNumber(record.dueAnchor));
   return {
     id: textOr(record.id, `pay_${round(amount * 100)}_${name.length}`),
     name: name || pick('Pago', 'Payment'),
     amount: Math.abs(amount),
     currency: textOr(record.currency, '$'),
-    dueISO: textOr(record.dueISO),
+    dueISO,
     source: textOr(record.source, 'manual'),
     provider: textOr(record.provider),
     category: categoryKey(record.category) || OTHER_KEY,
@@ -74,12 +73,12 @@ export const readPayment = (value: unknown): HouseholdPayment | null =>
   isRecord(value) ? readRecord(value) : null;
 
 /** Calendar days from today until a payment is due: 0 today, negative when overdue, null without a date. */
-export function daysUntil(due: unknown, nowMs?: number): number | null {
+export function daysUntil(due: string, nowMs?: number): number | null {
   const day = dueDay(due);
   return day ? daysBetween(dayKey(present(nowMs)), day) : null;
 }
 
-export const isPending = (payment: unknown): boolean => isRecord(payment) && payment.status !== 'paid';
+export const isPending = ({ status }: Pick<HouseholdPayment, 'status'>): boolean => status !== 'paid';
 
 function bucketIn(days: number | null): PaymentBucket {
   if (days === null || days > 31) return 'later';
@@ -88,16 +87,13 @@ function bucketIn(days: number | null): PaymentBucket {
   return days <= 7 ? 'week' : 'month';
 }
 
-export const bucketOf = (
-  payment: Partial<HouseholdPayment> | null | undefined,
-  nowMs?: number,
-): PaymentBucket => bucketIn(daysUntil(payment?.dueISO, nowMs));
+export const bucketOf = ({ dueISO }: Pick<HouseholdPayment, 'dueISO'>, nowMs?: number): PaymentBucket =>
+  bucketIn(daysUntil(dueISO, nowMs));
 
 /** The pending payments, the earliest first, those without a date last. */
-const pending = rememberFor((payments: readonly unknown[]): HouseholdPayment[] =>
+const pending = rememberFor((payments: Payments): HouseholdPayment[] =>
   payments
     .filter(isPending)
-    .map(normalizePayment)
     .map((payment) => ({ payment, day: dueDay(payment.dueISO) ?? '9999-12-31' }))
     .sort((a, b) => (a.day < b.day ? -1 : a.day > b.day ? 1 : 0))
     .map(({ payment }) => payment),
@@ -106,7 +102,7 @@ const pending = rememberFor((payments: readonly unknown[]): HouseholdPayment[] =
 /** The pending payments whose days until due pass a test; those without a date never do. */
 function dueWithin(payments: Payments, nowMs: number | null | undefined, test: (days: number) => boolean) {
   const now = present(nowMs);
-  return pending(listOr(payments)).filter(({ dueISO }) => {
+  return pending(payments).filter(({ dueISO }) => {
     const days = daysUntil(dueISO, now);
     return days !== null && test(days);
   });
@@ -142,7 +138,7 @@ export function groupByBucket(payments: Payments, nowMs?: number): Record<Paymen
     month: [],
     later: [],
   };
-  for (const payment of pending(listOr(payments))) groups[bucketOf(payment, now)].push(payment);
+  for (const payment of pending(payments)) groups[bucketOf(payment, now)].push(payment);
   return groups;
 }
 
@@ -150,20 +146,23 @@ export function groupByBucket(payments: Payments, nowMs?: number): Record<Paymen
  * The next day a recurring payment is due. In a month without that day it is the last one;
  * `anchor` is the day of the month the series began on, to which it returns.
  */
-export function rollDue(due: unknown, recurrence: unknown, anchor?: number): string {
+function rollDue(due: string, recurrence: PaymentRecurrence, anchor?: number): string {
   const day = dueDay(due);
-  if (!day) return textOr(due);
+  if (!day) return due;
   if (recurrence === 'weekly') return addDays(day, 7);
   if (recurrence === 'monthly') return addMonths(day, 1, anchor);
   if (recurrence === 'yearly') return addYears(day, 1, anchor);
-  return textOr(due);
+  return due;
 }
 
 function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
   const { dueAnchor, ...rest } = payment;
   const day = dueDay(payment.dueISO);
   if (payment.recurrence === 'once') return { ...rest, status: 'paid', paidISO: paidISO || payment.dueISO };
-  const began = dueAnchor ?? (day && payment.recurrence !== 'weekly' ? dayOfMonth(day) : undefined);
+  // Whoever has moved it to another day wants it to stay there.
+  const began =
+    anchorOf(payment.dueISO, dueAnchor) ??
+    (day && payment.recurrence !== 'weekly' ? dayOfMonth(day) : undefined);
   const dueISO = rollDue(payment.dueISO, payment.recurrence, began);
   const stillAnchored = anchorOf(dueISO, began);
   return {
@@ -177,15 +176,12 @@ function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
 }
 
 /** The list with this payment paid: a one-off is done, a recurring one waits for its next day. */
-export const markPaid = (payments: Payments, id: string, paidISO?: string | null): HouseholdPayment[] =>
-  listOr<HouseholdPayment>(payments).map((entry) => {
-    const payment = isRecord(entry) ? normalizePayment(entry) : null;
-    return payment && payment.id === id ? paid(payment, textOr(paidISO)) : entry;
-  });
+export const markPaid = (payments: Payments, id: string, paidISO = ''): HouseholdPayment[] =>
+  payments.map((payment) => (payment.id === id ? paid(payment, paidISO) : payment));
 
 /** The reminder at nine in the morning, some days before a payment is due. */
-export function paymentToAgendaEvent(raw: unknown): PaymentAgendaEvent | null {
-  const { name, amount, currency, dueISO, remindDaysBefore } = normalizePayment(raw);
+export function paymentToAgendaEvent(payment: HouseholdPayment): PaymentAgendaEvent | null {
+  const { name, amount, currency, dueISO, remindDaysBefore } = payment;
   const day = dueDay(dueISO);
   const when = day && at(addDays(day, -remindDaysBefore), '09:00');
   if (!when) return null;

@@ -14,7 +14,7 @@ const readPayment = readOnce(({ dueISO, currency, remindDaysBefore, ...payment }
     title: textOr(payment.title),
     amount: readPositive(payment.amount),
     category: oneOf(payment.category, SCHOOL_CATEGORIES, 'other'),
-    dueDate: dueDay(payment.dueDate) ?? dueDay(dueISO) ?? '',
+    dueDate: dueDay(textOr(payment.dueDate)) ?? dueDay(textOr(dueISO)) ?? '',
     paid: payment.paid === true,
     paidDate: momentText(payment.paidDate),
     notificationIds: textList(payment.notificationIds),

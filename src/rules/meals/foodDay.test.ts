@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { sum } from '#/core/stats';
 import { setClockPref } from '#/i18n/time';
+import type { FoodLogEntry } from '#/rules/food/record';
 import { planTodayMeals } from '#/rules/plan/meals';
 import { buildFoodState, platePartsOf } from './foodDay';
 import type { DayMeals } from './record';
@@ -46,3 +47,21 @@ test.each<[string, Partial<Told>, string | undefined]>([
     expect(fasting?.nextHHMM).toBe(closes);
   },
 );
+
+test.each([
+  ['breakfast', false],
+  ['dinner', true],
+] as const)('without a plan the day is over after %s: %s', (slot, isOver) => {
+  const entry = { id: slot, name: slot, kcal: 400, slot, createdAt: TUESDAY.toISOString() } as FoodLogEntry;
+  const state = buildFoodState({
+    meals: {},
+    pantry: [],
+    water: {},
+    diet: null,
+    now: TUESDAY,
+    fasting: { log: [], startedAt: null, enabled: false, protocol: '16:8' },
+    avoidedFood: { profile: { age: 30 }, plan: null },
+    entries: [entry],
+  });
+  expect(state.isOver).toBe(isOver);
+});

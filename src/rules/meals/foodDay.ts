@@ -20,6 +20,8 @@ export type FoodState = {
   meals: PlanMealView[];
   /** What is eaten next; null when all of it is eaten, or nothing was planned. */
   next: PlanMealView | null;
+  /** Nothing more is eaten today: all that was planned is, or dinner. After breakfast without a plan it is not. */
+  isOver: boolean;
   /** What the next dish has of what this person must not eat. */
   harm: string[];
   /** Meals of the week without a dish. */
@@ -117,9 +119,11 @@ export function buildFoodState({
   const waiting = planned.filter(({ done }) => !done);
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
+  const hadDinner = isMealOver('dinner', now) || eaten.some(({ mealType }) => mealType === 'dinner');
   return {
     meals: planned,
     next,
+    isOver: planned.length > 0 && !next && (hadDinner || planned.some(({ isLogged }) => !isLogged)),
     harm: next ? avoidedIn(avoidedFood, next.name, splitItems(next.ingredients)) : [],
     open: openPlaces(meals).length,
     eaten,

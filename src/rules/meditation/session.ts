@@ -31,7 +31,7 @@ export type MeditationSession = {
   phases: SessionPhase[];
 };
 
-export const getProgram = (id: unknown): MeditationProgram | null =>
+export const getProgram = (id: string | undefined): MeditationProgram | null =>
   MEDITATION_PROGRAMS.find((program) => program.id === id) ?? null;
 
 /** A session of this length. Its phases keep their proportions, apart from the first and the last one. */

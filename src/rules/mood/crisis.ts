@@ -200,21 +200,21 @@ const plainApostrophes = (text: string) => text.replace(/[’‘ʼ`´]/g, "'");
 /** Words that stand between "I" and what is meant: "I just really want to die". */
 const FILLERS = /\b(?:just|really|honestly|truly|even|simplemente|realmente) /g;
 
-const normalised = (text: unknown) =>
-  typeof text === 'string'
-    ? plainApostrophes(text)
-        .toLowerCase()
-        .normalize('NFC')
-        // Somebody else did it: without its accent it would read "I cut myself".
-        .replace(/\bme cortó/g, 'me ha cortado')
-        .normalize('NFD')
-        .replace(/[\u0300-\u036f]/g, '')
-        .replace(/\s+/g, ' ')
-        .replace(/\bwanna\b/g, 'want to')
-        .replace(/\bgonna\b/g, 'going to')
-        .replace(FILLERS, '')
-        .trim()
-    : '';
+type Said = string | null | undefined;
+
+const normalised = (text: Said) =>
+  plainApostrophes(text ?? '')
+    .toLowerCase()
+    .normalize('NFC')
+    // Somebody else did it: without its accent it would read "I cut myself".
+    .replace(/\bme cortó/g, 'me ha cortado')
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/\bwanna\b/g, 'want to')
+    .replace(/\bgonna\b/g, 'going to')
+    .replace(FILLERS, '')
+    .trim();
 
 function severity({ ideation, intent, means, urgency }: CrisisFlags): CrisisLevel {
   if (intent || (urgency && (means || ideation))) return 'severe';
@@ -222,7 +222,7 @@ function severity({ ideation, intent, means, urgency }: CrisisFlags): CrisisLeve
 }
 
 /** What the phrases alone say of a person's words. Local and immediate: no text leaves the device for it. */
-export function detectCrisisRiskSync(said: unknown): CrisisRisk {
+export function detectCrisisRiskSync(said: Said): CrisisRisk {
   const whole = normalised(said);
   if (!whole) return { level: 'none', source: 'level1', flags: {} };
   const text = whole.replace(EVERYDAY, '…');
@@ -255,11 +255,11 @@ type CrisisOptions = {
   region?: string | null;
   lang?: string | null;
   /** A second opinion. It can raise the level, never lower it below what the phrases found. */
-  classify?: (said: { text: unknown; flags: CrisisRisk['flags'] }) => Promise<unknown>;
+  classify?: (said: { text: Said; flags: CrisisRisk['flags'] }) => Promise<unknown>;
 };
 
 export async function detectCrisisRisk(
-  said: unknown,
+  said: Said,
   { region = null, lang = null, classify }: CrisisOptions = {},
 ): Promise<CrisisRisk & { region: string | null; lang: string | null }> {
   const first = { ...detectCrisisRiskSync(said), region, lang };
@@ -352,8 +352,8 @@ const ADVICE: Record<ToneKind, () => string> = {
 export type ToneIssue = { kind: ToneKind; match: string; message: string };
 
 /** Phrases that hurt someone who is down, however kindly they are meant. */
-export function toneLint(text: unknown): { ok: boolean; issues: ToneIssue[] } {
-  const said = typeof text === 'string' ? plainApostrophes(text) : '';
+export function toneLint(text: string): { ok: boolean; issues: ToneIssue[] } {
+  const said = plainApostrophes(text);
   const issues = TONE.flatMap(([kind, pattern]) => {
     const match = pattern.exec(said)?.[0];
     return match ? [{ kind, match, message: ADVICE[kind]() }] : [];

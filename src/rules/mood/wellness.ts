@@ -7,7 +7,7 @@ import type { WellnessState } from '#/rules/health/wellnessState';
 export const DEBT_HOURS = 3;
 
 /** What goes well and what is left to do today, in a sentence or two, with a word on what somebody is after. */
-export function coachLine({ sleep, meds, habits, exercise }: WellnessState, goal?: unknown): string {
+export function coachLine({ sleep, meds, habits, exercise }: WellnessState, goal?: string): string {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
     sleep.count > 0 && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),

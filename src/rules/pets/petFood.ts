@@ -1,4 +1,3 @@
-import { listOr, recordOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { fold, hasWord, wordsOf } from '#/core/text';
 import { LEFT_OUT_WORDS, PLAIN_WORDS } from '#/data/pets/foodWords';
@@ -44,7 +43,7 @@ function levelForSpecies({ dog, cat }: PetFoodEntry, species: string): SafetyLev
 type Known = { name: string; entry: PetFoodEntry; level: SafetyLevel };
 
 /** The foods of the table that a text names, the most dangerous first. */
-function knownFoods(text: unknown, species: string): Known[] {
+function knownFoods(text: string, species: string): Known[] {
   const folded = normalizePetText(text);
   const found = BY_NAME.has(folded) ? [folded] : [...new Set(folded.match(NAMES_IN_TEXT))];
   return found
@@ -54,7 +53,7 @@ function knownFoods(text: unknown, species: string): Known[] {
 }
 
 /** How safe a food is for a pet. Of several foods in a text the most dangerous decides; null when none is known. */
-export function lookupPetFood(text: unknown, species = 'dog'): PetFoodMatch | null {
+export function lookupPetFood(text: string, species = 'dog'): PetFoodMatch | null {
   const [worst] = knownFoods(text, species);
   if (!worst) return null;
   const { note, alt } = worst.entry;
@@ -73,7 +72,7 @@ const isWithin = (food: SameFood | undefined, key: string): boolean =>
   food !== undefined && (food.key === key || isWithin(SAME.get(food.within ?? ''), key));
 
 /** "Carne de pollo" is chicken, not any meat. */
-function sameFoodsIn(text: unknown): SameFood[] {
+function sameFoodsIn(text: string): SameFood[] {
   const named = (normalizePetText(text).match(SAME_IN_TEXT) ?? []).map((name) => SAME_BY_NAME.get(name)!);
   return named.filter((food) => !named.some((other) => other !== food && isWithin(other, food.key)));
 }
@@ -90,7 +89,7 @@ const stem = (name: string) =>
   wordsOf(name)
     .join(' ')
     .replace(/(?<=\p{L}{3})(es|s)$/u, '');
-const saysTheSame = (text: unknown, allergy: string): boolean =>
+const saysTheSame = (text: string, allergy: string): boolean =>
   hasWord(text, allergy) ||
   (stem(allergy).length > 2 && wordsOf(text).some((word) => stem(word) === stem(allergy)));
 
@@ -98,35 +97,35 @@ const saysTheSame = (text: unknown, allergy: string): boolean =>
  * Whether a text names what a pet is allergic to, in either language. "maybe" where it only says "poultry" and the
  * allergy is to chicken.
  */
-function holdsAllergen(text: unknown, allergy: string): 'yes' | 'maybe' | null {
+function holdsAllergen(text: string, allergy: string): 'yes' | 'maybe' | null {
   const meant = sameFoodsIn(allergy);
   const named = sameFoodsIn(text);
   if (
-    saysTheSame(String(text ?? '').replace(LEFT_OUT, ''), allergy) ||
+    saysTheSame(text.replace(LEFT_OUT, ''), allergy) ||
     named.some((food) => meant.some(({ key }) => isWithin(food, key)))
   )
     return 'yes';
   return named.some(({ key }) => meant.some((food) => isWithin(food, key))) ? 'maybe' : null;
 }
 
-const allergiesOf = (pet: unknown): string[] => {
-  const known = new Set<string>();
-  return listOr<string>(recordOr(pet).allergies).filter((allergy) => {
-    const name = typeof allergy === 'string' ? normalizePetText(allergy) : '';
-    return name !== '' && !known.has(name) && known.add(name);
-  });
+type Eater = { allergies?: readonly string[] };
+
+/** Each once, as its owner wrote it first. */
+const allergiesOf = ({ allergies = [] }: Eater): string[] => {
+  const names = allergies.map(normalizePetText);
+  return allergies.filter((_, at) => names.indexOf(names[at]!) === at);
 };
 
 /** The allergies of a pet that a food text names, as its owner wrote them. */
-export const checkAllergens = (text: unknown, pet: unknown): { hits: string[] } => ({
+export const checkAllergens = (text: string, pet: Eater): { hits: string[] } => ({
   hits: allergiesOf(pet).filter((allergy) => holdsAllergen(text, allergy) === 'yes'),
 });
 
 /** Foods to offer instead, without what this pet can't have. */
 export const saferFoods = <Food>(
   foods: readonly Food[],
-  pet: unknown,
-  textsOf: (food: Food) => unknown,
+  pet: Eater,
+  textsOf: (food: Food) => string,
 ): Food[] =>
   foods.filter((food) => allergiesOf(pet).every((allergy) => holdsAllergen(textsOf(food), allergy) === null));
 
@@ -164,7 +163,7 @@ function unknownWords(text: string): string[] {
   return wordsOf(rest).filter((word) => /\p{L}{2}/u.test(word) && !PLAIN_WORDS.has(word));
 }
 
-function findingOf(text: string, pet: { species: string }, onLabel: boolean): Omit<FoodPart, 'text'> {
+function findingOf(text: string, pet: Eater & { species: string }, onLabel: boolean): Omit<FoodPart, 'text'> {
   const written = text.trim().replace(/[.\s]+$/, '');
   const [worst] = knownFoods(written, pet.species);
   const about = worst && {
@@ -193,7 +192,7 @@ function findingOf(text: string, pet: { species: string }, onLabel: boolean): Om
  * and that before any other answer. Joined, the parts are the text again.
  */
 export const foodParts = remember(
-  (text: string, pet: { species: string; allergies?: readonly string[] }, onLabel: boolean): FoodPart[] => {
+  (text: string, pet: Eater & { species: string }, onLabel: boolean): FoodPart[] => {
     // "té" alone is tea; in a longer text such a short name means nothing.
     if (BY_NAME.has(normalizePetText(text))) return [{ text, ...findingOf(text, pet, onLabel) }];
     return text
@@ -220,7 +219,7 @@ export type FoodAnswer = {
 /** What is to be said about a food or an ingredient list. */
 export function checkFood(
   text: string,
-  pet: { species: string; allergies?: readonly string[] },
+  pet: Eater & { species: string },
   { onLabel = false }: { onLabel?: boolean } = {},
 ): FoodAnswer {
   const parts = foodParts(text, pet, onLabel);

@@ -11,10 +11,10 @@ export type PetFoodProduct = {
   source: 'openpetfoodfacts';
 };
 
-export const normalizeBarcode = (value: unknown): string => String(value ?? '').replace(/\D/g, '');
+export const normalizeBarcode = (code: string): string => code.replace(/\D/g, '');
 
 /** Whether it has the length of the codes that are printed on products. */
-export const isLikelyBarcode = (value: unknown): boolean => /^\d{8,14}$/.test(normalizeBarcode(value));
+export const isLikelyBarcode = (code: string): boolean => /^\d{8,14}$/.test(normalizeBarcode(code));
 
 /** The product in an answer of the database; null where it knows neither a name nor what is in it. */
 export function readPetProduct(body: unknown, barcode: string): PetFoodProduct | null {

@@ -1,6 +1,7 @@
 import { isRecord, listOr, own, readNumber, readText, recordOr } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
 import { currencyOfRegion } from '#/i18n/countryLines';
+import { figure } from '#/i18n/figure';
 import { currencySymbol, similarSum } from '#/i18n/money';
 import type { TextKey } from '#/i18n/t';
 import { t } from '#/i18n/t';
@@ -184,7 +185,7 @@ export function buildMasterSpec(profile?: UserProfile | null, user?: User | null
       ask('monthlyBudget', 'number', 'master.budgetQ', {
         showIf: wantsMoney,
         help: () => t('master.budgetHelp'),
-        placeholder: '2000',
+        placeholder: ({ currency }) => figure(similarSum(2000, currency)),
         presets: ({ currency }) => [500, 1000, 2000, 3000].map((sum) => similarSum(sum, currency)),
         prefix: ({ currency }) => (currency ? currencySymbol(currency) : ''),
       }),

@@ -1,5 +1,6 @@
 import { isRecord, listOr, oneOf, readNumber, readText, recordOr } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
+import { figure } from '#/i18n/figure';
 import { currencySymbol } from '#/i18n/money';
 import { type TextKey, t } from '#/i18n/t';
 import type { UnitSystem } from '#/i18n/units';
@@ -119,7 +120,7 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
             options: () => currencyChoices().map(currencySymbol),
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {
-            placeholder: '1000',
+            placeholder: () => figure(1000),
             prefix: ({ pref_budget_currency }) => String(pref_budget_currency ?? ''),
           }),
         ],

@@ -10,10 +10,11 @@ import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
 import type { GoalNormalized } from '#/rules/habits/goalNormalized';
 import { buildDayMacros } from '#/rules/meals/dayMacros';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
-import { type LadderAdvice, orderOfOperations } from '#/rules/money/advice/priorities';
+import { type LadderAdvice, monthsCovered, orderOfOperations } from '#/rules/money/advice/priorities';
 import type { BudgetNormalized } from '#/rules/money/budget/normalized';
-import { ordinaryMonth } from '#/rules/money/budget/split';
+import { monthlyExpensesOf } from '#/rules/money/budget/split';
 import type { Account, Debt, FinanceGoal } from '#/rules/money/record';
+import { dearestOf, openDebts } from '#/rules/money/wealth/debts';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { type GoalProjection, goalProjection } from '#/rules/money/wealth/goals';
 import { planTodayMeals } from '#/rules/plan/meals';
@@ -182,23 +183,16 @@ export type FinanceNextStep = LadderAdvice & {
 export function getFinanceNextStep(
   debts: readonly Debt[],
   financeGoals: readonly FinanceGoal[],
+  accounts: readonly Account[],
   budget: BudgetNormalized,
   nowMs?: number,
-  accounts?: readonly Account[],
 ): FinanceNextStep | null {
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
-  const open = debts.filter(({ balance }) => balance > 0);
-  const highestAprPct = Math.max(0, ...open.map(({ aprPct }) => numberOr(aprPct, 0)));
-  const usual = ordinaryMonth(budget.expenses, { nowMs });
-  const expenses = usual.months ? usual.expenses : 0;
-  const fund = emergencyFundOf(accounts, financeGoals);
-  const emergencyMonths = expenses > 0 ? fund / expenses : 0;
+  const highestAprPct = dearestOf(openDebts(debts))?.aprPct ?? 0;
+  const expenses = monthlyExpensesOf(budget, { nowMs });
+  const emergencyMonths = monthsCovered(emergencyFundOf(accounts, financeGoals), expenses);
   return {
-    ...orderOfOperations({
-      emergencyMonths,
-      highestAprPct,
-      hasStarterBuffer: expenses > 0 ? emergencyMonths >= 1 : fund > 0,
-    }),
+    ...orderOfOperations({ emergencyMonths, highestAprPct }),
     highestAprPct: round(highestAprPct),
     emergencyMonths: Math.floor(emergencyMonths),
     monthlyExpenses: round(expenses),

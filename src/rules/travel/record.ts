@@ -4,6 +4,7 @@ import {
   clamp,
   isRecord,
   listOr,
+  numberOr,
   oneOf,
   readAbove0,
   readList,
@@ -187,8 +188,7 @@ export type Trip = {
 /** The most days that one city can have. */
 export const MAX_CITY_DAYS = 14;
 
-export const clampDays = (value: unknown): number =>
-  clamp(round(readNumber(value) ?? 1) || 1, 1, MAX_CITY_DAYS);
+export const clampDays = (days: number): number => clamp(round(days), 1, MAX_CITY_DAYS);
 
 /** The nights between two days; 0 where one is missing or they are in the wrong order. */
 export const nightsBetween = (start: string, end: string): number =>
@@ -276,7 +276,7 @@ export function readItinerary(value: unknown): ItineraryPlan | null {
 const readPlanned = (value: unknown): PlannedSegment[] =>
   readList(value, ({ city, days }) => {
     const name = readText(city);
-    return name ? { city: name, days: clampDays(days) } : null;
+    return name ? { city: name, days: clampDays(numberOr(days, 1)) } : null;
   });
 
 function readGeneration(value: unknown): ItineraryGeneration | null {
@@ -302,7 +302,7 @@ const readSegment = (value: Record<string, unknown>): TripSegment | null => {
     ? {
         id: readText(value.id) ?? uid(),
         city,
-        days: clampDays(value.days),
+        days: clampDays(numberOr(value.days, 1)),
         startISO: dayOf(value.startISO) ?? '',
         endISO: dayOf(value.endISO) ?? '',
         ...(place && { place }),

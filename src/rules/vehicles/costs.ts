@@ -1,7 +1,7 @@
 import { DAY, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { normalizeVehicle } from './record';
+import type { Vehicle } from './record';
 
 const MONTH = 30.4375 * DAY;
 
@@ -17,8 +17,7 @@ const paid = (entries: readonly { cost: number | null }[]): number =>
   sum(entries.map(({ cost }) => cost ?? 0));
 
 /** What a vehicle has cost since it was first written down. */
-export function costOfOwnership(vehicle: unknown): OwnershipCost {
-  const { maintenance, fuel } = normalizeVehicle(vehicle);
+export function costOfOwnership({ maintenance, fuel }: Vehicle): OwnershipCost {
   const services = maintenance.filter(({ cost }) => cost !== null);
   const types = [...new Set(services.map(({ type }) => type))];
   const maintenanceTotal = round(paid(services), 2);
@@ -38,10 +37,11 @@ export function costOfOwnership(vehicle: unknown): OwnershipCost {
 
 export type VehicleMonthlyCost = { perMonth: number; total: number; monthsTracked: number };
 
-export function costPerMonth(vehicle: unknown, nowMs: number = Date.now()): VehicleMonthlyCost {
-  const { maintenance, fuel } = normalizeVehicle(vehicle);
+export function costPerMonth(vehicle: Vehicle, nowMs: number = Date.now()): VehicleMonthlyCost {
   const { total } = costOfOwnership(vehicle);
-  const times = [...maintenance, ...fuel].flatMap(({ dateISO }) => readDate(dateISO)?.getTime() ?? []);
+  const times = [...vehicle.maintenance, ...vehicle.fuel].flatMap(
+    ({ dateISO }) => readDate(dateISO)?.getTime() ?? [],
+  );
   if (!times.length || total <= 0) return { perMonth: 0, total, monthsTracked: 0 };
   const months = Math.max(1, (nowMs - Math.min(...times)) / MONTH);
   return { perMonth: round(total / months, 2), total, monthsTracked: round(months, 1) };

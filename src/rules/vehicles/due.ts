@@ -1,15 +1,8 @@
 import { type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readText, recordOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { MAINTENANCE_TYPES, type ServiceType } from '#/data/vehicles/services';
 import { MI_PER_KM } from '#/i18n/units';
-import {
-  type DistanceUnit,
-  normalizeVehicle,
-  type Vehicle,
-  type VehicleDocument,
-  type VehicleMaintenance,
-  type VehicleReminder,
-} from './record';
+import type { DistanceUnit, Vehicle, VehicleDocument, VehicleMaintenance, VehicleReminder } from './record';
 
 const SERVICES = new Map<string, ServiceType>(MAINTENANCE_TYPES.map((type) => [type.key, type]));
 const DAYS_A_MONTH = 30.44;
@@ -129,17 +122,16 @@ export type VehicleNextDue = {
 const instantOr = (date: string | null, none: number): number => readDate(date)?.getTime() ?? none;
 
 /** Everything that falls due, what is overdue first, then by date. */
-export function nextDue(vehicle: unknown, nowMs: number = Date.now()): VehicleNextDue[] {
-  const whole = normalizeVehicle(vehicle);
+export function nextDue(vehicle: Vehicle, nowMs: number = Date.now()): VehicleNextDue[] {
   const today = dayKey(nowMs);
-  return duesOf(whole)
+  return duesOf(vehicle)
     .map((due): VehicleNextDue => {
       const { kind, dueISO, dueOdo, note, label } = due;
       return {
         kind,
         dueISO,
         dueOdo,
-        overdue: leftUntil(due, whole, today).overdue,
+        overdue: leftUntil(due, vehicle, today).overdue,
         ...(note !== undefined && { note }),
         ...(label !== undefined && { label }),
       };
@@ -236,11 +228,10 @@ const URGENCIES: readonly DueUrgency[] = ['overdue', 'soon', 'ok'];
 const LAST = Number.MAX_SAFE_INTEGER;
 
 /** What is due on a vehicle, the most urgent first. */
-export function dueItems(vehicle: unknown, { nowMs }: { nowMs?: number } = {}): VehicleDueItem[] {
-  const whole = normalizeVehicle(vehicle);
-  const today = dayKey(Number.isFinite(nowMs) ? nowMs : Date.now());
-  return duesOf(whole)
-    .map((due) => itemOf(due, whole, today))
+export function dueItems(vehicle: Vehicle, { nowMs }: { nowMs?: number } = {}): VehicleDueItem[] {
+  const today = dayKey(nowMs);
+  return duesOf(vehicle)
+    .map((due) => itemOf(due, vehicle, today))
     .filter((item) => item !== null)
     .sort(
       (a, b) =>
@@ -251,28 +242,21 @@ export function dueItems(vehicle: unknown, { nowMs }: { nowMs?: number } = {}): 
 }
 
 /** How many of each urgency there are, and the first of them all. */
-export function summarize(items: readonly VehicleDueItem[] | null | undefined): {
+export function summarize(items: readonly VehicleDueItem[]): {
   overdue: number;
   soon: number;
   ok: number;
   total: number;
   top: VehicleDueItem | null;
 } {
-  const rows = listOr<VehicleDueItem>(items);
-  const count = (urgency: DueUrgency) =>
-    rows.filter((row) => isRecord(row) && row.urgency === urgency).length;
-  const [overdue, soon] = [count('overdue'), count('soon')];
-  const ok = rows.filter(isRecord).length - overdue - soon;
-  return { overdue, soon, ok, total: rows.length, top: rows[0] ?? null };
-}
-
-/** The colour in which the theme draws an urgency. */
-export function urgencyColor(urgency: unknown, colors: unknown): string {
-  const theme = recordOr(colors);
-  const first = (names: string[], otherwise: string) =>
-    names.map((name) => readText(theme[name])).find(Boolean) ?? otherwise;
-  if (urgency === 'overdue') return first(['danger', 'error'], '#E5484D');
-  return urgency === 'soon' ? first(['warning', 'amber'], '#F5A524') : first(['success', 'green'], '#2BB673');
+  const count = (urgency: DueUrgency) => items.filter((item) => item.urgency === urgency).length;
+  return {
+    overdue: count('overdue'),
+    soon: count('soon'),
+    ok: count('ok'),
+    total: items.length,
+    top: items[0] ?? null,
+  };
 }
 
 /** The days on which it stands in a list by date. What the odometer has made overdue stands with today. */

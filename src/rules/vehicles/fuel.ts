@@ -1,9 +1,8 @@
 import { DAY, readDate } from '#/core/days';
-import { listOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
-import { readRecords } from '#/rules/readOnce';
-import { type DistanceUnit, normalizeVehicle, readFill, type Vehicle, type VehicleFuelEntry } from './record';
+import type { DistanceUnit, Vehicle, VehicleFuelEntry } from './record';
 
 const L_PER_GAL = 3.785411784;
 /** A smaller difference can come from the weather or the load. */
@@ -97,8 +96,10 @@ const economyOf = ({ l100km, mpg }: FuelLeg): number => l100km ?? mpg ?? 0;
 const roundedMean = (values: readonly number[], decimals: number): number | null =>
   values.length ? round(mean(values)!, decimals) : null;
 
-function economyIn(unit: DistanceUnit, entries: readonly unknown[]): FuelEconomySummary {
-  const fills = readRecords(entries, readFill).map(withTime);
+type Fuel = readonly VehicleFuelEntry[];
+
+function economyIn(unit: DistanceUnit, entries: Fuel): FuelEconomySummary {
+  const fills = entries.map(withTime);
   const perFull = legsOf(fills, unit);
   if (!perFull.length) return { perFull, avgL100kmOrMpg: null, costPerDist: null, monthlySpend: null };
   const costs = perFull.map(({ costPerDist }) => costPerDist).filter((cost) => cost !== null);
@@ -111,13 +112,13 @@ function economyIn(unit: DistanceUnit, entries: readonly unknown[]): FuelEconomy
 }
 
 const ECONOMY = {
-  km: rememberFor((entries: readonly unknown[]) => economyIn('km', entries)),
-  mi: rememberFor((entries: readonly unknown[]) => economyIn('mi', entries)),
+  km: rememberFor((entries: Fuel) => economyIn('km', entries)),
+  mi: rememberFor((entries: Fuel) => economyIn('mi', entries)),
 };
 
 /** How much a vehicle burns and costs, from full tank to full tank. */
-export const fuelEconomy = (entries: unknown, unit: unknown = 'km'): FuelEconomySummary =>
-  ECONOMY[unit === 'mi' ? 'mi' : 'km'](listOr(entries));
+export const fuelEconomy = (entries: Fuel, unit: DistanceUnit = 'km'): FuelEconomySummary =>
+  ECONOMY[unit](entries);
 
 /** What was burnt until this fill, and whether that is what the vehicle usually burns. Null where nothing tells it. */
 export function burntUntil(
@@ -151,8 +152,7 @@ export type FuelAnomalyCheck = {
 const LEGS_BEFORE = 3;
 
 /** Whether the last tank lasted clearly less far than the three before it. */
-export function fuelAnomaly(vehicle: unknown): FuelAnomalyCheck {
-  const { fuel, odometer } = normalizeVehicle(vehicle);
+export function fuelAnomaly({ fuel, odometer }: Vehicle): FuelAnomalyCheck {
   const unit = odometer?.unit ?? 'km';
   const legs = fuelEconomy(fuel, unit).perFull.map(economyOf);
   const latest = legs.at(-1);

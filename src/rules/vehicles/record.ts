@@ -121,7 +121,7 @@ const readService = readOnce(({ label, source, ...entry }): VehicleMaintenance =
   };
 });
 
-export const readFill = readOnce(
+const readFill = readOnce(
   (entry): VehicleFuelEntry => ({
     ...entry,
     id: idOf(entry.id, 'fuel'),

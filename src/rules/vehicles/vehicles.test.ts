@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { costOfOwnership, costPerMonth } from './costs';
 import { isStopLight, isStopSign } from './danger';
-import { dueItems, nextDue, summarize, urgencyColor } from './due';
+import { dueItems, nextDue, summarize } from './due';
 import { fuelAnomaly, fuelEconomy } from './fuel';
 import { normalizeVehicle } from './record';
 
@@ -43,12 +43,8 @@ describe('a vehicle is read', () => {
   });
 });
 
-const fill = (odo: number | null, volume: number | null, more: object = {}) => ({
-  odo,
-  volume,
-  full: true,
-  ...more,
-});
+const fill = (odo: number | null, volume: number | null, more: object = {}) =>
+  normalizeVehicle({ fuel: [{ odo, volume, full: true, ...more }] }).fuel[0]!;
 
 describe('from full tank to full tank', () => {
   const first = fill(10_000, 40, { cost: 60, dateISO: '2024-01-01' });
@@ -93,7 +89,7 @@ describe('from full tank to full tank', () => {
     const fills = legs.map((economy, at) =>
       unit === 'mi' ? fill(sumTo(legs, at) * 10, 10, { volUnit: 'gal' }) : fill((at + 1) * 100, economy),
     );
-    const vehicle = { odometer: { value: 1, unit }, fuel: [fill(0, 1), ...fills] };
+    const vehicle = normalizeVehicle({ odometer: { value: 1, unit }, fuel: [fill(0, 1), ...fills] });
     expect(fuelAnomaly(vehicle)).toMatchObject({ ...check, unit });
   });
 });
@@ -103,7 +99,7 @@ const sumTo = (values: number[], at: number) =>
 
 test('a vehicle costs what was paid for it, over the months since', () => {
   const now = new Date(2026, 2, 10).getTime();
-  const vehicle = {
+  const vehicle = normalizeVehicle({
     maintenance: [
       { type: 'oil', cost: 80.1 },
       { type: 'oil', cost: 20.2 },
@@ -111,7 +107,7 @@ test('a vehicle costs what was paid for it, over the months since', () => {
       { type: 'tires', cost: null },
     ],
     fuel: [{ cost: 50 }, { cost: null }],
-  };
+  });
   expect(costOfOwnership(vehicle)).toEqual({
     maintenanceTotal: 100.3,
     fuelTotal: 50,
@@ -119,17 +115,17 @@ test('a vehicle costs what was paid for it, over the months since', () => {
     byCategory: { oil: 100.3, other: 0, fuel: 50 },
   });
   expect(costPerMonth(vehicle, now)).toEqual({ perMonth: 150.3, total: 150.3, monthsTracked: 1 });
-  expect(costPerMonth({ fuel: [{ cost: 50 }] }, now)).toEqual({ perMonth: 0, total: 50, monthsTracked: 0 });
+  expect(costPerMonth(normalizeVehicle({ fuel: [{ cost: 50 }] }), now)).toEqual({
+    perMonth: 0,
+    total: 50,
+    monthsTracked: 0,
+  });
 });
 
 describe('what is due', () => {
   const now = new Date(2026, 4, 10, 8).getTime();
   const oil = { type: 'oil', dateISO: '2026-01-15T09:30', odo: 50_000 };
-  const car = (value: number, more: object = {}) => ({
-    odometer: { value, unit: 'km' },
-    maintenance: [oil],
-    ...more,
-  });
+  const car = (value: number) => normalizeVehicle({ odometer: { value, unit: 'km' }, maintenance: [oil] });
 
   test('a service comes after months or kilometres, whichever is first', () => {
     const [due] = nextDue(car(57_999), now);
@@ -149,7 +145,10 @@ describe('what is due', () => {
   });
 
   test('in miles the interval is one of miles', () => {
-    const miles = { odometer: { value: 31_000, unit: 'mi' }, maintenance: [{ type: 'oil', odo: 30_000 }] };
+    const miles = normalizeVehicle({
+      odometer: { value: 31_000, unit: 'mi' },
+      maintenance: [{ type: 'oil', odo: 30_000 }],
+    });
     const dueOdo = 30_000 + 8000 * 0.621371;
     expect(nextDue(miles, now)[0]).toMatchObject({ dueOdo });
     expect(dueItems(miles, { nowMs: now })[0]).toMatchObject({ dueOdo, odoUnit: 'mi', kmLeft: 3971 });
@@ -162,21 +161,23 @@ describe('what is due', () => {
       { ...oil, dateISO: '2025-01-15' },
       { type: 'Wash' },
     ];
-    expect(nextDue({ maintenance }, now).map(({ dueOdo }) => dueOdo)).toEqual([58_000]);
-    expect(dueItems({ maintenance: [{ type: 'battery' }] })).toEqual([]);
+    expect(nextDue(normalizeVehicle({ maintenance }), now).map(({ dueOdo }) => dueOdo)).toEqual([58_000]);
+    expect(dueItems(normalizeVehicle({ maintenance: [{ type: 'battery' }] }))).toEqual([]);
   });
 
   test('a day is over when the next one begins', () => {
     const papers = ['2026-05-09', '2026-05-10', '2026-05-24', '2026-05-25'];
-    const documents = papers.map((expiryISO) => ({ kind: 'insurance', expiryISO }));
-    const rows = dueItems({ documents }, { nowMs: now });
+    const vehicle = normalizeVehicle({
+      documents: papers.map((expiryISO) => ({ kind: 'insurance', expiryISO })),
+    });
+    const rows = dueItems(vehicle, { nowMs: now });
     expect(rows.map(({ daysLeft, urgency }) => [daysLeft, urgency])).toEqual([
       [-1, 'overdue'],
       [0, 'soon'],
       [14, 'soon'],
       [15, 'ok'],
     ]);
-    expect(nextDue({ documents }, now).map(({ overdue }) => overdue)).toEqual([true, false, false, false]);
+    expect(nextDue(vehicle, now).map(({ overdue }) => overdue)).toEqual([true, false, false, false]);
     expect(summarize(rows)).toMatchObject({ overdue: 1, soon: 2, ok: 1, total: 4, top: { daysLeft: -1 } });
   });
 
@@ -189,14 +190,15 @@ describe('what is due', () => {
       { kind: 'other', dueOdo: 100 },
       { kind: 'someday' },
     ];
-    const items = dueItems({ reminders }, { nowMs: now });
+    const vehicle = normalizeVehicle({ reminders });
+    const items = dueItems(vehicle, { nowMs: now });
     expect(items.map(({ typeKey, label, labelKey }) => [typeKey, label, labelKey])).toEqual([
       ['oil', null, 'vehicles.maintType.oil'],
       ['other', 'Road tax', 'vehicles.maintType.other'],
       ['other', 'Lavado', 'vehicles.maintType.other'],
       ['other', 'Luz trasera', 'vehicles.maintType.other'],
     ]);
-    expect(nextDue({ reminders }, now).map(({ kind }) => kind)).toEqual([
+    expect(nextDue(vehicle, now).map(({ kind }) => kind)).toEqual([
       'tax',
       'oil',
       'Lavado',
@@ -205,10 +207,6 @@ describe('what is due', () => {
       'someday',
     ]);
   });
-});
-
-test('an urgency has the colour of the theme, or its own', () => {
-  expect([urgencyColor('overdue', { error: 'red' }), urgencyColor('soon', null)]).toEqual(['red', '#F5A524']);
 });
 
 test.each([

@@ -43,6 +43,8 @@ test('every failure ends in the fallback within the time limit, or is thrown wit
   await expect(sendMessage({ messages: [] })).rejects.toThrow('Espera un poco');
   scriptProxy({ status: 500, body: 'x'.repeat(500) });
   await expect(sendMessage({ messages: [] })).rejects.toThrow(/500.* x{160}$/);
+  scriptProxy({ status: 502, body: '<html><h1>Bad Gateway</h1></html>' });
+  await expect(sendMessage({ messages: [] })).rejects.toThrow(/\(502\)\.$/);
   scriptProxy({ status: 503 });
   expect(await visionCall({ prompt: 'x', read: (answer) => answer })).toBeNull();
   settings.proxyUrl = '';

@@ -88,7 +88,7 @@ export async function sendMessage(options: ChatOptions): Promise<ChatReply> {
     { signal, timeoutMs },
   );
   const body = orThrow(answer, ({ error, status, body: said }) =>
-    isRefusalWithReason(said) ? error : t('errors.httpError', { status, body: said.slice(0, 160) }),
+    isRefusalWithReason(said) ? error : t('errors.httpError', { status, body: readable(said) }).trim(),
   );
   return { text: textOf(body), raw: body, usage: body.usage ?? null, stopReason: body.stopReason ?? null };
 }
@@ -156,6 +156,9 @@ export async function askGeminiVision(options: VisionOptions): Promise<string> {
     }),
   );
 }
+
+/** The beginning of a refusal. A page, as a gateway sends it, is nothing that people can read. */
+const readable = (body: string) => (body.trimStart().startsWith('<') ? '' : body.slice(0, 160));
 
 /** Whether a refusal carries a reason of its own, which says more than its number. */
 function isRefusalWithReason(body: string): boolean {

@@ -1,4 +1,5 @@
 import { dayKey } from '#/core/days';
+import { readText } from '#/core/read';
 import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { buildCoachContext } from '#/rules/coach/context';
@@ -37,14 +38,14 @@ async function limitsOf({ profile, miplanIntake }: AppState): Promise<string> {
 export async function coachContext(app: AppState): Promise<SessionContext> {
   const journal = await getCoachJournal();
   const { name: _, ...figures } = buildCoachContext(app);
-  const isCalm = (text: unknown) => detectCrisisRiskSync(text).level === 'none';
+  const isCalm = (text: unknown) => detectCrisisRiskSync(readText(text)).level === 'none';
   const insights = app
     .topInsights(3)
     .map(({ text }) => text)
     .filter(isCalm);
   return {
     profile: app.profile,
-    pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },
+    pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.eatenToday },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: await limitsOf(app),

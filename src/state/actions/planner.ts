@@ -15,7 +15,7 @@ const isNamed = (wanted: string) => (record: Named) => fold(record.title ?? reco
 export type Proposed = Pick<PlanMutations, 'goals' | 'debts' | 'subs'>;
 
 /** What of a plan the user doesn't have yet. */
-export function newInPlan(app: Live, plan: Partial<FinancialPlan> | null): Proposed {
+export function newInPlan(app: Live, plan: FinancialPlan): Proposed {
   const { goals, debts, subs } = planToMutations(plan);
   const without = <T extends { name: string }>(proposed: T[], known: readonly Named[]) =>
     proposed.filter(({ name }) => !known.some(isNamed(name)));

@@ -188,7 +188,7 @@ export const kitchen: Record<string, WriteTool> = {
     params: {},
     plan(_, app) {
       const foods = yesterdayEntries(app.foodLog, dayKey());
-      if (!foods.length) refuse(pick('ayer no registraste nada', "you didn't log anything yesterday"));
+      if (!foods.length) refuse(pick('ayer no registraste nada', 'you didn’t log anything yesterday'));
       const names = foods
         .slice(0, 3)
         .map(({ name }) => name)

@@ -1,6 +1,17 @@
-import { addDays, clockText, dayKey, dayOf, daysBetween, minuteOfDay, WEEKDAYS } from '#/core/days';
+import {
+  addDays,
+  clockText,
+  dayKey,
+  dayOf,
+  daysBetween,
+  lastDays,
+  minuteOfDay,
+  WEEKDAYS,
+  weekdayKey,
+} from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
+import { inWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { fmtWeight } from '#/i18n/units';
 import { eventDay, eventsBetween } from '#/rules/agenda/calendar';
@@ -9,10 +20,12 @@ import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { latestWeightKg } from '#/rules/body/weight';
 import { runningFast } from '#/rules/fasting/running';
-import { ringsFor, totalsForDay } from '#/rules/food/log';
+import { foodDay } from '#/rules/food/history';
+import { ringsFor } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesNow } from '#/rules/health/medicationDay';
 import { predictCycle } from '#/rules/health/prediction';
 import { buildWellnessState } from '#/rules/health/wellnessState';
@@ -21,18 +34,18 @@ import { dishesOf } from '#/rules/meals/eaten';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import type { DayMeals } from '#/rules/meals/record';
 import { buildPlan } from '#/rules/money/advice/plan';
-import { gatherFinancialState, openDebts } from '#/rules/money/advice/state';
-import { deriveBudgetSummary, spentForMonth } from '#/rules/money/budget/summary';
-import { subscriptionAudit } from '#/rules/money/subscriptions/subscriptions';
-import { debtPlan } from '#/rules/money/wealth/debts';
-import { bestMoods } from '#/rules/mood/day';
-import { isWorkoutDone } from '#/rules/training/day';
+import { gatherFinancialState } from '#/rules/money/advice/state';
+import { allowanceOf, leftIn, monthNow } from '#/rules/money/thisMonth/now';
+import { scoresOn } from '#/rules/mood/day';
+import { isWorkoutDone, trainedDays } from '#/rules/training/day';
 import { categoryMeant } from './money';
 import type { Asked, ReadTool } from './tool';
 
 // What the assistant looks up before it answers: a few figures of one area, never its records.
 
 const MOST = 20;
+/** An older night isn't the last one any more. */
+const NIGHTS = 30;
 
 const inDays = (asked: Asked, es: string, en: string, fallback = 7) => {
   const days = asked.whole('days', fallback);
@@ -46,7 +59,7 @@ export const reads: Record<string, ReadTool> = {
   'water.getToday': {
     module: 'water',
     params: {},
-    say: () => pick('Ver cuánta agua llevas hoy', "See how much water you've had today"),
+    say: () => pick('Ver cuánta agua llevas hoy', 'See how much water you’ve had today'),
     read(_, { water }) {
       const [date, goal] = [dayKey(), waterGoal(water)];
       const glasses = glassesOn(water, date);
@@ -60,22 +73,23 @@ export const reads: Record<string, ReadTool> = {
       const category = asked.text('category');
       return category
         ? pick(`Ver cuánto te queda en "${category}"`, `See what's left in "${category}"`)
-        : pick('Ver cuánto te queda del presupuesto', "See what's left of your budget");
+        : pick('Ver cuánto te queda del presupuesto', 'See what’s left of your budget');
     },
-    read(asked, { budget }) {
+    read(asked, app) {
       const told = asked.text('category');
-      const { total, byCategory } = spentForMonth(budget);
-      const category = categoryMeant(budget.categories, told);
+      const month = monthNow(app, dayKey());
+      const category = categoryMeant(month.categories, told);
       const [limit, spent] = told
-        ? [category?.limit ?? 0, byCategory[category?.key ?? told] ?? 0]
-        : [budget.monthlyLimit, total];
+        ? [category?.limit ?? 0, category?.spent ?? 0]
+        : [month.monthlyLimit, month.totalSpent];
       return {
         ...(told && { category: told }),
         limit,
-        spent: round(spent),
-        remaining: round(limit - spent),
+        spent: inWhole(spent),
+        // Less the bills that are still to come, as on the budget's own screen.
+        remaining: inWhole(told ? (category ? leftIn(month, category) : 0) : month.availableAfterCommitted),
         overLimit: limit > 0 && spent > limit,
-        currency: budget.currency,
+        currency: app.budget.currency,
       };
     },
   },
@@ -84,32 +98,30 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver tu panorama financiero completo', 'See your full financial picture'),
     read(_, app) {
-      const { budget, payments, school, subscriptions, financeGoals } = app;
-      const month = deriveBudgetSummary(budget, { payments, school });
-      const { netWorth } = gatherFinancialState(app);
-      const debts = openDebts(app.debts);
-      const audit = subscriptionAudit(subscriptions);
-      const all = (of: 'saved' | 'target') => round(financeGoals.reduce((sum, goal) => sum + goal[of], 0));
+      const { month, debts, subscriptions, subs, goals, ...money } = gatherFinancialState(app);
+      const allowance = allowanceOf(month);
       return {
-        currency: budget.currency,
-        available: round(month.available),
-        income: round(month.income),
-        spent: round(month.totalSpent),
+        currency: money.currency,
+        available: inWhole(month.availableAfterCommitted),
+        availableToday: allowance && (allowance.kind === 'some' ? allowance.amount : 0),
+        stillToPay: inWhole(month.committedThisMonth),
+        income: inWhole(month.income),
+        spent: inWhole(month.totalSpent),
         overspending: month.overspending,
-        netMonth: round(month.netMonth),
+        netMonth: inWhole(month.netMonth),
         debts: {
           count: debts.length,
-          total: round(debts.reduce((sum, { balance }) => sum + balance, 0)),
-          payoffISO: debts.length ? debtPlan(debts).payoffISO : null,
+          total: inWhole(money.debtTotal),
+          payoffISO: money.debtFreeISO,
         },
         subscriptions: {
           count: subscriptions.length,
-          monthly: round(audit.annualTotal / 12),
-          unused: audit.unusedFlags.length,
+          monthly: inWhole(subs.monthlyTotal),
+          unused: subs.unusedCount,
         },
-        goals: { count: financeGoals.length, saved: all('saved'), target: all('target') },
-        netWorth: round(netWorth),
-        upcomingPayments: upcoming(payments, { days: 30 }).length,
+        goals: { count: goals.length, saved: inWhole(money.savedTotal), target: inWhole(money.goalsTarget) },
+        netWorth: inWhole(money.netWorth),
+        upcomingPayments: upcoming(app.payments, { days: 30 }).length,
       };
     },
   },
@@ -119,12 +131,12 @@ export const reads: Record<string, ReadTool> = {
     say: () => pick('Ver el plan que te propone tu economista', 'See the plan your economist suggests'),
     read(_, app) {
       const { summary, note, steps } = buildPlan(gatherFinancialState(app));
-      const { savingsPct, surplusMonthly, monthlyExpenses, subsMonthly, rung } = summary;
+      const { savingsPct, rung } = summary;
       return {
         savingsPct,
-        surplusMonthly,
-        monthlyExpenses,
-        subsMonthly,
+        surplusMonthly: inWhole(summary.surplusMonthly),
+        monthlyExpenses: inWhole(summary.monthlyExpenses),
+        subsMonthly: inWhole(summary.subsMonthly),
         rung,
         note,
         steps: steps.slice(0, 5).map(({ title, key }) => ({ title, kind: key })),
@@ -217,20 +229,17 @@ export const reads: Record<string, ReadTool> = {
     module: 'sleep',
     params: {},
     say: () => pick('Ver cómo dormiste anoche', 'See how you slept last night'),
-    read(_, { sleep }) {
-      const last = sleep.reduce<(typeof sleep)[number] | null>(
-        (known, night) => (!known || night.dateISO > known.dateISO ? night : known),
-        null,
-      );
-      return last
-        ? { hours: last.hours, quality: last.quality, dateISO: last.dateISO }
-        : { hours: null, quality: null };
+    read(_, app) {
+      const dateISO = lastDays(dayKey(), NIGHTS).findLast((day) => hoursAsleep(app, day) !== null);
+      if (!dateISO) return { hours: null, quality: null };
+      const written = app.sleep.findLast((night) => night.dateISO === dateISO);
+      return { hours: hoursAsleep(app, dateISO), quality: written?.quality ?? null, dateISO };
     },
   },
   'exercise.getTodayPlan': {
     module: 'exercise',
     params: { day: 'string' },
-    say: () => pick('Ver tu entreno de hoy', "See today's workout"),
+    say: () => pick('Ver tu entreno de hoy', 'See today’s workout'),
     read(asked, { exercise }) {
       const day = asked.weekday();
       const workout = exercise[day];
@@ -243,12 +252,17 @@ export const reads: Record<string, ReadTool> = {
     module: 'exercise',
     params: {},
     say: () => pick('Ver tu última sesión de ejercicio', 'See your last workout session'),
-    read(_, { exercise }) {
-      const [last] = WEEKDAYS.flatMap((day) => {
-        const { completed, completed_at, type = '' } = exercise[day] ?? {};
-        return completed && completed_at ? { day, type, completed_at } : [];
-      }).sort((a, b) => b.completed_at.localeCompare(a.completed_at));
-      return last ?? { day: null };
+    read(_, { exercise, workoutLog }) {
+      const last = trainedDays(workoutLog, exercise).sort().at(-1);
+      if (!last) return { day: null };
+      const day = weekdayKey(last);
+      const session = workoutLog.find(({ date }) => dayOf(date) === last);
+      return {
+        day,
+        type: session?.dayType ?? exercise[day]?.type ?? '',
+        completed_at: session?.date ?? exercise[day]?.completed_at,
+        ...(session && { focus: session.focus, minutes: session.durationMin }),
+      };
     },
   },
   'agenda.getFreeSlots': {
@@ -308,10 +322,13 @@ export const reads: Record<string, ReadTool> = {
     say: () =>
       pick(
         'Ver tus calorías y macros consumidos hoy vs objetivo',
-        "See today's calories and macros vs your target",
+        'See today’s calories and macros vs your target',
       ),
-    read(asked, { foodLog, dailyTargets }) {
-      const totals = totalsForDay(foodLog, asked.day('day'));
+    read(asked, { foodLog, meals, dailyTargets, earnedKcalToday }) {
+      const day = asked.day('day');
+      const { totals } = foodDay(foodLog, meals, day);
+      const earned = day === dayKey() ? earnedKcalToday : 0;
+      const targets = dailyTargets && { ...dailyTargets, kcal: dailyTargets.kcal + earned };
       const whole = (figures: { kcal: number; proteinG: number; carbG: number; fatG: number }) => ({
         kcal: round(figures.kcal),
         proteinG: round(figures.proteinG),
@@ -320,15 +337,15 @@ export const reads: Record<string, ReadTool> = {
       });
       return {
         consumed: whole(totals),
-        targets: dailyTargets && whole(dailyTargets),
-        rings: ringsFor(totals, dailyTargets),
+        targets: targets && whole(targets),
+        rings: ringsFor(totals, targets),
       };
     },
   },
   'meals.getWeekPlan': {
     module: 'meals',
     params: {},
-    say: () => pick('Ver tu plan de comidas de la semana', "See this week's meal plan"),
+    say: () => pick('Ver tu plan de comidas de la semana', 'See this week’s meal plan'),
     read(_, { meals }) {
       const days = WEEKDAYS.map((day) => [day, planned(meals[day])] as const).filter(
         ([, dishes]) => Object.keys(dishes).length,
@@ -372,10 +389,7 @@ export const reads: Record<string, ReadTool> = {
     say: (asked) => inDays(asked, 'Ver tu ánimo de los últimos', 'See your mood over the last'),
     read(asked, { mood }) {
       const days = asked.whole('days', 7);
-      const since = addDays(dayKey(), -days);
-      const scores = [...bestMoods(mood)].flatMap(([day, score]) =>
-        day >= since && day <= dayKey() ? [score] : [],
-      );
+      const scores = scoresOn(mood, lastDays(dayKey(), Math.max(1, days)));
       const avg = mean(scores);
       return avg === null
         ? { avg: null, count: 0, days }

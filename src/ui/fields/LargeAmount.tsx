@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { Animated, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { numberOr } from '#/core/read';
 import { decimalMark, figure, readFigure, typedForm } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, standsBefore } from '#/i18n/money';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useLoop } from '#/ui/motion';
@@ -83,7 +83,7 @@ function Caret({ height }: { height: number }) {
   return <Animated.View style={[styles.caret, { height: height * 0.9, backgroundColor: accent, opacity }]} />;
 }
 
-/** A large amount without a frame, followed by its unit. Typed on the phone's keyboard, or on the `FootKeys` around it. */
+/** A large amount without a frame, with its unit. Typed on the phone's keyboard, or on the `FootKeys` around it. */
 export function AmountField({
   value,
   onChange,
@@ -127,11 +127,17 @@ export function AmountField({
     // In the browser the tap on a key takes the caret away.
     if (keys) field.current?.focus();
   }
+  const sign = unit ? (
+    <Words as={size === 'numericHuge' || size === 'numericGiga' ? 'h3' : 'h4'} tone="secondary">
+      {unit}
+    </Words>
+  ) : null;
   return (
     <View
       style={[styles.field, (size === 'numeric' || size === 'numericLarge') && styles.inRow]}
       onTouchEnd={() => field.current?.focus()}
     >
+      {standsBefore(unit) ? sign : null}
       <View>
         {/* A text field doesn't grow with its content, so the same text, invisible, gives it its width. */}
         <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
@@ -164,11 +170,7 @@ export function AmountField({
           ]}
         />
       </View>
-      {unit ? (
-        <Words as={size === 'numericHuge' || size === 'numericGiga' ? 'h3' : 'h4'} tone="secondary">
-          {unit}
-        </Words>
-      ) : null}
+      {standsBefore(unit) ? null : sign}
     </View>
   );
 }

@@ -1,4 +1,5 @@
 import { readDate } from '#/core/days';
+import { pick } from '#/i18n/pick';
 import { weekdays } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 
@@ -26,6 +27,6 @@ export function withTime(value: Date, hour: number, minute: number): Date {
   return date;
 }
 
-/** "mar 14 oct 2025" */
+/** "mar 14 oct 2025", "Tue, Oct 14, 2025" */
 export const shortDate = (date: Date): string =>
-  [weekdays('short')[date.getDay()], shortDay(date, { year: true })].join(' ');
+  [weekdays('short')[date.getDay()], shortDay(date, { year: true })].join(pick(' ', ', '));

@@ -8,7 +8,7 @@ import { KCAL_PER_G } from '#/rules/meals/macros';
 import { quarterOf } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { Bar, NeedleNote, Ring } from '#/ui/charts/Progress';
+import { Bar, NeedleNote, type Part, Ring } from '#/ui/charts/Progress';
 import { useFrame } from '#/ui/screen/frame';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
@@ -29,8 +29,15 @@ export function ringParts({ consumedKcal, targetKcal, ...rows }: DayMacros) {
   }));
   const known = sum(energies.map(({ kcal }) => kcal));
   const eaten = shareOf(consumedKcal, targetKcal);
-  return energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
+  const parts = energies.map(({ color, kcal }) => ({ color, share: known ? (eaten * kcal) / known : 0 }));
+  return withUnknown(parts, eaten);
 }
+
+/** Where nobody knows what the food is made of, its energy still fills the ring. */
+export const withUnknown = (parts: readonly Part[], eaten: number): readonly Part[] => [
+  ...parts,
+  { share: parts.some(({ share }) => share > 0) ? 0 : eaten },
+];
 
 /** The progress of one macronutrient: how much is left, or by how much it is exceeded. */
 export function RemainBar({

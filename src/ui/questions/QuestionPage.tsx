@@ -215,8 +215,8 @@ type Props = {
     | 'tone'
     | 'accessibilityLabel'
   >;
-  /** Continues without an answer. */
-  onSkip?: () => void;
+  /** Continues without an answer; null where there is one, so that the button above it stays under the thumb. */
+  onSkip?: (() => void) | null;
   /** Leaves all questions at once. */
   onClose?: () => void;
   /** Shown above the question: what the answers so far make. */
@@ -370,6 +370,8 @@ export function QuestionPage({
               >
                 <Words tone="secondary">{t('common.skip')}</Words>
               </ScalePressable>
+            ) : onSkip === null ? (
+              <View style={styles.skip} />
             ) : null}
           </View>
         </KeyboardRoom>

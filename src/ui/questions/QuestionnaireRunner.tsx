@@ -119,7 +119,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
       accent={accent}
       next={{ ...forward, disabled: !isAnswered || isPassedOver, onPress: go.next }}
       // What was cleared on purpose stays empty.
-      onSkip={isPassedOver ? go.next : step.optional && !isAnswered ? go.skip : undefined}
+      onSkip={isPassedOver ? go.next : !step.optional ? undefined : isAnswered ? null : go.skip}
     >
       {!isField && answer}
       {entry && prefetchView ? prefetchView(step, entry) : null}

@@ -9,7 +9,7 @@ import { absTime, activityShareText, flattenDetail, resolveBiText } from '#/rule
 import { activityLabel, historyOf, relTime } from '#/rules/today/moduleHistory';
 import type { ActivityLogEntry } from '#/rules/today/record';
 import { showToast } from '#/services/toast';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { slots } from '#/state/slots';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -58,7 +58,7 @@ export function ModuleHistory({
   /** The names of the areas in the activity log; by default all. */
   module?: string | readonly string[];
   /** Additional entries that aren't in the activity log. */
-  items?: readonly unknown[];
+  items?: readonly Partial<ActivityLogEntry>[];
   title?: string;
   subtitle?: string;
   limit?: number;
@@ -68,7 +68,7 @@ export function ModuleHistory({
   removalOf?: RemovalOf;
   style?: StyleProp<ViewStyle>;
 }) {
-  const { activityLog } = useApp();
+  const { activityLog } = useAppLater();
   const areas = [module ?? []].flat().join();
   const entries = useMemo(
     () => historyOf(activityLog, areas ? areas.split(',') : [], items),

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { DayKey } from '#/core/days';
+import { readText } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { moduleOf } from '#/data/modules';
 import type { RouteName, ScreenProps } from '#/data/routes';
@@ -79,7 +80,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   function review(plan: ProcessPlan | null, answers: QuestionnaireAnswers) {
     const blueprint = asking;
     setAsked(null);
-    helpIfWorrying(answers.note);
+    helpIfWorrying(readText(answers.note));
     if (blueprint && plan) setMade({ blueprint, plan, answers });
   }
 

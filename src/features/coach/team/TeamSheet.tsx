@@ -68,7 +68,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       const note = [
         pickText(task),
         pickText(TEAM_FORMAT),
-        plan && `${pick('Plan de hoy', "Today's plan")}: ${plan}`,
+        plan && `${pick('Plan de hoy', 'Today’s plan')}: ${plan}`,
       ];
       return sessionReply(
         { ...context, memory: '', persona, note: note.filter(Boolean).join('\n\n') },

@@ -12,6 +12,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Ring } from '#/ui/charts/Progress';
 import { Pill } from '#/ui/choices/Pill';
+import { withUnknown } from '#/ui/food/Balance';
 import { MACROS } from '#/ui/food/MacroGrams';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { BigNumber } from '#/ui/text/BigNumber';
@@ -95,7 +96,10 @@ function Detail({
           size={116}
           thickness={11}
           enter
-          parts={MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] }))}
+          parts={withUnknown(
+            MACROS.map(({ part, color }) => ({ color, share: share[`${part}Frac`] })),
+            share.kcalFrac,
+          )}
         >
           <Words as="numericLarge">{hasTarget ? `${percentage}%` : figure(share.kcal, 0)}</Words>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>

@@ -128,5 +128,5 @@ const styles = StyleSheet.create({
   badge: { marginTop: spacing.xs },
   searching: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm },
   actions: { flexDirection: 'row', gap: spacing.sm },
-  wide: { flex: 1 },
+  wide: { flexGrow: 1 },
 });

@@ -69,13 +69,12 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
   const app = useApp();
   const { width } = useWindowDimensions();
   const { once } = useOnce();
-  const { meals, next, harm } = state;
+  const { meals, next, harm, isOver } = state;
   const parts = useMemo(() => platePartsOf(meals), [meals]);
   const size = Math.min(PLATE, width - 156);
   const isNow = next && slotAtHour(new Date().getHours()) === next.mealType;
   const hour = next ? MEAL_HOURS[next.mealType] : undefined;
   const cutlery = { height: size * 0.77, color: 'rgba(255,255,255,0.92)' };
-  const isAllEaten = meals.length > 0 && !next;
   return (
     <Hill>
       {next ? (
@@ -93,13 +92,13 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
         </>
       ) : (
         <Words as="displayMedium" role="heading" aria-level={2}>
-          {t(isAllEaten ? 'foodHub.done' : 'foodHub.free')}
+          {t(isOver ? 'foodHub.done' : 'foodHub.free')}
         </Words>
       )}
       <View style={styles.table}>
-        {isAllEaten ? <View /> : <Fork {...cutlery} />}
+        {isOver ? <View /> : <Fork {...cutlery} />}
         <Plate parts={parts} next={next} size={size} onPress={onOpen} />
-        {isAllEaten ? <View /> : <Knife {...cutlery} />}
+        {isOver ? <View /> : <Knife {...cutlery} />}
       </View>
       {next && harm.length > 0 && (
         <View style={styles.buttons}>
@@ -128,7 +127,7 @@ function Today({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
           />
         </View>
       )}
-      {!meals.length && (
+      {!next && !isOver && (
         <View style={styles.buttons}>
           <PrimaryButton
             tone="white"

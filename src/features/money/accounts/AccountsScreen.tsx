@@ -4,7 +4,7 @@ import { facts } from '#/core/text';
 import { accountType, reachOf } from '#/data/money/accounts';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, inWhole } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
@@ -240,13 +240,13 @@ const MONTHS = 12;
 function History({ history, write }: { history: readonly NetWorthSnapshot[]; write: Write }) {
   const year = history.slice(-MONTHS - 1).map(({ netWorth: worth }) => worth);
   if (year.length < 3) return null;
-  const change = Math.round(year.at(-1)! - year[0]!);
+  const change = inWhole(year.at(-1)! - year[0]!);
   const told = { months: year.length - 1, amount: write(Math.abs(change)) };
   return (
     <>
       <Heading>{t(`accounts.year.${change > 0 ? 'more' : change < 0 ? 'less' : 'same'}`, told)}</Heading>
       <InColumn>
-        <WeekLine values={year} write={(worth) => write(Math.round(worth))} />
+        <WeekLine values={year} write={(worth) => write(inWhole(worth))} />
       </InColumn>
     </>
   );

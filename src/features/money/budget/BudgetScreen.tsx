@@ -14,7 +14,7 @@ import { allowanceOf, leftIn, type MonthNow, monthNow } from '#/rules/money/this
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
-import { useApp, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -42,7 +42,7 @@ import { offerLimits } from './offerLimits';
 
 /** The month's money: what is left, what it was spent on, and every category's limit. */
 export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>) {
-  const app = useApp();
+  const app = useAppLater();
   const { budget } = app;
   const isRead = useLoaded('budget', 'payments', 'school', 'financeGoals');
   const today = useToday();
@@ -293,7 +293,8 @@ function Advice({
   const [giver] = month.categories
     .filter((category) => category !== worst && categorySlack(category) >= overBy)
     .sort((a, b) => categorySlack(b) - categorySlack(a));
-  const told = { name: withinSentence(catDisplayLabel(worst)), amount: fmtMoney(overBy, currency) };
+  const name = withinSentence(catDisplayLabel(worst));
+  const told = { name, amount: fmtWhole(worst ? worst.spent - worst.limit : 0, currency) };
   const [shortest] = month.categories
     .filter((category) => category.limit > 0 && leftIn(month, category) < 0)
     .sort((a, b) => leftIn(month, a) - leftIn(month, b));
@@ -313,7 +314,7 @@ function Advice({
       <View style={styles.under}>
         {worst && giver ? (
           <PillButton
-            title={t('budget.move.cover', told)}
+            title={t('budget.move.cover', { name, amount: fmtMoney(overBy, currency) })}
             onPress={() => onMove({ key: worst.key, overBy })}
           />
         ) : null}
@@ -326,7 +327,7 @@ function Advice({
 const LATEST = 4;
 
 function Latest() {
-  const { budget } = useApp();
+  const { budget } = useAppLater();
   const movements = movementsOfMonth(budget, useToday());
   if (!movements.length) return null;
   const hasMore = movements.length > LATEST && routeVisible('Ledger');

@@ -1,6 +1,6 @@
-import { useMemo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { monthOf, readDate } from '#/core/days';
+import { monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
@@ -13,18 +13,16 @@ import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { dayNumber } from '#/i18n/time';
 import { spendingAlerts } from '#/rules/money/advice/alerts';
-import { duesOf, stillToPay } from '#/rules/money/bills/dues';
+import { gatherFinancialState } from '#/rules/money/advice/state';
+import { duesOf } from '#/rules/money/bills/dues';
 import { ordinaryMonth } from '#/rules/money/budget/split';
-import { incomeForMonth, regularIncome } from '#/rules/money/budget/summary';
+import { regularIncome } from '#/rules/money/budget/summary';
 import { usualName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
-import { monthlyOfAll } from '#/rules/money/subscriptions/subscriptions';
-import { balanceForecast } from '#/rules/money/thisMonth/forecast';
-import { shortMonth } from '#/rules/money/thisMonth/monthEnd';
+import { monthNow } from '#/rules/money/thisMonth/now';
 import { budgetTrend } from '#/rules/money/thisMonth/trend';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
-import { netWorth, withDebts } from '#/rules/money/wealth/netWorth';
 import { aiBudgetAnalysis } from '#/services/ai/prompts/moneyAdvice';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -57,21 +55,13 @@ const FIRST_DAYS = 3;
 
 /** This month compared with the previous ones, and where it is heading. */
 export function Trend() {
-  const { budget, payments, school, debts, subscriptions } = useAppLater();
+  const { budget, month, forecast } = gatherFinancialState(useAppLater(), useToday());
   const { expenses, incomes, currency } = budget;
-  const today = useToday();
-  const now = readDate(today)!;
-  const { endBalance: left } = useMemo(
-    () =>
-      balanceForecast({ budget, payments, school, debts, subscriptions, nowMs: readDate(today)!.getTime() }),
-    [budget, payments, school, debts, subscriptions, today],
-  );
+  const { endBalance: left, runOutDay } = forecast;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
-  const income = incomeForMonth(budget, { nowMs: now.getTime() });
-  const short = left < 0 ? shortMonth(budget, now, stillToPay(payments, school, today)) : null;
   const write = (amount: number) => fmtWhole(amount, currency);
-  const ordinary = ordinaryMonth(expenses, { nowMs: now.getTime() });
+  const ordinary = ordinaryMonth(expenses);
   const usual = ordinary.months ? ordinary.expenses : undefined;
   return (
     <>
@@ -92,14 +82,14 @@ export function Trend() {
           label={series.map(({ label, spent }) => `${label}: ${write(spent)}`).join(', ')}
         />
       </InColumn>
-      {income > 0 && now.getDate() >= FIRST_DAYS ? (
+      {month.income > 0 && month.pocket.dayOfMonth >= FIRST_DAYS ? (
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
-              spend: write(income - left),
+              spend: write(month.income - left),
               amount: write(Math.abs(left)),
             })}
-            {short ? ` ${t('budget.forecast.runOut', { day: dayNumber(short.day) })}` : null}
+            {runOutDay ? ` ${t('budget.forecast.runOut', { day: dayNumber(runOutDay) })}` : null}
           </Words>
         </InColumn>
       ) : null}
@@ -150,20 +140,21 @@ export function Alerts() {
 
 /** Links to the other money screens, each with its most important figure. */
 export function RestOfMoney() {
-  const { budget, financeGoals, debts, accounts, subscriptions, hiddenModules } = useAppLater();
-  const { payments, school } = useAppLater();
+  const app = useAppLater();
+  const { financeGoals, debts, accounts, subscriptions, hiddenModules, payments, school } = app;
   const today = useToday();
-  const write = (amount: number) => fmtWhole(amount, budget.currency);
+  const money = gatherFinancialState(app, today);
+  const write = (amount: number) => fmtWhole(amount, money.currency);
   const due = duesOf(payments, school, today).filter(
     ({ day }) => day && monthOf(day) <= monthOf(today),
   ).length;
   const places: [RouteName, string][] = [
-    ['FinanceGoals', financeGoals.length ? write(sum(financeGoals.map(({ saved }) => saved))) : ''],
-    ['Debt', debts.length ? write(sum(debts.map(({ balance }) => balance))) : ''],
-    ['Accounts', accounts.length ? write(netWorth(withDebts(accounts, debts)).netWorth) : ''],
+    ['FinanceGoals', financeGoals.length ? write(money.savedTotal) : ''],
+    ['Debt', debts.length ? write(money.debtTotal) : ''],
+    ['Accounts', accounts.length ? write(money.netWorth) : ''],
     [
       'Subscriptions',
-      subscriptions.length ? t('budget.rest.monthly', { amount: write(monthlyOfAll(subscriptions)) }) : '',
+      subscriptions.length ? t('budget.rest.monthly', { amount: write(money.subs.monthlyTotal) }) : '',
     ],
     ['Payments', due ? t('budget.rest.due', { count: due }) : ''],
     ['CoupleFinance', ''],
@@ -264,11 +255,15 @@ export function Charges() {
 
 /** An economist's view of the month, written by the AI when asked for. */
 export function Analysis({ starts }: { starts: boolean }) {
-  const { budget } = useAppLater();
+  const app = useAppLater();
+  const today = useToday();
   const { once, busy } = useOnce();
   const [text, setText] = useState('');
   const analyse = async () => {
-    const said = await aiBudgetAnalysis(budget, { force: text !== '' }).catch(() => '');
+    const said = await aiBudgetAnalysis(
+      { ...monthNow(app, today), currency: app.budget.currency },
+      { force: text !== '' },
+    ).catch(() => '');
     if (said) setText(said);
     else showToast({ message: t('budget.analysis.failed'), tone: 'warn' });
   };

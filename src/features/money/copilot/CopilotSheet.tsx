@@ -8,9 +8,10 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { buildPlan, type FinancialPlan, type PlanInput } from '#/rules/money/advice/plan';
 import { scan } from '#/rules/money/advice/scan';
-import { FINANCIAL_SLICES, gatherFinancialState, openDebts } from '#/rules/money/advice/state';
+import { FINANCIAL_SLICES, gatherFinancialState } from '#/rules/money/advice/state';
 import { type MoneySuggestion, suggestionToAction } from '#/rules/money/advice/suggestions';
 import { readPositive } from '#/rules/money/amount';
+import { readAll, readDebt } from '#/rules/money/record';
 import { aiFinanceExtract } from '#/services/ai/prompts/moneyReading';
 import { routeVisible } from '#/services/modules';
 import { open } from '#/services/navigation';
@@ -67,9 +68,9 @@ function withAnswer(known: PlanInput, said: Said | null): PlanInput {
   return {
     ...known,
     ...(readPositive(said.incomeMonthly) > 0 && { incomeMonthly: readPositive(said.incomeMonthly) }),
-    ...(readPositive(said.monthlyExpenses) > 0 && { monthlyExpenses: said.monthlyExpenses }),
+    ...(readPositive(said.monthlyExpenses) > 0 && { monthlyExpenses: readPositive(said.monthlyExpenses) }),
     ...(readPositive(said.savedTotal) > 0 && { emergencyFund: readPositive(said.savedTotal) }),
-    debts: [...(known.debts ?? []), ...openDebts(said.debts)],
+    debts: [...(known.debts ?? []), ...readAll(said.debts, readDebt)],
     goals: [...(known.goals ?? []), ...goals],
   };
 }
@@ -189,10 +190,9 @@ export function Suggestions(props: { onClose?: () => void; most?: number }) {
 
 function Suggested({ onClose, most }: { onClose?: () => void; most?: number }) {
   const app = useApp();
-  const { currency } = app.budget;
   const { ink } = useAccentColours();
   const { once } = useOnce();
-  const options = { isEN: isEN(), currency };
+  const options = { isEN: isEN() };
   const state = gatherFinancialState(app);
   // Computed once: an applied suggestion stays where it is, with a tick, so that the rows don't move under the finger.
   const [suggestions] = useState(() => scan(state, options).slice(0, most));

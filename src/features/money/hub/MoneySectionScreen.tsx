@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/core';
-import { useMemo, useState } from 'react';
+import { startTransition, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { addMonths, monthOf } from '#/core/days';
 import { textList } from '#/core/read';
@@ -15,8 +15,7 @@ import { coupleSpace } from '#/services/community/couple';
 import { postMarketOptin } from '#/services/market/proxy';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
-import type { BookedExpenses } from '#/state/actions/money';
-import { useApp, useAppLater, useLoaded } from '#/state/app';
+import { useAppLater, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ModuleDiscoveryCard } from '#/ui/sections/ModuleDiscoveryCard';
@@ -27,17 +26,14 @@ import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { SectionStart } from '#/ui/sections/SectionStart';
 import { useSection } from '#/ui/sections/useSection';
 import { Remark } from '#/ui/text/Remark';
+import { useOwnCell } from '#/ui/useCell';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
-import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
+import type { MoveTarget } from '../budget/MoveSheet';
 import { MarketPage } from '../market/MarketPage';
-import { pulseWords } from '../pulse';
-import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
-import { BudgetSetup } from '../setup/BudgetSetup';
-import { StatementSheet } from '../statement/StatementSheet';
+import { type HubSheet, HubSheets } from './HubSheets';
 import { moneyLines } from './lines';
 import { MoneyHill } from './MoneyHill';
-import { MoneyPanel } from './MoneyPanel';
 
 const CARDS = {
   'budget-categories': () => import('./cards/Categories').then((m) => m.Categories),
@@ -81,19 +77,15 @@ function useLines() {
 /** What can be spent today, what has to be paid, and what to do next. */
 export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
   const navigation = useNavigation<{ setParams: (params: object) => void }>();
-  const app = useApp();
+  const app = useAppLater();
   const { budget, payments, financeGoals, debts, accounts, subscriptions, profile, school, coupleLedger } =
     app;
   const { registros, rideBilling } = app;
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
   const month = monthNow(app, today);
-  const [register, setRegister] = useState<RegisterMode | null>(null);
-  const [isSettingUp, setSettingUp] = useState(false);
-  const [moving, setMoving] = useState<MoveTarget | null>(null);
+  const sheet = useOwnCell<HubSheet>({});
   const [note, setNote] = useState('');
-  const [isGlancing, setGlancing] = useState(false);
-  const [isImporting, setImporting] = useState(false);
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
   // Nobody is asked about a partner while shared finances are hidden.
@@ -127,7 +119,6 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
     rideBilling: Object.keys(rideBilling).length ? rideBilling : null,
   });
   const section = useSection('economia', { cards: CARDS, called });
-  const booked = ({ added }: BookedExpenses) => setNote(pulseWords(app.budget, added));
 
   return (
     <>
@@ -136,7 +127,12 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
         title={t('moneyHub.title')}
         subtitle={t('moneyHub.subtitle')}
         start={
-          isNew ? <Start onSetUp={() => setSettingUp(true)} onLog={() => setRegister('expense')} /> : null
+          isNew ? (
+            <Start
+              onSetUp={() => sheet.set({ setup: true })}
+              onLog={() => sheet.set({ register: 'expense' })}
+            />
+          ) : null
         }
         intake={{
           key: 'money',
@@ -155,11 +151,11 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
             month={month}
             budget={budget}
             today={today}
-            onLog={() => setRegister('expense')}
-            onIncome={() => setRegister('income')}
-            onMove={missing ? () => setMoving(missing) : undefined}
-            onSetUp={() => setSettingUp(true)}
-            onGlance={() => setGlancing(true)}
+            onLog={() => sheet.set({ register: 'expense' })}
+            onIncome={() => sheet.set({ register: 'income' })}
+            onMove={missing ? () => sheet.set({ moving: missing }) : undefined}
+            onSetUp={() => sheet.set({ setup: true })}
+            onGlance={() => sheet.set({ panel: true })}
           />
         ) : (
           <View />
@@ -172,21 +168,17 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
           </Remark>
         ) : null}
         {isRead && !isNew && !hasHistory ? (
-          <Remark icon="document-text-outline" onPress={() => setImporting(true)}>
+          <Remark icon="document-text-outline" onPress={() => sheet.set({ statement: true })}>
             {t('moneyHub.start.statement')}
           </Remark>
         ) : null}
         <SectionCards />
       </SectionScreen>
-      <RegisterSheet mode={register} onClose={() => setRegister(null)} onBooked={booked} />
-      <BudgetSetup visible={isSettingUp} onClose={() => setSettingUp(false)} onDone={setNote} />
-      <MoveSheet target={moving} onClose={() => setMoving(null)} />
-      <StatementSheet visible={isImporting} onClose={() => setImporting(false)} />
+      <HubSheets open={sheet} onNote={(told) => startTransition(() => setNote(told))} />
       <MarketPage
         visible={Boolean(route.params?.market)}
         onClose={() => navigation.setParams({ market: undefined })}
       />
-      <MoneyPanel visible={isGlancing} onClose={() => setGlancing(false)} onRegister={setRegister} />
     </>
   );
 }

@@ -1,13 +1,11 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
 import { isEN } from '#/i18n/language';
-import { fmtMoney, fmtWhole } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { adaptPlanInputToAnswers, buildAnalysisLines } from '#/rules/money/advice/intake';
 import { buildPlan, type FinancialPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
-import { ordinaryMonth } from '#/rules/money/budget/split';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { showToast } from '#/services/toast';
 import { newInPlan, takePlan } from '#/state/actions/planner';
@@ -27,7 +25,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { CopilotSheet } from '../copilot/CopilotSheet';
-import { moneyStateOf } from './lines';
 
 /** A plan made from the user's figures and answers. Its goals and limits are only saved if the user approves it. */
 export function PlanSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
@@ -56,19 +53,10 @@ function Plan({ onClose, onAdjust }: { onClose: () => void; onAdjust: () => void
   const { once } = useOnce();
   // Computed once: approving the plan changes the figures that it was made from.
   const [plan] = useState(() => {
-    const state = gatherFinancialState(app);
-    const usual = ordinaryMonth(state.expenses);
-    const monthlyExpenses = (usual.months && usual.expenses) || app.budget.monthlyLimit;
-    const input = adaptPlanInputToAnswers(
-      { ...state, monthlyExpenses },
-      getSectionAnswers(app.profile, 'money'),
-    );
+    const input = adaptPlanInputToAnswers(gatherFinancialState(app), getSectionAnswers(app.profile, 'money'));
     return buildPlan(input, { isEN: isEN() });
   });
-  const lines = useMemo(
-    () => buildAnalysisLines(plan, moneyStateOf(app).budget.categories, app.budget.currency),
-    [plan, app],
-  );
+  const lines = useMemo(() => buildAnalysisLines(plan, gatherFinancialState(app)), [plan, app]);
   if (!plan.steps.length)
     return (
       <EmptyState
@@ -123,14 +111,13 @@ function Plan({ onClose, onAdjust }: { onClose: () => void; onAdjust: () => void
 type Shown = { plan: FinancialPlan; currency: string };
 
 function Summary({ plan: { summary }, currency }: Shown) {
-  const write = (amount: number) => fmtMoney(Math.abs(round(amount)), currency);
-  const isShort = summary.surplusMonthly < 0;
+  const write = (amount: number) => fmtWhole(amount, currency);
   return (
     <Readings
       items={[
-        { label: t('moneyHub.plan.saves'), value: `${round(Math.max(0, summary.savingsPct))}%` },
+        { label: t('moneyHub.plan.saves'), value: `${summary.savingsPct}%` },
         {
-          label: t(isShort ? 'moneyHub.plan.missing' : 'moneyHub.plan.surplus'),
+          label: t('moneyHub.plan.surplus'),
           value: write(summary.surplusMonthly),
         },
         { label: t('moneyHub.plan.fund'), value: write(summary.emergencyTarget) },

@@ -2,9 +2,8 @@ import type { RouteName } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { MONEY_SECTION_CONFIG } from '#/rules/money/advice/headlines';
-import { buildMoneyState } from '#/rules/money/advice/overview';
+import { gatherFinancialState } from '#/rules/money/advice/state';
 import { buildSection, type HeroLine } from '#/rules/profile/section';
-import { coupleSpace } from '#/services/community/couple';
 import { routeVisible } from '#/services/modules';
 import type { AppState } from '#/state/running';
 
@@ -28,25 +27,9 @@ const BUTTON_TEXTS: Readonly<Record<string, () => string>> = {
 /** Notices that repeat the number on the hill. */
 const ON_THE_HILL = ['teQueda', 'insTeQuedaNeg'];
 
-/** All figures that the notices are computed from. They are only put together again when a record changes. */
-export const moneyStateOf = (app: AppState) =>
-  buildMoneyState({
-    budget: app.budget,
-    debts: app.debts,
-    subscriptions: app.subscriptions,
-    financeGoals: app.financeGoals,
-    payments: app.payments,
-    school: app.school,
-    coupleLedger: app.coupleLedger,
-    coupleSpace: coupleSpace.peek(),
-    coupleCurrency: app.coupleBudget.currency,
-    accounts: app.accounts,
-    profile: app.profile,
-  });
-
 /** Notices about the user's finances, the most urgent first, each with the screen that deals with it. */
 export function moneyLines(app: AppState): HeroLine[] {
-  const { hero } = buildSection(MONEY_SECTION_CONFIG, moneyStateOf(app), { lang: getLang() });
+  const { hero } = buildSection(MONEY_SECTION_CONFIG, gatherFinancialState(app), { lang: getLang() });
   return hero
     .filter(({ key }) => !ON_THE_HILL.includes(key))
     .map((line) => {

@@ -3,7 +3,7 @@ import { addDays, dayKey, isDayKey } from '#/core/days';
 import { categoryLook, EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
 import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { dueDay, paymentToAgendaEvent } from '#/rules/household/payments';
+import { dueDay, normalizePayment, paymentToAgendaEvent } from '#/rules/household/payments';
 import type { HouseholdPayment, PaymentRecurrence } from '#/rules/household/record';
 import { addPayment, changePayment, removePayment } from '#/state/actions/money';
 import { useApp, useAppNow } from '#/state/app';
@@ -127,7 +127,7 @@ export function BillSheet({
     },
   ];
   const reminder = ({ dueISO, name }: Draft) => {
-    const event = paymentToAgendaEvent({ ...bill, name, dueISO });
+    const event = paymentToAgendaEvent(normalizePayment({ ...bill, name, dueISO }));
     return event && event.whenMs > Date.now()
       ? t('payments.form.reminder', { date: dayAndMonth(event.whenISO.slice(0, 10)) })
       : null;

@@ -6,9 +6,9 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
 import { money } from '#/rules/money/amount';
-import { mostUsed } from '#/rules/money/budget/usual';
+import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
-import type { MonthNow } from '#/rules/money/thisMonth/now';
+import { leftIn, type MonthNow } from '#/rules/money/thisMonth/now';
 import { saveMerchantRule } from '#/services/merchantRules';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
@@ -57,8 +57,8 @@ export function Expense({
   const app = useApp();
   const today = useToday();
   const [hasMore, setMore] = useState(false);
-  const usual = mostUsed(month.categories, app.budget.expenses, today);
-  const category = entry.category ?? usual[0]?.key ?? null;
+  const usual = mostUsed(app.budget, today);
+  const category = entry.category ?? usualCategory(app.budget, today);
   const { note, day } = entry;
 
   const add = () => {
@@ -221,7 +221,7 @@ function WhatFollows({
   const category = findCategory(month.categories, key);
   const isLimited = category !== undefined && category.limit > 0;
   const [limit, spent] = isLimited
-    ? [category.limit, category.spent]
+    ? [category.limit, money(category.limit - leftIn(month, category))]
     : [month.availBase, money(month.availBase - month.availableAfterCommitted)];
   if (limit <= 0) return null;
   const left = money(limit - spent - amount);

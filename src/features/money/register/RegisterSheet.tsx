@@ -3,6 +3,7 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
+import { categoriesToChoose } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { showToast } from '#/services/toast';
@@ -66,7 +67,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
   const [isSaying, setSaying] = useState(start === 'voice');
   const [receipt, setReceipt] = useState<ReadReceipt | null>(null);
   const [reckoning, setReckoning] = useState<Calculator | null>(null);
-  const scan = useReceipt(month.categories, (read) => {
+  const scan = useReceipt(categoriesToChoose(app.budget), (read) => {
     setReceipt(read);
     setIncome(false);
     change({

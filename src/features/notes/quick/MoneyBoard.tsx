@@ -5,9 +5,9 @@ import { categoryLook } from '#/data/money/categories';
 import { dayWithin } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { categoryProgress } from '#/rules/money/budget/progress';
 import { countedUnder } from '#/rules/money/budget/summary';
 import { catDisplayLabel } from '#/rules/money/category';
+import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -84,31 +84,35 @@ function Row({
 
 /** What is left in the category, and what was bought there last. */
 export function Ledger({ quick }: { quick: QuickAdd }) {
-  const { budget } = useApp();
+  const app = useApp();
+  const { budget } = app;
   const today = useToday();
+  const month = monthNow(app, today);
   const { amount, category, note } = quick;
   const { categories, expenses, currency } = budget;
   const money = (sum: number) => fmtMoney(sum, currency);
-  const limit = categoryProgress(budget).items.find(({ key }) => key === category);
-  const left = (limit?.remaining ?? 0) - (amount ?? 0);
-  const share = (sum: number) => `${100 * clamp(sum / (limit?.limit || 1), 0, 1)}%` as const;
+  const limited = month.categories.find(({ key, limit }) => key === category && limit > 0);
+  const left = limited ? leftIn(month, limited) - (amount ?? 0) : 0;
+  const share = (sum: number) => `${100 * clamp(sum / (limited?.limit || 1), 0, 1)}%` as const;
   const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
   const shown = last.slice(0, amount ? 2 : 3);
   const name = catDisplayLabel(quick.usual.find(({ key }) => key === category)) || category;
   return (
     <View style={[BOARD, styles.ledger]}>
-      {limit?.hasLimit ? (
+      {limited ? (
         <>
           <View style={styles.head}>
             <Words as="h3" color={INK}>
               {t(left < 0 ? 'quickAdd.over' : 'quickAdd.left', { amount: money(Math.abs(left)) })}
             </Words>
             <Words as="bodySmall" color={SOFT}>
-              {t('quickAdd.of', { amount: money(limit.limit) })}
+              {t('quickAdd.of', { amount: money(limited.limit) })}
             </Words>
           </View>
           <View style={styles.bar}>
-            <View style={{ width: share(limit.spent), backgroundColor: '#CDB88D' }} />
+            <View
+              style={{ width: share(limited.limit - leftIn(month, limited)), backgroundColor: '#CDB88D' }}
+            />
             <View style={{ width: share(amount ?? 0), backgroundColor: PAPER.fresh }} />
           </View>
         </>

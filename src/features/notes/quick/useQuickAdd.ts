@@ -7,7 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { formatTime } from '#/i18n/time';
 import { DEFAULT_TIME } from '#/rules/agenda/record';
-import { mostUsed } from '#/rules/money/budget/usual';
+import { mostUsed, usualCategory } from '#/rules/money/budget/usual';
 import {
   catDisplayLabel,
   categoriesToChoose,
@@ -71,14 +71,14 @@ export function useQuickAdd() {
   const kind = chosenKind ?? (said.expense ? 'expense' : 'event');
 
   const categories = useMemo(() => categoriesToChoose(budget), [budget]);
-  const usual = mostUsed(categories, budget.expenses, today);
+  const usual = mostUsed(budget, today);
   const note = said.expense?.note ?? sentence.trim();
   const category = resolveBudgetCategory(
     categories,
     corrected.category ??
       categoryBefore(budget.expenses, note) ??
       said.expense?.category ??
-      (budget.categories.length ? usual[0]?.key : 'otros'),
+      usualCategory(budget, today),
   );
   const amount = corrected.amount ?? said.expense?.amount ?? null;
 

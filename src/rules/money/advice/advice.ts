@@ -1,7 +1,8 @@
-import { readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import type { MoneySignals, MoneyState } from './overview';
+import { money } from '../amount';
+import type { FinancialState, MoneySignals } from './state';
 
 export type MoneyInsight = {
   id: string;
@@ -22,13 +23,13 @@ const HEAVY_DEBT = 0.36;
 const TOO_HEAVY_DEBT = 0.43;
 
 /** What would be missing at the end of the month. */
-export const shortfall = ({ projectedSpend, committed, income }: MoneySignals) =>
-  Math.max(0, projectedSpend + committed - income);
+export const shortfall = ({ projectedSpend, committed, income }: MoneySignals): number =>
+  Math.max(0, money(projectedSpend + committed - income));
 
 type Line = Omit<MoneyInsight, 'text'> & { values: Record<string, string | number> };
 
 /** Every line that the signals call for. */
-function linesFor(signals: MoneySignals, money: (amount: number) => string): Line[] {
+function linesFor(signals: MoneySignals, write: (amount: number) => string): Line[] {
   const { income, spentSoFar, dayOfMonth, teQueda, dti, emergencyMonths, essentialMonthly, savingsRate } =
     signals;
   const lines: Line[] = [];
@@ -46,19 +47,19 @@ function linesFor(signals: MoneySignals, money: (amount: number) => string): Lin
     say(
       'overdraftRisk',
       ['bad', 96, 'critical'],
-      { amount: money(over) },
+      { amount: write(over) },
       { projectedSpend, committed, income, over },
     );
   }
   if (income > 0 && spentSoFar > 0 && dayOfMonth >= 3) {
-    const left = { amount: money(Math.abs(teQueda)) };
+    const left = { amount: write(Math.abs(teQueda)) };
     if (teQueda < 0) say('teQuedaNeg', ['warn', 84, 'warn'], left, { teQueda });
     else say('teQueda', ['neutral', 34, 'info'], left, { teQueda });
   }
-  const fired = signals.firedCats?.[0];
+  const fired = signals.firedCats[0];
   if (fired) {
     const { name, ...meta } = fired;
-    say('catFired', ['warn', 74, 'warn'], { name, amount: money(fired.spent) }, meta);
+    say('catFired', ['warn', 74, 'warn'], { name, amount: write(fired.spent) }, meta);
   }
   if (dti != null && income > 0 && dti > HEAVY_DEBT) {
     const pct = percent(dti);
@@ -73,20 +74,18 @@ function linesFor(signals: MoneySignals, money: (amount: number) => string): Lin
     say('savingsLow', ['info', 44, 'info'], { pct: percent(savingsRate) }, { savingsRate });
   if (signals.subsAnnualShock > 0) {
     const { subsAnnualShock } = signals;
-    say('subsShock', ['info', 46, 'info'], { amount: money(subsAnnualShock) }, { subsAnnualShock });
+    say('subsShock', ['info', 46, 'info'], { amount: write(subsAnnualShock) }, { subsAnnualShock });
   }
   return lines;
 }
 
 /** A few lines of advice, what is critical first. */
 export function buildMoneyInsights(
-  state: Partial<MoneyState> | null | undefined,
-  { max }: { answers?: unknown; max?: unknown } = {},
+  { signals, currency }: Pick<FinancialState, 'signals' | 'currency'>,
+  { max = MOST_LINES }: { max?: number } = {},
 ): MoneyInsight[] {
-  if (!state?.signals) return [];
-  const wanted = Math.trunc(readNumber(max) ?? 0);
-  return linesFor(state.signals, (amount) => fmtWhole(amount, state.currency))
+  return linesFor(signals, (amount) => fmtWhole(amount, currency))
     .map(({ values, ...line }) => ({ ...line, text: t(`budget.insight.${line.id as 'teQueda'}`, values) }))
     .sort((a, b) => SEVERITIES.indexOf(a.severity) - SEVERITIES.indexOf(b.severity) || b.urgency - a.urgency)
-    .slice(0, wanted > 0 ? wanted : MOST_LINES);
+    .slice(0, max);
 }

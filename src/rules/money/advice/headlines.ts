@@ -1,11 +1,13 @@
 import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
+import { t } from '#/i18n/t';
 import { sayIn } from '../say';
+import { dearestOf } from '../wealth/debts';
 import { MOST_LINES, shortfall } from './advice';
-import type { MoneyState } from './overview';
+import type { FinancialState } from './state';
 
 /** What the rules of a section page are given. */
-type Context = { state: Partial<MoneyState>; answers?: { lang?: string } };
+type Context = { state: FinancialState; answers: { lang?: string } };
 type HeroRule = {
   id: string;
   when: (context: Context) => boolean;
@@ -28,12 +30,12 @@ type LineKey =
 const line = (
   { state, answers }: Context,
   key: LineKey,
-  amount: number | undefined,
+  amount: number,
   values: Record<string, string | number> = {},
   currency = state.currency,
 ) =>
-  sayIn({ isEN: answers?.lang === 'en' })(`budget.headline.${key}`, {
-    amount: fmtWhole(amount ?? 0, currency),
+  sayIn({ isEN: answers.lang === 'en' })(`budget.headline.${key}`, {
+    amount: fmtWhole(amount, currency),
     ...values,
   });
 
@@ -46,80 +48,70 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
   hero: [
     {
       id: 'insOverdraftRisk',
-      when: ({ state }) => state.signals?.overdraftRisk === true && !state.budget?.overspending,
-      text: (context) =>
-        line(context, 'overdraftRisk', context.state.signals && shortfall(context.state.signals)),
+      when: ({ state: { signals, month } }) => signals.overdraftRisk && !month.overspending,
+      text: (context) => line(context, 'overdraftRisk', shortfall(context.state.signals)),
       tone: 'bad',
       urgency: 96,
     },
     {
       id: 'overspend',
-      when: ({ state }) => state.budget?.overspending === true && state.budget.income > 0,
-      text: (context) => line(context, 'overspend', -(context.state.budget?.netMonth ?? 0)),
+      when: ({ state: { month } }) => month.overspending && month.income > 0,
+      text: (context) => line(context, 'overspend', -context.state.month.netMonth),
       tone: 'bad',
       urgency: 92,
     },
     {
       id: 'insTeQuedaNeg',
-      when: ({ state }) =>
-        Number(state.signals?.teQueda) < 0 &&
-        !state.budget?.overspending &&
-        Number(state.signals?.income) > 0,
-      text: (context) => line(context, 'teQuedaNeg', -(context.state.signals?.teQueda ?? 0)),
+      when: ({ state: { signals, month } }) =>
+        signals.teQueda < 0 && !month.overspending && signals.income > 0,
+      text: (context) => line(context, 'teQuedaNeg', -context.state.signals.teQueda),
       tone: 'warn',
       urgency: 84,
     },
     {
       id: 'debtApr',
-      when: ({ state }) => Number(state.debts?.dearest?.aprPct) >= DEAR_APR_PCT,
+      when: ({ state }) => (dearestOf(state.debts)?.aprPct ?? 0) >= DEAR_APR_PCT,
       text: (context) => {
-        const { name = '', aprPct = 0 } = context.state.debts?.dearest ?? {};
-        return line(context, 'debtApr', 0, { name, rate: round(aprPct) });
+        const { name, aprPct } = dearestOf(context.state.debts)!;
+        return line(context, 'debtApr', 0, { name: name || t('debts.unnamed'), rate: round(aprPct) });
       },
       tone: 'warn',
       urgency: 72,
     },
     {
       id: 'goalBehind',
-      when: ({ state }) => Boolean(state.goals?.behind),
+      when: ({ state }) => state.goalsBehind.length > 0,
       text: (context) => {
-        const { title = '', monthly = 0 } = context.state.goals?.behind ?? {};
-        return line(context, 'goalBehind', monthly, { name: title });
+        const { name, monthly } = context.state.goalsBehind[0]!;
+        return line(context, 'goalBehind', monthly, { name });
       },
       tone: 'info',
       urgency: 58,
     },
     {
       id: 'subsUnused',
-      when: ({ state }) => Number(state.subs?.unusedCount) > 0,
-      text: (context) =>
-        line(context, 'subsUnused', context.state.subs?.unusedMonthlyTotal, {
-          count: context.state.subs?.unusedCount ?? 0,
-        }),
+      when: ({ state }) => state.subs.unusedCount > 0,
+      text: (context) => {
+        const { unusedMonthlyTotal, unusedCount: count } = context.state.subs;
+        return line(context, 'subsUnused', unusedMonthlyTotal, { count });
+      },
       tone: 'info',
       urgency: 50,
     },
     {
       id: 'coupleOwes',
-      when: ({ state }) => Number(state.couple?.owe) > 0,
-      text: (context) =>
-        line(
-          context,
-          context.state.couple?.whoOwes === 'me' ? 'coupleOwes' : 'coupleOwesMe',
-          context.state.couple?.owe,
-          {},
-          context.state.couple?.currency,
-        ),
+      when: ({ state }) => state.couple.amount > 0,
+      text: (context) => {
+        const { whoOwes, amount, currency } = context.state.couple;
+        return line(context, whoOwes === 'me' ? 'coupleOwes' : 'coupleOwesMe', amount, {}, currency);
+      },
       tone: 'info',
       urgency: 46,
     },
     {
       id: 'teQueda',
-      when: ({ state }) =>
-        Number(state.signals?.teQueda) > 0 &&
-        Number(state.signals?.income) > 0 &&
-        !state.signals?.overdraftRisk,
-      text: (context) => line(context, 'teQueda', context.state.signals?.teQueda),
+      when: ({ state: { signals } }) => signals.teQueda > 0 && signals.income > 0 && !signals.overdraftRisk,
+      text: (context) => line(context, 'teQueda', context.state.signals.teQueda),
       tone: 'good',
       urgency: 20,
     },

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { adaptPlanInputToAnswers, buildAnalysisLines, buildMoneyIntakeSpec } from './intake';
 
 test.each([
-  [{ risk: 'low', goal: 'payoff' }, { monthlyExpenses: 1000, savedTotal: 5000 }, false],
-  [{ goal: 'payoff' }, { monthlyExpenses: 1000, savedTotal: 5000 }, true],
-  [{ goal: 'payoff' }, { monthlyExpenses: 1000, savedTotal: 500 }, undefined],
-  [{ goal: 'payoff' }, { monthlyExpenses: 1000, savedTotal: 5000, starterBufferSaved: false }, false],
+  [{ risk: 'low', goal: 'payoff' }, { monthlyExpenses: 1000, emergencyFund: 5000 }, false],
+  [{ goal: 'payoff' }, { monthlyExpenses: 1000, emergencyFund: 5000 }, true],
+  [{ goal: 'payoff' }, { monthlyExpenses: 1000, emergencyFund: 500 }, undefined],
+  [{ goal: 'payoff' }, { monthlyExpenses: 1000, emergencyFund: 5000, starterBufferSaved: false }, false],
 ])('%o of somebody with %o: a first cushion is %s', (answers, input, expected) => {
   expect(adaptPlanInputToAnswers(input, answers).starterBufferSaved).toBe(expected);
 });
@@ -19,11 +19,14 @@ test('whoever wants to save gets a goal of half the surplus, unless there is one
 
 test('what the economist sees', () => {
   const over = (name: string, remaining: number) => ({ name, over: true, remaining });
-  const lines = buildAnalysisLines(
-    { summary: { savingsPct: 12.5 } },
-    [over('Ocio', -45.6), { name: 'Ropa', over: false, remaining: 5 }, over('Comida', -1), over('Hogar', -2)],
-    '$',
-  );
+  const categories = [
+    over('Ocio', -45.6),
+    { name: 'Ropa', over: false, remaining: 5 },
+    over('Comida', -1),
+    over('Hogar', -2),
+  ];
+  const cushion = { saved: 0, monthly: 900, months: 0, hasGoal: false, target: 2700, missing: 2700 };
+  const lines = buildAnalysisLines({ summary: { savingsPct: 12.5 } }, { categories, cushion, currency: '$' });
   expect(lines).toEqual([
     'Vas sobre tu presupuesto en Ocio y 2 más por $45.',
     'Ahora mismo ahorras cerca del 13% de lo que ganas.',

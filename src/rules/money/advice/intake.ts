@@ -1,13 +1,17 @@
-import { listOr, numberOr, recordOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { readPositive } from '#/rules/money/amount';
+import type { BalanceForecast } from '#/rules/money/thisMonth/forecast';
 import type { QuestionnaireAnswers, QuestionnaireSpec } from '#/rules/questionnaire/engine';
 import { defineSectionIntake } from '#/rules/questionnaire/section';
-import type { MoneyCategory } from './overview';
 import type { FinancialPlan, PlanInput } from './plan';
+import type { FinancialState, MoneyCategory } from './state';
+
+type Known = Pick<FinancialState, 'cushion' | 'currency'> & {
+  categories: readonly Pick<MoneyCategory, 'name' | 'over' | 'remaining'>[];
+};
 
 const QUESTIONS = {
   goal: { save: 'wallet-outline', payoff: 'card-outline', organize: 'list-outline' },
@@ -54,19 +58,16 @@ export function buildMoneyIntakeSpec(
 
 /** What the planner works from, in the light of the answers. */
 export function adaptPlanInputToAnswers(
-  given: PlanInput | null | undefined,
-  answered: QuestionnaireAnswers | null | undefined,
+  given: PlanInput,
+  { risk, goal, priority }: QuestionnaireAnswers,
 ): PlanInput {
-  const input = { ...(recordOr(given) as PlanInput) };
-  const { risk, goal, priority } = recordOr(answered);
-  const expenses = readPositive(input.monthlyExpenses);
+  const input = { ...given };
+  const { incomeMonthly = 0, monthlyExpenses: expenses = 0, emergencyFund: saved = 0 } = input;
   if (risk === 'low') input.starterBufferSaved = false;
-  if (goal === 'payoff' && input.starterBufferSaved == null) {
-    const saved = readPositive(input.emergencyFund ?? input.savedTotal);
-    if (expenses > 0 && saved >= expenses) input.starterBufferSaved = true;
-  }
-  if ((goal === 'save' || priority === 'goal') && !listOr(input.goals).length) {
-    const monthly = round(Math.max(0, readPositive(input.incomeMonthly) - expenses) / 2);
+  if (goal === 'payoff' && input.starterBufferSaved === undefined && expenses > 0 && saved >= expenses)
+    input.starterBufferSaved = true;
+  if ((goal === 'save' || priority === 'goal') && !input.goals?.length) {
+    const monthly = round(Math.max(0, incomeMonthly - expenses) / 2);
     if (monthly > 0)
       input.goals = [
         {
@@ -81,15 +82,16 @@ export function adaptPlanInputToAnswers(
   return input;
 }
 
-/** What the economist sees: where the month is over its limits, and what is saved of an income. */
+/**
+ * What the economist sees: where the month is over its limits, and what is saved of an income. Before a month has passed
+ * nobody knows that: nearly all of the income is still there, which is no saving.
+ */
 export function buildAnalysisLines(
-  plan: { summary?: Pick<FinancialPlan['summary'], 'savingsPct'> } | null | undefined,
-  categories: readonly Pick<MoneyCategory, 'name' | 'over' | 'remaining'>[] | null | undefined,
-  currency?: string,
+  plan: { summary: Pick<FinancialPlan['summary'], 'savingsPct'> },
+  { categories, cushion, currency }: Known,
 ): string[] {
-  const over = listOr<MoneyCategory>(categories).filter((category) => category?.over);
-  const [first, ...others] = over;
-  const pct = round(numberOr(plan?.summary?.savingsPct, 0));
+  const [first, ...others] = categories.filter(({ over }) => over);
+  const pct = cushion ? round(plan.summary.savingsPct) : 0;
   return [
     ...(first
       ? [
@@ -104,21 +106,21 @@ export function buildAnalysisLines(
   ];
 }
 
-const REASONS: readonly unknown[] = ['thinHistory', 'fewMovements', 'volatileSpend'];
-
 /** How far a forecast can be trusted, in words; null where it can. */
 export function fcHedgeNote(
-  forecast: { confidence?: string; confidenceReasons?: readonly string[]; historyMonths?: number } | null,
+  {
+    confidence,
+    confidenceReasons,
+    historyMonths,
+  }: Pick<BalanceForecast, 'confidence' | 'confidenceReasons' | 'historyMonths'>,
   isEN = getLang() === 'en',
 ): string | null {
-  if (!forecast || forecast.confidence === 'high') return null;
+  if (confidence === 'high' || !confidenceReasons.length) return null;
   const lng: Lang = isEN ? 'en' : 'es';
-  const clauses = listOr<string>(forecast.confidenceReasons)
-    .filter((reason) => REASONS.includes(reason))
-    .map((reason) =>
-      reason === 'thinHistory' && !forecast.historyMonths
-        ? t('moneyHub.hedge.firstMonth', { lng })
-        : t(`moneyHub.hedge.${reason as 'thinHistory'}`, { lng, count: forecast.historyMonths ?? 0 }),
-    );
-  return clauses.length ? t('moneyHub.hedge.note', { lng, clauses: listed(clauses) }) : null;
+  const clauses = confidenceReasons.map((reason) =>
+    reason === 'thinHistory' && !historyMonths
+      ? t('moneyHub.hedge.firstMonth', { lng })
+      : t(`moneyHub.hedge.${reason}`, { lng, count: historyMonths }),
+  );
+  return t('moneyHub.hedge.note', { lng, clauses: listed(clauses) });
 }

@@ -1,8 +1,6 @@
-import { recordOr } from '#/core/read';
-import { readPositive } from '../amount';
 import { sayIn } from '../say';
+import { openDebts } from '../wealth/debts';
 import { deriveProfile, type FinancialProfile, type ProfileInput, type ProfileOptions } from './profile';
-import { openDebts } from './state';
 
 /** The rungs in the order in which money is best used. */
 const LADDER = [
@@ -29,12 +27,12 @@ export type FinancialNextStep = {
 };
 
 /** The less certain the income, the longer the emergency fund has to last. */
-export function mesesObjetivoEmergencia(
-  profile: Partial<FinancialProfile> | null | undefined,
-): 3 | 4 | 6 | 9 | 12 {
-  const { autonomo, incomeStable, singleIncome, doubleIncomeStable } = recordOr(
-    profile,
-  ) as Partial<FinancialProfile>;
+export function mesesObjetivoEmergencia({
+  autonomo,
+  incomeStable,
+  singleIncome,
+  doubleIncomeStable,
+}: Partial<FinancialProfile>): 3 | 4 | 6 | 9 | 12 {
   if (autonomo === true || incomeStable === false) return singleIncome === true ? 12 : 9;
   if (singleIncome === true) return 6;
   return doubleIncomeStable === true ? 3 : 4;
@@ -48,28 +46,23 @@ function rungsDone(
   profile: FinancialProfile,
   monthsTarget: number,
 ): Record<LadderRungId, boolean> {
-  const { essentialMonthly: essential, savedTotal: saved } = profile;
+  const { essentialMonthly: essential, emergencyFund: saved } = profile;
   const is = (flag: 'taxAdvantagedFilled' | 'futureGoalsFunded' | 'cheapDebtPaid') =>
     options[flag] === true || input[flag] === true;
   return {
-    colchon_min:
-      essential > 0 ? saved >= Math.max(readPositive(options.highestDeductible), essential) : saved > 0,
+    colchon_min: essential > 0 ? saved >= Math.max(options.highestDeductible ?? 0, essential) : saved > 0,
     match: profile.employerMatch !== false,
     deuda_cara: !profile.highInterestDebt,
     emergencia: essential <= 0 || saved / essential >= monthsTarget,
     fiscal: is('taxAdvantagedFilled'),
     inversion: profile.savingsRate >= INVESTING_RATE,
     metas_futuras: is('futureGoalsFunded'),
-    deuda_barata: is('cheapDebtPaid') || !openDebts(input.debts).length,
+    deuda_barata: is('cheapDebtPaid') || !openDebts(input.debts ?? []).length,
   };
 }
 
 /** The next use for the user's money: the first rung of the ladder that is not done. */
-export function nextBestAction(
-  given?: ProfileInput | null,
-  answers: ProfileOptions | null = {},
-): FinancialNextStep {
-  const [input, options] = [recordOr(given) as ProfileInput, recordOr(answers) as ProfileOptions];
+export function nextBestAction(input: ProfileInput, options: ProfileOptions = {}): FinancialNextStep {
   const say = sayIn(options);
   const profile = deriveProfile(input, options);
   const monthsTarget = mesesObjetivoEmergencia(profile);

@@ -1,17 +1,15 @@
-import { listOr, recordOr, round, textOr } from '#/core/read';
-import { sum } from '#/core/stats';
-import { fmtMoney } from '#/i18n/money';
-import { fromCents, money, readMoney, readPositive, toCents } from '../amount';
-import { ordinaryMonth } from '../budget/split';
+import { round } from '#/core/read';
+import { fmtWhole } from '#/i18n/money';
+import { money } from '../amount';
 import { monthsUntil, type Now, present } from '../month';
-import type { Expense } from '../record';
+import type { Subscription } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { monthlyFromCadence } from '../subscriptions/cadence';
-import { debtPlan } from '../wealth/debts';
+import { monthlyOfAll } from '../subscriptions/subscriptions';
+import { dearestOf, debtPlan, openDebts, type PlannerDebt } from '../wealth/debts';
 import { emergencyTarget, neededToCatchUp } from '../wealth/goals';
-import { HIGH_APR_PCT, type LadderAdvice, orderOfOperations } from './priorities';
-import { highestRate } from './profile';
-import { type FinancialState, openDebts, type PlannerDebt } from './state';
+import { HIGH_APR_PCT, type LadderAdvice, monthsCovered, orderOfOperations } from './priorities';
+import type { FinancialState, PlannerGoal } from './state';
 
 export type FinancialPlanStep = {
   /** "starter", "killDebt", "emergency", "goal:<name>" or "subs". */
@@ -53,10 +51,14 @@ export type FinancialPlan = {
   note: string;
 };
 
-export type PlanInput = Partial<Omit<FinancialState, 'expenses'>> & {
-  expenses?: readonly Partial<Expense>[] | null;
-  /** Where it is known better than from the movements. */
-  monthlyExpenses?: unknown;
+type Charge = Pick<Subscription, 'name' | 'amount' | 'cadence'>;
+
+export type PlanInput = Partial<
+  Pick<FinancialState, 'currency' | 'incomeMonthly' | 'monthlyExpenses' | 'emergencyFund'>
+> & {
+  debts?: readonly PlannerDebt[];
+  goals?: readonly PlannerGoal[];
+  subscriptions?: readonly Charge[];
   starterBufferSaved?: boolean;
 };
 export type PlanOptions = InLanguage & Now;
@@ -67,37 +69,26 @@ const MONTHS_WITHOUT_DEADLINE = 12;
 const MOST_MONTHS_TOLD = 600;
 
 /** A goal that arrives in time keeps the monthly sum it has; the others get what brings them there. */
-const goalOf = (goal: unknown, nowMs: number, unnamed: string): ProposedGoal => {
-  const { name, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(goal);
-  const missing = money(Math.max(0, readPositive(target) - readPositive(saved)));
-  const own = readPositive(monthlyContribution);
-  const needed = neededToCatchUp({ target, saved, monthlyContribution, deadlineISO, tripId, nowMs });
+function proposedGoal(goal: PlannerGoal, nowMs: number): ProposedGoal {
+  const { name, target, saved, deadlineISO, monthlyContribution: own } = goal;
+  const missing = money(Math.max(0, target - saved));
+  const needed = neededToCatchUp({ ...goal, nowMs });
   const months = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
   const isOnItsWay = own > 0 && needed === null;
   return {
-    name: textOr(name, unnamed),
-    target: readPositive(target),
-    saved: readPositive(saved),
-    deadlineISO: textOr(deadlineISO) || null,
+    name,
+    target,
+    saved,
+    deadlineISO,
     monthsLeft: isOnItsWay ? Math.max(1, Math.ceil(missing / own)) : months,
     monthly: isOnItsWay && missing ? own : (needed ?? Math.ceil(missing / months)),
   };
-};
-
-const subscriptionOf = (subscription: unknown, unnamed: string): ProposedSubscription => {
-  const { name, amount, cadence } = recordOr(subscription);
-  return {
-    name: textOr(name, unnamed),
-    amount: readPositive(amount),
-    cadence: textOr(cadence, 'monthly'),
-    monthly: round(monthlyFromCadence(amount, cadence)),
-  };
-};
+}
 
 /** All of a surplus goes to one place: what matters most now. */
 function allocate(surplus: number, rung: LadderAdvice['rung']): Allocations {
   const to = rung === 'killDebt' ? 'debt' : rung === 'goals' ? 'goals' : 'emergency';
-  return { debt: 0, emergency: 0, goals: 0, [to]: round(surplus) };
+  return { debt: 0, emergency: 0, goals: 0, [to]: surplus };
 }
 
 type Step = Omit<FinancialPlanStep, 'order'>;
@@ -107,14 +98,14 @@ const AMOUNTS = ['expenses', 'surplus', 'amount', 'target', 'monthly', 'total'];
 
 /** The same words, with every amount in the user's currency. */
 const withMoney =
-  (say: Say, currency: unknown): Say =>
+  (say: Say, currency: string | undefined): Say =>
   (key, values) =>
     say(
       key,
       Object.fromEntries(
         Object.entries(values ?? {}).map(([name, value]) => [
           name,
-          AMOUNTS.includes(name) && typeof value === 'number' ? fmtMoney(value, currency) : value,
+          AMOUNTS.includes(name) && typeof value === 'number' ? fmtWhole(value, currency) : value,
         ]),
       ),
     );
@@ -124,15 +115,15 @@ const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
   source: 'orderOfOperations',
   title: say('budget.plan.starter.title'),
   detail:
-    round(surplus) > 0
-      ? say('budget.plan.starter.detail', { expenses: round(expenses), surplus: round(surplus) })
-      : say('budget.plan.starter.detailTight', { expenses: round(expenses) }),
-  amount: round(expenses),
+    surplus >= 1
+      ? say('budget.plan.starter.detail', { expenses, surplus })
+      : say('budget.plan.starter.detailTight', { expenses }),
+  amount: expenses,
 });
 
 /** The dearest debt first, and when all are paid off if that can be said. */
 function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number): Step {
-  const { name, aprPct } = debts.find((debt) => debt.aprPct === highestRate(debts))!;
+  const { name, aprPct } = dearestOf(debts)!;
   const { notAmortizing, months } = debtPlan(debts, amount, 'avalanche', { nowMs });
   const endsInTime = amount > 0 && !notAmortizing && months > 0 && months < MOST_MONTHS_TOLD;
   const detail = endsInTime ? 'budget.plan.killDebt.detail' : 'budget.plan.killDebt.detailOpen';
@@ -140,7 +131,13 @@ function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number)
     key: 'killDebt',
     source: 'debtPlan',
     title: say('budget.plan.killDebt.title'),
-    detail: say(detail, { name, rate: round(aprPct), amount, months, count: months }),
+    detail: say(detail, {
+      name: name || say('debts.unnamed'),
+      rate: round(aprPct),
+      amount,
+      months,
+      count: months,
+    }),
     amount,
   };
 }
@@ -152,19 +149,19 @@ function emergencyStep(say: Say, target: number, monthsSaved: number): Step {
     source: 'emergencyTarget',
     title: say('budget.plan.emergency.title'),
     detail: say(`budget.plan.emergency.${months ? 'detail' : 'noMonth'}`, {
-      target: round(target),
+      target,
       months,
       count: months,
     }),
-    amount: round(target),
+    amount: target,
   };
 }
 
 const goalStep = (say: Say, { name, monthly, target, monthsLeft: months }: ProposedGoal): Step => ({
   key: `goal:${name}`,
   source: 'goalProjection',
-  title: say('budget.plan.goal.title', { name }),
-  detail: say('budget.plan.goal.detail', { monthly, target: round(target), months, count: months }),
+  title: say('budget.plan.goal.title', { name: name || say('budget.plan.unnamedGoal') }),
+  detail: say('budget.plan.goal.detail', { monthly, target, months, count: months }),
   amount: monthly,
 });
 
@@ -177,35 +174,30 @@ const subscriptionsStep = (say: Say, total: number, count: number): Step => ({
 });
 
 /** A short plan for the user's money: what to do first, what to save for, and where this month's surplus goes. */
-export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): FinancialPlan {
-  const input = recordOr(state) as PlanInput;
-  const say = withMoney(sayIn(options), input.budget?.currency);
+export function buildPlan(input: PlanInput = {}, options: PlanOptions = {}): FinancialPlan {
+  const { incomeMonthly: income = 0, monthlyExpenses: expenses = 0, emergencyFund = 0 } = input;
+  const { goals: planned = [], subscriptions = [] } = input;
+  const say = withMoney(sayIn(options), input.currency);
   const nowMs = present(options.nowMs);
 
-  const income = readPositive(input.incomeMonthly);
-  const expenses = readPositive(input.monthlyExpenses) || ordinaryMonth(input.expenses, { nowMs }).expenses;
   const surplus = Math.max(0, money(income - expenses));
   const target = emergencyTarget({ monthlyExpenses: expenses });
-  // A holiday fund is no cushion.
-  const saved = readPositive(input.emergencyFund ?? input.savedTotal);
-  // Whoever has saved and noted no expense yet is not told to begin saving.
-  const monthsSaved = expenses > 0 ? saved / expenses : saved > 0 ? 3 : 0;
+  const monthsSaved = monthsCovered(emergencyFund, expenses);
   const hasStarterBuffer = input.starterBufferSaved === true || monthsSaved >= 1;
 
-  const debts = openDebts(input.debts);
-  const highestAprPct = highestRate(debts);
+  const debts = openDebts(input.debts ?? []);
+  const highestAprPct = dearestOf(debts)?.aprPct ?? 0;
   const { rung } = orderOfOperations({ emergencyMonths: monthsSaved, highestAprPct, hasStarterBuffer });
   const allocations = allocate(surplus, rung);
-  const goals = listOr(input.goals).map((goal) => goalOf(goal, nowMs, say('budget.plan.unnamedGoal')));
-  const subs = listOr(input.subscriptions).map((sub) => subscriptionOf(sub, say('budget.plan.unnamedSub')));
-  const subsMonthly = sum(subs.map(({ monthly }) => monthly));
+  const goals = planned.map((goal) => proposedGoal(goal, nowMs));
+  const subsMonthly = money(monthlyOfAll(subscriptions));
 
   const steps = [
     !hasStarterBuffer && starterStep(say, expenses, allocations.emergency || surplus),
     highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, nowMs),
     monthsSaved < 3 && target > 0 && emergencyStep(say, target, monthsSaved),
     ...goals.filter(({ monthly }) => monthly > 0).map((goal) => goalStep(say, goal)),
-    subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subs.length),
+    subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subscriptions.length),
   ].filter((step) => step !== false);
 
   const savingsRate = income > 0 ? round(surplus / income, 3) : 0;
@@ -214,16 +206,21 @@ export function buildPlan(state?: PlanInput | null, options: PlanOptions = {}): 
     summary: {
       savingsRate,
       savingsPct,
-      emergencyTarget: round(target),
-      surplusMonthly: round(surplus),
-      monthlyExpenses: round(expenses),
+      emergencyTarget: target,
+      surplusMonthly: surplus,
+      monthlyExpenses: expenses,
       subsMonthly,
       rung,
     },
     steps: steps.map((step, at) => ({ ...step, order: at + 1 })),
     proposedGoals: goals,
     proposedDebts: debts,
-    proposedSubs: subs,
+    proposedSubs: subscriptions.map(({ name, amount, cadence }) => ({
+      name,
+      amount,
+      cadence,
+      monthly: money(monthlyFromCadence(amount, cadence)),
+    })),
     allocations,
     note: surplus > 0 ? say(`budget.plan.note.${rung}`, { pct: savingsPct }) : say('budget.plan.note.tight'),
   };
@@ -243,30 +240,25 @@ export type PlanMutations = {
   allocations: Allocations;
 };
 
-export function planToMutations(plan?: Partial<FinancialPlan> | null): PlanMutations {
-  const { proposedGoals, proposedDebts, proposedSubs, allocations } = recordOr(
-    plan,
-  ) as Partial<FinancialPlan>;
-  const exact = (amount: unknown) => fromCents(toCents(amount));
-  return {
-    goals: listOr<ProposedGoal>(proposedGoals).map(({ name, target, saved, deadlineISO, monthly }) => ({
-      name,
-      target: exact(target),
-      saved: exact(saved),
-      deadlineISO: deadlineISO ?? null,
-      monthlyContribution: round(readMoney(monthly)),
-    })),
-    debts: listOr<PlannerDebt>(proposedDebts).map(({ name, balance, aprPct, minPayment }) => ({
-      name,
-      balance: exact(balance),
-      aprPct,
-      minPayment: exact(minPayment),
-    })),
-    subs: listOr<ProposedSubscription>(proposedSubs).map(({ name, amount, cadence }) => ({
-      name,
-      amount: exact(amount),
-      cadence: cadence || 'monthly',
-    })),
-    allocations: allocations ?? { debt: 0, emergency: 0, goals: 0 },
-  };
-}
+export const planToMutations = ({
+  proposedGoals,
+  proposedDebts,
+  proposedSubs,
+  allocations,
+}: FinancialPlan): PlanMutations => ({
+  goals: proposedGoals.map(({ name, target, saved, deadlineISO, monthly }) => ({
+    name,
+    target: money(target),
+    saved: money(saved),
+    deadlineISO,
+    monthlyContribution: round(monthly),
+  })),
+  debts: proposedDebts.map(({ name, balance, aprPct, minPayment }) => ({
+    name,
+    balance: money(balance),
+    aprPct,
+    minPayment: money(minPayment),
+  })),
+  subs: proposedSubs.map(({ name, amount, cadence }) => ({ name, amount: money(amount), cadence })),
+  allocations,
+});

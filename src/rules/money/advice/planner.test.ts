@@ -1,14 +1,17 @@
 import { describe, expect, test } from 'vitest';
-import type { Expense } from '../record';
+import { readAll, readExpense } from '../record';
 import { debtStrategy } from '../wealth/strategy';
 import { mesesObjetivoEmergencia, nextBestAction } from './ladder';
 import { buildPlan, planToMutations } from './plan';
 import { deriveProfile, recommendMethod } from './profile';
+import { moneyWith } from './recordsForTests';
 import { scan } from './scan';
-import { type FinancialState, gatherFinancialState } from './state';
-import { suggestionToAction } from './suggestions';
+import { gatherFinancialState, type MoneyRecords, type PlannerGoal } from './state';
+import { type MoneySuggestion, type SuggestionKind, suggestionToAction } from './suggestions';
 
 const NOW = { nowMs: new Date(2026, 6, 31, 23, 30).getTime() };
+const gathered = (stored: { [slice in keyof MoneyRecords]?: object }) =>
+  gatherFinancialState(moneyWith(stored), '2026-07-31');
 const debt = (name: string, balance: number, aprPct: number, minPayment: number) => ({
   name,
   balance,
@@ -20,83 +23,89 @@ describe('the money picture', () => {
   test('of nothing is whole and empty', () => {
     const isEmpty = (value: unknown): boolean =>
       !value || (typeof value === 'object' && Object.values(value).every(isEmpty));
-    expect(isEmpty(gatherFinancialState(null, NOW.nowMs))).toBe(true);
+    const {
+      currency: _,
+      budget: __,
+      month: ___,
+      forecast: ____,
+      couple,
+      signals: _____,
+      ...rest
+    } = gathered({});
+    expect([isEmpty(rest), couple.amount]).toEqual([true, 0]);
   });
 
   test('gathers every slice, to the cent', () => {
-    const state = gatherFinancialState(
-      {
-        budget: {
-          income: '2.000,50',
-          expenses: [],
-          incomes: [
-            { amount: 300, recurring: true, date: '2025-01-01' },
-            { amount: 9, date: '2026-07-01' },
-          ],
-        },
-        debts: [debt('Visa', 100, 20, 5), debt('Pagada', 0, 9, 5)],
-        subscriptions: [null],
-        financeGoals: [
-          { title: 'Moto', saved: 0.1 },
-          { name: 'Casa', saved: 0.2 },
-        ],
-        accounts: [
-          { type: 'cash', balance: 5.5, updatedAt: '2026-01-01', name: 'Hucha' },
-          { type: 'loan', balance: 9, createdAt: '2026-01-01' },
-        ],
-        coupleLedger: [{ amount: 10.5 }, { amount: 99, settled: true }],
-        registros: [{ entries: [{ amount: 20 }, { amount: -5.5 }, {}] }, { entries: [] }],
-        trips: [
-          {
-            dest: 'Roma',
-            startISO: '2026-08-01',
-            budget: { categories: [{ amount: 300 }] },
-            budgetTarget: 9,
-          },
-          { dest: 'Hoy', startISO: '2026-07-31', budgetTarget: 100 },
-          { dest: 'Lejos', startISO: '2027-01-28' },
-        ],
-        vehicles: [{ maintenance: [{ cost: 50.25 }], fuel: [{ cost: 20 }, {}] }, {}],
-        payments: [
-          { name: 'Luz', amount: 49.99, dueISO: '2026-08-31' },
-          { amount: 5, dueISO: '2026-07-30' },
-          { amount: 7 },
-        ],
-        statementInsights: [
-          {
-            type: 'price-increase',
-            status: 'nuevo',
-            key: 'n',
-            payload: { name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 },
-          },
-          { type: 'price-increase', status: 'descartado', payload: { name: 'Luz' } },
-          { type: 'price-increase', status: 'nuevo', payload: {} },
+    const state = gathered({
+      budget: {
+        income: '2.000,50',
+        expenses: [],
+        incomes: [
+          { amount: 300, recurring: true, date: '2025-01-01' },
+          { amount: 9, date: '2026-07-01' },
         ],
       },
-      NOW.nowMs,
-    );
+      debts: [debt('Visa', 100, 20, 5), debt('Pagada', 0, 9, 5)],
+      subscriptions: [{ amount: 5 }],
+      financeGoals: [
+        { title: 'Moto', saved: 0.1 },
+        { name: 'Casa', saved: 0.2 },
+      ],
+      accounts: [
+        { type: 'cash', balance: 5.5, updatedAt: '2026-01-01', name: 'Hucha' },
+        { type: 'loan', balance: 9, createdAt: '2026-01-01' },
+      ],
+      coupleLedger: [{ amount: 10.5 }, { amount: 99, settled: true }],
+      registros: [{ entries: [{ amount: 20 }, { amount: -5.5 }, {}] }, { entries: [] }],
+      trips: [
+        {
+          dest: 'Roma',
+          startISO: '2026-08-01',
+          budget: { categories: [{ amount: 300 }] },
+          budgetTarget: 9,
+        },
+        { dest: 'Hoy', startISO: '2026-07-31', budgetTarget: 100 },
+        { dest: 'Lejos', startISO: '2027-01-28' },
+      ],
+      vehicles: [{ maintenance: [{ cost: 50.25 }], fuel: [{ cost: 20 }, {}] }, {}],
+      payments: [
+        { name: 'Luz', amount: 49.99, dueISO: '2026-08-31' },
+        { amount: 5, dueISO: '2026-07-30' },
+        { amount: 7 },
+      ],
+      statementInsights: [
+        {
+          type: 'price-increase',
+          status: 'nuevo',
+          key: 'n',
+          payload: { name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 },
+        },
+        { type: 'price-increase', status: 'descartado', payload: { name: 'Luz' } },
+        { type: 'price-increase', status: 'nuevo', payload: {} },
+      ],
+    });
     expect(state).toMatchObject({
       incomeMonthly: 2300.5,
       debts: [{ name: 'Visa' }],
-      subscriptions: [{ name: 'Sub', amount: 0, cadence: 'monthly' }],
+      subs: { monthlyTotal: 5, annualTotal: 60 },
       goals: [{ name: 'Moto', deadlineISO: null }, { name: 'Casa' }],
       savedTotal: 0.3,
       netWorth: -3.5,
       liquidAssets: 5.5,
-      coupleSharedTotal: 10.5,
+      couple: { totalShared: 10.5, count: 1 },
       registrosIncome: 20,
       registrosExpense: 5.5,
       registrosCount: 1,
-      tripsBudgetTotal: 400,
+      tripsBudgetTotal: 109,
       tripsCount: 2,
-      tripsUpcoming: [{ dest: 'Roma', daysUntil: 1, budget: 300, travelers: 1 }],
+      tripsUpcoming: [{ dest: 'Roma', daysUntil: 1, budget: 9, travelers: 1 }],
       vehiclesCost: 70.25,
       vehiclesCount: 1,
       paymentsUpcoming: [{ amount: 5 }, { name: 'Luz' }],
       paymentsOverdueCount: 1,
       paymentsDue31: 54.99,
       paymentsCount: 3,
-      priceIncreases: [{ id: null, key: 'n', name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 }],
+      priceIncreases: [{ key: 'n', name: 'Netflix', pct: 30, prev: 9.99, current: 12.99 }],
       accountsStaleCount: 2,
       accountsStaleName: 'Hucha',
     });
@@ -109,8 +118,9 @@ describe('the profile', () => {
       amount: at % 2 ? 300 : 700,
       category: at % 2 ? 'ocio' : 'hogar',
       date: `2026-0${1 + Math.floor(at / 20)}-10`,
-    })) as Partial<Expense>[];
-    expect(deriveProfile({ incomeMonthly: 12000, expenses, savedTotal: 14000 }, NOW)).toMatchObject({
+    }));
+    const known = { incomeMonthly: 12000, expenses: readAll(expenses, readExpense), emergencyFund: 14000 };
+    expect(deriveProfile(known, NOW)).toMatchObject({
       essentialMonthly: 7000,
       monthlyExpenses: 10000,
       surplus: 2000,
@@ -123,7 +133,7 @@ describe('the profile', () => {
   test.each([
     [[1000, 0], true],
     [[1000, 1400], false],
-    [[{ amount: 1000 }, { amount: 1300 }], true],
+    [[1000, 1300], true],
   ])('an income of %o is stable: %s', (incomeHistory, stable) => {
     expect(deriveProfile({ incomeHistory }).incomeStable).toBe(stable);
   });
@@ -141,18 +151,18 @@ describe('the profile', () => {
   test('a rate of exactly eight percent is not high', () => {
     const highAt = (aprPct: number) => deriveProfile({ debts: [debt('A', 1, aprPct, 1)] }).highInterestDebt;
     expect([highAt(8), highAt(8.01)]).toEqual([false, true]);
-    expect(recommendMethod(null, { isEN: true }).title).toBe('Anti-budget');
+    expect(recommendMethod({}, { isEN: true }).title).toBe('Anti-budget');
   });
 });
 
 describe('the ladder', () => {
-  const input = { incomeMonthly: 4000, monthlyExpenses: 1000, savedTotal: 3000 };
+  const input = { incomeMonthly: 4000, monthlyExpenses: 1000, emergencyFund: 3000 };
 
   test.each([
-    ['nothing saved', { ...input, savedTotal: 0 }, {}, 'colchon_min'],
+    ['nothing saved', { ...input, emergencyFund: 0 }, {}, 'colchon_min'],
     [
       'a deductible above what is saved',
-      { ...input, savedTotal: 1200 },
+      { ...input, emergencyFund: 1200 },
       { highestDeductible: 1500 },
       'colchon_min',
     ],
@@ -213,7 +223,7 @@ test.each([
 });
 
 describe('the plan', () => {
-  const start = { incomeMonthly: 3000, monthlyExpenses: 2000, savedTotal: 1000 };
+  const start = { incomeMonthly: 3000, monthlyExpenses: 2000, emergencyFund: 1000 };
 
   test('begins with a cushion', () => {
     const plan = buildPlan(start, NOW);
@@ -234,14 +244,17 @@ describe('the plan', () => {
   test('then attacks dear debt, and promises no day it cannot keep', () => {
     const withDebt = (minPayment: number) =>
       buildPlan(
-        { ...start, savedTotal: 2500, debts: [debt('Visa', 5000, 19.9, minPayment)] },
+        { ...start, emergencyFund: 2500, debts: [debt('Visa', 5000, 19.9, minPayment)] },
         { ...NOW, isEN: true },
       );
     expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });
     expect(withDebt(50).steps[0]!.detail).toBe(
-      "Visa at 20% APR. With $1000/mo extra you're debt-free in ~6 months.",
+      'Visa at 20% APR. With $1000/mo extra you’re debt-free in ~6 months.',
     );
-    const hopeless = buildPlan({ ...start, savedTotal: 2500, debts: [debt('Visa', 500000, 19.9, 0)] }, NOW);
+    const hopeless = buildPlan(
+      { ...start, emergencyFund: 2500, debts: [debt('Visa', 500000, 19.9, 0)] },
+      NOW,
+    );
     expect(hopeless.steps[0]!.detail).toContain('tu dinero más caro');
   });
 
@@ -269,7 +282,7 @@ describe('the plan', () => {
       monthlyContribution: 300,
     };
     const late = (monthlyContribution: number) =>
-      scan(gatherFinancialState({ financeGoals: [{ ...goal, monthlyContribution }] }, NOW.nowMs), NOW);
+      scan(gathered({ financeGoals: [{ ...goal, monthlyContribution }] }));
     const planned = planToMutations(buildPlan({ goals: [{ ...goal, name: 'Moto' }] }, NOW)).goals[0]!;
     const [suggested] = late(300);
     expect([suggested?.amount, planned.monthlyContribution]).toEqual([334, 334]);
@@ -277,32 +290,31 @@ describe('the plan', () => {
   });
 
   test('writes real prices with their cents', () => {
-    const subscriptions = [{ name: 'Netflix', amount: 9.99, cadence: '' }];
+    const subscriptions = [{ name: 'Netflix', amount: 9.99, cadence: 'monthly' }];
     expect(planToMutations(buildPlan({ subscriptions }, NOW)).subs).toEqual([
       { name: 'Netflix', amount: 9.99, cadence: 'monthly' },
     ]);
-    expect(planToMutations(null)).toEqual({
-      goals: [],
-      debts: [],
-      subs: [],
-      allocations: { debt: 0, emergency: 0, goals: 0 },
-    });
   });
 });
 
 describe('a suggestion', () => {
   const state = {
     tripsUpcoming: [
-      { id: 'roma', dest: 'Roma', daysUntil: 45, budget: 900, travelers: 2, startISO: '2026-09-14' },
+      {
+        id: 'roma',
+        dest: 'Roma',
+        daysUntil: 45,
+        budget: 900,
+        isSavedFor: false,
+        travelers: 2,
+        startISO: '2026-09-14',
+      },
     ],
-    savedTotal: 5000,
+    goals: [],
+    emergencyFund: 0,
   };
-  const act = (kind: string, more: object = {}, options: object = {}, known: object = {}) =>
-    suggestionToAction(
-      { kind: kind as 'goalBehind', ...more },
-      { ...state, ...known },
-      { ...NOW, ...options },
-    );
+  const act = (kind: SuggestionKind, more: Partial<MoneySuggestion> = {}, known: object = {}, isEN = false) =>
+    suggestionToAction({ kind, key: kind, amount: 0, ...more }, { ...state, ...known }, { ...NOW, isEN });
 
   test('for a trip saves for that trip; for one that nobody knows any more, the suggested amount', () => {
     expect(act('tripSavingNeeded', { key: 'trip_Roma' })).toMatchObject({
@@ -317,14 +329,16 @@ describe('a suggestion', () => {
     ['at nothing, whatever other goals hold', {}, 0, 1000],
     ['at what is kept for it', { emergencyFund: 500 }, 500, 1500],
   ])('for an emergency fund starts it %s', (_, known, saved, target) => {
-    expect(act('fundEmergency', { amount: 1000 }, {}, known)).toMatchObject({
+    expect(act('fundEmergency', { amount: 1000 }, known)).toMatchObject({
       mutations: { goalsAdd: [{ title: 'Fondo de emergencia', saved, target, monthlyContribution: 167 }] },
     });
   });
 
   test('an emergency fund that is there already gets money, and no second one beside it', () => {
-    const goals = [{ name: 'Mi colchón', target: 900, saved: 100 }] as FinancialState['goals'];
-    expect(act('fundEmergency', { amount: 800 }, {}, { goals })).toMatchObject({ route: 'FinanceGoals' });
+    const goals: PlannerGoal[] = [
+      { name: 'Mi colchón', target: 900, saved: 100, deadlineISO: null, monthlyContribution: 0 },
+    ];
+    expect(act('fundEmergency', { amount: 800 }, { goals })).toMatchObject({ route: 'FinanceGoals' });
   });
 
   test.each([
@@ -332,13 +346,12 @@ describe('a suggestion', () => {
     ['goalBehind', { key: 'goal:Moto' }],
     ['tripSavingNeeded', { key: 'trip_Oslo' }],
     ['moveSurplus', {}],
-    ['toString', {}],
-  ])('"%s" with %o offers nothing', (kind, more) => {
+  ] as const)('"%s" with %o offers nothing', (kind, more) => {
     expect(act(kind, more)).toEqual({ applicable: false });
   });
 
   test('leads to the tool that deals with it', () => {
-    expect(act('attackDebt', {}, { isEN: true })).toEqual({
+    expect(act('attackDebt', {}, {}, true)).toEqual({
       applicable: true,
       actionType: 'sheet',
       icon: 'flash-outline',
@@ -354,26 +367,23 @@ describe('a suggestion', () => {
       category: 'hogar',
       date: `2026-0${month}-10`,
     }));
-    const picture = gatherFinancialState(
-      {
-        budget: { income: 2500, currency: '€', expenses },
-        debts: [debt('Visa', 1000, 20, 50)],
-        financeGoals: [{ title: 'Moto', target: 1200, deadlineISO: '2026-10-31', monthlyContribution: 10 }],
-        trips: [{ dest: 'Roma', startISO: '2026-09-14', budgetTarget: 900 }],
-        subscriptions: [{ name: 'Gym', amount: 200 }],
-        accounts: [{ name: 'Banco', type: 'checking', balance: 100, updatedAt: '2026-01-01' }],
-        coupleLedger: [{ amount: 10 }],
-        statementInsights: [
-          {
-            type: 'price-increase',
-            status: 'nuevo',
-            payload: { name: 'Luz', pct: 5, prev: 9.5, current: 10 },
-          },
-        ],
-      },
-      NOW.nowMs,
-    );
-    const found = scan(picture, NOW);
+    const picture = gathered({
+      budget: { income: 2500, currency: '€', expenses },
+      debts: [debt('Visa', 1000, 20, 50)],
+      financeGoals: [{ title: 'Moto', target: 1200, deadlineISO: '2026-10-31', monthlyContribution: 10 }],
+      trips: [{ dest: 'Roma', startISO: '2026-09-14', budgetTarget: 900 }],
+      subscriptions: [{ name: 'Gym', amount: 200 }],
+      accounts: [{ name: 'Banco', type: 'checking', balance: 100, updatedAt: '2026-01-01' }],
+      coupleLedger: [{ amount: 10 }],
+      statementInsights: [
+        {
+          type: 'price-increase',
+          status: 'nuevo',
+          payload: { name: 'Luz', pct: 5, prev: 9.5, current: 10 },
+        },
+      ],
+    });
+    const found = scan(picture);
     expect(found.map(({ kind, amount }) => [kind, amount])).toEqual([
       ['cashflowDeficit', 500],
       ['attackDebt', 200],
@@ -388,21 +398,21 @@ describe('a suggestion', () => {
     ]);
     expect(found[5]!.detail).toBe('Son 0,50\u00a0€ más en cada cargo. ¿Te sigue compensando?');
     expect(found.every((suggestion) => suggestionToAction(suggestion, picture, NOW).applicable)).toBe(true);
-    for (const { title, detail } of scan(picture, { ...NOW, isEN: true }))
+    for (const { title, detail } of scan(picture, { isEN: true }))
       expect(title + detail).not.toMatch(/budget\.|[{}]|[áéíóúñ¿]/);
-    expect(scan(null)).toEqual([]);
+    expect(scan(gathered({}))).toEqual([]);
   });
 });
 
 test('savings on an account are an emergency fund for every advice, and a holiday fund is none', () => {
   const expenses = [4, 5, 6].map((month) => ({ amount: 2000, category: 'hogar', date: `2026-0${month}-10` }));
   const advice = (slices: object) => {
-    const picture = gatherFinancialState({ budget: { income: 3000, expenses }, ...slices }, NOW.nowMs);
+    const picture = gathered({ budget: { income: 3000, expenses }, ...slices });
     return [
       picture.emergencyFund,
       buildPlan(picture, NOW).steps.map(({ key }) => key),
-      scan(picture, NOW).some(({ kind }) => kind === 'fundEmergency'),
-      nextBestAction(picture as never, NOW).id,
+      scan(picture).some(({ kind }) => kind === 'fundEmergency'),
+      nextBestAction(picture, NOW).id,
     ];
   };
   const goal = (kind: string, saved: number) => ({ title: 'x', kind, saved, target: saved });

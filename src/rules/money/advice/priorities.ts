@@ -1,5 +1,3 @@
-import { readNumber } from '#/core/read';
-
 /** One's next use for spare money, as keys that screens and prompts put into words. */
 export type LadderAdvice = {
   rung: 'starter' | 'killDebt' | 'emergency' | 'goals';
@@ -10,22 +8,25 @@ export type LadderAdvice = {
 /** Above this yearly rate a debt costs more than money could earn. */
 export const HIGH_APR_PCT = 8;
 
+/** How many months of expenses are saved. Whoever has saved and noted no expense yet is not told to begin saving. */
+export const monthsCovered = (saved: number, monthlyExpenses: number): number =>
+  monthlyExpenses > 0 ? saved / monthlyExpenses : saved > 0 ? 3 : 0;
+
 /** A first cushion, then dear debt, then three months of expenses, then goals. */
 export function orderOfOperations({
-  emergencyMonths = 0,
-  highestAprPct = 0,
-  hasStarterBuffer = false,
+  emergencyMonths,
+  highestAprPct,
+  hasStarterBuffer = emergencyMonths >= 1,
 }: {
-  emergencyMonths?: unknown;
-  highestAprPct?: unknown;
+  emergencyMonths: number;
+  highestAprPct: number;
   hasStarterBuffer?: boolean;
-} = {}): LadderAdvice {
-  const months = readNumber(emergencyMonths) ?? 0;
-  if (!hasStarterBuffer && months < 1)
+}): LadderAdvice {
+  if (!hasStarterBuffer && emergencyMonths < 1)
     return { rung: 'starter', nextAction: 'buildStarterBuffer', why: 'starterBufferFirst' };
-  if ((readNumber(highestAprPct) ?? 0) > HIGH_APR_PCT)
+  if (highestAprPct > HIGH_APR_PCT)
     return { rung: 'killDebt', nextAction: 'attackHighInterestDebt', why: 'highInterestBeatsReturns' };
-  if (months < 3)
+  if (emergencyMonths < 3)
     return { rung: 'emergency', nextAction: 'fillEmergencyFund', why: 'fundCushionBeforeGoals' };
   return { rung: 'goals', nextAction: 'investTowardGoals', why: 'solidBaseInvestNow' };
 }

@@ -1,12 +1,11 @@
-import { isRecord, listOr, oneOf, recordOr, round } from '#/core/read';
-import { readPositive } from '../amount';
+import { oneOf, round } from '#/core/read';
 import { ordinaryMonth } from '../budget/split';
-import { type Now, present } from '../month';
-import type { Budget, Debt, Expense } from '../record';
+import type { Now } from '../month';
+import type { Budget, Expense } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { spreadOf } from '../subscriptions/charges';
+import { dearestOf, openDebts, type PlannerDebt } from '../wealth/debts';
 import { HIGH_APR_PCT } from './priorities';
-import { openDebts } from './state';
 
 /** How a household earns. */
 type HouseholdFlags = {
@@ -18,18 +17,17 @@ type HouseholdFlags = {
 };
 
 export type ProfileInput = HouseholdFlags & {
-  incomeMonthly?: unknown;
-  expenses?: readonly Partial<Expense>[] | null;
-  essentialMonthly?: unknown;
-  monthlyExpenses?: unknown;
+  incomeMonthly?: number;
+  expenses?: readonly Expense[];
+  essentialMonthly?: number;
+  monthlyExpenses?: number;
   /** What came in, month by month. */
-  incomeHistory?: readonly unknown[] | null;
+  incomeHistory?: readonly number[];
   incomeStable?: boolean;
-  debts?: readonly Partial<Debt>[] | null;
-  savedTotal?: unknown;
-  /** Of that, what is kept for bad days; all of it where nobody says. */
-  emergencyFund?: unknown;
-  budget?: Partial<Budget> | null;
+  debts?: readonly PlannerDebt[];
+  /** What is kept for bad days. */
+  emergencyFund?: number;
+  budget?: Pick<Budget, 'setup'>;
   taxAdvantagedFilled?: boolean;
   futureGoalsFunded?: boolean;
   cheapDebtPaid?: boolean;
@@ -65,7 +63,7 @@ export type FinancialProfile = {
   essentialMonthly: number;
   monthlyExpenses: number;
   surplus: number;
-  savedTotal: number;
+  emergencyFund: number;
   savingsRate: number;
   emergencyMonthsNow: number;
   employerMatch: boolean | 'no_aplica';
@@ -88,39 +86,26 @@ export type BudgetMethodChoice = {
 const STABLE_SPREAD = 0.15;
 const LOW_APR_PCT = 4;
 
-function isStable({ incomeStable, incomeHistory }: ProfileInput): boolean {
-  if (typeof incomeStable === 'boolean') return incomeStable;
-  const earned = listOr(incomeHistory)
-    .map((month) => readPositive(isRecord(month) ? month.amount : month))
-    .filter((amount) => amount > 0);
+function isStable({ incomeStable, incomeHistory = [] }: ProfileInput): boolean {
+  if (incomeStable !== undefined) return incomeStable;
+  const earned = incomeHistory.filter((amount) => amount > 0);
   return earned.length < 2 || spreadOf(earned) <= STABLE_SPREAD;
 }
 
-const positiveOr = (...values: unknown[]) => values.map(readPositive).find((value) => value > 0) ?? 0;
-
-export const highestRate = (debts: readonly { aprPct: number }[]): number =>
-  Math.max(0, ...debts.map(({ aprPct }) => aprPct));
-
 /** The user's money life in one record: what an ordinary month costs and leaves, and what kind of saver this is. */
-export function deriveProfile(
-  given?: ProfileInput | null,
-  options: ProfileOptions | null = {},
-): FinancialProfile {
-  const input = recordOr(given) as ProfileInput;
-  const answers = recordOr(options) as ProfileOptions;
-  const income = readPositive(input.incomeMonthly);
-  const month = ordinaryMonth(input.expenses, { nowMs: present(answers.nowMs) });
-  const essential = positiveOr(month.needs, input.essentialMonthly, input.monthlyExpenses, month.expenses);
-  const expenses = positiveOr(input.monthlyExpenses, month.expenses);
+export function deriveProfile(input: ProfileInput, answers: ProfileOptions = {}): FinancialProfile {
+  const { incomeMonthly: income = 0, expenses: movements = [], emergencyFund = 0 } = input;
+  const month = ordinaryMonth(movements, answers);
+  const expenses = input.monthlyExpenses || month.expenses;
+  const essential = (month.months && month.needs) || input.essentialMonthly || expenses;
   const surplus = Math.max(0, income - expenses);
   const savingsRate = income > 0 ? round(surplus / income, 3) : 0;
-  const saved = readPositive(input.emergencyFund ?? input.savedTotal);
   const incomeStable = isStable(input);
-  const rate = highestRate(openDebts(input.debts));
-  const aprHigh = positiveOr(answers.aprHigh, HIGH_APR_PCT);
+  const rate = dearestOf(openDebts(input.debts ?? []))?.aprPct ?? 0;
+  const aprHigh = answers.aprHigh || HIGH_APR_PCT;
   const is = (flag: keyof HouseholdFlags) => answers[flag] === true || input[flag] === true;
 
-  const isBeginner = !listOr(input.expenses).length && !isRecord(input.budget);
+  const isBeginner = !movements.length && !input.budget?.setup;
   const guessed: MoneyLevel = isBeginner ? 'principiante' : savingsRate >= 0.2 ? 'avanzado' : 'intermedio';
   return {
     income,
@@ -134,14 +119,14 @@ export function deriveProfile(
     essentialMonthly: round(essential),
     monthlyExpenses: round(expenses),
     surplus: round(surplus),
-    savedTotal: round(saved),
+    emergencyFund: round(emergencyFund),
     savingsRate,
-    emergencyMonthsNow: expenses > 0 ? Math.floor(saved / expenses) : 0,
-    employerMatch: typeof answers.employerMatch === 'boolean' ? answers.employerMatch : 'no_aplica',
+    emergencyMonthsNow: expenses > 0 ? Math.floor(emergencyFund / expenses) : 0,
+    employerMatch: answers.employerMatch ?? 'no_aplica',
     behavioral: oneOf<Behaviour>(answers.behavioral, ['numerico', 'motivacional'], 'desconocido'),
     level: oneOf<MoneyLevel>(answers.level, ['principiante', 'intermedio', 'avanzado'], guessed),
     aprHigh,
-    aprLow: positiveOr(answers.aprLow, LOW_APR_PCT),
+    aprLow: answers.aprLow || LOW_APR_PCT,
   };
 }
 
@@ -154,11 +139,11 @@ function methodFor(profile: Partial<FinancialProfile>): BudgetMethod {
 
 /** The way of budgeting that fits this life, and why. */
 export function recommendMethod(
-  profile: Partial<FinancialProfile> | null | undefined,
+  profile: Partial<FinancialProfile>,
   options: InLanguage = {},
 ): BudgetMethodChoice {
   const say = sayIn(options);
-  const method = methodFor(recordOr(profile));
+  const method = methodFor(profile);
   return {
     method,
     title: say(`budget.method.${method}.title`),

@@ -1,43 +1,98 @@
-import { type DayKey, dayKey, daysBetween } from '#/core/days';
-import { listOr, readNumber, readText, recordOr, recordsOf, round, textOr } from '#/core/read';
+import { type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
+import { round } from '#/core/read';
+import { remember } from '#/core/remember';
+import { getLang, type Lang } from '#/i18n/language';
 import { overdue, totalDue, upcoming } from '#/rules/household/payments';
-import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, readMoney, readPositive, total } from '../amount';
-import { stillToPay, type ToPay } from '../bills/dues';
-import { regularIncome } from '../budget/summary';
-import { present } from '../month';
-import {
-  type Account,
-  type Budget,
-  type CoupleLedgerEntry,
-  type Debt,
-  type Expense,
-  readAll,
-  readFinanceGoal,
-  type StatementInsight,
+import type { HouseholdPayment } from '#/rules/household/record';
+import type { RegistroBook } from '#/rules/records/record';
+import { goalOfTrip, targetOf } from '#/rules/travel/cost';
+import type { Trip } from '#/rules/travel/record';
+import type { Vehicle } from '#/rules/vehicles/record';
+import { money, percentOf, total } from '../amount';
+import { monthlyExpensesOf, ordinaryMonth } from '../budget/split';
+import { countedUnder, regularIncome } from '../budget/summary';
+import { catDisplayLabel } from '../category';
+import { monthAt } from '../month';
+import type {
+  Account,
+  Budget,
+  CoupleBudget,
+  CoupleLedgerEntry,
+  Debt,
+  FinanceGoal,
+  StatementInsight,
+  Subscription,
 } from '../record';
 import { STATUS } from '../statement/insights';
+import { isUnused, monthlyOfAll, yearlyOfAll } from '../subscriptions/subscriptions';
+import { cashflowForecast } from '../thisMonth/cashflow';
+import { type BalanceForecast, balanceForecast } from '../thisMonth/forecast';
+import { monthsBefore, percentile, spentByCategory } from '../thisMonth/history';
+import { type MonthNow, type MonthRecords, monthNow } from '../thisMonth/now';
 import { staleAccounts } from '../wealth/accounts';
-import { emergencyFundOf } from '../wealth/emergency';
+import { openDebts } from '../wealth/debts';
+import { type Cushion, cushionOf, emergencyFundOf } from '../wealth/emergency';
+import { neededToCatchUp } from '../wealth/goals';
 import { netWorth, withDebts } from '../wealth/netWorth';
+import { debtStrategy } from '../wealth/strategy';
+import { type CoupleBalance, coupleBalances } from '../withOthers/couple';
 
-/** A debt as the planner sees it. */
-export type PlannerDebt = { name: string; balance: number; aprPct: number; minPayment: number };
-export type PlannerSubscription = { name: string; amount: number; cadence: string };
-export type PlannerGoal = {
+/** The records that the picture is made of. The app state will do as it is. */
+export type MoneyRecords = MonthRecords & {
+  accounts: readonly Account[];
+  coupleBudget: Pick<CoupleBudget, 'currency'>;
+  coupleLedger: readonly CoupleLedgerEntry[];
+  debts: readonly Debt[];
+  registros: readonly RegistroBook[];
+  statementInsights: readonly StatementInsight[];
+  subscriptions: readonly Subscription[];
+  trips: readonly Trip[];
+  vehicles: readonly Vehicle[];
+};
+
+export const FINANCIAL_SLICES = [
+  'accounts',
+  'budget',
+  'coupleBudget',
+  'coupleLedger',
+  'debts',
+  'financeGoals',
+  'payments',
+  'registros',
+  'school',
+  'statementInsights',
+  'subscriptions',
+  'trips',
+  'vehicles',
+] as const satisfies (keyof MoneyRecords)[];
+
+/** How much a category costs in its months, and this month. */
+export type CategorySpendStats = { p50: number; p90: number; thisMonth: number; sampleMonths: number };
+
+export type MoneyCategory = {
+  key: string;
   name: string;
-  kind?: string;
-  target: number;
-  saved: number;
-  deadlineISO: string | null;
-  monthlyContribution: number;
+  spent: number;
+  limit: number;
+  remaining: number;
+  over: boolean;
+  pct: number;
+  stats: CategorySpendStats;
+};
+
+export type PlannerGoal = Pick<FinanceGoal, 'target' | 'saved' | 'deadlineISO' | 'monthlyContribution'> & {
+  name: string;
+  kind?: FinanceGoal['kind'];
   tripId?: string;
 };
 export type PlannerTrip = {
   id: string;
   dest: string;
   daysUntil: number;
+  /** What it may cost. */
   budget: number;
+  /** There is a savings goal for it. */
+  isSavedFor: boolean;
   travelers: number;
   startISO: string;
 };
@@ -50,26 +105,72 @@ export type PriceIncrease = {
   current: number;
 };
 
-/** Everything that touches the user's money, in one flat record. Amounts are to the cent. */
+/** The figures that advice is drawn from. */
+export type MoneySignals = {
+  income: number;
+  spentSoFar: number;
+  dayOfMonth: number;
+  /** What is left for the rest of the month, after its bills. */
+  teQueda: number;
+  projectedSpend: number;
+  committed: number;
+  /** The month will probably end short. */
+  overdraftRisk: boolean;
+  /** Categories that cost far more this month than usual, and more than in nine of ten. */
+  firedCats: { key: string; name: string; spent: number; p50: number; p90: number }[];
+  /** What debts take of the income, as a fraction. */
+  dti: number | null;
+  emergencyMonths: number | null;
+  essentialMonthly: number;
+  emergencyFund: number;
+  savingsRate: number | null;
+  subsAnnualShock: number;
+};
+
+/**
+ * The user's whole money in one picture, to the cent: the month, what is owed, owned, saved and shared. Every screen, the
+ * planner and the assistant take their figures from here or from the function that this one asks.
+ */
 export type FinancialState = {
+  currency: string;
+  budget: Budget;
+  /** The current month as the home and the budget tell it. */
+  month: MonthNow;
+  categories: MoneyCategory[];
+  /** Where the month is heading. */
+  forecast: BalanceForecast;
   /** What comes in every month. */
   incomeMonthly: number;
+  /** What a month costs: an ordinary one or, before there is one, what is planned. */
+  monthlyExpenses: number;
   /** All of the budget's movements, as they are stored. */
-  expenses: Expense[];
-  debts: PlannerDebt[];
-  subscriptions: PlannerSubscription[];
+  expenses: Budget['expenses'];
+  /** Those on which something is still owed. */
+  debts: Debt[];
+  debtTotal: number;
+  /** The day on which all debts are paid; null when that day never comes. */
+  debtFreeISO: string | null;
+  subscriptions: readonly Subscription[];
+  subs: { monthlyTotal: number; annualTotal: number; unusedCount: number; unusedMonthlyTotal: number };
   goals: PlannerGoal[];
+  /** Goals that will miss their day, and what each would need a month. */
+  goalsBehind: { name: string; monthly: number }[];
   savedTotal: number;
+  goalsTarget: number;
   /** What there is for bad days, on accounts or in goals. */
   emergencyFund: number;
-  budget: Partial<Budget>;
+  /** How long that would last; null before a whole month has been spent. */
+  cushion: Cushion | null;
   netWorth: number;
   totalAssets: number;
   totalLiabilities: number;
   liquidAssets: number;
   accountsCount: number;
-  coupleSharedTotal: number;
-  coupleCount: number;
+  accountsStaleCount: number;
+  accountsStaleDays: number;
+  accountsStaleName: string;
+  /** The two may share their money in another currency than the user's own. */
+  couple: CoupleBalance & { currency: string };
   registrosIncome: number;
   registrosExpense: number;
   registrosCount: number;
@@ -79,199 +180,209 @@ export type FinancialState = {
   vehiclesCost: number;
   vehiclesCount: number;
   paymentsUpcoming: HouseholdPayment[];
-  /** What is still to be paid this month. */
-  toPay: ToPay;
   paymentsOverdueCount: number;
   paymentsDue31: number;
   paymentsCount: number;
   priceIncreases: PriceIncrease[];
-  priceIncreaseCount: number;
-  accountsStaleCount: number;
-  accountsStaleDays: number;
-  accountsStaleName: string;
+  signals: MoneySignals;
 };
 
-/** The slices of the app state that hold money; any of them may be missing. */
-export type MoneySlices = { [slice: string]: unknown };
+const MONTHS_COMPARED = 12;
+/** Fewer months than this say nothing about a usual one. */
+const LEAST_MONTHS = 3;
+/** A category is reported from a quarter above its usual month: 5 € more for light are no news. */
+const FAR_ABOVE_USUAL = 1.25;
 
-/** The collections that the picture is made of. */
-export const FINANCIAL_SLICES = [
-  'accounts',
-  'budget',
-  'coupleLedger',
-  'debts',
-  'financeGoals',
-  'payments',
-  'registros',
-  'school',
-  'statementInsights',
-  'subscriptions',
-  'trips',
-  'vehicles',
-] as const;
-
-type Raw = Record<string, unknown>;
-const named = (value: unknown, fallback: string) => (value == null ? fallback : String(value));
-
-export const normDebt = (debt: unknown): PlannerDebt => {
-  const { name, balance, aprPct, minPayment } = recordOr(debt);
+function statsOf(totals: readonly number[]): CategorySpendStats {
+  const months = totals.slice(0, -1).filter((amount) => amount > 0);
   return {
-    name: named(name, 'Deuda'),
-    balance: readPositive(balance),
-    aprPct: Math.max(0, readNumber(aprPct) ?? 0),
-    minPayment: readPositive(minPayment),
+    p50: money(percentile(months, 0.5)),
+    p90: money(percentile(months, 0.9)),
+    thisMonth: totals.at(-1) ?? 0,
+    sampleMonths: months.length,
   };
-};
+}
 
-/** The debts on which something is still owed. */
-export const openDebts = (debts: unknown): PlannerDebt[] =>
-  listOr(debts)
-    .map(normDebt)
-    .filter(({ balance }) => balance > 0);
-
-const subscriptionOf = (item: unknown): PlannerSubscription => {
-  const { name, amount, cadence } = recordOr(item);
-  return { name: named(name, 'Sub'), amount: readPositive(amount), cadence: textOr(cadence, 'monthly') };
-};
-
-const goalOf = (item: unknown): PlannerGoal => {
-  const { title, name, kind, target, saved, deadlineISO, monthlyContribution, tripId } = recordOr(item);
-  return {
-    name: named(title ?? name, 'Meta'),
-    ...(typeof kind === 'string' && { kind }),
-    target: readPositive(target),
-    saved: readPositive(saved),
-    deadlineISO: (deadlineISO as string | undefined) ?? null,
-    monthlyContribution: readPositive(monthlyContribution),
-    ...(typeof tripId === 'string' && { tripId }),
-  };
-};
-
-/** The budget of a trip: its categories together, else what was aimed at. */
-const tripBudget = (trip: Raw): number =>
-  total(recordsOf(recordOr(trip.budget).categories).map(({ amount }) => amount)) ||
-  money(readPositive(trip.budgetTarget));
+function categoriesOf({ categories }: MonthNow, { expenses }: Budget, nowMs: number): MoneyCategory[] {
+  const months = [...monthsBefore(nowMs, MONTHS_COMPARED), monthAt(nowMs)];
+  const history = spentByCategory(expenses, months, (key) => countedUnder(categories, key));
+  return categories.map((category) => {
+    const { key, spent, limit } = category;
+    return {
+      key,
+      name: catDisplayLabel(category),
+      spent,
+      limit,
+      remaining: money(limit - spent),
+      over: limit > 0 && spent > limit,
+      pct: limit > 0 ? percentOf(spent, limit) : 0,
+      stats: statsOf(history.get(key) ?? []),
+    };
+  });
+}
 
 const SOON_DAYS = 180;
 
-function tripsOf(trips: unknown, today: DayKey) {
-  const planned = recordsOf(trips).map((trip) => ({
-    id: textOr(trip.id),
-    dest: textOr(trip.dest),
-    daysUntil: daysBetween(today, textOr(trip.startISO).slice(0, 10)),
-    budget: tripBudget(trip),
-    travelers: readNumber(trip.travelers) || 1,
-    startISO: textOr(trip.startISO),
-  }));
-  const budgets = planned.map(({ budget }) => budget).filter((budget) => budget > 0);
+function tripsOf({ trips, financeGoals }: MoneyRecords, today: DayKey) {
+  const budgets = trips.map(targetOf).filter((budget) => budget > 0);
   return {
     tripsBudgetTotal: total(budgets),
     tripsCount: budgets.length,
-    tripsUpcoming: planned
+    tripsUpcoming: trips
+      .map((trip) => ({
+        id: trip.id,
+        dest: trip.dest,
+        daysUntil: trip.startISO ? daysBetween(today, trip.startISO) : -1,
+        budget: targetOf(trip),
+        isSavedFor: goalOfTrip(financeGoals, trip, trips) !== null,
+        travelers: trip.travelers || 1,
+        startISO: trip.startISO,
+      }))
       .filter(({ daysUntil }) => daysUntil >= 1 && daysUntil <= SOON_DAYS)
       .sort((a, b) => a.daysUntil - b.daysUntil),
   };
 }
 
 /** What services and fuel of each vehicle have cost so far. */
-function vehiclesOf(vehicles: unknown) {
-  const costs = recordsOf(vehicles)
-    .map(({ maintenance, fuel }) =>
-      total([...recordsOf(maintenance), ...recordsOf(fuel)].map(({ cost }) => cost)),
-    )
+function vehiclesOf(vehicles: readonly Vehicle[]) {
+  const costs = vehicles
+    .map(({ maintenance, fuel }) => total([...maintenance, ...fuel].map(({ cost }) => cost ?? 0)))
     .filter((cost) => cost > 0);
   return { vehiclesCost: total(costs), vehiclesCount: costs.length };
 }
 
 /** Record books note money that came in above 0, and money that went out below it. */
-function registrosOf(registros: unknown) {
-  const books = recordsOf(registros).map(({ entries }) => listOr(entries));
-  const amounts = books.flat().map((entry) => readMoney(recordOr(entry).amount));
+function registrosOf(books: readonly RegistroBook[]) {
+  const amounts = books.flatMap(({ entries }) => entries.map(({ amount = 0 }) => amount));
   return {
     registrosIncome: total(amounts),
     registrosExpense: total(amounts.map((amount) => -amount)),
-    registrosCount: books.filter((entries) => entries.length > 0).length,
+    registrosCount: books.filter(({ entries }) => entries.length > 0).length,
   };
 }
 
 /** The price rises that bank statements told and the user has not answered. */
-const priceIncreasesOf = (insights: unknown): PriceIncrease[] =>
-  (recordsOf(insights) as Partial<StatementInsight>[])
+const priceIncreasesOf = (insights: readonly StatementInsight[]): PriceIncrease[] =>
+  insights
     .filter(({ type, status }) => type === 'price-increase' && status === STATUS.NEW)
-    .flatMap(({ id, key, payload }) => {
-      const name = readText(payload?.name);
-      return name
+    .flatMap(({ id, payload: { key, name, pct, prev, current, amount } }) =>
+      name
         ? {
-            id: id ?? null,
-            key: textOr(payload?.key, textOr(key)),
+            id,
+            key,
             name,
-            pct: round(readNumber(payload?.pct) ?? 0),
-            prev: money(readMoney(payload?.prev)),
-            current: money(readMoney(payload?.current ?? payload?.amount)),
+            pct: round(pct ?? 0),
+            prev: money(prev ?? 0),
+            current: money(current ?? amount ?? 0),
           }
-        : [];
-    });
+        : [],
+    );
 
-function accountsOf(list: unknown, debts: unknown, nowMs: number) {
-  const accounts = recordsOf<Account>(list);
-  const {
-    assetsByType,
-    totalAssets,
-    totalLiabilities,
-    netWorth: worth,
-  } = netWorth(withDebts(accounts, recordsOf<Debt>(debts)));
+function accountsOf({ accounts, debts }: MoneyRecords, nowMs: number) {
+  const worth = netWorth(withDebts(accounts, debts));
   const stale = staleAccounts(accounts, { nowMs });
-  const stalest = stale.reduce<(typeof stale)[number] | null>(
-    (worst, next) => (worst && (worst.age.days ?? 0) >= (next.age.days ?? 0) ? worst : next),
-    null,
-  );
+  const [stalest] = [...stale].sort((a, b) => (b.age.days ?? 0) - (a.age.days ?? 0));
   return {
-    netWorth: worth,
-    totalAssets,
-    totalLiabilities,
-    liquidAssets: total(['checking', 'savings', 'cash'].map((type) => assetsByType[type])),
-    accountsCount: listOr(list).length,
+    netWorth: worth.netWorth,
+    totalAssets: worth.totalAssets,
+    totalLiabilities: worth.totalLiabilities,
+    liquidAssets: total(['checking', 'savings', 'cash'].map((type) => worth.assetsByType[type] ?? 0)),
+    accountsCount: accounts.length,
     accountsStaleCount: stale.length,
     accountsStaleDays: stalest?.age.days ?? 0,
-    accountsStaleName: textOr(stalest?.name, textOr(stalest?.institution)),
+    accountsStaleName: stalest?.name || stalest?.institution || '',
   };
 }
 
-/** The user's money picture, out of the app state. The planner and the assistant work from it. */
-export function gatherFinancialState(app: MoneySlices | null | undefined, nowMs?: number): FinancialState {
-  const slices = recordOr(app);
-  const now = present(nowMs);
-  const budget = recordOr(slices.budget) as Partial<Budget>;
-  const goals = listOr(slices.financeGoals).map(goalOf);
-  const payments = listOr<HouseholdPayment>(slices.payments);
-  const shared = (recordsOf(slices.coupleLedger) as Partial<CoupleLedgerEntry>[]).filter(
-    ({ settled }) => settled !== true,
-  );
-  const priceIncreases = priceIncreasesOf(slices.statementInsights);
+function subsOf(subscriptions: readonly Subscription[], nowMs: number): FinancialState['subs'] {
+  const unused = subscriptions.filter((one) => isUnused(one, nowMs));
   return {
-    incomeMonthly: Math.max(0, regularIncome(budget)),
-    expenses: listOr<Expense>(budget.expenses),
-    debts: openDebts(slices.debts),
-    subscriptions: listOr(slices.subscriptions).map(subscriptionOf),
-    goals,
-    savedTotal: total(goals.map(({ saved }) => saved)),
-    emergencyFund: emergencyFundOf(
-      listOr<Account>(slices.accounts),
-      readAll(slices.financeGoals, readFinanceGoal),
-    ),
-    budget,
-    ...accountsOf(slices.accounts, slices.debts, now),
-    coupleSharedTotal: total(shared.map(({ amount }) => amount)),
-    coupleCount: shared.length,
-    ...registrosOf(slices.registros),
-    ...tripsOf(slices.trips, dayKey(now)),
-    ...vehiclesOf(slices.vehicles),
-    toPay: stillToPay(payments, listOr<SchoolPayment>(slices.school), dayKey(now)),
-    paymentsUpcoming: upcoming(payments, { nowMs: now, days: 31 }),
-    paymentsOverdueCount: overdue(payments, now).length,
-    paymentsDue31: totalDue(payments, { nowMs: now, days: 31 }),
-    paymentsCount: payments.length,
-    priceIncreases,
-    priceIncreaseCount: priceIncreases.length,
+    monthlyTotal: money(monthlyOfAll(subscriptions)),
+    annualTotal: yearlyOfAll(subscriptions),
+    unusedCount: unused.length,
+    unusedMonthlyTotal: money(monthlyOfAll(unused)),
   };
 }
+
+function signalsOf(state: Omit<FinancialState, 'signals'>, nowMs: number): MoneySignals {
+  const { budget, month, forecast, categories, incomeMonthly } = state;
+  const { income, totalSpent, committedThisMonth } = month;
+  const usual = ordinaryMonth(budget.expenses, { nowMs });
+  return {
+    income,
+    spentSoFar: totalSpent,
+    dayOfMonth: month.pocket.dayOfMonth,
+    teQueda: month.availableAfterCommitted,
+    projectedSpend: money(totalSpent + forecast.toCome + forecast.newCharges),
+    committed: committedThisMonth,
+    overdraftRisk: cashflowForecast(budget, { now: nowMs }).enoughData && forecast.endBalance < 0,
+    firedCats: categories
+      .filter(
+        ({ stats: { sampleMonths, thisMonth, p50, p90 } }) =>
+          sampleMonths >= LEAST_MONTHS && thisMonth > p90 && thisMonth >= FAR_ABOVE_USUAL * p50,
+      )
+      .sort((a, b) => b.stats.thisMonth - b.stats.p90 - (a.stats.thisMonth - a.stats.p90))
+      .map(({ key, name, stats }) => ({ key, name, spent: stats.thisMonth, p50: stats.p50, p90: stats.p90 })),
+    dti: income > 0 ? total(state.debts.map(({ minPayment }) => minPayment)) / income : null,
+    emergencyMonths: state.cushion?.months ?? null,
+    essentialMonthly: usual.needs,
+    emergencyFund: state.emergencyFund,
+    savingsRate:
+      incomeMonthly > 0 && usual.months > 0 ? (incomeMonthly - usual.expenses) / incomeMonthly : null,
+    subsAnnualShock: state.subs.annualTotal,
+  };
+}
+
+function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
+  const { budget, payments, accounts, financeGoals, subscriptions } = app;
+  const nowMs = parseDay(today)!.getTime();
+  const month = monthNow(app, today);
+  const debts = openDebts(app.debts);
+  const strategy = debtStrategy(debts, {}, { nowMs });
+  const state = {
+    currency: budget.currency,
+    budget,
+    month,
+    categories: categoriesOf(month, budget, nowMs),
+    forecast: balanceForecast(app, { nowMs }),
+    incomeMonthly: regularIncome(budget),
+    monthlyExpenses: monthlyExpensesOf(budget, { nowMs }),
+    expenses: budget.expenses,
+    debts,
+    debtTotal: total(debts.map(({ balance }) => balance)),
+    debtFreeISO: strategy[strategy.recommended].payoffISO,
+    subscriptions,
+    subs: subsOf(subscriptions, nowMs),
+    goals: financeGoals.map(({ title, ...goal }) => ({ ...goal, name: title })),
+    goalsBehind: financeGoals.flatMap((goal) => {
+      const monthly = neededToCatchUp({ ...goal, nowMs });
+      return monthly === null ? [] : { name: goal.title, monthly };
+    }),
+    savedTotal: total(financeGoals.map(({ saved }) => saved)),
+    goalsTarget: total(financeGoals.map(({ target }) => target)),
+    emergencyFund: emergencyFundOf(accounts, financeGoals),
+    cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, { nowMs }),
+    ...accountsOf(app, nowMs),
+    couple: { ...coupleBalances(app.coupleLedger), currency: app.coupleBudget.currency ?? budget.currency },
+    ...registrosOf(app.registros),
+    ...tripsOf(app, today),
+    ...vehiclesOf(app.vehicles),
+    paymentsUpcoming: upcoming(payments, { nowMs, days: 31 }),
+    paymentsOverdueCount: overdue(payments, nowMs).length,
+    paymentsDue31: totalDue(payments, { nowMs, days: 31 }),
+    paymentsCount: payments.length,
+    priceIncreases: priceIncreasesOf(app.statementInsights),
+  };
+  return { ...state, signals: signalsOf(state, nowMs) };
+}
+
+/** Put together again only when a record or the day changes. The language counts because names are in it. */
+const known = remember((today: DayKey, _: Lang, ...records: unknown[]) =>
+  pictureOf(
+    Object.fromEntries(FINANCIAL_SLICES.map((slice, at) => [slice, records[at]])) as MoneyRecords,
+    today,
+  ),
+);
+
+export const gatherFinancialState = (app: MoneyRecords, today: DayKey = dayKey()): FinancialState =>
+  known(today, getLang(), ...FINANCIAL_SLICES.map((slice) => app[slice]));

@@ -1,12 +1,11 @@
 import { addMonths, dayKey, firstOfMonth } from '#/core/days';
-import { listOr, recordOr, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import type { HouseholdPayment } from '#/rules/household/record';
-import { readPositive } from '../amount';
 import { type Now, present } from '../month';
 import type { FinanceGoal } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { isEmergencyGoal } from '../wealth/emergency';
-import type { FinancialState } from './state';
+import type { FinancialState, PlannerGoal } from './state';
 
 /** What the planner can suggest. */
 export type SuggestionKind =
@@ -53,9 +52,8 @@ export type PlannerAction =
   | { applicable: true; actionType: 'apply'; icon: string; label: string; mutations: SuggestionMutations }
   | { applicable: true; actionType: 'sheet'; icon: string; label: string; sheet: string; route: string };
 
-/** What the money section knows beside the state. */
-export type PlannerSignals = { hasAccounts?: boolean; accountsCount?: number };
-export type PlannerOptions = InLanguage & Now & { signals?: PlannerSignals | null; currency?: string | null };
+/** What a suggestion is carried out with. */
+type Known = Pick<FinancialState, 'tripsUpcoming' | 'goals' | 'emergencyFund'>;
 
 type Place = { sheet: string; route: string; icon: string };
 const BUDGET: Place = { sheet: 'budget', route: 'Budget', icon: 'pie-chart-outline' };
@@ -78,7 +76,7 @@ const PLACES = {
   cashflowDeficit: BUDGET,
 } satisfies Partial<Record<SuggestionKind, Place>>;
 
-const isPlace = (kind: unknown): kind is keyof typeof PLACES => Object.keys(PLACES).includes(String(kind));
+const isPlace = (kind: SuggestionKind): kind is keyof typeof PLACES => Object.hasOwn(PLACES, kind);
 
 const MONTHS_TO_UNKNOWN_TRIP = 6;
 /** An emergency fund is begun within half a year. */
@@ -86,16 +84,14 @@ const MONTHS_TO_FUND = 6;
 
 type Say = ReturnType<typeof sayIn>;
 
-const isFund = ({ name, kind = 'fund' }: Partial<FinancialState['goals'][number]>) =>
-  isEmergencyGoal({ kind: kind as FinanceGoal['kind'], title: textOr(name) });
+const isFund = ({ name, kind = 'fund' }: PlannerGoal) => isEmergencyGoal({ kind, title: name });
 
 /** A trip nobody knows any more is saved for with the amount that was suggested. */
 function tripSaving(
   say: Say,
   place: string,
-  { amount, state, nowMs }: { amount: number; state?: Partial<FinancialState> | null; nowMs: number },
+  { amount, trips, nowMs }: { amount: number; trips: Known['tripsUpcoming']; nowMs: number },
 ): SuggestionMutations | null {
-  const trips = listOr<FinancialState['tripsUpcoming'][number]>(state?.tripsUpcoming);
   const trip = trips.find(({ dest }) => dest === place);
   if (trip) return trip.budget > 0 ? { tripSaving: { tripId: trip.id, share: round(trip.budget) } } : null;
   const monthly = Math.ceil(amount / MONTHS_TO_UNKNOWN_TRIP);
@@ -153,13 +149,12 @@ const surplusSaving = (say: Say, amount: number): SuggestionMutations => ({
 
 /** What applying a suggestion does: records to write, or the tool to open. */
 export function suggestionToAction(
-  suggestion?: Partial<MoneySuggestion> | null,
-  state?: Partial<FinancialState> | null,
-  options: PlannerOptions = {},
+  { kind, key, ...suggestion }: Pick<MoneySuggestion, 'kind' | 'key' | 'amount'>,
+  { tripsUpcoming: trips, goals, emergencyFund }: Known,
+  options: InLanguage & Now = {},
 ): PlannerAction {
-  const { kind, key } = recordOr(suggestion) as Partial<MoneySuggestion>;
   const say = sayIn(options);
-  const amount = round(readPositive(suggestion?.amount));
+  const amount = round(suggestion.amount);
   const apply = (icon: string, mutations: SuggestionMutations | null | false): PlannerAction =>
     mutations
       ? {
@@ -176,14 +171,14 @@ export function suggestionToAction(
 
   switch (kind) {
     case 'tripSavingNeeded': {
-      const place = textOr(key).replace(/^trip_/, '');
+      const place = key.replace(/^trip_/, '');
       return apply(
         'airplane-outline',
-        tripSaving(say, place, { amount, state, nowMs: present(options.nowMs) }),
+        tripSaving(say, place, { amount, trips, nowMs: present(options.nowMs) }),
       );
     }
     case 'goalBehind': {
-      const matchTitle = textOr(key).replace(/^goal:/, '');
+      const matchTitle = key.replace(/^goal:/, '');
       const isKnown = matchTitle !== '' && amount > 0;
       return apply(
         'trending-up-outline',
@@ -192,9 +187,9 @@ export function suggestionToAction(
     }
     case 'fundEmergency': {
       // One that is there already wants money, not a second fund beside it.
-      if (listOr<FinancialState['goals'][number]>(state?.goals).some(isFund))
+      if (goals.some(isFund))
         return { applicable: true, actionType: 'sheet', label: say('budget.action.addToFund'), ...GOALS };
-      const saved = round(readPositive(state?.emergencyFund));
+      const saved = round(emergencyFund);
       return apply('shield-checkmark-outline', saved + amount > 0 && emergencySaving(say, saved, amount));
     }
     case 'moveSurplus':

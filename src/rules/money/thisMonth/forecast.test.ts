@@ -1,18 +1,15 @@
 import { expect, test } from 'vitest';
-import { normalizePayment } from '#/rules/household/payments';
 import { fcHedgeNote } from '../advice/intake';
-import type { Budget, Expense, Subscription } from '../record';
-import { balanceForecast, chargesOver, coefVar, dayOfMonthOf } from './forecast';
+import { moneyWith } from '../advice/recordsForTests';
+import type { Expense } from '../record';
+import { balanceForecast, chargesOver, coefVar } from './forecast';
 
 const nowMs = new Date('2026-05-12T10:00:00').getTime();
 const spent = (date: string, amount: number, more: object = {}) =>
   ({ id: `${date} ${amount}`, date, amount, category: 'comida', note: '', ...more }) as Expense;
 
-test('how amounts vary, and which day of the month a date names', () => {
-  expect([[100], [100, 100], [50, 150], [0, -3, 100, 300], null].map(coefVar)).toEqual([0, 0, 0.5, 0.5, 0]);
-  expect(['2024-05-07', ' 2024-05-31T23:30:00Z', '7 May 2024', null].map(dayOfMonthOf)).toEqual([
-    7, 31, 0, 0,
-  ]);
+test('how amounts vary', () => {
+  expect([[], [100], [100, 100], [50, 150], [0, 100, 300]].map(coefVar)).toEqual([0, 0, 0, 0.5, 0.5]);
 });
 
 test('a charge counts once, and knows whether the last months have shown it', () => {
@@ -23,7 +20,7 @@ test('a charge counts once, and knows whether the last months have shown it', ()
   addFixed('Gym', 0, 'monthly', 'subscription');
   addFixed('Gym', 120, 'yearly', 'subscription');
   addFixed('gym', 50, 'monthly', 'subscription');
-  addFixed('NETFLIX', 12, undefined, 'subscription');
+  addFixed('NETFLIX', 12, 'monthly', 'subscription');
   addFixed('Visa', 90, 'monthly', 'debt', { origin: 'debt', originId: 'd1' });
   addFixed('Loan', 90, 'monthly', 'debt', { origin: 'debt', originId: 'd' });
   expect(charges.map(({ label, monthly, inHistory }) => [label, monthly, inHistory])).toEqual([
@@ -44,28 +41,55 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
     categories: [{ key: 'comida', limit: 0, spent: 0 }],
     expenses: [spent('2026-05-05', 100), ...months],
   };
-  const payments = [normalizePayment({ id: 'p', name: 'Luz', amount: 60, dueISO: '2026-05-20' })];
+  const payments = [{ name: 'Luz', amount: 60, dueISO: '2026-05-20' }];
   const subscriptions = [
     { id: 's', name: 'Gym', amount: 30, cadence: 'monthly', anchorISO: '2026-05-25' },
     { id: 'y', name: 'Dominio', amount: 90, cadence: 'yearly', anchorISO: '2025-05-30' },
     { id: 't', name: 'Club', amount: 30, cadence: 'monthly', anchorISO: '2026-05-05' },
-  ] as Subscription[];
-  const forecast = balanceForecast({
-    budget: budget as unknown as Budget,
-    payments,
-    subscriptions,
-    nowMs,
-  });
+  ];
+  const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), { nowMs });
   // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
   expect(forecast).toMatchObject({ hasData: true, endBalance: 580, toCome: 140, newCharges: 120 });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });
 
+const rent = (month: number) => spent(`2026-0${month}-01`, 750, { category: 'hogar' });
+const food = (month: number) => spent(`2026-0${month}-20`, 300);
+const before = [1, 2, 3].flatMap((month) => [rent(month), food(month)]);
+
+test.each<[string, Expense[], endBalance: number, runOutDay: number | null]>([
+  ['before its rent is noted', before, -50, 29],
+  ['after the rent of the 1st, which does not come again', [rent(4), rent(3), food(3)], -50, 26],
+  [
+    'after a month with a new laptop',
+    [rent(4), ...before, spent('2026-03-25', 1200, { category: 'ocio' })],
+    -50,
+    26,
+  ],
+  [
+    'after a bill that came early this time',
+    [
+      spent('2026-04-02', 750, { category: 'hogar' }),
+      spent('2026-03-05', 750, { category: 'hogar' }),
+      food(3),
+    ],
+    -50,
+    26,
+  ],
+  ['in the very first month, by its everyday spending', [rent(4), spent('2026-04-02', 35)], 80, null],
+  ['once more was spent than earned', [spent('2026-04-02', 1200, { category: 'hogar' })], -200, 3],
+])('a month of 1000 %s ends with %3$d', (_, expenses, endBalance, runOutDay) => {
+  const records = moneyWith({ budget: { income: 1000, expenses } });
+  expect(balanceForecast(records, { nowMs: new Date(2026, 3, 3).getTime() })).toMatchObject({
+    endBalance,
+    runOutDay,
+  });
+});
+
 test('a forecast says how far it can be trusted', () => {
-  const unsure = { confidence: 'medium', historyMonths: 1 };
+  const unsure = { confidence: 'medium', historyMonths: 1 } as const;
   expect(fcHedgeNote({ ...unsure, confidenceReasons: ['thinHistory', 'fewMovements'] }, false)).toBe(
     'Tómalo como una dirección, no como una fecha: solo tengo 1 mes tuyo y aún registras pocos movimientos.',
   );
-  expect(fcHedgeNote({ ...unsure, confidenceReasons: ['luck'] }, false)).toBeNull();
-  expect(fcHedgeNote({ confidence: 'high', confidenceReasons: ['thinHistory'] }, false)).toBeNull();
+  expect(fcHedgeNote({ ...unsure, confidence: 'high', confidenceReasons: [] }, false)).toBeNull();
 });

@@ -1,18 +1,18 @@
-import { dayKey, dayOf, monthOf } from '#/core/days';
-import { isRecord, listOr, readNumber, recordsOf, textOr } from '#/core/read';
+import { dayKey, daysInMonth, monthOf } from '#/core/days';
 import { mean } from '#/core/stats';
 import { isPending } from '#/rules/household/payments';
-import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, readMoney, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import { isBillOfDebt } from '../bills/bills';
 import { deriveBudgetSummary } from '../budget/summary';
 import { monthAt, type Now, present, spendingIn } from '../month';
-import type { Budget, Debt, Expense, Subscription } from '../record';
+import type { Debt, Expense, Subscription } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
 import { matchCatalogEntry, normLabel } from '../subscriptions/catalog';
 import { nextRenewal } from '../subscriptions/renewal';
+import { openDebts } from '../wealth/debts';
 import { monthsBefore } from './history';
 import { stillToCome } from './monthEnd';
+import type { MonthRecords } from './now';
 
 /** A charge that comes again, by the month. */
 export type RecurringItem = {
@@ -32,6 +32,8 @@ export type BalanceForecast = {
   hasData: boolean;
   /** What will probably be left when the month ends. */
   endBalance: number;
+  /** The day on which the income is used up; null when it lasts. */
+  runOutDay: number | null;
   /** Everyday spending still to come. */
   toCome: number;
   /** Charges still to come that neither a bill nor the last months tell of. */
@@ -48,114 +50,104 @@ const FEW_MOVEMENTS = 20;
 const VOLATILE = 0.35;
 
 /** How much amounts vary against their mean; of fewer than two nothing can be said. */
-export function coefVar(values: unknown): number {
-  const amounts = listOr(values).filter(
-    (value): value is number => typeof value === 'number' && Number.isFinite(value) && value > 0,
-  );
+export function coefVar(values: readonly number[]): number {
+  const amounts = values.filter((value) => value > 0);
   const middle = mean(amounts) ?? 0;
   if (amounts.length < 2 || middle <= 0) return 0;
   return Math.sqrt(mean(amounts.map((amount) => (amount - middle) ** 2))!) / middle;
 }
 
-/** The day of the month that a date names; 0 for what is none. */
-export function dayOfMonthOf(value: unknown): number {
-  if (typeof value === 'string') return Number(/^\s*\d{4}-\d{2}-(\d{2})/.exec(value)?.[1] ?? 0);
-  return Number(dayOf(value)?.slice(8) ?? 0);
-}
-
 type Extra = { origin?: string; originId?: string };
 
 /** Collects the charges of a forecast: the first of a name counts, and each is marked where the last months had it. */
-export function chargesOver(history: readonly Partial<Expense>[]) {
+export function chargesOver(history: readonly Expense[]) {
   const names = new Set(history.map(({ note }) => normLabel(note)).filter(Boolean));
   const services = new Set(
     history.map(({ note }) => matchCatalogEntry(note)?.id).filter((id) => id !== undefined),
   );
   const charges: RecurringItem[] = [];
 
-  function seenInHistoryByOrigin(origin?: unknown, originId?: unknown): boolean {
-    const [source, id] = [origin || '', originId || ''].map(String);
-    if (!source || !id) return false;
-    const tag = `auto:${source}:${id}`;
-    return history.some(({ autoKey, origin: from }) => {
-      const key = textOr(autoKey);
-      if (key === tag || key.startsWith(`${tag}:`)) return true;
-      return isRecord(from) && String(from.source ?? '') === source && String(from.sourceId ?? '') === id;
-    });
+  function seenInHistoryByOrigin({ origin, originId }: Extra): boolean {
+    if (!origin || !originId) return false;
+    const tag = `auto:${origin}:${originId}`;
+    return history.some(
+      ({ autoKey = '', origin: from }) =>
+        autoKey === tag ||
+        autoKey.startsWith(`${tag}:`) ||
+        (from?.source === origin && from.sourceId === originId),
+    );
   }
 
-  function addFixed(label: unknown, amount: unknown, cadence: unknown, source: string, extra: Extra = {}) {
-    const value = readPositive(amount);
+  function addFixed(label: string, value: number, cadence: string, source: string, extra: Extra = {}) {
     const key = normLabel(label);
     if (value <= 0 || (key && charges.some((known) => known.key === key))) return;
     const service = matchCatalogEntry(label)?.id;
     charges.push({
-      label: textOr(label),
+      label,
       key,
       monthly: money(monthlyFromCadence(value, cadence)),
-      cadence: textOr(cadence, 'monthly'),
+      cadence,
       source,
       inHistory:
         (key !== '' && names.has(key)) ||
         (service !== undefined && services.has(service)) ||
-        seenInHistoryByOrigin(extra.origin, extra.originId),
-      ...(extra.origin !== undefined && { origin: String(extra.origin) }),
+        seenInHistoryByOrigin(extra),
+      ...(extra.origin && { origin: extra.origin }),
     });
   }
   return { charges, addFixed, seenInHistoryByOrigin };
 }
 
-type ForecastInput = Now & {
-  budget?: Partial<Budget> | null;
-  payments?: readonly HouseholdPayment[] | null;
-  school?: readonly SchoolPayment[] | null;
-  debts?: readonly Debt[] | null;
-  subscriptions?: readonly Subscription[] | null;
+type ForecastRecords = Omit<MonthRecords, 'financeGoals'> & {
+  debts: readonly Debt[];
+  subscriptions: readonly Subscription[];
 };
 
 /**
  * What will be left at the end of the month: what is there after the bills, less what usually follows this day, less
  * charges so new that no month has shown them.
  */
-export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
-  const nowMs = present(input.nowMs);
+export function balanceForecast(
+  { budget, payments, school, debts, subscriptions }: ForecastRecords,
+  options: Now = {},
+): BalanceForecast {
+  const nowMs = present(options.nowMs);
   const now = new Date(nowMs);
   const today = dayKey(now);
-  const payments = listOr<HouseholdPayment>(input.payments);
-  const summary = deriveBudgetSummary(input.budget, { nowMs, payments, school: input.school });
+  const summary = deriveBudgetSummary(budget, { nowMs, payments, school });
 
   const months = monthsBefore(nowMs, MONTHS)
-    .map((month) => spendingIn(input.budget?.expenses, month).filter(({ amount }) => readMoney(amount) > 0))
+    .map((month) => spendingIn(budget.expenses, month).filter(({ amount }) => amount > 0))
     .filter((movements) => movements.length > 0);
   const history = months.flat();
   const { charges, addFixed } = chargesOver(history);
   const billed = payments.filter(isPending).map(({ name }) => normLabel(name));
-  const paidNow = new Set(
-    spendingIn(input.budget?.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)),
-  );
+  const paidNow = new Set(spendingIn(budget.expenses, monthAt(nowMs)).map(({ note }) => normLabel(note)));
   /** What the next charge of each costs, where it falls in this month and no bill tells of it. */
   const ahead = new Map<string, number>();
-  for (const subscription of recordsOf<Subscription>(input.subscriptions)) {
+  for (const subscription of subscriptions) {
     const { name, amount, cadence } = subscription;
     addFixed(name, amount, cadence, 'subscription');
     const next = nextRenewal(subscription, today);
-    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), readPositive(amount));
+    if (next && monthOf(next) === monthOf(today)) ahead.set(normLabel(name), amount);
   }
-  for (const debt of recordsOf<Debt>(input.debts)) {
-    if (readPositive(debt.balance) <= 0) continue;
+  for (const debt of openDebts(debts)) {
     addFixed(debt.name, debt.minPayment, 'monthly', 'debt', { origin: 'debt', originId: debt.id });
     const hasBill = payments.some((payment) => isBillOfDebt(debt)(payment));
-    if (!hasBill && (readNumber(debt.dueDay) ?? 0) > now.getDate())
-      ahead.set(normLabel(debt.name), readPositive(debt.minPayment));
+    if (!hasBill && (debt.dueDay ?? 0) > now.getDate()) ahead.set(normLabel(debt.name), debt.minPayment);
   }
 
   const newCharges = total(
     charges
       .filter(({ key, inHistory }) => !inHistory && ahead.has(key))
       .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
-      .map(({ key }) => ahead.get(key)),
+      .map(({ key }) => ahead.get(key)!),
   );
-  const toCome = stillToCome(input.budget, now, summary.duesOfMonth);
+  const toCome = stillToCome(budget, now, summary.duesOfMonth);
+  const left = summary.availableAfterCommitted;
+  const endBalance = money(left - toCome - newCharges);
+  const daysLeft = daysInMonth(now.getFullYear(), now.getMonth() + 1) - now.getDate();
+  const lasts = left > 0 ? Math.ceil((left * daysLeft) / (toCome + newCharges)) : 0;
   const spread = coefVar(months.map((movements) => total(movements.map(({ amount }) => amount))));
   const confidenceReasons: ForecastReason[] = [];
   if (months.length < MONTHS) confidenceReasons.push('thinHistory');
@@ -163,7 +155,8 @@ export function balanceForecast(input: ForecastInput = {}): BalanceForecast {
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
     hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
-    endBalance: money(summary.availableAfterCommitted - toCome - newCharges),
+    endBalance,
+    runOutDay: summary.income > 0 && endBalance < 0 ? now.getDate() + lasts : null,
     toCome,
     newCharges,
     charges,

@@ -1,12 +1,10 @@
-import { recordOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import type { FinancialProfile } from '../advice/profile';
-import { openDebts, type PlannerDebt } from '../advice/state';
-import { money, readMoney, readPositive } from '../amount';
+import type { Behaviour, FinancialProfile } from '../advice/profile';
+import { money } from '../amount';
 import type { Now } from '../month';
-import type { Debt } from '../record';
 import { type InLanguage, sayIn } from '../say';
-import { type DebtMethod, debtPlan } from './debts';
+import { type DebtMethod, debtPlan, openDebts, type PlannerDebt } from './debts';
 
 export type DebtProjection = {
   order: string[];
@@ -32,7 +30,7 @@ const SMALL_SHARE = 0.15;
 /** Interest worth following the numbers for, against all that is owed. */
 const BIG_GAP_SHARE = 0.05;
 
-function choose(debts: PlannerDebt[], saved: number, behavioral: unknown): DebtMethod {
+function choose(debts: PlannerDebt[], saved: number, behavioral?: Behaviour): DebtMethod {
   const owed = sum(debts.map(({ balance }) => balance));
   if (behavioral === 'numerico' && owed > 0 && saved > BIG_GAP_SHARE * owed) return 'avalanche';
   return hasManySmall(debts) || behavioral === 'motivacional' ? 'snowball' : 'avalanche';
@@ -45,14 +43,13 @@ const hasManySmall = (debts: PlannerDebt[]): boolean => {
 
 /** Both ways of paying debts off, and the one that suits this user. */
 export function debtStrategy(
-  given: readonly Partial<Debt>[] | null | undefined,
-  profile?: Partial<FinancialProfile> | null,
+  given: readonly PlannerDebt[],
+  { surplus = 0, behavioral }: Partial<Pick<FinancialProfile, 'surplus' | 'behavioral'>> = {},
   options: InLanguage & Now & { extraPerMonth?: number } = {},
 ): DebtStrategyChoice {
   const say = sayIn(options);
   const debts = openDebts(given);
-  const { surplus, behavioral } = recordOr(profile);
-  const extra = Math.max(0, readMoney(options.extraPerMonth) || readPositive(surplus));
+  const extra = options.extraPerMonth || surplus;
   const project = (method: DebtMethod): DebtProjection => {
     const { order, months, totalInterest, payoffISO } = debtPlan(debts, extra, method, options);
     return { order, months, totalInterest, payoffISO };

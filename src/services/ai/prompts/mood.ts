@@ -8,7 +8,7 @@ import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
 /** Whether a note speaks of wanting to die or to be hurt. "Took my pills today" doesn't count. */
 function worries(day: unknown): boolean {
-  const { ideation, intent } = detectCrisisRiskSync(recordOr(day).note).flags;
+  const { ideation, intent } = detectCrisisRiskSync(readText(recordOr(day).note)).flags;
   return Boolean(ideation || intent);
 }
 

@@ -10,7 +10,6 @@ import { nextBestAction } from '#/rules/money/advice/ladder';
 import { deriveProfile, recommendMethod } from '#/rules/money/advice/profile';
 import { gatherFinancialState } from '#/rules/money/advice/state';
 import { suggestLimitsFromHistory } from '#/rules/money/budget/limits';
-import { ordinaryMonth } from '#/rules/money/budget/split';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -52,8 +51,7 @@ function NextStep() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the result depends only on these records and the day
   const told = useMemo(() => {
     const state = gatherFinancialState(app);
-    const hasSpending =
-      ordinaryMonth(state.expenses).months > 0 || state.emergencyFund > 0 || state.debts.length > 0;
+    const hasSpending = state.cushion !== null || state.emergencyFund > 0 || state.debts.length > 0;
     if (state.incomeMonthly <= 0 || !hasSpending) return null;
     const options = { isEN: isEN(), employerMatch: 'no_aplica' } as const;
     return {

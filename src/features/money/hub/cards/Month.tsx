@@ -4,7 +4,6 @@ import { at, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { AutoEntriesSheet } from '#/features/money/budget/AutoEntriesSheet';
 import { Analysis } from '#/features/money/budget/Insights';
-import { moneyStateOf } from '#/features/money/hub/lines';
 import { PlanSheet } from '#/features/money/hub/PlanSheet';
 import { useInflation } from '#/features/money/useInflation';
 import { figure } from '#/i18n/figure';
@@ -17,7 +16,6 @@ import { gatherFinancialState } from '#/rules/money/advice/state';
 import { total } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
-import { balanceForecast } from '#/rules/money/thisMonth/forecast';
 import { annualLoss } from '#/rules/money/wealth/inflation';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
@@ -34,21 +32,20 @@ import { useToday } from '#/ui/useToday';
 export function Figures() {
   const app = useAppLater();
   useToday();
-  const { budget, signals } = moneyStateOf(app);
+  const { month, cushion } = gatherFinancialState(app);
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);
-  const months = signals.emergencyMonths === null ? null : Math.floor(signals.emergencyMonths);
   return (
     <>
       <Heading>{t('moneyHub.figures.title')}</Heading>
       <Readings
         columns={2}
         items={[
-          { label: t('moneyHub.figures.income'), value: budget.income > 0 ? write(budget.income) : null },
-          { label: t('moneyHub.figures.spent'), value: write(budget.totalSpent) },
-          { label: t('moneyHub.figures.committed'), value: write(budget.committedThisMonth) },
+          { label: t('moneyHub.figures.income'), value: month.income > 0 ? write(month.income) : null },
+          { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
+          { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
           {
             label: t('moneyHub.figures.fund'),
-            value: months === null ? null : t('moneyHub.figures.months', { count: months }),
+            value: cushion && t('moneyHub.figures.months', { count: cushion.months }),
           },
         ]}
       />
@@ -59,20 +56,12 @@ export function Figures() {
 /** Where the month is heading, how sure that is, and what an economist would do about it. */
 export function Economist() {
   const app = useAppLater();
-  const today = useToday();
-  const { budget, payments, school, debts, subscriptions } = app;
   const [isOpen, setOpen] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another forecast each day
-  const forecast = useMemo(
-    () => balanceForecast({ budget, payments, school, debts, subscriptions }),
-    [budget, payments, school, debts, subscriptions, today],
-  );
-  const plan = buildPlan(gatherFinancialState(app));
-  // Early in the first month nearly all of the income is still there, which is no saving.
-  const known = forecast.historyMonths ? plan : null;
-  const lines = buildAnalysisLines(known, moneyStateOf(app).budget.categories, budget.currency);
+  const state = gatherFinancialState(app, useToday());
+  const { forecast, currency } = state;
+  const lines = buildAnalysisLines(buildPlan(state), state);
   const hedge = fcHedgeNote(forecast);
-  const left = round(forecast.endBalance);
+  const left = forecast.endBalance;
   return (
     <>
       <Heading>{t('moneyHub.month.title')}</Heading>
@@ -80,7 +69,7 @@ export function Economist() {
         {forecast.hasData ? (
           <Words tone={left < 0 ? 'danger' : undefined}>
             {t(left < 0 ? 'moneyHub.month.short' : 'moneyHub.month.end', {
-              amount: fmtMoney(Math.abs(left), budget.currency),
+              amount: fmtWhole(Math.abs(left), currency),
             })}
           </Words>
         ) : null}
@@ -110,7 +99,7 @@ export function Inflation() {
   const app = useAppLater();
   useToday();
   const rate = useInflation();
-  const { emergencyFund: saved } = moneyStateOf(app).signals;
+  const { emergencyFund: saved } = gatherFinancialState(app);
   const lost = round(annualLoss(saved, rate));
   if (lost < 1) return null;
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);

@@ -10,14 +10,13 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { valueDelivered } from '#/rules/money/advice/saved';
+import { gatherFinancialState } from '#/rules/money/advice/state';
 import { percentOf } from '#/rules/money/amount';
 import type { Subscription } from '#/rules/money/record';
 import { cadenceLabel } from '#/rules/money/subscriptions/cadence';
-import { isUnused, monthlyOfAll } from '#/rules/money/subscriptions/subscriptions';
+import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { isReached } from '#/rules/money/thisMonth/pocket';
-import { debtPlan, paidOf } from '#/rules/money/wealth/debts';
-import { netWorth, withDebts } from '#/rules/money/wealth/netWorth';
-import { coupleBalances } from '#/rules/money/withOthers/couple';
+import { paidOf } from '#/rules/money/wealth/debts';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -79,12 +78,10 @@ export function Goals() {
 }
 
 export function Debts() {
-  const { debts, budget } = useAppLater();
-  useToday();
-  const open = debts.filter(({ balance }) => balance > 0).sort((a, b) => b.aprPct - a.aprPct);
-  if (!open.length) return null;
-  const write = (amount: number) => fmtMoney(amount, budget.currency);
-  const end = parseDay(debtPlan(open, 0, 'avalanche').payoffISO?.slice(0, 10));
+  const { debts, debtFreeISO, currency } = gatherFinancialState(useAppLater(), useToday());
+  if (!debts.length) return null;
+  const write = (amount: number) => fmtMoney(amount, currency);
+  const end = parseDay(debtFreeISO);
   return (
     <>
       <Heading
@@ -98,35 +95,37 @@ export function Debts() {
         {t('moneyHub.debts.title')}
       </Heading>
       <Panel>
-        {open.slice(0, MOST).map((debt) => (
-          <BarRow
-            key={debt.id}
-            title={debt.name || t('debts.unnamed')}
-            value={write(debt.balance)}
-            share={clamp(paidOf(debt).share, 0, 1)}
-            note={t('moneyHub.debts.rate', { rate: round(debt.aprPct), amount: write(debt.minPayment) })}
-            onPress={() => navigate('Debt')}
-          />
-        ))}
+        {[...debts]
+          .sort((a, b) => b.aprPct - a.aprPct)
+          .slice(0, MOST)
+          .map((debt) => (
+            <BarRow
+              key={debt.id}
+              title={debt.name || t('debts.unnamed')}
+              value={write(debt.balance)}
+              share={clamp(paidOf(debt).share, 0, 1)}
+              note={t('moneyHub.debts.rate', { rate: round(debt.aprPct), amount: write(debt.minPayment) })}
+              onPress={() => navigate('Debt')}
+            />
+          ))}
       </Panel>
     </>
   );
 }
 
 export function Subscriptions() {
-  const { subscriptions, budget, activityLog } = useAppLater();
+  const app = useAppLater();
+  const { subscriptions, subs, currency } = gatherFinancialState(app, useToday());
   const [edited, setEdited] = useState<Subscription | null>(null);
   if (!subscriptions.length) return null;
-  const write = (amount: number) => fmtMoney(amount, budget.currency);
-  const saved = valueDelivered(activityLog);
+  const write = (amount: number) => fmtMoney(amount, currency);
+  const saved = valueDelivered(app.activityLog);
   const unusedFirst = [...subscriptions].sort((a, b) => Number(isUnused(b)) - Number(isUnused(a)));
   const open = routeVisible('Subscriptions') ? () => navigate('Subscriptions') : undefined;
   return (
     <>
       <Heading
-        right={t('moneyHub.subs.monthly', {
-          amount: fmtWhole(monthlyOfAll(subscriptions), budget.currency),
-        })}
+        right={t('moneyHub.subs.monthly', { amount: fmtWhole(subs.monthlyTotal, currency) })}
         onPress={open}
       >
         {t('moneyHub.subs.title')}
@@ -163,11 +162,11 @@ export function Subscriptions() {
 }
 
 export function Worth() {
-  const { accounts, debts, budget } = useAppLater();
-  useToday();
+  const app = useAppLater();
+  const { accounts } = app;
   const [isAdding, setAdding] = useState(false);
-  const { totalAssets, totalLiabilities, netWorth: worth } = netWorth(withDebts(accounts, debts));
-  const write = (amount: number) => fmtWhole(amount, budget.currency);
+  const { totalAssets, totalLiabilities, netWorth, currency } = gatherFinancialState(app, useToday());
+  const write = (amount: number) => fmtWhole(amount, currency);
   const owed = totalAssets + totalLiabilities > 0 ? percentOf(totalLiabilities, totalAssets) : 0;
   return (
     <>
@@ -175,7 +174,7 @@ export function Worth() {
         right={accounts.length ? t('moneyHub.worth.all') : undefined}
         onPress={accounts.length ? () => navigate('Accounts') : undefined}
       >
-        {accounts.length ? `${t('moneyHub.worth.title')}: ${write(worth)}` : t('moneyHub.worth.title')}
+        {accounts.length ? `${t('moneyHub.worth.title')}: ${write(netWorth)}` : t('moneyHub.worth.title')}
       </Heading>
       {accounts.length ? (
         <Facts
@@ -196,8 +195,7 @@ export function Worth() {
 
 /** What two people who share expenses owe each other. */
 export function Couple() {
-  const { coupleLedger, coupleBudget, budget } = useAppLater();
-  const { whoOwes, amount } = coupleBalances(coupleLedger);
+  const { whoOwes, amount, currency } = gatherFinancialState(useAppLater()).couple;
   const isEven = !whoOwes || amount <= 0;
   const title = isEven ? 'even' : whoOwes === 'me' ? 'iOwe' : 'partnerOwes';
   return (
@@ -208,11 +206,7 @@ export function Couple() {
           icon="people-outline"
           title={t(`moneyHub.couple.${title}`)}
           note={t(isEven ? 'moneyHub.couple.open' : 'moneyHub.couple.settle')}
-          trailing={
-            isEven ? undefined : (
-              <Words as="h4">{fmtMoney(amount, coupleBudget.currency ?? budget.currency)}</Words>
-            )
-          }
+          trailing={isEven ? undefined : <Words as="h4">{fmtMoney(amount, currency)}</Words>}
           onPress={() => navigate('CoupleFinance')}
         />
       </Panel>

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { textOr } from '#/core/read';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
 import { coachLine } from '#/rules/mood/wellness';
@@ -25,7 +26,7 @@ export function CoachLine() {
       icon="chatbubble-ellipses-outline"
       onPress={routeVisible('DailyCoach') ? () => navigate('DailyCoach', {}) : undefined}
     >
-      {coachLine(state, getSectionAnswers(profile, 'wellness').goal)}
+      {coachLine(state, textOr(getSectionAnswers(profile, 'wellness').goal))}
     </Remark>
   );
 }

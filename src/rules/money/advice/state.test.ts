@@ -1,14 +1,15 @@
 import { describe, expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
-import type { Expense } from '../record';
+import { fmtWhole } from '#/i18n/money';
 import { percentile } from '../thisMonth/history';
 import { buildMoneyInsights } from './advice';
 import { MONEY_SECTION_CONFIG } from './headlines';
-import { buildMoneyState, type MoneySignals, type MoneyStateInput } from './overview';
+import { buildPlan } from './plan';
+import { moneyWith } from './recordsForTests';
+import { scan } from './scan';
+import { gatherFinancialState, type MoneySignals } from './state';
 
-const on = (month: number, day: number) => new Date(2026, month - 1, day, 9).getTime();
-const spent = (amount: number, category: string, date: string) =>
-  ({ id: `${amount}${date}`, amount, category, note: '', date }) as Expense;
+const spent = (amount: number, category: string, date: string) => ({ amount, category, date });
 
 /** Rent on the 1st, food on the 20th, and one dear evening out in May; what has no category counts under the last. */
 const expenses = [
@@ -22,7 +23,7 @@ const expenses = [
   spent(50, 'cine', '2026-05-03'),
 ];
 
-const life = {
+const stored = {
   budget: {
     income: 1500,
     currency: '€',
@@ -31,64 +32,51 @@ const life = {
     categories: ['hogar', 'comida', 'ocio'].map((key) => ({ key, label: key, limit: 200, spent: 0 })),
     expenses,
   },
-  debts: [{ id: 'v', name: 'Visa', balance: 500, aprPct: 24, minPayment: 150, dueDay: null, payments: [] }],
+  debts: [{ name: 'Visa', balance: 500, aprPct: 24, minPayment: 150 }],
   subscriptions: [
-    { id: 'a', name: 'Diario', amount: 120, cadence: 'yearly', lastUsedISO: null },
-    { id: 'b', name: 'Gym', amount: 30, cadence: 'monthly', lastUsedISO: null, used: false },
+    { name: 'Diario', amount: 120, cadence: 'yearly' },
+    { name: 'Gym', amount: 30, cadence: 'monthly', used: false },
   ],
   financeGoals: [
-    {
-      id: 'm',
-      title: 'Moto',
-      kind: 'fund',
-      target: 1200,
-      saved: 200.1,
-      deadlineISO: '2026-10-31',
-      monthlyContribution: 10,
-      downPaymentPct: null,
-    },
+    { title: 'Moto', target: 1200, saved: 200.1, deadlineISO: '2026-10-31', monthlyContribution: 10 },
   ],
   payments: [{ amount: 100, dueISO: '2026-05-28', status: 'pending' }, { status: 'paid' }],
   coupleLedger: [{ amount: 20, paidBy: 'partner' }],
-  coupleSpace: { incomeMe: '', categories: [] },
   accounts: [
     { type: 'savings', balance: 400 },
     { type: 'loan', balance: 1000 },
   ],
-  now: on(5, 4),
-} as unknown as MoneyStateInput;
+};
+const state = gatherFinancialState(moneyWith(stored), '2026-05-04');
 
 test('the whole money in one picture', () => {
-  expect(buildMoneyState(life)).toMatchObject({
+  expect(state).toMatchObject({
     currency: '€',
-    budget: {
-      available: 499.5,
-      categories: [
-        { key: 'hogar', name: 'Hogar', spent: 800, over: true, pct: 400, remaining: -600 },
-        { key: 'comida', spent: 0, stats: { p50: 300, p90: 300, thisMonth: 0, sampleMonths: 4 } },
-        { key: 'ocio', spent: 200.5 },
-      ],
-    },
-    debts: { count: 1, totalBalance: 500, payoffISO: '2026-09-04', dearest: { name: 'Visa' } },
-    subs: { count: 2, monthlyTotal: 40, annualTotal: 480, unusedCount: 1, unusedMonthlyTotal: 30 },
-    goals: { count: 1, saved: 200.1, target: 1200, behind: { title: 'Moto' } },
-    payments: { count: 1 },
-    accounts: { count: 2, netWorth: -600 },
-    couple: { connected: false, count: 1, whoOwes: 'me', owe: 10 },
-    now: life.now,
+    month: { available: 499.5, availableAfterCommitted: 399.5 },
+    categories: [
+      { key: 'hogar', name: 'Hogar', spent: 800, over: true, pct: 400, remaining: -600 },
+      { key: 'comida', spent: 0, stats: { p50: 300, p90: 300, thisMonth: 0, sampleMonths: 4 } },
+      { key: 'ocio', spent: 200.5 },
+    ],
+    debts: [{ name: 'Visa' }],
+    debtTotal: 500,
+    debtFreeISO: '2026-09-04',
+    subs: { monthlyTotal: 40, annualTotal: 480, unusedCount: 1, unusedMonthlyTotal: 30 },
+    savedTotal: 200.1,
+    goalsTarget: 1200,
+    goalsBehind: [{ name: 'Moto', monthly: 200 }],
+    netWorth: -600,
+    couple: { count: 1, whoOwes: 'me', amount: 10 },
   });
 });
 
 test('rent that was paid does not come again this month', () => {
-  const { signals } = buildMoneyState(life);
-  // 300 for food and 50 for going out usually follow the 4th, and 100 of it is a bill that is known.
-  expect(signals).toMatchObject({
+  // 300 for food and 50 for going out usually follow the 4th, and 100 of it is a bill that is known; the gym is new.
+  expect(state.signals).toMatchObject({
     projectedSpend: 1250.5,
     committed: 100,
     overdraftRisk: false,
     teQueda: 399.5,
-  });
-  expect(signals).toMatchObject({
     dti: 0.1,
     essentialMonthly: 1100,
     emergencyFund: 400,
@@ -97,41 +85,54 @@ test('rent that was paid does not come again this month', () => {
 });
 
 test('in the first month the known bills come beside the everyday spending', () => {
-  const { signals } = buildMoneyState({
-    ...life,
+  const first = {
+    ...stored,
     budget: {
-      ...life.budget,
+      ...stored.budget,
       income: 1000,
       expenses: [spent(70, 'comida', '2026-05-03'), spent(300, 'hogar', '2026-05-01')],
     },
-    payments: [{ ...life.payments![0]!, amount: 400 }],
-    now: on(5, 7),
-  });
+    payments: [{ ...stored.payments[0], amount: 400 }],
+  };
+  const { signals, monthlyExpenses } = gatherFinancialState(moneyWith(first), '2026-05-07');
   // Ten a day for food, over 24 days.
   expect(signals).toMatchObject({ projectedSpend: 610, committed: 400, overdraftRisk: true });
+  // What the limits plan: seven days tell nothing of a month.
+  expect(monthlyExpenses).toBe(600);
 });
 
 test('only what costs far more than usual stands out', () => {
-  const light = (may: number) =>
-    buildMoneyState({
-      budget: {
-        categories: [{ key: 'servicios', label: '', limit: 0, spent: 0 }],
-        expenses: [45, 46, 47, may].map((amount, at) => spent(amount, 'servicios', `2026-0${at + 2}-02`)),
-      },
-      now: on(5, 4),
-    }).signals.firedCats.length;
+  const light = (may: number) => {
+    const expenses = [45, 46, 47, may].map((amount, at) => spent(amount, 'servicios', `2026-0${at + 2}-02`));
+    const budget = { categories: [{ key: 'servicios' }], expenses };
+    return gatherFinancialState(moneyWith({ budget }), '2026-05-04').signals.firedCats.length;
+  };
   expect([light(50), light(60)]).toEqual([0, 1]);
 });
 
-test('nothing at all is a picture too', () => {
-  const state = buildMoneyState(null);
-  expect(state).toMatchObject({
-    currency: '$',
-    budget: { categories: [] },
-    debts: { payoffISO: null },
-    couple: { connected: false },
-  });
-  expect(buildMoneyInsights(state)).toEqual([]);
+test('every advice tells the same figure of the same thing', () => {
+  const services = ['Uno', 'Dos', 'Tres'].map((name, at) => ({
+    name,
+    amount: 9.49,
+    cadence: 'monthly',
+    anchorISO: `2026-04-2${at}`,
+  }));
+  const picture = gatherFinancialState(
+    moneyWith({ ...stored, budget: { ...stored.budget, income: 1330 }, subscriptions: services }),
+    '2026-05-04',
+  );
+  const told = [
+    MONEY_SECTION_CONFIG.hero[0]!.text({ state: picture, answers: { lang: 'es' } }),
+    scan(picture).find(({ kind }) => kind === 'cashflowRunOut')!.detail,
+  ];
+  // 1330 less 1000.5 spent, 100 of a bill, 250 that usually follow, and three charges that no month has shown yet.
+  expect(picture.forecast.endBalance).toBe(-48.97);
+  for (const words of told) expect(words).toContain(fmtWhole(48.97, '€'));
+  // In a list each costs 114 a year.
+  const nowMs = new Date(2026, 4, 4).getTime();
+  expect([picture.subs.monthlyTotal, buildPlan(picture, { nowMs }).summary.subsMonthly]).toEqual([
+    28.5, 28.5,
+  ]);
 });
 
 describe('advice', () => {
@@ -151,8 +152,8 @@ describe('advice', () => {
     savingsRate: null,
     subsAnnualShock: 0,
   };
-  const ids = (signals: Partial<MoneySignals>, max?: unknown) =>
-    buildMoneyInsights({ signals: { ...quiet, ...signals } }, { max }).map(({ id }) => id);
+  const ids = (signals: Partial<MoneySignals>, max?: number) =>
+    buildMoneyInsights({ signals: { ...quiet, ...signals }, currency: '€' }, { max }).map(({ id }) => id);
 
   test.each([
     [{ dti: 0.36 }, []],
@@ -179,11 +180,7 @@ describe('advice', () => {
       dti: 0.5,
       savingsRate: 0.05,
     };
-    expect([ids(trouble), ids(trouble, -1).length, ids(trouble, 5.7).length]).toEqual([
-      ['overdraftRisk', 'dtiCrit', 'teQuedaNeg'],
-      3,
-      4,
-    ]);
+    expect([ids(trouble), ids(trouble, 5).length]).toEqual([['overdraftRisk', 'dtiCrit', 'teQuedaNeg'], 4]);
     const [first] = buildMoneyInsights({ signals: { ...quiet, ...trouble }, currency: '€' });
     expect(first!.text).toBe('Si sigues así, el mes termina 200\u00a0€ por debajo de tu ingreso.');
     changeLang('en');
@@ -195,7 +192,7 @@ describe('advice', () => {
 
 test('headlines speak of this life, in either language', () => {
   const lines = (lang: string) => {
-    const context = { state: buildMoneyState(life), answers: { lang } };
+    const context = { state, answers: { lang } };
     return MONEY_SECTION_CONFIG.hero
       .filter(({ when }) => when(context))
       .map(({ id, text }) => [id, text(context)]);
@@ -209,7 +206,8 @@ test('headlines speak of this life, in either language', () => {
   ]);
   changeLang('en');
   expect(lines('en')[2]![1]).toBe('You pay €30 a month for a subscription you don’t use.');
-  expect(MONEY_SECTION_CONFIG.hero.filter(({ when }) => when({ state: {} }))).toEqual([]);
+  const nothing = { state: gatherFinancialState(moneyWith({})), answers: {} };
+  expect(MONEY_SECTION_CONFIG.hero.filter(({ when }) => when(nothing))).toEqual([]);
 });
 
 test.each([
