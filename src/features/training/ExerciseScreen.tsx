@@ -45,7 +45,7 @@ import { useAccentColours } from '#/ui/accent';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { weekLetters } from '#/ui/charts/Streak';
 import { Tick } from '#/ui/choices/Tick';
 import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
@@ -129,13 +129,19 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
         )
       : '';
   const starts = plan && !isRest && !isDone;
+  const parts = spokenParts(
+    {
+      accessibilityLabel: [label, title, note].filter(Boolean).join(', '),
+      accessibilityHint: starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label }),
+    },
+    Boolean(plan),
+  );
   return (
     <ScalePressable
+      {...parts.row}
       onPress={starts ? onStart : onOpen}
       onLongPress={onOpen}
       scaleTo={0.99}
-      accessibilityLabel={[label, title, note].filter(Boolean).join(', ')}
-      accessibilityHint={starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label })}
       style={styles.day}
     >
       <Words
@@ -146,7 +152,7 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       >
         {letter}
       </Words>
-      <View style={styles.grow}>
+      <View {...parts.words} style={styles.grow}>
         <Words as="h4" tone={isDone || isRest || !plan ? 'secondary' : undefined}>
           {title}
         </Words>

@@ -71,8 +71,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   const { done, daysLeft } = row;
   return (
     <ScalePressable
-      accessibilityLabel={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
-      importantForAccessibility="no"
+      role="none"
       scaleTo={0.99}
       onPress={() => toggle(row)}
       onLongPress={() => onPlan(row)}
@@ -87,7 +86,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
       >
         {day}
       </Words>
-      <Tick square done={done} label={nameOf(row)} onPress={() => toggle(row)} />
+      <Tick square done={done} label={`${nameOf(row)}, ${dueLabel(daysLeft)}`} onPress={() => toggle(row)} />
       <Words tone={done ? 'secondary' : undefined} style={styles.title}>
         {nameOf(row)}
       </Words>
@@ -114,7 +113,7 @@ export function ProjectTask({
   const daysLeft = daysLeftOf(task, today);
   return (
     <ScalePressable
-      accessibilityLabel={nameOf(task)}
+      role="none"
       scaleTo={0.99}
       onPress={() => toggle(place)}
       onLongPress={() => onPlan(place)}

@@ -28,7 +28,7 @@ export const meditation = {
   heartT: 'Feel your heartbeat',
   heartS: 'The phone beats with you — how your heart feels at that pace.',
   pace: 'Beats per minute',
-  bpm: '{{count}} BPM',
+  bpm: '{{count}} bpm',
   feel: 'Feel',
   stop: 'Stop',
   back: 'Back',

@@ -28,7 +28,7 @@ export const meditation = {
   heartT: 'Siente tu latido',
   heartS: 'El teléfono late contigo — como se siente tu corazón a ese ritmo.',
   pace: 'Pulsaciones por minuto',
-  bpm: '{{count}} BPM',
+  bpm: '{{count}} ppm',
   feel: 'Sentir',
   stop: 'Parar',
   back: 'Volver',

@@ -10,7 +10,9 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
+import type { TodayItems } from '#/rules/today/checklist';
 import { clip } from './learned';
 import { moodLately } from './person';
 import type { CoachJournalEntry } from './record';
@@ -22,9 +24,11 @@ export type CoachDay = {
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   goalsNormalized: readonly GoalNormalized[];
-  todayItems: { totals: { done: number; total: number } };
+  todayItems: TodayItems;
   dailyTargets: { kcal: number } | null;
-  todayFoodTotals: { kcal: number };
+  eatenToday: { kcal: number };
+  /** Energy burned by exercise beyond the plan. */
+  earnedKcalToday: number;
 };
 
 const GOALS = {
@@ -90,12 +94,12 @@ export function coachContextLine(
   journal: readonly CoachJournalEntry[] = [],
   now: Date = new Date(),
 ): string {
-  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets, todayFoodTotals } = day;
+  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
   const name = readText(profile?.name) ?? readText(user.name);
   const { primaryGoal: goal, dietStyle: diet } = profile ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
-  const { done, total } = todayItems.totals;
-  const eaten = round(todayFoodTotals.kcal);
+  const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
+  const eaten = round(day.eatenToday.kcal);
   const win = journal.find(
     ({ kind, text, ts }) => WINS.includes(kind) && text.trim() && now.getTime() - ts < RECENT_WIN_MS,
   );
@@ -107,7 +111,7 @@ export function coachContextLine(
     runWords(habits, now),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
-    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal)}`,
+    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal + day.earnedKcalToday)}`,
     win && `${pick('logro reciente', 'recent win')}: ${clip(win.text, 80)}`,
   );
 }

@@ -27,7 +27,7 @@ type Records = { healthDaily?: HealthDays | null; mood?: readonly MoodEntry[] | 
 const RULES: readonly {
   key: AlertKey;
   dir: 'up' | 'down';
-  read: (records: Records, day: DayKey) => unknown;
+  read: (records: Records, day: DayKey) => number | null | undefined;
 }[] = [
   { key: 'sleep', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.sleepMin },
   { key: 'steps', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.steps },
@@ -68,7 +68,7 @@ export function gentleAlerts({
         .filter(Boolean);
     const [recent, base] = [valuesOf(today, RECENT_DAYS), valuesOf(addDays(today, -RECENT_DAYS), back)];
     const [now, usual] = [median(recent), median(base)];
-    if (recent.length < LEAST_RECENT || base.length < LEAST_BASE || !usual) return [];
+    if (recent.length < LEAST_RECENT || base.length < LEAST_BASE || !usual || now === null) return [];
     const z = robustZ(now, base);
     if (z === null || (z < 0 ? 'down' : 'up') !== dir || Math.abs(z) < NOTICED) return [];
 

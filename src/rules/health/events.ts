@@ -12,7 +12,7 @@ export const eventType = (event: Partial<HealthEvent> | null | undefined): Healt
   HEALTH_TYPES.find((type) => type === event?.type) ?? 'appt';
 
 /** A bare day begins at midnight: an appointment of that day at eight comes after it. */
-function instantOf(value: unknown): number | null {
+function instantOf(value: string | undefined): number | null {
   const date = parseDay(value);
   return date ? date.setHours(0, 0, 0, 0) : (readDate(value)?.getTime() ?? null);
 }
@@ -62,7 +62,7 @@ export const nextByType = (events: Events, type: string, now?: Now): HealthEvent
   ) ?? null;
 
 /** "3 jun 2026"; empty for an undated event. */
-export function fmtDate(whenISO: unknown): string {
+export function fmtDate(whenISO: string): string {
   const ms = instantOf(whenISO);
   if (ms === null) return '';
   return shortDay(new Date(ms), { year: true });

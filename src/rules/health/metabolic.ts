@@ -171,7 +171,8 @@ export function metabolicBrain({
 
   const today = dayKey(nowMs);
   const window = lastDays(today, days);
-  const known = (read: (day: DayKey) => unknown) => window.map((day) => measured(read(day))).filter(Boolean);
+  const known = (read: (day: DayKey) => number | undefined) =>
+    window.map((day) => measured(read(day))).filter(Boolean);
   const active = known((day) => healthDaily?.[day]?.activeKcal);
   const eaten = known((day) => intakeByDay?.[day]);
   const points = weightPoints(weightLog ?? [], today, days);

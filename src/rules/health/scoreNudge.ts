@@ -52,7 +52,7 @@ function readSlot(value: unknown): BandSlot | null {
   return typeof day === 'string' && known ? { day, band: known, parts: recordOr(parts) as Parts } : null;
 }
 
-export const normalizeMemo = (value: unknown): ScoreNudgeMemo => {
+export const readNudgeMemo = (value: unknown): ScoreNudgeMemo => {
   const { prev, cur, pushedDay } = recordOr(value);
   return { prev: readSlot(prev), cur: readSlot(cur), pushedDay: isDayKey(pushedDay) ? pushedDay : null };
 };
@@ -101,16 +101,15 @@ const signature = (parts: Parts): string => Object.keys(parts).sort().join('|');
 
 export function planScoreBandNudge({
   scoreObj,
-  memo: stored,
+  memo,
   nowMs,
   margin,
 }: {
   scoreObj: DayScore | null;
-  memo: unknown;
+  memo: ScoreNudgeMemo;
   nowMs: number;
   margin?: number;
 }): ScoreNudgePlan {
-  const memo = normalizeMemo(stored);
   const nothing = { band: null, prevBand: null, dir: null, score: null, why: null, whenMs: null };
   const none = (reason: string): ScoreNudgePlan => ({ action: 'none', reason, memo, ...nothing });
   if (!readDate(nowMs)) return none('no-clock');

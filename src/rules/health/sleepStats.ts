@@ -12,7 +12,7 @@ import { madScaled } from './statistics';
 type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { nowMs?: number };
 
 const LONGEST_NIGHT = 960;
-const minutesOf = (value: unknown): number =>
+const minutesOf = (value: number | undefined): number =>
   measured(value) >= 1 ? Math.min(LONGEST_NIGHT, measured(value)) : 0;
 
 const writtenFirst = remember(

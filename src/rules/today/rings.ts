@@ -183,9 +183,9 @@ export type FinanceNextStep = LadderAdvice & {
 export function getFinanceNextStep(
   debts: readonly Debt[],
   financeGoals: readonly FinanceGoal[],
+  accounts: readonly Account[],
   budget: BudgetNormalized,
   nowMs?: number,
-  accounts?: readonly Account[],
 ): FinanceNextStep | null {
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const highestAprPct = dearestOf(openDebts(debts))?.aprPct ?? 0;
