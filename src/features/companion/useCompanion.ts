@@ -51,7 +51,7 @@ export function useCompanion() {
     [financeGoals, goalsNormalized],
   );
   const financeNextStep = useMemo(
-    () => getFinanceNextStep(debts, financeGoals, budgetNormalized, undefined, accounts),
+    () => getFinanceNextStep(debts, financeGoals, accounts, budgetNormalized),
     [debts, financeGoals, budgetNormalized, accounts],
   );
   const lifeScore = useMemo(
