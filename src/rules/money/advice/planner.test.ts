@@ -249,7 +249,7 @@ describe('the plan', () => {
       );
     expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });
     expect(withDebt(50).steps[0]!.detail).toBe(
-      "Visa at 20% APR. With $1000/mo extra you're debt-free in ~6 months.",
+      'Visa at 20% APR. With $1000/mo extra you’re debt-free in ~6 months.',
     );
     const hopeless = buildPlan(
       { ...start, emergencyFund: 2500, debts: [debt('Visa', 500000, 19.9, 0)] },
