@@ -55,6 +55,7 @@ import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -144,14 +145,9 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       scaleTo={0.99}
       style={styles.day}
     >
-      <Words
-        as="h4"
-        color={isToday ? ink : undefined}
-        tone={isToday ? undefined : 'secondary'}
-        style={styles.letter}
-      >
+      <Column as="h4" width={24} color={isToday ? ink : undefined} tone={isToday ? undefined : 'secondary'}>
         {letter}
-      </Words>
+      </Column>
       <View {...parts.words} style={styles.grow}>
         <Words as="h4" tone={isDone || isRest || !plan ? 'secondary' : undefined}>
           {title}
@@ -517,7 +513,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
     minHeight: 52,
   },
-  letter: { width: 24 },
   grow: { flex: 1 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginLeft: spacing.sm },
 });

@@ -5,7 +5,7 @@ import { mean } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
-import { type BodyRecords, minutesAsleep } from './lastNight';
+import { type BodyRecords, hoursAsleep, minutesAsleep } from './lastNight';
 import type { HealthDay } from './record';
 import { roughCount, roughSleep } from './rough';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
@@ -120,7 +120,9 @@ const reckon = remember(
     };
     const scored = weightedScore(DAY_WEIGHTS, subs);
     if (!scored) return null;
-    const facts = { ...movement, asleep, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
+    // The score believes the device; the words tell of the night as its user does, like every page.
+    const told = round((hoursAsleep({ sleep }, today) ?? 0) * 60) || asleep;
+    const facts = { ...movement, asleep: told, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
     return {
       score: scored.score,
       label: bandOf(scored.score),

@@ -16,7 +16,7 @@ import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { bestMoods } from './day';
+import { scoresOn } from './day';
 import type { MoodEntry } from './record';
 
 // This week against the one before it. Only what enough records support is said at all.
@@ -101,7 +101,7 @@ function debtOf(week: Week, { healthDaily, sleep }: ReportInput, idealMin: numbe
 }
 
 function feltIn(week: Week, moods: readonly MoodEntry[]) {
-  const scores = week.flatMap((day) => bestMoods(moods).get(day) ?? []);
+  const scores = scoresOn(moods, week);
   return { count: scores.length, average: scores.length >= LEAST ? round(mean(scores)!, 1) : null };
 }
 
