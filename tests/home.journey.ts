@@ -11,7 +11,7 @@ const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '20
 
 /** How many things of the day are done. */
 async function doneOn(page: Page): Promise<number> {
-  const words = await page.getByText(/\d+ (de|of) \d+ (cosas hechas|things done)/).textContent();
+  const words = await page.getByText(/\d+ (de|of) \d+ (en tu lista de hoy|on today’s list)/).textContent();
   return Number.parseInt(words ?? '', 10);
 }
 

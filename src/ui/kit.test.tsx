@@ -6,10 +6,12 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { afterEach, expect, test, vi } from 'vitest';
 import { showToast, type ToastRequest } from '#/services/toast';
 import { UsageTap } from '#/ui/buttons/UsageTap';
+import { Tick } from '#/ui/choices/Tick';
 import { DecimalField } from '#/ui/fields/DecimalField';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { isPageAnswered, MiniTest, type MiniTestQuestion } from '#/ui/questions/MiniTest';
 import { ToastHost } from '#/ui/sheets/ToastHost';
+import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { ChecklistWidget } from '#/ui/widgets/ChecklistWidget';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
@@ -168,6 +170,18 @@ test('any tap in a block counts as its use, also on a button, but scrolling does
   expect(onUse).toHaveBeenCalledTimes(1);
   touch(words, 300, 308);
   expect(onUse).toHaveBeenCalledTimes(1);
+});
+
+test('a row that opens something stands beside its own checkbox: each does one thing, and neither holds the other', () => {
+  const done: string[] = [];
+  const press = (what: string) => () => done.push(what);
+  const tick = <Tick done={false} label="Regar" onPress={press('tick')} />;
+  render(<Thing title="Regar las plantas" leading={tick} onPress={press('open')} />);
+  const row = screen.getByRole('button', { name: 'Regar las plantas' });
+  const box = screen.getByRole('checkbox', { name: 'Regar' });
+  expect(row.contains(box)).toBe(false);
+  for (const one of [row, box, row.parentElement!]) fireEvent.click(one);
+  expect(done).toEqual(['open', 'tick', 'open']);
 });
 
 test('a widget expands below its card and can be closed from inside', () => {

@@ -4,7 +4,7 @@ import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { FASTING_PHASES, type FastingPhase } from '#/data/fasting/phases';
 import { pickText } from '#/i18n/pick';
-import { onHill } from '#/theme/tokens';
+import { dimensions, onHill } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { useMarks } from '#/ui/charts/marks';
 import { Words } from '#/ui/text/Words';
@@ -193,7 +193,7 @@ export function FastArc({
             key={phase.id}
             onPress={onPhase && (() => onPhase(phase))}
             accessibilityLabel={pickText(phase.name)}
-            hitSlop={10}
+            hitSlop={dimensions.hitSlopLarge}
             style={[
               styles.name,
               { top: centre + y - 10, maxWidth: Math.max(60, width - side + 18) },

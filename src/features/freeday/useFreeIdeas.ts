@@ -3,6 +3,7 @@ import { dayKey } from '#/core/days';
 import { pickText } from '#/i18n/pick';
 import { freeDaySignal } from '#/rules/freeday/freeTime';
 import { freeDayIdeas } from '#/rules/freeday/ideas';
+import { normalizeInterests } from '#/rules/freeday/interests';
 import { spendTierFor } from '#/rules/freeday/plan';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import type { PocketToday } from '#/rules/money/thisMonth/pocket';
@@ -31,7 +32,7 @@ export function useFreeIdeas() {
   const startISO = nextBlock?.startISO ?? dayKey();
   const level = pocket.hasData ? pocket.level : null;
   const tier = spendTierFor(pocket, budget.currency);
-  const interests = personalization.freeInterests;
+  const interests = normalizeInterests(personalization.freeInterests);
   const own = freeDayIdeas({ days, level, interests }).map(pickText);
   const fromAI = asked?.of === startISO ? asked.ideas : null;
 

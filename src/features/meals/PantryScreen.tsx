@@ -34,7 +34,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
@@ -90,14 +90,12 @@ const PantryRow = memo(function PantryRow({
   const app = useAppNow();
   const colors = useColors();
   const said = wordsFor(item, today);
+  const parts = spokenParts({
+    accessibilityLabel: [item.name, ...said.map(({ text }) => text), pantryAmount(item)].join(', '),
+  });
   return (
-    <ScalePressable
-      onPress={() => onEdit(item)}
-      scaleTo={0.99}
-      accessibilityLabel={[item.name, ...said.map(({ text }) => text), pantryAmount(item)].join(', ')}
-      style={styles.row}
-    >
-      <View style={styles.name}>
+    <ScalePressable {...parts.row} onPress={() => onEdit(item)} scaleTo={0.99} style={styles.row}>
+      <View {...parts.words} style={styles.name}>
         <Words as="h4" style={styles.shrink}>
           {item.name}
         </Words>
@@ -424,6 +422,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
     minHeight: 56,
   },
   name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },

@@ -12,7 +12,7 @@ import { changeAmount, moveToAisle, removeFromShopping, toggleBought } from '#/s
 import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Icon } from '#/ui/text/Icon';
@@ -67,7 +67,6 @@ export const ShoppingRow = memo(function ShoppingRow({
         scaleTo={0.99}
         // The checkbox inside the row does the same, so screen readers and the keyboard skip the row itself.
         role="none"
-        focusable={false}
         style={styles.row}
       >
         <Tick done={done} label={name} onPress={take} />
@@ -90,7 +89,7 @@ export const ShoppingRow = memo(function ShoppingRow({
         />
         <ScalePressable
           accessibilityLabel={t('shopping.more', { name })}
-          hitSlop={10}
+          hitSlop={dimensions.hitSlopLarge}
           onPress={() => askWhere(item)}
         >
           <Icon name="ellipsis-vertical" size={16} color={modules.shopping.ink} />
@@ -106,6 +105,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
     minHeight: 60,
   },
   name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.sm },

@@ -96,7 +96,7 @@ function Open({
   const order = [...items.filter(({ done }) => !done), ...items.filter(({ done }) => done)];
   return (
     <>
-      <ScalePressable onPress={onFold} aria-expanded scaleTo={0.99} style={styles.here}>
+      <ScalePressable onPress={onFold} aria-expanded scaleTo={0.99} hitSlop={6} style={styles.here}>
         <PackSign kind={key} />
         <Words as="h3" style={styles.names}>
           {pantryAisleName(key)}
@@ -302,6 +302,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
     minHeight: 56,
   },
   sign: { width: 36, alignItems: 'center' },

@@ -6,14 +6,13 @@ import type { Budget, Expense } from '#/rules/money/record';
 import { type SpendPulse, spendPulse } from '#/rules/money/thisMonth/pulse';
 
 /** If several expenses were added at once, the category with the largest sum stands for all. */
-function largest(added: readonly Expense[]): Partial<Expense> | null {
+function largest(added: readonly Expense[]): Expense | null {
   const sums = new Map<string, number>();
   for (const { category, amount } of added) sums.set(category, (sums.get(category) ?? 0) + amount);
   const [first] = [...sums].sort(([, a], [, b]) => b - a);
   if (!first) return null;
   const [category, amount] = first;
-  const one = added.find((expense) => expense.category === category);
-  return { amount, category, date: one?.date, flow: one?.flow };
+  return { ...added.find((expense) => expense.category === category)!, amount };
 }
 
 function inWords(pulse: SpendPulse, budget: Budget): string {
@@ -29,6 +28,7 @@ function inWords(pulse: SpendPulse, budget: Budget): string {
 
 /** A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. */
 export function pulseWords(budget: Budget, added: readonly Expense[]): string {
-  const pulse = spendPulse({ budget, addedExpense: largest(added) });
+  const addedExpense = largest(added);
+  const pulse = addedExpense && spendPulse({ budget, addedExpense });
   return pulse ? inWords(pulse, budget) : '';
 }

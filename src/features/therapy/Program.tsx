@@ -102,7 +102,12 @@ function Row({ exercise, done, onOpen }: { exercise: TherapyExercise; done: bool
       >
         <PosePicture pose={POSES[exercise.id]!} width={72} height={60} />
       </Tappable>
-      <Pressable focusable={false} onPress={() => tickExercise(exercise.id)} style={styles.grow}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => tickExercise(exercise.id)}
+        style={styles.grow}
+      >
         <Words as="h4" lines={2} tone={done ? 'secondary' : undefined}>
           {name}
         </Words>

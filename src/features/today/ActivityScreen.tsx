@@ -12,6 +12,7 @@ import {
   buildActivity,
   categoriesOf,
   eventDay,
+  isDeed,
   isIn,
 } from '#/rules/today/feed';
 import { dailyCoach } from '#/services/coach/dailyCoach';
@@ -104,6 +105,9 @@ function Area({
   );
 }
 
+const isWorthKeeping = ({ title, coach }: ActivityEvent) =>
+  coach && ['reflection', 'story', 'note'].includes(coach.kind) && title.length >= WORTH_KEEPING;
+
 /** What the coach said can be heard again, and kept in the journal of its day. */
 function CoachTools({
   event,
@@ -117,13 +121,11 @@ function CoachTools({
   const app = useApp();
   const [isKept, setKept] = useState(false);
   const { title, coach } = event;
-  if (!coach || !['reflection', 'story', 'note'].includes(coach.kind) || title.length < WORTH_KEEPING)
-    return null;
   if (isOpen)
     return (
       <AudioPlayer
         text={title}
-        source={coach.audioUri ? { uri: coach.audioUri } : null}
+        source={coach?.audioUri ? { uri: coach.audioUri } : null}
         autoPlay
         onClose={() => onOpen(false)}
       />
@@ -174,7 +176,9 @@ function Row({
         </Words>
       }
     >
-      <CoachTools event={event} isOpen={heard === id} onOpen={(isOpen) => setHeard(isOpen ? id : null)} />
+      {isWorthKeeping(event) && (
+        <CoachTools event={event} isOpen={heard === id} onOpen={(isOpen) => setHeard(isOpen ? id : null)} />
+      )}
     </Thing>
   );
 }
@@ -182,6 +186,7 @@ function Row({
 function Day({
   day,
   events,
+  countOf,
   isOpen,
   onToggle,
   onPlace,
@@ -189,6 +194,7 @@ function Day({
 }: {
   day: DayKey;
   events: readonly ActivityEvent[];
+  countOf: (events: readonly ActivityEvent[]) => number;
   isOpen: boolean;
   onToggle: () => void;
   onPlace: (top: number) => void;
@@ -199,14 +205,19 @@ function Day({
   const today = useToday();
   return (
     <View style={styles.day} onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}>
-      <ScalePressable onPress={onToggle} aria-expanded={isOpen} accessibilityLabel={dayName(day, today)}>
+      <ScalePressable
+        onPress={onToggle}
+        aria-expanded={isOpen}
+        accessibilityLabel={dayName(day, today)}
+        hitSlop={6}
+      >
         <InColumn>
           <View style={styles.head}>
             <Words as="h3" style={styles.name}>
               {dayName(day, today)}
             </Words>
             <Words as="numeric" tone="secondary">
-              {figure(events.length, 0)}
+              {figure(countOf(events), 0)}
             </Words>
             <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.textTertiary} />
           </View>
@@ -246,6 +257,8 @@ export function ActivityScreen() {
     [fasting, body, habits, mood, water, meds, activityLog, profile, journal, today],
   );
   const shown = all.filter((event) => isIn(category, event));
+  const isTalk = category === 'coach';
+  const countOf = (events: readonly ActivityEvent[]) => (isTalk ? events : events.filter(isDeed)).length;
   const days = isRead ? [...new Set(shown.map(eventDay))] : [];
   // One area has few things a day.
   const begun = days.slice(0, category === 'all' ? 1 : 2);
@@ -253,10 +266,10 @@ export function ActivityScreen() {
   const curtain = useMemo(
     () =>
       lastDays(today, DAYS).map((day) => {
-        const kinds = all.filter((event) => eventDay(event) === day).map(kindOf);
+        const kinds = all.filter((event) => eventDay(event) === day && (isTalk || isDeed(event))).map(kindOf);
         return { day, kinds: kinds.sort((one, other) => KINDS.indexOf(one) - KINDS.indexOf(other)) };
       }),
-    [all, today],
+    [all, today, isTalk],
   );
 
   function show(day: DayKey) {
@@ -272,7 +285,7 @@ export function ActivityScreen() {
         !isRead
           ? undefined
           : shown.length
-            ? t('activity.subtitle', { count: shown.length })
+            ? t(isTalk ? 'activity.said' : 'activity.subtitle', { count: countOf(shown) })
             : t('activity.subtitleEmpty')
       }
     >
@@ -302,6 +315,7 @@ export function ActivityScreen() {
           key={day}
           day={day}
           events={shown.filter((event) => eventDay(event) === day)}
+          countOf={countOf}
           isOpen={isOpen(day)}
           onPlace={(top) => {
             places.current[day] = top;

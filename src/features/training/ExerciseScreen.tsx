@@ -45,7 +45,7 @@ import { useAccentColours } from '#/ui/accent';
 import { SeeSomebody } from '#/ui/body/SeeSomebody';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { weekLetters } from '#/ui/charts/Streak';
 import { Tick } from '#/ui/choices/Tick';
 import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
@@ -56,6 +56,7 @@ import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -130,24 +131,25 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
         )
       : '';
   const starts = plan && !isRest && !isDone;
+  const parts = spokenParts(
+    {
+      accessibilityLabel: [label, title, note].filter(Boolean).join(', '),
+      accessibilityHint: starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label }),
+    },
+    Boolean(plan),
+  );
   return (
     <ScalePressable
+      {...parts.row}
       onPress={starts ? onStart : onOpen}
       onLongPress={onOpen}
       scaleTo={0.99}
-      accessibilityLabel={[label, title, note].filter(Boolean).join(', ')}
-      accessibilityHint={starts ? t('exercise.day.startHint') : t('exercise.day.editHint', { day: label })}
       style={styles.day}
     >
-      <Words
-        as="h4"
-        color={isToday ? ink : undefined}
-        tone={isToday ? undefined : 'secondary'}
-        style={styles.letter}
-      >
+      <Column as="h4" width={24} color={isToday ? ink : undefined} tone={isToday ? undefined : 'secondary'}>
         {letter}
-      </Words>
-      <View style={styles.grow}>
+      </Column>
+      <View {...parts.words} style={styles.grow}>
         <Words as="h4" tone={isDone || isRest || !plan ? 'secondary' : undefined}>
           {title}
         </Words>
@@ -513,7 +515,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
     minHeight: 52,
   },
-  letter: { width: 24 },
   grow: { flex: 1 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginLeft: spacing.sm },
 });

@@ -32,7 +32,7 @@ const toneOf = (daysLeft: number | null) =>
 
 function DueWord({ daysLeft }: { daysLeft: number | null }) {
   return (
-    <Words as="caption" tone={toneOf(daysLeft)}>
+    <Words as="caption" tone={toneOf(daysLeft)} style={styles.when}>
       {capitalise(dueLabel(daysLeft))}
     </Words>
   );
@@ -71,8 +71,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   const { done, daysLeft } = row;
   return (
     <ScalePressable
-      accessibilityLabel={`${nameOf(row)}, ${dueLabel(daysLeft)}`}
-      importantForAccessibility="no"
+      role="none"
       scaleTo={0.99}
       onPress={() => toggle(row)}
       onLongPress={() => onPlan(row)}
@@ -83,11 +82,11 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
         tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)}
         lines={1}
         maxFontSizeMultiplier={1}
-        style={{ width: pick(54, 80) }}
+        style={{ width: pick(54, 88) }}
       >
         {day}
       </Words>
-      <Tick square done={done} label={nameOf(row)} onPress={() => toggle(row)} />
+      <Tick square done={done} label={`${nameOf(row)}, ${dueLabel(daysLeft)}`} onPress={() => toggle(row)} />
       <Words tone={done ? 'secondary' : undefined} style={styles.title}>
         {nameOf(row)}
       </Words>
@@ -114,7 +113,7 @@ export function ProjectTask({
   const daysLeft = daysLeftOf(task, today);
   return (
     <ScalePressable
-      accessibilityLabel={nameOf(task)}
+      role="none"
       scaleTo={0.99}
       onPress={() => toggle(place)}
       onLongPress={() => onPlan(place)}
@@ -148,7 +147,14 @@ export function ProjectTask({
 const styles = StyleSheet.create({
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  due: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: spacing.cardPad },
+  when: { maxWidth: 120, textAlign: 'right' },
+  due: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
+  },
   title: { flex: 1, marginLeft: 14 },
   name: { flex: 1, marginLeft: 14 - spacing.sm },
   task: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44 },

@@ -56,8 +56,6 @@ export const pets = {
     why: 'Their health, vaccines and care — all in one place.',
     count_one: '{{count}} pet',
     count_other: '{{count}} pets',
-    due_one: '{{count}} shot due',
-    due_other: '{{count}} shots due',
     open: 'Tap to open',
   },
   removed: '{{name}} was removed',

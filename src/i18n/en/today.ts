@@ -12,7 +12,7 @@ export const today = {
     streakStart: 'Today is your day 1',
   },
   glance: {
-    done: '{{done}} of {{total}} things',
+    done: 'your list: {{done}} of {{total}}',
     water_one: 'of {{count}} glass',
     water_other: 'of {{count}} glasses',
     days_one: 'day in a row',
@@ -33,9 +33,10 @@ export const today = {
   },
   areas: { miplan: 'My Plan', bienestar: 'Wellbeing', agenda: 'Agenda' },
   quick: { title: 'What matters to you' },
-  progress: { label: '{{done}} of {{total}} things done' },
+  progress: { label: '{{done}} of {{total}} on today’s list' },
   foot: {
     day: 'Your day',
+    ahead: '{{count}} to come',
     hours: 'Your day, hour by hour',
     next: 'Coming up today',
     fastEnd: 'End of the fast',

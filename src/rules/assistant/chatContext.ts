@@ -1,6 +1,7 @@
-import { isGiven, listOr, readNumber, round, textList, textOr } from '#/core/read';
+import { isGiven, readNumber, round, textList, textOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import type { UserProfile } from '#/rules/profile/record';
+import type { Insight } from '#/rules/today/record';
 
 /** Who the user is and how their day stands: the facts that the assistant has to respect. */
 export type ContextPack = {
@@ -45,9 +46,9 @@ export function buildContextPack({
   name?: string;
   dailyTargets?: object | null;
   todayTotals?: object | null;
-  insights?: readonly unknown[];
+  insights?: readonly Insight[];
 } = {}): ContextPack {
-  const rate = readNumber(profile?.goalRateKgPerWeek);
+  const rate = profile?.goalRateKgPerWeek;
   return {
     identity: {
       name: textOr(name) || textOr(profile?.name),
@@ -58,13 +59,16 @@ export function buildContextPack({
       ...told(profile, ['sex']),
       ...wholeNumbers(profile, ROUNDED),
       ...told(profile, AS_TOLD),
-      ...(rate !== null && { goalRateKgPerWeek: rate }),
-      restrictions: textList(profile.restrictions, MOST_RESTRICTIONS),
+      ...(rate && { goalRateKgPerWeek: rate }),
+      restrictions: (profile.restrictions ?? []).slice(0, MOST_RESTRICTIONS),
     },
     state: {
       dailyTargets: dailyTargets && wholeNumbers(dailyTargets, TARGETS),
       todayTotals: todayTotals && wholeNumbers(todayTotals, TOTALS),
     },
-    topInsights: textList(listOr(insights), MOST_INSIGHTS),
+    topInsights: textList(
+      insights.map(({ text }) => text),
+      MOST_INSIGHTS,
+    ),
   };
 }

@@ -1,18 +1,22 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { readHabit } from '#/rules/habits/habit';
+import { readGoal } from '#/rules/habits/record';
+import { readBudget } from '#/rules/money/record';
+import { readMoodEntry } from '#/rules/mood/record';
 import { _budgetFlags, _moodQuadrant, _moodTrend, buildCoachContext } from './context';
 
 const now = new Date(2026, 5, 10, 9);
 const today = '2026-06-10';
-const moods = (...scores: [ago: number, score: unknown][]) =>
-  scores.map(([ago, score]) => ({ date: addDays(today, -ago), score }));
+const moods = (...scores: [ago: number, score: number][]) =>
+  scores.map(([ago, score]) => readMoodEntry({ date: addDays(today, -ago), score })!);
 
 test.each([
   ['better by half a point', moods([0, 4], [6, 4], [7, 3], [13, 4]), 'improving'],
-  ['better by four tenths', moods([0, 3.4], [8, 3]), 'improving'],
-  ['nearly the same', moods([1, 3.4], [8, 3.1]), 'stable'],
-  ['worse', moods([1, 2.5], [8, 3]), 'declining'],
-  ['nothing to compare with', moods([1, 1], [14, 5], [8, '5']), 'stable'],
+  ['better by four tenths', moods([0, 3], [1, 3], [2, 3], [3, 4], [4, 4], [8, 3]), 'improving'],
+  ['nearly the same', moods([0, 3], [1, 3], [2, 4], [8, 3]), 'stable'],
+  ['worse', moods([1, 2], [2, 3], [8, 3]), 'declining'],
+  ['nothing to compare with', moods([1, 1], [14, 5]), 'stable'],
 ])('two weeks of moods, %s', (_, entries, trend) => {
   expect(_moodTrend(entries, now)).toBe(trend);
 });
@@ -22,37 +26,38 @@ test.each([
   [2, 'Cansada', 'lowMoodLowArousal'],
   [2.5, 'stress', 'neutral'],
   [4, 'stress', 'positive'],
-  ['1', 'stress', 'neutral'],
+  [null, 'stress', 'neutral'],
 ])('a mood of %s with "%s" is %s', (score, note, quadrant) => {
   expect(_moodQuadrant(score, note)).toBe(quadrant);
 });
 
 test('money presses from 85 % of the limit on; what has no date counts, what was last month doesn’t', () => {
-  const expenses = [
-    { amount: 800, date: '2026-06-02' },
-    { amount: 50 },
-    { amount: 900, date: '2026-05-30' },
-    // Still the first of June in Madrid.
-    { amount: 1, date: '2026-05-31T22:30:00.000Z' },
-    { amount: 500, date: '2026-06-03', flow: 'transfer' },
-  ];
+  const { expenses } = readBudget({
+    expenses: [
+      { amount: 800, date: '2026-06-02' },
+      { amount: 50 },
+      { amount: 900, date: '2026-05-30' },
+      // Still the first of June in Madrid.
+      { amount: 1, date: '2026-05-31T22:30:00.000Z' },
+      { amount: 500, date: '2026-06-03', flow: 'transfer' },
+    ],
+  })!;
   expect(_budgetFlags({ monthlyLimit: 1000, expenses }, now)).toEqual({ flag: 'near', pressure: true });
   expect(_budgetFlags({ monthlyLimit: 851, expenses }, now).flag).toBe('over');
-  expect(_budgetFlags({ monthlyLimit: '1000', expenses }, now)).toEqual({ flag: 'unknown', pressure: false });
+  expect(_budgetFlags({ monthlyLimit: 0, expenses }, now)).toEqual({ flag: 'unknown', pressure: false });
 });
 
 test('the coach sees figures and titles, never a note', () => {
-  const habit = (name: string, ...ago: number[]) => ({
-    name,
-    dates: ago.map((days) => addDays(today, -days)),
-  });
+  const habit = (name: string, ...ago: number[]) =>
+    readHabit({ name, dates: ago.map((days) => addDays(today, -days)) })!;
+  const felt = { dateISO: today, score: 1, note: 'Agobiada por Luis', emoji: '😣' };
   const context = buildCoachContext(
     {
       user: { name: ' ' },
       profile: { name: 'Ana ' },
-      mood: [...moods([20, 1], [3, 4]), { dateISO: today, score: 1, note: 'Agobiada por Luis', emoji: '😣' }],
+      mood: [...moods([20, 1], [3, 4]), readMoodEntry(felt)!],
       habits: [habit('Leer', 0, 1, 2), habit('Correr', 0), habit('Pintar')],
-      goals: [{ title: 'Maratón' }, null],
+      goals: [readGoal({ title: 'Maratón' })!],
     },
     now,
   );
@@ -65,5 +70,5 @@ test('the coach sees figures and titles, never a note', () => {
     goals: ['Maratón'],
     quadrant: 'lowMoodHighArousal',
   });
-  expect(buildCoachContext(null, now).habits.ratio).toBeNull();
+  expect(buildCoachContext({}, now).habits.ratio).toBeNull();
 });

@@ -1,12 +1,15 @@
-import { dayKey, lastDays } from '#/core/days';
-import { isRecord, listOr, readList, readText, recordOr, recordsOf, round } from '#/core/read';
+import { type DayKey, dayKey, lastDays } from '#/core/days';
+import { readText, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import type { Goal, Habit } from '#/rules/habits/record';
 import { streakInfo } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
 import { monthAt, spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
+import type { MoodEntry } from '#/rules/mood/record';
+import type { User, UserProfile } from '#/rules/profile/record';
 
 export type MoodTrend = 'improving' | 'declining' | 'stable';
 export type MoodQuadrant = 'lowMoodHighArousal' | 'lowMoodLowArousal' | 'positive' | 'neutral';
@@ -35,14 +38,16 @@ export type CoachContext = {
   quadrant: MoodQuadrant;
 };
 
+type Moods = readonly MoodEntry[];
+
 const WEEK = 7;
 /** By how much the mean of a week has to move before it counts as a change. */
 const TREND_STEP = 0.4;
 
 /** Whether the last seven days were better than the seven before them. */
-export function _moodTrend(entries: unknown, now: Date = new Date()): MoodTrend {
+export function _moodTrend(entries: Moods, now: Date = new Date()): MoodTrend {
   const days = lastDays(dayKey(now), 2 * WEEK);
-  const meanOf = (within: readonly unknown[]) => mean(scores(entries, within));
+  const meanOf = (within: readonly DayKey[]) => mean(scores(entries, within));
   const [before, recent] = [meanOf(days.slice(0, WEEK)), meanOf(days.slice(WEEK))];
   if (before === null || recent === null) return 'stable';
   const change = round(recent - before, 6);
@@ -50,70 +55,65 @@ export function _moodTrend(entries: unknown, now: Date = new Date()): MoodTrend 
   return change > 0 ? 'improving' : 'declining';
 }
 
-/** Entries that the assistant wrote carry their day under another name. */
-const dayOfEntry = ({ date, dateISO }: Record<string, unknown>) => date ?? dateISO;
-
-const scores = (entries: unknown, days: readonly unknown[]): number[] =>
-  readList(entries, (entry) =>
-    Number.isFinite(entry.score) && days.includes(dayOfEntry(entry)) ? (entry.score as number) : null,
-  );
+const scores = (entries: Moods, days: readonly DayKey[]): number[] =>
+  entries.flatMap(({ date, score }) => (days.includes(date) ? (score ?? []) : []));
 
 const AROUSED =
   /ansie|ansios|nervios|p[áa]nico|estr[ée]s|agobi|acelerad|anxious|anxiety|panic|nervous|stress|overwhelm|racing/;
 
 /** How somebody feels: how well, and when badly, whether wound up or worn out. The note stays on the device. */
-export function _moodQuadrant(score: unknown, note: unknown): MoodQuadrant {
-  if (typeof score !== 'number' || (score > 2 && score < 4)) return 'neutral';
+export function _moodQuadrant(score: number | null, note = ''): MoodQuadrant {
+  if (score === null || (score > 2 && score < 4)) return 'neutral';
   if (score >= 4) return 'positive';
-  return AROUSED.test(String(note ?? '').toLowerCase()) ? 'lowMoodHighArousal' : 'lowMoodLowArousal';
+  return AROUSED.test(note.toLowerCase()) ? 'lowMoodHighArousal' : 'lowMoodLowArousal';
 }
 
 const NEAR_LIMIT = 0.85;
 
 /** Whether money presses this month. A movement without a date may well be of this month, so it counts. */
-export function _budgetFlags(budget: unknown, now: Date = new Date()): BudgetPressure {
-  const { monthlyLimit, expenses } = recordOr(budget) as Partial<Budget>;
-  if (typeof monthlyLimit !== 'number' || !(monthlyLimit > 0)) return { flag: 'unknown', pressure: false };
+export function _budgetFlags(
+  { monthlyLimit, expenses }: Pick<Budget, 'monthlyLimit' | 'expenses'>,
+  now: Date = new Date(),
+): BudgetPressure {
+  if (monthlyLimit <= 0) return { flag: 'unknown', pressure: false };
   const spending = [monthAt(now.getTime()), ''].flatMap((month) => spendingIn(expenses, month));
   const share = total(spending.map(({ amount }) => amount)) / monthlyLimit;
   if (share >= 1) return { flag: 'over', pressure: true };
   return share >= NEAR_LIMIT ? { flag: 'near', pressure: true } : { flag: 'under', pressure: false };
 }
 
-export function _habitAgg(habits: unknown, now: Date = new Date()): HabitAggregate {
+export function _habitAgg(habits: readonly Habit[], now: Date = new Date()): HabitAggregate {
   const today = dayKey(now);
-  const all = recordsOf(habits);
-  const due = all.filter((habit) => isDueOn(habit, today));
+  const due = habits.filter((habit) => isDueOn(habit, today));
   const doneToday = due.filter(({ dates }) => isDoneOn(dates, today)).length;
   return {
     doneToday,
     dueToday: due.length,
     ratio: due.length ? round(doneToday / due.length, 2) : null,
-    bestStreak: Math.max(0, ...all.map((habit) => streakInfo(habit, { nowMs: now.getTime() }).current)),
+    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now.getTime() }).current)),
   };
 }
 
 type CoachState = {
-  mood?: unknown;
-  user?: unknown;
-  profile?: unknown;
-  budget?: unknown;
-  habits?: unknown;
-  goals?: unknown;
+  mood?: Moods;
+  user?: User;
+  profile?: UserProfile | null;
+  budget?: Budget;
+  habits?: readonly Habit[];
+  goals?: readonly Goal[];
 };
 
 /** The state of the app as the coach may see it. */
 export function buildCoachContext(
-  state: CoachState | null | undefined,
+  { mood = [], user, profile, budget, habits = [], goals = [] }: CoachState,
   now: Date = new Date(),
 ): CoachContext {
-  const { mood, user, profile, budget, habits, goals } = recordOr(state);
   const today = dayKey(now);
-  const entry = recordOr(listOr(mood).findLast((one) => isRecord(one) && dayOfEntry(one) === today));
+  const entry = mood.findLast(({ date }) => date === today);
   const recent = scores(mood, lastDays(today, 2 * WEEK));
   const average = mean(recent);
-  const todayScore = typeof entry.score === 'number' ? entry.score : undefined;
-  const name = readText(recordOr(user).name) ?? readText(recordOr(profile).name);
+  const todayScore = entry?.score;
+  const name = readText(user?.name) ?? readText(profile?.name);
   return {
     ...(name && { name }),
     lang: getLang(),
@@ -122,11 +122,11 @@ export function buildCoachContext(
       count: recent.length,
       trend: _moodTrend(mood, now),
       ...(todayScore !== undefined && { todayScore }),
-      ...(typeof entry.emoji === 'string' && { todayEmoji: entry.emoji }),
+      ...(entry && { todayEmoji: entry.emoji }),
     },
-    budget: _budgetFlags(budget, now),
+    budget: _budgetFlags(budget ?? { monthlyLimit: 0, expenses: [] }, now),
     habits: _habitAgg(habits, now),
-    goals: readList(goals, ({ title }) => readText(title)),
-    quadrant: _moodQuadrant(todayScore ?? average, entry.note),
+    goals: goals.map(({ title }) => title).filter(Boolean),
+    quadrant: _moodQuadrant(todayScore ?? average, entry?.note),
   };
 }

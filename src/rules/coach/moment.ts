@@ -40,12 +40,6 @@ export function readWeather(weather: unknown, unit: TempUnit = 'c'): WeatherNow 
   return condition || temperature ? { condition, temperature } : null;
 }
 
-/** "Cloudy, 18°C" */
-export function weatherPhrase(weather: unknown, unit: TempUnit = 'c'): string | null {
-  const known = readWeather(weather, unit);
-  return known && [known.condition, known.temperature].filter(Boolean).join(', ');
-}
-
 /** The day's principle of psychology, the same for everybody on the same date. */
 export const lensOfTheDay = (now: Date = new Date()): string =>
   pickText(LENSES[dayNumber(dayKey(now)) % LENSES.length]!);

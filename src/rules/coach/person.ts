@@ -1,5 +1,6 @@
 import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { readText } from '#/core/read';
+import type { Goal } from '#/rules/habits/record';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
@@ -11,9 +12,9 @@ export const firstNameOf = ({ user, profile }: Named): string =>
   readText(user.name) ?? readText(profile?.name) ?? '';
 
 /** "Correr 10 km, Leer 12 libros" */
-export const goalTitles = (goals: readonly Record<string, unknown>[], most: number): string =>
+export const goalTitles = (goals: readonly Goal[], most: number): string =>
   goals
-    .flatMap((goal) => readText(goal.title) ?? readText(goal.text) ?? [])
+    .flatMap(({ title }) => title || [])
     .slice(0, most)
     .join(', ');
 

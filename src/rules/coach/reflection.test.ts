@@ -1,10 +1,11 @@
 import { afterEach, expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { facts } from '#/core/text';
 import { LENSES } from '#/data/coach/lenses';
 import { TRADITIONS } from '#/data/coach/reflection';
 import { changeLang } from '#/i18n/language';
 import { setClockPref } from '#/i18n/time';
-import { lensOfTheDay, realTimeOfDay, weatherPhrase } from './moment';
+import { lensOfTheDay, readWeather, realTimeOfDay } from './moment';
 import {
   composeDay,
   describeDay,
@@ -90,14 +91,15 @@ test('the clock names the part of the day', () => {
 });
 
 test.each([
-  [{ weather: { condition: 'Cloudy', tempC: 18.4 } }, 'c', 'Cloudy, 18°C'],
-  [{ summary: 'Cloudy', tempC: 20 }, 'f', 'Cloudy, 68°F'],
+  [{ weather: { condition: 'Cloudy', tempC: 18.4 } }, 'c', 'Cloudy · 18°C'],
+  [{ summary: 'Cloudy', tempC: 20 }, 'f', 'Cloudy · 68°F'],
   [{ tempC: 18 }, 'c', '18°C'],
   [' soleado ', 'c', 'soleado'],
   [' ', 'c', null],
   [{ weather: null }, 'c', null],
 ] as const)('the weather %j is said as %3$s', (weather, unit, phrase) => {
-  expect(weatherPhrase(weather, unit)).toBe(phrase);
+  const known = readWeather(weather, unit);
+  expect(known && facts(known.condition, known.temperature)).toBe(phrase);
 });
 
 test('every date has its own principle, from midnight to midnight', () => {

@@ -1,11 +1,11 @@
 import { type DayKey, dayOf, HOUR, readDate } from '#/core/days';
-import { attempt, isRecord, listOr, numberOr, recordOr, textOr } from '#/core/read';
+import { numberOr, own, recordOr, textOr } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import type { Habit } from '#/rules/habits/record';
 import type { HealthDays } from '#/rules/health/record';
-import type { ActivityLogEntry } from '#/rules/today/record';
+import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import type { CommunityItem, CommunityItemEntry } from './record';
 
@@ -85,19 +85,18 @@ export const CHALLENGE_TEMPLATES: readonly ChallengeTemplate[] = [
   },
 ];
 
-export const templateOf = (key: unknown): ChallengeTemplate | undefined =>
+export const templateOf = (key: string): ChallengeTemplate | undefined =>
   CHALLENGE_TEMPLATES.find((template) => template.key === key);
 
 /** Whether the days of a challenge are ticked by what its members do: only these rules know how. */
 export const ticksItself = (item: Pick<CommunityItem, 'payload'>): boolean =>
-  CHALLENGE_TEMPLATES.some(({ metric }) => metric === recordOr(item.payload).metric);
+  CHALLENGE_TEMPLATES.some(({ metric }) => metric === item.payload.metric);
 
 /** In the reader's language, whoever made it. */
-export function challengeDisplayTitle(item: CommunityItem | null | undefined, en: boolean): string {
-  const { template, titleI18n } = recordOr(item?.payload);
-  const own = recordOr(titleI18n);
-  const pair = templateOf(template)?.title ?? { es: textOr(own.es), en: textOr(own.en) };
-  return (en ? pair.en || pair.es : pair.es || pair.en) || textOr(item?.title);
+export function challengeDisplayTitle({ payload, title }: CommunityItem, en: boolean): string {
+  const { es, en: english } = recordOr(payload.titleI18n);
+  const pair = templateOf(textOr(payload.template))?.title ?? { es: textOr(es), en: textOr(english) };
+  return (en ? pair.en || pair.es : pair.es || pair.en) || title;
 }
 
 export type ChallengeStores = {
@@ -113,16 +112,14 @@ const WATER_GOAL = 8;
 const STEPS = 7000;
 const FAST_HOURS = 8;
 
-const has = (log: ChallengeStores['activityLog'], day: DayKey, ...kinds: string[]) =>
-  listOr<ActivityLogEntry>(log).some(
-    (entry) => kinds.includes(entry?.kind) && dayOf(entry.createdAt) === day,
-  );
+const has = (log: ChallengeStores['activityLog'] = [], day: DayKey, ...kinds: string[]) =>
+  log.some((entry) => kinds.includes(entry.kind) && dayOfActivity(entry) === day);
 
-const instantOf = (value: unknown) => readDate(value)?.getTime() || null;
+const instantOf = (moment: string | null | undefined) => readDate(moment)?.getTime() || null;
 
 /** A fast belongs to the day on which it began: from ten in the evening until seven it is yesterday's. */
 function hasFasted(fasting: FastingState | undefined, day: DayKey, hours: number, nowMs: number): boolean {
-  const log = listOr<FastingState['log'][number]>(fasting?.log);
+  const log = fasting?.log ?? [];
   const isLong = (start: number | null, end: number) => start !== null && end - start >= hours * HOUR;
   return (
     log.some((event, at) => {
@@ -142,34 +139,26 @@ type DoneOn = (
 ) => boolean;
 
 const RULES: Record<string, DoneOn> = {
-  water: ({ water }, day) => numberOr(water?.[day], 0) >= (numberOr(water?.__goal, 0) || WATER_GOAL),
+  water: ({ water = {} }, day) => (water[day] ?? 0) >= (water.__goal || WATER_GOAL),
   steps: ({ healthDaily }, day, { targetSteps }) =>
-    numberOr(healthDaily?.[day]?.steps, 0) >= (numberOr(targetSteps, 0) || STEPS),
-  exercise: ({ workoutLog, activityLog }, day) =>
-    listOr<WorkoutSession>(workoutLog).some((session) => dayOf(session?.date) === day) ||
+    (healthDaily?.[day]?.steps ?? 0) >= (numberOr(targetSteps, 0) || STEPS),
+  exercise: ({ workoutLog = [], activityLog }, day) =>
+    workoutLog.some(({ date }) => dayOf(date) === day) ||
     has(activityLog, day, 'exercise.session', 'exercise.day.complete'),
   mindful: ({ activityLog }, day) =>
     has(activityLog, day, 'breathing.session.complete', 'meditation.session.complete'),
-  habits: ({ habits }, day) => listOr<Habit>(habits).some((habit) => listOr(habit?.dates).includes(day)),
+  habits: ({ habits = [] }, day) => habits.some(({ dates }) => dates.includes(day)),
   fasting: ({ fasting }, day, { minFastHours }, nowMs) =>
     hasFasted(fasting, day, numberOr(minFastHours, 0) || FAST_HOURS, nowMs),
 };
 
 /** Whether the user's own records show that they did it on this day. */
 export const challengeAutoDone = (
-  metric: unknown,
+  payload: CommunityItem['payload'],
   stores: ChallengeStores,
   day: DayKey,
-  payload: object = {},
   nowMs: number = Date.now(),
-): boolean =>
-  attempt(
-    () => {
-      const rule = typeof metric === 'string' && Object.hasOwn(RULES, metric) ? RULES[metric] : undefined;
-      return Boolean(day && rule?.(recordOr(stores), day, recordOr(payload), nowMs));
-    },
-    () => false,
-  );
+): boolean => own(RULES, payload.metric)?.(stores, day, payload, nowMs) ?? false;
 
 type Entries = readonly CommunityItemEntry[];
 
@@ -182,11 +171,11 @@ export function isJoinedToChallenge(
   if (!item || !userId) return false;
   return (
     item.created_by === userId ||
-    listOr<CommunityItemEntry>(entries).some(
+    entries.some(
       ({ item_id, user_id, kind, value }) =>
         item_id === item.id &&
         user_id === userId &&
-        (kind === 'commit' || (kind === 'tick' && recordOr(value).auto !== true)),
+        (kind === 'commit' || (kind === 'tick' && value.auto !== true)),
     )
   );
 }
@@ -205,7 +194,7 @@ type Ticking = {
 };
 
 const isRunning = ({ type, status, payload }: CommunityItem) =>
-  type === 'challenge' && status === 'active' && Boolean(recordOr(payload).metric);
+  type === 'challenge' && status === 'active' && Boolean(payload.metric);
 
 /** The days that the user has done and nobody has ticked yet, in the challenges they are in. */
 export function pendingAutoTicks({
@@ -220,16 +209,16 @@ export function pendingAutoTicks({
   const days = dateKeys?.length ? dateKeys : dateKey ? [dateKey] : [];
   if (!userId) return [];
   const ticked = new Set(
-    listOr<CommunityItemEntry>(entries)
+    entries
       .filter(({ kind, user_id }) => kind === 'tick' && user_id === userId)
-      .map(({ item_id, value }) => `${item_id} ${recordOr(value).dateKey}`),
+      .map(({ item_id, value }) => `${item_id} ${value.dateKey}`),
   );
-  return listOr<CommunityItem>(items)
+  return items
     .filter((item) => isRunning(item) && isJoinedToChallenge(item, entries, userId))
     .flatMap(({ id, payload }) =>
       days
         .filter((day) => !ticked.has(`${id} ${day}`))
-        .filter((day) => challengeAutoDone(payload.metric, stores, day, payload, nowMs))
+        .filter((day) => challengeAutoDone(payload, stores, day, nowMs))
         .map((day) => ({ itemId: id, metric: String(payload.metric), dateKey: day })),
     );
 }
@@ -237,18 +226,11 @@ export function pendingAutoTicks({
 /** The user's automatic ticks of a day whose reason is gone: a habit was unticked, a glass taken back. */
 export function staleAutoTicks({ items, entries, userId, stores, dateKey, nowMs }: Ticking): StaleAutoTick[] {
   if (!userId || !dateKey) return [];
-  const running = new Map(
-    listOr<CommunityItem>(items)
-      .filter(isRunning)
-      .map((item) => [item.id, item]),
-  );
-  return listOr<CommunityItemEntry>(entries).flatMap(({ id, item_id, user_id, kind, value }) => {
+  const running = new Map(items.filter(isRunning).map((item) => [item.id, item]));
+  return entries.flatMap(({ id, item_id, user_id, kind, value }) => {
     const item = running.get(item_id);
-    const isAuto = isRecord(value) && value.auto === true && value.dateKey === dateKey;
+    const isAuto = value.auto === true && value.dateKey === dateKey;
     if (!item || kind !== 'tick' || user_id !== userId || !isAuto) return [];
-    const { metric } = item.payload;
-    return challengeAutoDone(metric, stores, dateKey, item.payload, nowMs)
-      ? []
-      : [{ entryId: id, itemId: item_id }];
+    return challengeAutoDone(item.payload, stores, dateKey, nowMs) ? [] : [{ entryId: id, itemId: item_id }];
   });
 }

@@ -1,22 +1,7 @@
 import { fromBase64, toBase64 } from '#/core/base64';
-import { uid } from '#/core/ids';
-import {
-  attempt,
-  clamp,
-  isRecord,
-  listOr,
-  numberOr,
-  readAmount,
-  readText,
-  recordOr,
-  recordsOf,
-  round,
-  textList,
-  textOr,
-} from '#/core/read';
+import { attempt, recordOr, textOr } from '#/core/read';
+import type { SavedPlan } from '#/rules/plan/record';
 import { CONSENT_KEYS, type CommunityConsent, type CommunitySharedPlan } from './record';
-
-export const GROUP_ROLES = { OWNER: 'owner', MEMBER: 'member' } as const;
 
 /** Nothing is shared until the member says so. */
 export const defaultConsent = (): CommunityConsent =>
@@ -32,13 +17,12 @@ export const CODE_LETTERS = 'ABCDEFGHJKMNPQRSTUVWXYZ23456789';
 export const CODE_LENGTH = 7;
 
 /** The code by which others join a group. The backend makes sure that there is no second one. */
-export function shortJoinCode(length: unknown = CODE_LENGTH): string {
-  const count = clamp(round(numberOr(length, 0) || CODE_LENGTH), 6, 8);
+export function shortJoinCode(): string {
   let code = '';
-  while (code.length < count) {
+  while (code.length < CODE_LENGTH) {
     // Bytes beyond the last whole alphabet would make some letters likelier than others.
     for (const byte of crypto.getRandomValues(new Uint8Array(16))) {
-      if (byte < 248 && code.length < count) code += CODE_LETTERS[byte % CODE_LETTERS.length];
+      if (byte < 248 && code.length < CODE_LENGTH) code += CODE_LETTERS[byte % CODE_LETTERS.length];
     }
   }
   return code;
@@ -57,32 +41,6 @@ export function readJoinCode(text: unknown): string | null {
     : null;
 }
 
-const nowISO = () => new Date().toISOString();
-
-type GroupInput = { name?: unknown; ownerDeviceId?: unknown; planId?: unknown };
-
-export const makeGroup = ({ name, ownerDeviceId, planId }: GroupInput = {}) => ({
-  id: uid(),
-  name: textOr(name),
-  ownerDeviceId: textOr(ownerDeviceId),
-  planId: readText(planId),
-  joinCode: shortJoinCode(),
-  version: 1,
-  createdAt: nowISO(),
-});
-
-type MemberInput = Partial<Record<'groupId' | 'memberId' | 'displayName' | 'role' | 'consent', unknown>>;
-
-export const makeMembership = ({ groupId, memberId, displayName, role, consent }: MemberInput = {}) => ({
-  id: uid(),
-  groupId: readText(groupId),
-  memberId: readText(memberId),
-  displayName: textOr(displayName),
-  role: role === GROUP_ROLES.OWNER ? GROUP_ROLES.OWNER : GROUP_ROLES.MEMBER,
-  consent: normalizeConsent(consent),
-  joinedAt: nowISO(),
-});
-
 /** What a plan's notes may be called that are nobody else's business. Part of a name is enough: "userWeightKg". */
 const PERSONAL =
   `deviceid device userid user name displayname email phone lat lng latitude longitude location address
@@ -91,9 +49,9 @@ const PERSONAL =
 
 const isPersonal = (key: string) => PERSONAL.some((word) => key.toLowerCase().includes(word));
 
-function stripMeta(meta: unknown): CommunitySharedPlan['meta'] {
+function stripMeta(meta: SavedPlan['meta']): CommunitySharedPlan['meta'] {
   const kept: CommunitySharedPlan['meta'] = {};
-  for (const [key, value] of Object.entries(recordOr(meta))) {
+  for (const [key, value] of Object.entries(meta)) {
     if (isPersonal(key)) continue;
     const text = typeof value === 'string' ? value.trim() : null;
     if (text) kept[key] = text;
@@ -102,33 +60,14 @@ function stripMeta(meta: unknown): CommunitySharedPlan['meta'] {
   return kept;
 }
 
-const sectionsOf = (sections: unknown): CommunitySharedPlan['sections'] =>
-  recordsOf(sections)
-    .map(({ heading, items }) => ({ heading: textOr(heading), items: textList(items) }))
-    .filter(({ heading, items }) => heading || items.length);
-
-const stepsOf = (steps: unknown): CommunitySharedPlan['steps'] =>
-  listOr(steps).flatMap((step) => {
-    const { task, minutes } = isRecord(step) ? step : { task: step, minutes: 0 };
-    const text = readText(task);
-    const time = round(readAmount(minutes) ?? 0);
-    return text ? [{ task: text, ...(time && { minutes: time }) }] : [];
-  });
-
 /** The part of a saved plan that may leave the phone: what is to be done, and not who does it or how far they are. */
-export function sharedPlanFromSavedPlan(savedPlan: unknown) {
-  const { kind, title, sections, steps, meta, sourceDeviceId } = recordOr(savedPlan);
-  return {
-    id: uid(),
-    kind: textOr(kind, 'selfcare'),
-    title: textOr(title),
-    sections: sectionsOf(sections),
-    steps: stepsOf(steps),
-    meta: stripMeta(meta),
-    sourceDeviceId: readText(sourceDeviceId),
-    version: 1,
-  };
-}
+export const sharedPlanFromSavedPlan = ({ kind, title, sections, steps, meta }: SavedPlan) => ({
+  kind,
+  title,
+  sections,
+  steps: steps.map(({ task, minutes }) => ({ task, ...(minutes && { minutes }) })),
+  meta: stripMeta(meta),
+});
 
 /** Any plain value as letters that fit into a link; "" for what can't be written. */
 export const encodeShare = (value: unknown): string =>

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DECK_CATEGORIES } from '#/data/community/deck';
+import { readSavedPlan } from '#/rules/plan/record';
 import { challengeAutoDone, pendingAutoTicks, staleAutoTicks, ticksItself } from './challenges';
 import { decodeShare, encodeShare, readJoinCode, sharedPlanFromSavedPlan, shortJoinCode } from './codes';
 import { deckCard } from './deck';
@@ -43,7 +44,6 @@ const entry = (
 test('codes have seven letters that nobody confuses, and are found in whatever is pasted', () => {
   const codes = Array.from({ length: 300 }, () => shortJoinCode()).join('');
   expect([codes.length, /[ILO01]/.test(codes)]).toEqual([2100, false]);
-  expect([5, 6.5, 9, -1, 'x', 0].map((length) => shortJoinCode(length).length)).toEqual([6, 7, 8, 6, 7, 7]);
   for (const text of [' abc-2345 ', 'gavro:join:ABC2345', 'Ven: https://a.test/Community?code=abc2345'])
     expect(readJoinCode(text)).toBe('ABC2345');
   expect([readJoinCode('ABC10'), readJoinCode('HELLO OL')]).toEqual([null, null]);
@@ -60,16 +60,14 @@ test.each([
 });
 
 test('a shared plan says what is to be done, and nothing about its owner', () => {
-  const plan = {
-    title: ' Plan ',
-    steps: ['  ', 'Walk', { task: 'Run', minutes: '12.6', done: true }, { task: '', minutes: 5 }],
-    sections: [
-      { heading: '', items: [' '] },
-      { heading: 'A', items: [] },
-    ],
+  const plan = readSavedPlan({
+    id: 'p',
+    title: 'Plan',
+    steps: ['Walk', { task: 'Run', minutes: 13, done: true }],
+    sections: [{ heading: 'A', items: [] }],
     meta: { planName: 'x', level: ' hard ', weeks: 6, done: false, startWeightKg: 70, extra: {} },
-  };
-  expect(sharedPlanFromSavedPlan(plan)).toMatchObject({
+  })!;
+  expect(sharedPlanFromSavedPlan(plan)).toEqual({
     kind: 'selfcare',
     title: 'Plan',
     steps: [{ task: 'Walk' }, { task: 'Run', minutes: 13 }],
@@ -85,8 +83,8 @@ test('a snapshot holds figures alone, and only those that are allowed', () => {
   const mood = [2, 3, 3].map((score, at) => ({ date: `2026-05-0${at + 1}`, score }));
   const snapshot = buildProgressSnapshot(
     { mood } as never,
-    { steps: [{ done: true }, {}, 'x'] },
-    { streak: { current: 4, longest: 9 } },
+    { id: 'p', steps: [true, false, false].map((done, at) => ({ id: `${at}`, task: 'x', done })) },
+    { streak: { current: 4, best: 9 } },
   );
   expect(snapshot).toMatchObject({
     effort: { stepsDone: 1, stepsDue: 3, adherencePct: 33 },
@@ -167,7 +165,7 @@ const fast = (from: string, to?: string) => ({
 });
 
 test.each([
-  ['water', { water: { '2026-05-12': '8' } }, {}, true],
+  ['water', { water: { '2026-05-12': 8 } }, {}, true],
   ['water', { water: { '2026-05-12': 8, __goal: 9 } }, {}, false],
   ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, {}, true],
   ['steps', { healthDaily: { '2026-05-12': { steps: 7000 } } }, { targetSteps: 8000 }, false],
@@ -178,7 +176,7 @@ test.each([
   ['fasting', { fasting: fast('2026-05-12T02:00:00') }, { minFastHours: 12 }, false],
   ['16:8', { fasting: fast('2026-05-12T02:00:00') }, {}, false],
 ])('%s from %j', (metric, stores, payload, isDone) => {
-  expect(challengeAutoDone(metric, stores as never, '2026-05-12', payload, NOON)).toBe(isDone);
+  expect(challengeAutoDone({ ...payload, metric }, stores as never, '2026-05-12', NOON)).toBe(isDone);
 });
 
 test('a day is ticked for who takes part, once, and taken back when its reason is gone', () => {
@@ -284,7 +282,7 @@ test('moments come newest first, with one reaction of each', () => {
 test('a habit is offered before training, and training before fasting', () => {
   const exercise = { lun: { type: 'strength' }, mar: { type: 'rest' }, jue: { focus: 'Pierna' } };
   const fasting = { log: [{}], protocol: '18:6' } as never;
-  const habits = [{ name: ' Leer ', dates: ['2026-05-01'] }];
+  const habits = [{ name: 'Leer', dates: ['2026-05-01'] }];
   expect(challengeFromPlan({ habits, exercise, fasting }, NOON)?.title).toBe('30 días de Leer');
   expect(challengeFromPlan({ exercise, fasting }, NOON)?.title).toBe('Reto de constancia: 2/semana');
   expect(challengeFromPlan({ fasting }, NOON)?.title).toBe('Reto de ayuno 18:6: 7 días');

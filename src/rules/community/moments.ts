@@ -1,7 +1,8 @@
 import { type DayKey, dayOf } from '#/core/days';
-import { listOr, own, recordOr } from '#/core/read';
+import { own } from '#/core/read';
 import type { Pair } from '#/i18n/pick';
-import type { ActivityLogEntry } from '#/rules/today/record';
+import { resolveBiText } from '#/rules/today/activity';
+import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
 import type { CommunityItem, CommunityItemEntry, CommunityMembership } from './record';
 import { inTime } from './when';
 
@@ -44,16 +45,13 @@ export type FeedMoment = {
   reactions: { userId: string; emoji: string }[];
 };
 
-export const sanitizeMomentText = (text: unknown): string =>
-  typeof text === 'string' ? text.trim().slice(0, MOMENT_LENGTH) : '';
+export const sanitizeMomentText = (text: string): string => text.trim().slice(0, MOMENT_LENGTH);
 
 const isBoard = ({ type, status }: CommunityItem) => type === 'feed' && status !== 'archived';
 
 /** The group's board: the first one made, should there be two. */
-export const findFeedItem = (items: readonly CommunityItem[] | null | undefined): CommunityItem | null =>
-  listOr<CommunityItem>(items)
-    .filter(isBoard)
-    .sort((a, b) => inTime(a.created_at, b.created_at))[0] ?? null;
+export const findFeedItem = (items: readonly CommunityItem[]): CommunityItem | null =>
+  items.filter(isBoard).sort((a, b) => inTime(a.created_at, b.created_at))[0] ?? null;
 
 const textIn = (value: unknown, otherwise: string) => (typeof value === 'string' ? value : otherwise);
 
@@ -70,11 +68,11 @@ export function momentsFeed(
     ),
   );
   const names = new Map(members.map(({ user_id, display_name }) => [user_id, display_name ?? '']));
-  const told = listOr<CommunityItemEntry>(entries).filter(({ item_id }) => ids.has(item_id));
+  const told = entries.filter(({ item_id }) => ids.has(item_id));
 
   const reactions = new Map<string, Map<string, { emoji: string; at: string }>>();
   for (const { kind, user_id, value, created_at } of told) {
-    const { momentId, emoji } = recordOr(value);
+    const { momentId, emoji } = value;
     if (kind !== 'react' || !user_id || !momentId || typeof emoji !== 'string' || !emoji) continue;
     const ofMoment = reactions.get(String(momentId)) ?? new Map();
     reactions.set(String(momentId), ofMoment);
@@ -85,13 +83,13 @@ export function momentsFeed(
   return told
     .filter(({ kind }) => kind === 'moment')
     .map(({ id, user_id, value, created_at }): FeedMoment => {
-      const { text, emoji, source } = recordOr(value);
+      const { text, emoji, source } = value;
       return {
         id,
         userId: user_id,
         name: names.get(user_id) ?? '',
         emoji: textIn(emoji, PLAIN_MOMENT),
-        text: sanitizeMomentText(text),
+        text: sanitizeMomentText(textIn(text, '')),
         source: textIn(source, ''),
         dateKey: dayOf(created_at) ?? '',
         createdAt: created_at ?? '',
@@ -109,27 +107,23 @@ export type MomentSuggestion = { key: string; emoji: string; title: Pair; refTit
 
 /** What the user has done today that they might want to tell. */
 export function momentSuggestions(
-  activityLog: readonly ActivityLogEntry[] | null | undefined,
+  activityLog: readonly ActivityLogEntry[],
   day: DayKey,
   { max = 4, en = false }: { max?: number; en?: boolean } = {},
 ): MomentSuggestion[] {
   const found = new Map<string, MomentSuggestion>();
-  for (const entry of listOr<ActivityLogEntry>(activityLog)) {
+  for (const entry of activityLog) {
     if (found.size >= max) break;
-    const known = own(MOMENT_SOURCES, entry?.kind);
-    if (!known || found.has(entry.kind) || dayOf(entry.createdAt) !== day) continue;
+    const known = own(MOMENT_SOURCES, entry.kind);
+    if (!known || found.has(entry.kind) || dayOfActivity(entry) !== day) continue;
     const { es, en: english } = known.title;
-    const title: unknown = entry.title;
+    const { title, subtitle } = entry;
     const isPlain = title === es || title === english;
-    const subtitle: unknown = entry.subtitle;
-    const pair = recordOr(subtitle) as Partial<Pair>;
-    const detail =
-      typeof subtitle === 'string' ? subtitle : (en ? pair.en || pair.es : pair.es || pair.en) || '';
     found.set(entry.kind, {
       key: entry.kind,
       emoji: known.emoji,
       title: known.title,
-      refTitle: isPlain ? detail : textIn(title, ''),
+      refTitle: isPlain ? resolveBiText(subtitle, en) : textIn(title, ''),
     });
   }
   return [...found.values()];

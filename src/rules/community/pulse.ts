@@ -1,5 +1,5 @@
 import { addDays, DAY, type DayKey, dayKey, daysBetween, HOUR, lastDays, readDate } from '#/core/days';
-import { clamp, oneOf, readNumber, textOr } from '#/core/read';
+import { clamp, oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import type {
   CheckinDay,
@@ -11,10 +11,6 @@ import type {
 
 // How alive a group is, by its small daily signs.
 
-export const dateKeyOf = (ms: unknown = Date.now()): DayKey => {
-  const date = readDate(ms);
-  return date ? dayKey(date) : '';
-};
 export const yesterdayKeyOf = (ms: number = Date.now()): DayKey => addDays(dayKey(ms), -1);
 
 type Days = readonly CheckinDay[];
@@ -67,10 +63,9 @@ const QUORUM = 0.6;
 export function teamStreak(
   checkins: Days,
   memberIds: readonly string[] = [],
-  { graceMisses = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
+  { graceMisses: grace = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
 ): TeamStreakState {
   const members = idsOf(memberIds);
-  const grace = Math.max(0, Math.floor(readNumber(graceMisses) ?? 0));
   const days = byDay(checkins, members);
   if (!members.size || !days.size) return { current: 0, longest: 0, graceLeft: grace, alive: false };
   const quorum = Math.max(1, Math.ceil(members.size * QUORUM));
@@ -223,9 +218,8 @@ type DormantOptions = { myUid?: string | null; dormantDays?: number; nowMs?: num
 export function dormantMembers(
   members: readonly CommunityMembership[],
   checkins: Days,
-  { myUid, dormantDays = 3, nowMs = Date.now() }: DormantOptions = {},
+  { myUid, dormantDays: threshold = 3, nowMs = Date.now() }: DormantOptions = {},
 ): DormantMember[] {
-  const threshold = Math.max(1, Math.floor(readNumber(dormantDays) ?? 0) || 3);
   const lastDay = new Map<string, DayKey>();
   for (const { user_id, date_key } of checkins)
     if (date_key > (lastDay.get(user_id) ?? '')) lastDay.set(user_id, date_key);
@@ -318,8 +312,8 @@ export type PartnerSkyReading = {
 };
 
 /** What time it is where a member is; null for a zone that this phone doesn't know. */
-export function partnerSky(timeZone: unknown, nowMs: number = Date.now()): PartnerSkyReading | null {
-  if (typeof timeZone !== 'string' || !timeZone) return null;
+export function partnerSky(timeZone: string | null, nowMs: number = Date.now()): PartnerSkyReading | null {
+  if (!timeZone) return null;
   try {
     const parts = new Intl.DateTimeFormat('en-GB', {
       timeZone,

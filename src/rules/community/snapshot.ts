@@ -1,90 +1,59 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
-import {
-  attempt,
-  clamp,
-  isRecord,
-  listOr,
-  numberOr,
-  readNumber,
-  readText,
-  recordOr,
-  recordsOf,
-  round,
-} from '#/core/read';
+import { attempt, clamp, isRecord, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { computeStreak } from '#/rules/habits/streak';
+import type { SavedPlan } from '#/rules/plan/record';
 import { computeLifeScore, type LifeScoreInput } from '#/rules/today/lifeScore';
 import type { CommunityConsent, ProgressSnapshot } from './record';
 
 /** A name for the member that is another one in every group, and doesn't tell which phone it is. */
-export function hash(text: unknown): string {
+export function hash(text: string): string {
   let value = 0x811c9dc5;
-  const letters = String(text ?? '');
-  for (let at = 0; at < letters.length; at++)
-    value = Math.imul(value ^ letters.charCodeAt(at), 0x01000193) >>> 0;
+  for (let at = 0; at < text.length; at++) value = Math.imul(value ^ text.charCodeAt(at), 0x01000193) >>> 0;
   return value.toString(16).padStart(8, '0');
 }
 
 type State = Partial<LifeScoreInput>;
-type Plan = { id?: unknown; steps?: unknown } | null;
+type Plan = Pick<SavedPlan, 'id' | 'steps'> | null;
 export type SnapshotOptions = {
   deviceId?: string | null;
   groupId?: string;
   periodDays?: number;
-  streak?: { current?: number; best?: number; longest?: number };
+  streak?: { current: number; best: number };
   streakDates?: readonly DayKey[];
-  milestones?: readonly { key?: unknown; reachedAt?: unknown }[];
+  milestones?: ProgressSnapshot['milestones'];
   shareLifeScore?: boolean;
   lifeScore?: number | null;
-  cheers?: { given?: number; received?: number };
+  cheers?: { given: number; received: number };
 };
 
-const count = (value: unknown) => Math.max(0, round(numberOr(value, 0)));
 const percent = (done: number, due: number) => (due ? clamp(round((done / due) * 100), 0, 100) : 0);
 
-function computeEffort({ habits }: State, plan: Plan, from: DayKey, to: DayKey) {
-  const steps = listOr(plan?.steps);
-  if (steps.length) {
-    const done = steps.filter((step) => isRecord(step) && step.done).length;
-    return { stepsDone: done, stepsDue: steps.length, adherencePct: percent(done, steps.length) };
+function computeEffort({ habits = [] }: State, plan: Plan, from: DayKey, to: DayKey) {
+  if (plan?.steps.length) {
+    const [done, due] = [plan.steps.filter((step) => step.done).length, plan.steps.length];
+    return { stepsDone: done, stepsDue: due, adherencePct: percent(done, due) };
   }
   const days = lastDays(to, 366).filter((day) => day >= from);
-  const due = recordsOf<LifeScoreInput['habits'][number]>(habits).flatMap((habit) =>
+  const due = habits.flatMap((habit) =>
     days.filter((day) => isDueOn(habit, day)).map((day) => isDoneOn(habit.dates, day)),
   );
   const done = due.filter(Boolean).length;
   return { stepsDone: done, stepsDue: due.length, adherencePct: percent(done, due.length) };
 }
 
-function computeStreakAgg({ streak, streakDates }: SnapshotOptions) {
-  const run = isRecord(streak)
-    ? { current: streak.current, best: streak.best ?? streak.longest }
-    : { current: 0, best: 0, ...runOf(streakDates) };
-  const current = count(run.current);
-  return { current, best: Math.max(current, count(run.best)) };
-}
-
-function runOf(dates: SnapshotOptions['streakDates']) {
-  if (!Array.isArray(dates)) return null;
-  const { current, longest } = computeStreak(dates);
+function computeStreakAgg({ streak, streakDates = [] }: SnapshotOptions) {
+  if (streak) return streak;
+  const { current, longest } = computeStreak(streakDates);
   return { current, best: longest };
 }
-
-const computeMilestones = ({ milestones }: SnapshotOptions) =>
-  recordsOf(milestones).flatMap(({ key, reachedAt }) => {
-    const name = readText(key);
-    return name ? [{ key: name, reachedAt: readText(reachedAt) }] : [];
-  });
 
 /** A quarter of a point on the scale of five is more than chance. */
 const NOTABLE = 0.25;
 
-function computeMoodTrend({ mood }: State): 'up' | 'down' | 'flat' {
-  const scores = recordsOf<{ date?: unknown; score?: unknown }>(mood)
-    .filter(({ date, score }) => typeof date === 'string' && readNumber(score) !== null)
-    .sort((a, b) => String(a.date).localeCompare(String(b.date)))
-    .map(({ score }) => numberOr(score, 0));
+function computeMoodTrend({ mood = [] }: State): 'up' | 'down' | 'flat' {
+  const scores = [...mood].sort((a, b) => a.date.localeCompare(b.date)).flatMap(({ score }) => score ?? []);
   if (scores.length < 2) return 'flat';
   const half = Math.floor(scores.length / 2);
   const change = (mean(scores.slice(half)) ?? 0) - (mean(scores.slice(0, half)) ?? 0);
@@ -94,8 +63,7 @@ function computeMoodTrend({ mood }: State): 'up' | 'down' | 'flat' {
 function computeLifeScoreBand(state: State, { shareLifeScore, lifeScore }: SnapshotOptions) {
   if (!shareLifeScore) return null;
   const { habits = [], mood = [], sleep = [], progress } = state;
-  const score =
-    readNumber(lifeScore) ?? (progress ? computeLifeScore({ habits, mood, sleep, progress }).score : null);
+  const score = lifeScore ?? (progress ? computeLifeScore({ habits, mood, sleep, progress }).score : null);
   if (score === null) return null;
   return score < 40 ? 'low' : score < 70 ? 'mid' : 'high';
 }
@@ -106,40 +74,33 @@ export function buildProgressSnapshot(
   plan: Plan = null,
   options: SnapshotOptions = {},
 ): ProgressSnapshot {
-  const days = clamp(round(numberOr(options.periodDays, 0) || 7), 1, 366);
+  const { periodDays = 7, milestones = [], cheers = { given: 0, received: 0 } } = options;
   const to = dayKey();
-  const from = addDays(to, 1 - days);
-  const planId = readText(plan?.id);
+  const from = addDays(to, 1 - periodDays);
   const neutral =
     <T>(value: T) =>
     () =>
       value;
-  const { given, received } = recordOr(options.cheers);
   return {
     v: 1,
     memberRef: hash(`${options.deviceId ?? ''}|${options.groupId ?? ''}`),
-    planRef: planId ? hash(`plan|${planId}`) : null,
+    planRef: plan && hash(`plan|${plan.id}`),
     period: { from, to },
     effort: attempt(
       () => computeEffort(state, plan, from, to),
       neutral({ stepsDone: 0, stepsDue: 0, adherencePct: 0 }),
     ),
     streak: attempt(() => computeStreakAgg(options), neutral({ current: 0, best: 0 })),
-    milestones: attempt(() => computeMilestones(options), neutral([])),
+    milestones,
     mood: { trend: attempt(() => computeMoodTrend(state), neutral('flat')) },
     lifeScoreBand: attempt(() => computeLifeScoreBand(state, options), neutral(null)),
-    cheers: { given: count(given), received: count(received) },
+    cheers,
   };
 }
 
 /** What of a snapshot a group may see. */
-export function applyConsent(
-  snapshot: unknown,
-  consent: Partial<CommunityConsent> | null | undefined,
-): ProgressSnapshot {
-  const all = recordOr(snapshot) as Partial<ProgressSnapshot>;
-  const may = recordOr(consent) as Partial<CommunityConsent>;
-  const { v = 1, memberRef, planRef, period } = all;
+export function applyConsent(all: ProgressSnapshot, may: Partial<CommunityConsent>): ProgressSnapshot {
+  const { v, memberRef, planRef, period } = all;
   return {
     v,
     memberRef,
@@ -147,7 +108,7 @@ export function applyConsent(
     period,
     ...(may.effort && all.effort && { effort: all.effort }),
     ...(may.streak && all.streak && { streak: all.streak }),
-    ...(may.milestones && Array.isArray(all.milestones) && { milestones: all.milestones }),
+    ...(may.milestones && all.milestones && { milestones: all.milestones }),
     ...(may.moodTrend && all.mood && { mood: all.mood }),
     ...(may.lifeScore && all.lifeScoreBand && { lifeScoreBand: all.lifeScoreBand }),
     ...(may.cheers && all.cheers && { cheers: all.cheers }),

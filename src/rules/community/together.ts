@@ -1,18 +1,9 @@
-import { DAY, type DayKey, HOUR, readDate, WEEKDAYS } from '#/core/days';
-import {
-  attempt,
-  clamp,
-  listOr,
-  numberOr,
-  readNumber,
-  recordOr,
-  recordsOf,
-  round,
-  textOr,
-} from '#/core/read';
+import { DAY, HOUR, parseDay, readDate, WEEKDAYS } from '#/core/days';
+import { clamp, numberOr, recordOr, recordsOf, round, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Habit } from '#/rules/habits/record';
+import type { WeeklyExercisePlan } from '#/rules/training/record';
 import type { CommunityItem, CommunityItemEntry } from './record';
 import { inTime } from './when';
 
@@ -32,7 +23,7 @@ function amountsOf(entries: Entries, kind: CommunityItemEntry['kind']): Map<stri
   const amounts = new Map<string, number>();
   for (const entry of entries) {
     if (entry.kind !== kind) continue;
-    const amount = numberOr(recordOr(entry.value).amount, 0);
+    const amount = numberOr(entry.value.amount, 0);
     amounts.set(entry.user_id, (amounts.get(entry.user_id) ?? 0) + amount);
   }
   return amounts;
@@ -90,7 +81,7 @@ function potOf({ payload }: Item, entries: Entries) {
   const expenses = entries
     .filter(({ kind }) => kind === 'expense')
     .map(({ id, user_id, value, created_at }): PotExpense => {
-      const { amount, label } = recordOr(value);
+      const { amount, label } = value;
       return {
         id,
         by: user_id,
@@ -181,7 +172,7 @@ export type RsvpSummary = {
 export function partyRsvp(_: Item, entries: Entries, myUid: string | null): RsvpSummary {
   const answers = new Map<string, string>();
   for (const { kind, user_id, value } of entries)
-    if (kind === 'rsvp') answers.set(user_id, textOr(recordOr(value).answer));
+    if (kind === 'rsvp') answers.set(user_id, textOr(value.answer));
   const myAnswer = (myUid && answers.get(myUid)) || null;
   const saying = (answer: RsvpAnswer) => [...answers].filter(([, said]) => said === answer).map(([id]) => id);
   const each = <T>(make: (answer: RsvpAnswer) => T) =>
@@ -206,7 +197,7 @@ export type PlanProgress = {
 export function planMerge({ payload }: Item, entries: Entries): PlanProgress {
   const checks = new Map<string, { done: boolean; by: string; at: string }>();
   for (const { kind, user_id, value, created_at } of entries) {
-    const { itemId, done } = recordOr(value);
+    const { itemId, done } = value;
     const id = textOr(itemId);
     const before = checks.get(id);
     if (kind !== 'check' || !id || (before && inTime(created_at, before.at) <= 0)) continue;
@@ -243,7 +234,7 @@ export function challengeStatus(
   const days = new Map<string, Set<unknown>>();
   const commits = new Map<string, string>();
   for (const { kind, user_id, value } of entries) {
-    const { dateKey, text } = recordOr(value);
+    const { dateKey, text } = value;
     if (kind === 'tick' && dateKey) days.set(user_id, (days.get(user_id) ?? new Set()).add(dateKey));
     if (kind === 'commit' && text) commits.set(user_id, String(text).slice(0, 140));
   }
@@ -292,7 +283,7 @@ export function fastCircleStatus(
   const ends = new Map<string, string>();
   for (const { kind, user_id, value, created_at } of entries) {
     if (kind !== 'tick') continue;
-    const { startedAt, done } = recordOr(value);
+    const { startedAt, done } = value;
     const before = starts.get(user_id);
     if (
       typeof startedAt === 'string' &&
@@ -300,7 +291,8 @@ export function fastCircleStatus(
       (!before || inTime(created_at, before.at) > 0)
     )
       starts.set(user_id, { startedAt, at: created_at });
-    if (done === true && inTime(created_at, ends.get(user_id)) >= 0) ends.set(user_id, created_at ?? '');
+    if (done === true && inTime(created_at, ends.get(user_id) ?? '') >= 0)
+      ends.set(user_id, created_at ?? '');
   }
   const perMember = memberIds.map((userId): FastingMember => {
     const start = starts.get(userId);
@@ -358,7 +350,7 @@ export function reunionStatus(item: Item, nowMs: number = Date.now()): ReunionCo
 
 /** What the two of a pair have agreed that a touch means. */
 export function touchMeaning({ payload }: Item, code: string): string {
-  const meaning = recordOr(payload)[code];
+  const meaning = payload[code];
   return typeof meaning === 'string' ? meaning.slice(0, 60) : '';
 }
 
@@ -374,20 +366,18 @@ export type PlanChallengeSuggestion = {
 type OwnPlan = {
   habits?: readonly Pick<Habit, 'name' | 'dates'>[];
   /** The week of training, by weekday. */
-  exercise?: unknown;
+  exercise?: WeeklyExercisePlan;
   fasting?: Pick<FastingState, 'enabled' | 'log' | 'protocol'>;
 };
 
 const MONTH = 30;
 
-function habitToShare(habits: OwnPlan['habits'], nowMs: number): PlanChallengeSuggestion | null {
+function habitToShare(habits: OwnPlan['habits'] = [], nowMs: number): PlanChallengeSuggestion | null {
   const since = nowMs - MONTH * DAY;
-  const recent = (dates: readonly DayKey[]) =>
-    dates.filter((day) => (readDate(`${day}T12:00`)?.getTime() ?? 0) >= since).length;
   let best = { name: '', count: 0 };
-  for (const { name, dates } of listOr<Pick<Habit, 'name' | 'dates'>>(habits)) {
-    const count = recent(listOr(dates));
-    if (textOr(name) && count > best.count) best = { name: textOr(name, '', 40), count };
+  for (const { name, dates } of habits) {
+    const count = dates.filter((day) => (parseDay(day)?.getTime() ?? 0) >= since).length;
+    if (name && count > best.count) best = { name: textOr(name, '', 40), count };
   }
   return best.count
     ? {
@@ -401,11 +391,10 @@ function habitToShare(habits: OwnPlan['habits'], nowMs: number): PlanChallengeSu
     : null;
 }
 
-function trainingToShare(exercise: unknown): PlanChallengeSuggestion | null {
-  const plan = recordOr(exercise);
+function trainingToShare(exercise: WeeklyExercisePlan = {}): PlanChallengeSuggestion | null {
   const days = WEEKDAYS.filter((weekday) => {
-    const { type, focus } = recordOr(plan[weekday]);
-    return !['', 'rest'].includes(textOr(type).toLowerCase()) || textOr(focus);
+    const { type = 'rest', focus } = exercise[weekday] ?? {};
+    return type.toLowerCase() !== 'rest' || focus;
   }).length;
   return days
     ? {
@@ -437,10 +426,7 @@ export const challengeFromPlan = (
   { habits, exercise, fasting }: OwnPlan = {},
   nowMs: number = Date.now(),
 ): PlanChallengeSuggestion | null =>
-  attempt(
-    () => habitToShare(habits, nowMs) ?? trainingToShare(exercise) ?? fastingToShare(fasting),
-    () => null,
-  );
+  habitToShare(habits, nowMs) ?? trainingToShare(exercise) ?? fastingToShare(fasting);
 
 /** The amount that somebody typed, for a new thing: what makes no sense takes the usual one. */
-export const atLeast1 = (value: unknown, usual: number): number => Math.max(1, readNumber(value) || usual);
+export const atLeast1 = (amount: number | null, usual: number): number => Math.max(1, amount || usual);

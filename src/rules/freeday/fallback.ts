@@ -1,18 +1,21 @@
-import { clamp, isRecord, listOr, oneOf, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { FREE_DAY_IDEAS, TASTE_IDEAS } from '#/data/freeday/ideas';
 import type { FreeDayTheme } from '#/data/freeday/themes';
 import { isEN as inEnglish } from '#/i18n/language';
 import { type TextKey, t } from '#/i18n/t';
-import { type FreeDayPlan, fromDollars, type PlanStep, SPEND_TIERS, type SpendTier, texts } from './plan';
+import { type FreeDayPlan, fromDollars, type PlanStep, type SpendTier, texts } from './plan';
 import { isOutdoors, planQueryFor } from './theme';
 import { isBadWeather, type WeatherHint } from './weather';
 
+/** A place that exists, as far as a plan needs it. */
+export type KnownPlace = { name?: string | null; rating?: number | null; priceLevel?: number | null };
+
 export type FallbackInput = {
-  idea?: unknown;
-  places?: unknown;
-  hint?: unknown;
-  tier?: unknown;
+  idea?: string;
+  places?: readonly KnownPlace[];
+  hint?: Partial<WeatherHint> | null;
+  tier?: SpendTier | null;
   /** What its costs are given in. */
   currency?: string;
   isEN?: boolean;
@@ -30,7 +33,7 @@ type Day = {
   /** The app's own idea, where the day is about one and the weather allows it. */
   idea: Idea | null;
   theme: FreeDayTheme;
-  hint: Partial<WeatherHint>;
+  hint: Partial<WeatherHint> | null;
   isBad: boolean;
   tier: SpendTier | null;
 };
@@ -44,11 +47,9 @@ const COSTS = [
 ] as const;
 const COST_UNKNOWN = [0, 40] as const;
 
-function costOf(places: readonly Record<string, unknown>[], { tier, idea }: Day): readonly [number, number] {
+function costOf(places: readonly KnownPlace[], { tier, idea }: Day): readonly [number, number] {
   if (tier === 'broke') return [0, 0];
-  const levels = places
-    .map((place) => readNumber(place.priceLevel))
-    .filter((level) => level !== null && level >= 1 && level <= 4) as number[];
+  const levels = places.map(({ priceLevel }) => priceLevel ?? 0).filter((level) => level >= 1 && level <= 4);
   const level = mean(levels);
   return level === null ? (idea?.cost ?? COST_UNKNOWN) : COSTS[clamp(round(level), 1, 4) - 1]!;
 }
@@ -74,8 +75,8 @@ const checklistOf = ({ say, isBad, hint }: Day, goesOut: boolean): string[] =>
     say('freeDay.take.water'),
     say('freeDay.take.phone'),
     isBad && say('freeDay.take.umbrella'),
-    hint.kind === 'hot' && say('freeDay.take.sunscreen'),
-    hint.kind === 'cold' && say('freeDay.take.coat'),
+    hint?.kind === 'hot' && say('freeDay.take.sunscreen'),
+    hint?.kind === 'cold' && say('freeDay.take.coat'),
     goesOut && say('freeDay.take.hours'),
   ].filter((item) => item !== false);
 
@@ -102,22 +103,19 @@ function listenOf({ say, theme }: Day): FreeDayPlan['listen'] {
 
 /** A whole plan made on the device, for when no AI answers. In bad weather it stays under a roof. */
 export function freeDayPlanFallback(input: FallbackInput = {}): FreeDayPlan {
-  const { isEN = inEnglish() } = input;
-  const hint = (isRecord(input.hint) ? input.hint : {}) as Partial<WeatherHint>;
+  const { idea = '', hint = null, tier = null, isEN = inEnglish() } = input;
   const isBad = isBadWeather(hint);
-  const { theme } = planQueryFor(input.idea, hint);
-  const own = OWN_IDEAS.find(({ es, en }) => es === input.idea || en === input.idea) ?? null;
+  const { theme } = planQueryFor(idea, hint);
+  const own = OWN_IDEAS.find(({ es, en }) => es === idea || en === idea) ?? null;
   const day: Day = {
     idea: own?.isOutdoors && isBad ? null : own,
     say: (key, place) => t(key, { lng: isEN ? 'en' : 'es', place }),
     theme,
     hint,
     isBad,
-    tier: oneOf(input.tier, SPEND_TIERS, null),
+    tier,
   };
-  const places = listOr(input.places)
-    .filter(isRecord)
-    .filter(({ name }) => !(isBad && isOutdoors(name)));
+  const places = (input.places ?? []).filter(({ name }) => !(isBad && name && isOutdoors(name)));
   const names = places.map(({ name }) => name);
   const placeNames = texts(names, 3, 80);
   const [least, most] = costOf(places, day);

@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest';
 import {
-  daysUntil,
   freeDaySignal,
   freeDaysThisWeek,
   isFreeDay,
-  localDayMs,
   needsInitialAsk,
   needsWeeklyAsk,
   nextFreeBlock,
@@ -20,19 +18,6 @@ const at = (text: string) => new Date(text).getTime();
 const unasked = normalizeFreeTime(null);
 const fixed = (days: number[]) => setFixedDays(setMode(unasked, 'fixed'), days);
 const friday = at('2026-03-27T20:00');
-
-test('days are counted on the calendar, also over the night when the clocks change', () => {
-  expect(daysUntil('2026-03-30', friday)).toBe(3);
-  expect(daysUntil('2026-03-26', friday)).toBe(-1);
-  expect(daysUntil(at('2026-03-27T01:00'), friday)).toBe(0);
-  expect([daysUntil('', friday), daysUntil('soon', friday)]).toEqual([null, null]);
-  expect(localDayMs(' 2024-02-31 ')).toBe(at('2024-03-02T00:00'));
-  expect([weekKeyOf('2024-05-12'), weekKeyOf('2024-05-06'), weekKeyOf('x')]).toEqual([
-    '2024-05-06',
-    '2024-05-06',
-    '',
-  ]);
-});
 
 test('the same days off every week', () => {
   const weekend = fixed([6, 0, 6, 7, 2.5, -1]);

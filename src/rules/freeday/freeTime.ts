@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, daysBetween, mondayOf, parseDay, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, mondayOf, parseDay } from '#/core/days';
 import { isHoliday } from '#/rules/agenda/holidays';
 import { cleanDays, EMPTY_FREE_TIME, type FreeTime, type FreeTimeMode } from './record';
 
@@ -8,31 +8,8 @@ export type Holidays = { country?: string };
 /** The next days off in a row. */
 export type FreeBlock = { startISO: DayKey; endISO: DayKey; days: number; includesToday: boolean };
 
-const CALENDAR_DAY = /^(\d{4})-(\d{2})-(\d{2})$/;
-
-/** A day key as its local midnight, a day beyond its month running on into the next; any other value as its instant. */
-export function localDayMs(value: unknown): number | null {
-  const day = typeof value === 'string' ? CALENDAR_DAY.exec(value.trim()) : null;
-  if (day) return new Date(Number(day[1]), Number(day[2]) - 1, Number(day[3])).getTime();
-  return readDate(value)?.getTime() ?? null;
-}
-
-const dayAt = (value: unknown): DayKey | null => {
-  const ms = localDayMs(value);
-  return ms === null ? null : dayKey(ms);
-};
-
-/** Whole days from today to a day, negative for one that has passed. */
-export function daysUntil(value: unknown, now: number = Date.now()): number | null {
-  const day = dayAt(value);
-  return day === null ? null : daysBetween(dayKey(now), day);
-}
-
-/** The Monday that a day's week is kept under; empty for what is no day. */
-export const weekKeyOf = (value: unknown): DayKey => {
-  const day = dayAt(value);
-  return day ? mondayOf(day) : '';
-};
+/** The Monday that the week of a moment is kept under. */
+export const weekKeyOf = (now: number): DayKey => mondayOf(dayKey(now));
 
 function isDayOff(day: DayKey, freeTime: Readonly<FreeTime>, { country }: Holidays): boolean {
   if (isHoliday(day, country)) return true;
@@ -41,10 +18,11 @@ function isDayOff(day: DayKey, freeTime: Readonly<FreeTime>, { country }: Holida
   return freeTime.mode === 'varies' && (freeTime.weekOverrides[mondayOf(day)] ?? []).includes(weekday);
 }
 
-export function isFreeDay(value: unknown, freeTime?: FreeTime, holidays: Holidays = {}): boolean {
-  const day = dayAt(value);
-  return day !== null && isDayOff(day, freeTime ?? EMPTY_FREE_TIME, holidays);
-}
+export const isFreeDay = (
+  day: DayKey,
+  freeTime: Readonly<FreeTime> = EMPTY_FREE_TIME,
+  holidays: Holidays = {},
+): boolean => isDayOff(day, freeTime, holidays);
 
 /** The days off of the current week, Monday first. */
 export function freeDaysThisWeek(
@@ -53,7 +31,7 @@ export function freeDaysThisWeek(
   holidays: Holidays = {},
 ): DayKey[] {
   const monday = weekKeyOf(now);
-  const week = monday ? Array.from({ length: 7 }, (_, at) => addDays(monday, at)) : [];
+  const week = Array.from({ length: 7 }, (_, at) => addDays(monday, at));
   return week.filter((day) => isDayOff(day, freeTime, holidays));
 }
 
@@ -65,7 +43,7 @@ export function nextFreeBlock(
   holidays: Holidays = {},
 ): FreeBlock | null {
   if (!freeTime.mode) return null;
-  const today = dayKey(Number.isFinite(now) ? now : Date.now());
+  const today = dayKey(now);
   const days = Array.from({ length: horizonDays + 1 }, (_, ahead) => addDays(today, ahead));
   const isOff = days.map((day) => isDayOff(day, freeTime, holidays));
   const start = isOff.indexOf(true);
@@ -116,8 +94,7 @@ const MOST_WEEKS = 8;
 
 /** The free days of one week; the oldest weeks make room. */
 export function setWeekDays(freeTime: FreeTime, week: DayKey, days: readonly number[]): FreeTime {
-  if (!weekKeyOf(week)) return freeTime;
-  const weeks = Object.entries({ ...freeTime.weekOverrides, [weekKeyOf(week)]: cleanDays(days) });
+  const weeks = Object.entries({ ...freeTime.weekOverrides, [mondayOf(week)]: cleanDays(days) });
   return {
     ...freeTime,
     weekOverrides: Object.fromEntries(weeks.sort(([a], [b]) => a.localeCompare(b)).slice(-MOST_WEEKS)),
@@ -151,7 +128,7 @@ export function freeDaySignal(
     needsInitialAsk: needsInitialAsk(freeTime),
     needsWeeklyAsk: needsWeeklyAsk(freeTime, nowMs),
     isPutOff: freeTime.dismissedUntilMs > nowMs,
-    todayFree: !isEvening && isFreeDay(nowMs, freeTime, holidays),
+    todayFree: !isEvening && isDayOff(dayKey(nowMs), freeTime, holidays),
     thisWeek: freeDaysThisWeek(freeTime, nowMs, holidays),
     nextBlock: block && { ...block, includesToday: block.includesToday && !isEvening },
   };

@@ -1,5 +1,5 @@
 import { FREE_DAY_IDEAS, type FreeDayIdea, TASTE_IDEAS, type TasteIdea } from '#/data/freeday/ideas';
-import { normalizeInterests } from './interests';
+import type { InterestProfile } from './interests';
 
 const MOST = 4;
 const MOST_TASTES = 2;
@@ -8,17 +8,16 @@ const MOST_TASTES = 2;
 export function freeDayIdeas({
   days = 1,
   level,
-  interests,
+  interests = {},
 }: {
   days?: number;
   /** How much room the month leaves; unknown counts as enough. */
   level?: string | null;
-  interests?: unknown;
+  interests?: Partial<InterestProfile>;
 } = {}): (FreeDayIdea | TasteIdea)[] {
   const span = days >= 2 ? 2 : 1;
-  const tastes = normalizeInterests(interests);
   const suits = ({ levels }: { levels: readonly string[] }) => levels.includes(level ?? 'ok');
-  const own = TASTE_IDEAS.filter((idea) => suits(idea) && tastes[idea.taste[0]].includes(idea.taste[1]));
+  const own = TASTE_IDEAS.filter((idea) => suits(idea) && interests[idea.taste[0]]?.includes(idea.taste[1]));
   const usual = FREE_DAY_IDEAS.filter((idea) => suits(idea) && idea.minDays <= span);
   return [...own.slice(0, MOST_TASTES), ...usual].slice(0, MOST);
 }

@@ -30,8 +30,8 @@ export function normalizeInterests(value: unknown): InterestProfile {
   return Object.fromEntries(CATEGORIES.map((category) => [category, clean(category)])) as InterestProfile;
 }
 
-export const hasInterests = (value: unknown): boolean =>
-  Object.values(normalizeInterests(value)).some((keys) => keys.length > 0);
+export const hasInterests = (profile: InterestProfile): boolean =>
+  Object.values(profile).some((keys) => keys.length > 0);
 
 const labelsOf = (profile: InterestProfile, category: InterestCategory, isEN: boolean): string[] =>
   profile[category].map((key) => entryOf(category, key)![isEN ? 'en' : 'es']);
@@ -47,8 +47,11 @@ export function placeTermFor(profile: InterestProfile, theme: string, isEN = inE
 const WORDS = 2;
 
 /** Search words for a day of this theme; null when the interests have nothing to say to it. */
-export function interestTermsFor(value: unknown, theme: string, isEN = inEnglish()): InterestTerms | null {
-  const profile = normalizeInterests(value);
+export function interestTermsFor(
+  profile: InterestProfile,
+  theme: string,
+  isEN = inEnglish(),
+): InterestTerms | null {
   const labels = (category: InterestCategory) => labelsOf(profile, category, isEN).slice(0, WORDS);
   const search = (...words: string[]) => words.slice(0, WORDS).join(' ') || null;
   const isQuiet = theme === 'spa' || theme === 'nature';
@@ -63,8 +66,7 @@ export function interestTermsFor(value: unknown, theme: string, isEN = inEnglish
 }
 
 /** The user's tastes as a sentence for the AI; empty without any. */
-export function interestsPromptLine(value: unknown, isEN = inEnglish()): string {
-  const profile = normalizeInterests(value);
+export function interestsPromptLine(profile: InterestProfile, isEN = inEnglish()): string {
   const parts = CATEGORIES.filter((category) => profile[category].length).map((category) => {
     const name = INTEREST_CATEGORY_NAMES[category][isEN ? 'en' : 'es'];
     return `${name} (${labelsOf(profile, category, isEN).join(', ')})`;

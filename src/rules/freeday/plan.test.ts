@@ -5,8 +5,8 @@ import { readExercisePlan } from '#/rules/training/day';
 import { freeDayPlanFallback } from './fallback';
 import { hasInterests, interestsPromptLine, interestTermsFor, normalizeInterests } from './interests';
 import { normalizeFreeDayPlan, spendTierFor, stillAhead } from './plan';
-import { bookLinksFor, listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
-import { weatherHintFor } from './weather';
+import { listenLinksFor, mediaQueryFor, planQueryFor, sceneFor } from './theme';
+import { type WeatherKind, weatherHintFor } from './weather';
 import { workoutRowsFor } from './workout';
 
 test('interests are keys of their own category, each once, at most eight', () => {
@@ -28,12 +28,13 @@ test('interests are keys of their own category, each once, at most eight', () =>
     outdoor: ['parks', 'hiking', 'beach', 'cycling', 'picnic', 'sports', 'correr', 'pesca'],
     music: [],
   });
-  expect([hasInterests(null), interestTermsFor(null, 'food'), interestsPromptLine([])]).toEqual([
+  const none = normalizeInterests(null);
+  expect([hasInterests(none), interestTermsFor(none, 'food'), interestsPromptLine(none)]).toEqual([
     false,
     null,
     '',
   ]);
-  const tastes = { foodie: ['brunch'], music: ['latina', 'salsa'] };
+  const tastes = normalizeInterests({ foodie: ['brunch'], music: ['latina', 'salsa'] });
   expect(interestsPromptLine(tastes, true)).toBe(
     "User's tastes: music (Latin music, Salsa); foodie (Brunch).",
   );
@@ -49,7 +50,7 @@ test.each([
   ],
   ['food', { foodie: ['vegano', 'parrilla'] }, [null, null, 'parrilla barbacoa asador']],
 ])('what to search for on a day of %s with %j', (theme, tastes, terms) => {
-  expect(Object.values(interestTermsFor(tastes, theme)!)).toEqual(terms);
+  expect(Object.values(interestTermsFor(normalizeInterests(tastes), theme)!)).toEqual(terms);
 });
 
 test.each([
@@ -64,13 +65,13 @@ test.each([
 
 test.each([
   [{ condition: 'Thunderstorm', rainPct: 20, maxC: 35 }, 'storm'],
-  [{ condition: 'Soleado', rainPct: '60', maxC: 35 }, 'rain'],
+  [{ condition: 'Soleado', rainPct: 60, maxC: 35 }, 'rain'],
   [{ condition: 'Nevada débil' }, 'snow'],
   [{ maxC: 4 }, 'cold'],
   [{ maxC: 32 }, 'hot'],
   [{ maxC: 20, rainPct: null }, 'nice'],
   [{ condition: 'Nublado', maxC: null }, undefined],
-  ['rain', undefined],
+  [undefined, undefined],
 ])('the weather of %j is %s', (day, kind) => {
   expect(weatherHintFor(day)?.kind).toBe(kind);
 });
@@ -91,10 +92,9 @@ test('today’s money, the scene and the search links', () => {
     hot: false,
     cold: true,
   });
-  expect(listenLinksFor({ title: 'Jazz & más', by: '' })?.youtube).toMatch(
+  expect(listenLinksFor({ title: 'Jazz & más', by: '' }).youtube).toMatch(
     /search_query=Jazz%20%26%20m%C3%A1s$/,
   );
-  expect([bookLinksFor({ title: ' ' }), listenLinksFor(null)]).toEqual([null, null]);
   expect(mediaQueryFor('active', { goal: 'lose' })).toEqual({
     podcastTerm: 'perder grasa fitness',
     bookTerm: 'fitness motivacion',
@@ -153,7 +153,7 @@ test('without an AI each of the app’s own ideas is a day of its own, which goe
   const days = plans.map(({ steps }) => steps.map(({ text }) => text).join());
   expect(new Set(days).size).toBe(plans.length);
   expect(plans.every(({ steps }) => steps.at(-1)!.time >= '16:30')).toBe(true);
-  const walk = (kind: string) =>
+  const walk = (kind: WeatherKind) =>
     freeDayPlanFallback({ idea: 'Hiking: a good trail and fresh air', hint: { kind }, isEN: true });
   expect(walk('nice')).toMatchObject({
     costMax: 0,

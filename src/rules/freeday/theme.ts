@@ -1,4 +1,4 @@
-import { readText } from '#/core/read';
+import { textOr } from '#/core/read';
 import { hasAnyWord, wordsOf } from '#/core/text';
 import {
   type FreeDayTheme,
@@ -8,6 +8,7 @@ import {
   THEMES,
 } from '#/data/freeday/themes';
 import { isEN as inEnglish } from '#/i18n/language';
+import type { BookPick, ListenPick } from './plan';
 import { isBadWeather, type WeatherHint } from './weather';
 
 export type PlanQuery = { query: string; theme: FreeDayTheme };
@@ -21,8 +22,8 @@ const IDEA_LENGTH = 120;
  * What an idea is about, and what to look for on a map. In bad weather, given the hint, an idea for the open air
  * becomes one for a museum.
  */
-export function planQueryFor(idea: unknown, hint: Hint = null): PlanQuery {
-  const text = readText(idea, IDEA_LENGTH) ?? '';
+export function planQueryFor(idea: string, hint: Hint = null): PlanQuery {
+  const text = textOr(idea, '', IDEA_LENGTH);
   const words = wordsOf(text);
   const isKnown = ({ words: known }: (typeof THEMES)[number]) => known.some((word) => words.includes(word));
   const found = THEMES.find(isKnown);
@@ -33,7 +34,7 @@ export function planQueryFor(idea: unknown, hint: Hint = null): PlanQuery {
 }
 
 /** Whether a place lies in the open, by its name. */
-export function isOutdoors(name: unknown): boolean {
+export function isOutdoors(name: string): boolean {
   const { theme } = planQueryFor(name);
   return OUTDOORS.includes(theme) || (theme === 'generic' && hasAnyWord(name, OPEN_AIR_PLACES));
 }
@@ -75,35 +76,26 @@ export function placeCtaFor(theme: FreeDayTheme): PlaceCta {
 }
 
 /** The words to search with for a pick: its title and who made it. */
-const searchFor = (title: unknown, by: unknown): string | null =>
-  readText(title) && encodeURIComponent([readText(title), readText(by)].filter(Boolean).join(' '));
+const searchFor = (title: string, by: string): string => encodeURIComponent(`${title} ${by}`.trim());
 
 export type ListenLinks = { spotify: string; youtube: string };
 export type BookLinks = { audible: string; amazon: string; books: string };
 
-export function listenLinksFor(
-  pick: { title?: unknown; by?: unknown } | null | undefined,
-): ListenLinks | null {
-  const words = searchFor(pick?.title, pick?.by);
-  return words
-    ? {
-        spotify: `https://open.spotify.com/search/${words}`,
-        youtube: `https://www.youtube.com/results?search_query=${words}`,
-      }
-    : null;
+export function listenLinksFor({ title, by }: Pick<ListenPick, 'title' | 'by'>): ListenLinks {
+  const words = searchFor(title, by);
+  return {
+    spotify: `https://open.spotify.com/search/${words}`,
+    youtube: `https://www.youtube.com/results?search_query=${words}`,
+  };
 }
 
-export function bookLinksFor(
-  pick: { title?: unknown; author?: unknown } | null | undefined,
-): BookLinks | null {
-  const words = searchFor(pick?.title, pick?.author);
-  return words
-    ? {
-        audible: `https://www.audible.com/search?keywords=${words}`,
-        amazon: `https://www.amazon.com/s?k=${words}&i=stripbooks`,
-        books: `https://www.google.com/books?q=${words}`,
-      }
-    : null;
+export function bookLinksFor({ title, author }: Pick<BookPick, 'title' | 'author'>): BookLinks {
+  const words = searchFor(title, author);
+  return {
+    audible: `https://www.audible.com/search?keywords=${words}`,
+    amazon: `https://www.amazon.com/s?k=${words}&i=stripbooks`,
+    books: `https://www.google.com/books?q=${words}`,
+  };
 }
 
 export type MediaTerms = { podcastTerm: string; bookTerm: string };

@@ -1,4 +1,3 @@
-import { clamp, isRecord, readNumber, round } from '#/core/read';
 import { fold } from '#/core/text';
 
 export type WeatherKind = 'storm' | 'snow' | 'rain' | 'hot' | 'cold' | 'nice';
@@ -25,13 +24,12 @@ function kindOf(condition: string, rainPct: number | null, tempC: number | null)
   return tempC <= COLD_C ? 'cold' : 'nice';
 }
 
+type Forecast = { condition: string; rainPct: number | null; maxC: number | null };
+
 /** What a day of the forecast means for a plan; null where it says too little. */
-export function weatherHintFor(day: unknown): WeatherHint | null {
-  if (!isRecord(day)) return null;
-  const chance = readNumber(day.rainPct);
-  const rainPct = chance === null ? null : clamp(round(chance), 0, 100);
-  const tempC = readNumber(day.maxC);
-  const kind = kindOf(fold(day.condition), rainPct, tempC);
+export function weatherHintFor(day: Partial<Forecast> | undefined): WeatherHint | null {
+  const { condition, rainPct = null, maxC: tempC = null } = day ?? {};
+  const kind = kindOf(fold(condition), rainPct, tempC);
   return kind && { kind, tempC, rainPct };
 }
 

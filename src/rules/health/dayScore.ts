@@ -5,11 +5,11 @@ import { mean } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
-import { type BodyRecords, minutesAsleep } from './lastNight';
+import { type BodyRecords, hoursAsleep, minutesAsleep } from './lastNight';
 import type { HealthDay } from './record';
 import { roughCount, roughSleep } from './rough';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
-import { CAL_GATES, calibrationState, mergedSleepDays } from './statistics';
+import { calibrationState, mergedSleepDays } from './statistics';
 
 export const DAY_WEIGHTS = { sleep: 0.34, activity: 0.26, mood: 0.26, restHR: 0.14 } as const;
 export type DayPart = keyof typeof DAY_WEIGHTS;
@@ -92,7 +92,7 @@ const reckon = remember(
     en: boolean,
   ): DayScore | null => {
     const nights = mergedSleepDays({ healthDaily, sleep });
-    if (!calibrationState(nights, 'sleepMin', CAL_GATES.score).ready) return null;
+    if (!calibrationState(nights).ready) return null;
 
     const before = (days: number) =>
       lastDays(addDays(today, -1), days).map((day): HealthDay | undefined => healthDaily?.[day]);
@@ -120,7 +120,9 @@ const reckon = remember(
     };
     const scored = weightedScore(DAY_WEIGHTS, subs);
     if (!scored) return null;
-    const facts = { ...movement, asleep, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
+    // The score believes the device; the words tell of the night as its user does, like every page.
+    const told = round((hoursAsleep({ sleep }, today) ?? 0) * 60) || asleep;
+    const facts = { ...movement, asleep: told, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
     return {
       score: scored.score,
       label: bandOf(scored.score),

@@ -1,5 +1,6 @@
 import { addDays, DAY, dayKey, MINUTE, minuteOfDay } from '#/core/days';
 import { type Dose, dosesOn } from '#/rules/today/doses';
+import type { Medication } from './record';
 
 /** The four parts of a day, and when each begins in minutes after midnight. The night lasts until the morning. */
 export const DAY_PARTS = ['morning', 'noon', 'evening', 'night'] as const;
@@ -24,7 +25,7 @@ const NIGHT_ENDS = 4 * 60;
 export const isStillNight = (now: Date): boolean => minuteOfDay(now) < NIGHT_ENDS;
 
 /** The doses to tick now: today's, and until the early morning those that are left from last night, as late. */
-export function dosesNow(medications: unknown, now: Date): Dose[] {
+export function dosesNow(medications: readonly Medication[], now: Date): Dose[] {
   const today = dayKey(now);
   const doses = dosesOn(medications, today);
   if (!isStillNight(now)) return doses;

@@ -1,18 +1,10 @@
-import { DAY, dayKey, readDate } from '#/core/days';
-import { listOr, numberOr, readNumber, textOr } from '#/core/read';
-import {
-  type AffinityArm,
-  type FeedImpression,
-  type HomeAffinity,
-  type HourBucket,
-  type ModuleReward,
-  normAffinity,
-} from './record';
+import { DAY, dayKey } from '#/core/days';
+import type { AffinityArm, FeedImpression, HomeAffinity, HourBucket, ModuleReward } from './record';
 
 /** A card as far as the home learns from it. */
 export type ShownCard = { kind?: string; id?: string; module?: string | null };
 
-export type FeedEvent = { kind: string; module?: string; event: string };
+export type FeedEvent = { kind: string; module?: string; event: keyof typeof REWARD };
 
 /** What an event says of a card: `r` 1 for a success and 0 for a failure, and how much that weighs. */
 export const REWARD = {
@@ -30,25 +22,24 @@ export const HALF_LIFE_DAYS = 30;
 const EWMA_STEP = 0.25;
 
 /** The part of the day, by the clock on the wall. */
-export function hourBucket(when?: unknown): HourBucket {
-  const hour = (readDate(when) ?? new Date()).getHours();
+export function hourBucket(when: Date | number): HourBucket {
+  const hour = new Date(when).getHours();
   if (hour < 6) return 'madrugada';
   if (hour < 12) return 'manana';
   if (hour < 15) return 'mediodia';
   return hour < 19 ? 'tarde' : 'noche';
 }
 
-export const armKey = (kind?: unknown, bucket?: unknown): string =>
-  `${textOr(kind, 'card')}|${textOr(bucket, 'manana')}`;
+export const armKey = (kind: string, bucket: HourBucket): string => `${kind}|${bucket}`;
 
-export const kindOf = (card: ShownCard): string => textOr(card.kind) || textOr(card.id, 'card');
+export const kindOf = ({ kind, id }: ShownCard): string => kind || id || 'card';
 
 /** What was learned of a kind of card, as far as it still counts: it fades with time. */
-export function decayed(arm: Partial<AffinityArm> | null | undefined, now: number = Date.now()): AffinityArm {
-  const t = numberOr(arm?.t, now);
+export function decayed(arm: AffinityArm | undefined, now: number = Date.now()): AffinityArm {
+  const { a, b, t } = arm ?? { a: 1, b: 1, t: now };
   const left = Math.exp(-Math.max(0, now - t) / DAY / HALF_LIFE_DAYS);
-  const fade = (count: unknown) => 1 + (numberOr(count, 1) - 1) * left;
-  return { a: fade(arm?.a), b: fade(arm?.b), t };
+  const fade = (count: number) => 1 + (count - 1) * left;
+  return { a: fade(a), b: fade(b), t };
 }
 
 /**
@@ -56,32 +47,28 @@ export function decayed(arm: Partial<AffinityArm> | null | undefined, now: numbe
  * so that nothing has to be stored.
  */
 export function recordImpressions(
-  affinity: unknown,
-  cards: readonly (ShownCard | null | undefined)[],
+  record: HomeAffinity,
+  cards: readonly ShownCard[],
   ts: number = Date.now(),
 ): HomeAffinity | null {
-  const record = normAffinity(affinity);
   const [hb, day] = [hourBucket(ts), dayKey(ts)];
   const seen = new Set(
     record.impressions.filter((shown) => shown.day === day).map((shown) => armKey(shown.kind, shown.hb)),
   );
   const fresh: FeedImpression[] = [];
-  for (const card of listOr<ShownCard | null | undefined>(cards)) {
-    if (!card || seen.has(armKey(kindOf(card), hb))) continue;
-    seen.add(armKey(kindOf(card), hb));
-    fresh.push({ kind: kindOf(card), module: textOr(card.module), hb, day, ts, clicked: false });
+  for (const card of cards) {
+    const kind = kindOf(card);
+    if (seen.has(armKey(kind, hb))) continue;
+    seen.add(armKey(kind, hb));
+    fresh.push({ kind, module: card.module ?? '', hb, day, ts, clicked: false });
   }
   if (!fresh.length) return null;
   return { ...record, impressions: [...fresh, ...record.impressions].slice(0, IMPRESSIONS_CAP) };
 }
 
 function ewmaUpdate(known: ModuleReward | undefined, reward: number, t: number): ModuleReward {
-  const before = readNumber(known?.ewma);
-  return {
-    ewma: before === null ? reward : before + EWMA_STEP * (reward - before),
-    n: numberOr(known?.n, 0) + 1,
-    t,
-  };
+  const { ewma, n } = known ?? { ewma: reward, n: 0 };
+  return { ewma: ewma + EWMA_STEP * (reward - ewma), n: n + 1, t };
 }
 
 /** The newest showing of that kind that nothing had come of. */
@@ -91,12 +78,12 @@ function markClicked(impressions: readonly FeedImpression[], kind: string): Feed
 }
 
 /** The record after the user opened, completed or dismissed a card. */
-export function recordFeedEvent(affinity: unknown, event: FeedEvent, t: number = Date.now()): HomeAffinity {
-  const record = normAffinity(affinity);
-  const name = textOr(event?.event);
-  if (!Object.hasOwn(REWARD, name)) return record;
-  const { r, w } = REWARD[name as keyof typeof REWARD];
-  const [kind, module] = [textOr(event.kind, 'card'), textOr(event.module)];
+export function recordFeedEvent(
+  record: HomeAffinity,
+  { kind, module, event }: FeedEvent,
+  t: number = Date.now(),
+): HomeAffinity {
+  const { r, w } = REWARD[event];
   const key = armKey(kind, hourBucket(t));
   const arm = decayed(record.arms[key], t);
   return {
@@ -110,19 +97,16 @@ export function recordFeedEvent(affinity: unknown, event: FeedEvent, t: number =
 }
 
 /** How a module has been received, 0 to 1; null while there is no history, which is not a bad one. */
-export const moduleAffinity = (
-  affinity: Partial<HomeAffinity> | null | undefined,
-  module: unknown,
-): number | null => readNumber(affinity?.modules?.[textOr(module)]?.ewma);
+export const moduleAffinity = ({ modules }: HomeAffinity, module: string): number | null =>
+  modules[module]?.ewma ?? null;
 
 /** How often a kind of card was shown in the last days without anything coming of it. */
 export function shownRecentlyNoClick(
-  affinity: Partial<HomeAffinity> | null | undefined,
-  kind: unknown,
+  { impressions }: HomeAffinity,
+  kind: string,
   days = 3,
   now: number = Date.now(),
 ): number {
-  return listOr<FeedImpression | null>(affinity?.impressions).filter(
-    (shown) => shown?.kind === String(kind) && !shown.clicked && numberOr(shown.ts, 0) >= now - days * DAY,
-  ).length;
+  return impressions.filter((shown) => shown.kind === kind && !shown.clicked && shown.ts >= now - days * DAY)
+    .length;
 }

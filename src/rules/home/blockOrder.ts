@@ -1,7 +1,8 @@
 import { DAY, type DayKey, dayKey, MINUTE } from '#/core/days';
-import { isRecord, listOr, numberOr, own, recordOr, round } from '#/core/read';
+import { isRecord, numberOr, recordOr, round } from '#/core/read';
 import { rank } from '#/core/stats';
 import { DAY_PART_BOOSTS, type DayPart } from '#/data/home/dayParts';
+import type { Personalization } from '#/rules/profile/record';
 
 // Pages that are built of blocks (the home, wellness, money) learn which of them are used: those rise, and those that
 // nobody opens any more lie down in a drawer.
@@ -105,32 +106,38 @@ export function splitDormant<B extends Block>({
 
 // ---------- what the user says about it ----------
 
-export const autoOrderEnabled = (personalization: unknown, surface: string): boolean =>
-  own(recordOr(recordOr(personalization).autoOrder), surface) !== false;
+export const autoOrderEnabled = ({ autoOrder }: Personalization, surface: string): boolean =>
+  autoOrder?.[surface] !== false;
 
 /** The personalisation with the automatic order of a page switched. */
-export const withAutoOrder = <P extends object>(personalization: P, surface: string, isOn: boolean): P => ({
+export const withAutoOrder = (
+  personalization: Personalization,
+  surface: string,
+  isOn: boolean,
+): Personalization => ({
   ...personalization,
-  autoOrder: { ...recordOr((personalization as Record<string, unknown>).autoOrder), [surface]: isOn },
+  autoOrder: { ...personalization.autoOrder, [surface]: isOn },
 });
 
-export const pinsFor = (personalization: unknown, surface: string): string[] =>
-  listOr(own(recordOr(recordOr(personalization).sectionPins), surface)).filter(
-    (id) => typeof id === 'string',
-  );
+export const pinsFor = ({ sectionPins }: Personalization, surface: string): string[] =>
+  sectionPins?.[surface] ?? [];
 
 export const togglePin = (pins: readonly string[], id: string): string[] =>
   pins.includes(id) ? pins.filter((pin) => pin !== id) : [...pins, id];
 
 /** Notices that are put off until tomorrow, by their day. Those of other days are forgotten. */
-export const snoozeAviso = (snoozed: unknown, id: string, today: DayKey = dayKey()): Record<string, DayKey> =>
-  Object.fromEntries([
-    ...Object.entries(recordOr(snoozed)).filter(([, day]) => day === today),
-    [id, today],
-  ]) as Record<string, DayKey>;
+export const snoozeAviso = (
+  snoozed: Personalization['avisoSnooze'] = {},
+  id: string,
+  today: DayKey = dayKey(),
+): Record<string, DayKey> =>
+  Object.fromEntries([...Object.entries(snoozed).filter(([, day]) => day === today), [id, today]]);
 
-export const avisoSnoozed = (snoozed: unknown, id: string, today: DayKey = dayKey()): boolean =>
-  own(recordOr(snoozed), id) === today;
+export const avisoSnoozed = (
+  snoozed: Personalization['avisoSnooze'],
+  id: string,
+  today: DayKey = dayKey(),
+): boolean => snoozed?.[id] === today;
 
 // ---------- the hour ----------
 

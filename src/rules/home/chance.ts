@@ -5,8 +5,7 @@ export type Rng = () => number;
  * Numbers that look random and are the same for the same seed on every device.
  * Seeded with the day, a pick made by chance stays the same all day.
  */
-export function seededRng(seed: unknown): Rng {
-  const text = String(seed);
+export function seededRng(text: string): Rng {
   let hash = 1779033703 ^ text.length;
   for (let at = 0; at < text.length; at++) {
     hash = Math.imul(hash ^ text.charCodeAt(at), 3432918353);

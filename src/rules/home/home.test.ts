@@ -15,8 +15,8 @@ const afternoon = new Date(2026, 2, 10, 16).getTime();
 const evening = new Date(2026, 2, 10, 19).getTime();
 
 test('a kind of card counts as shown once in a part of a day', () => {
-  const cards = [{ kind: 'water', module: 'water' }, { kind: 'water' }, { id: 'feed:mood' }, {}, null];
-  const first = recordImpressions(null, cards, afternoon)!;
+  const cards = [{ kind: 'water', module: 'water' }, { kind: 'water' }, { id: 'feed:mood' }, {}];
+  const first = recordImpressions(emptyAffinity(), cards, afternoon)!;
   expect(first.impressions.map(({ kind, hb }) => `${kind} ${hb}`)).toEqual([
     'water tarde',
     'feed:mood tarde',
@@ -30,7 +30,7 @@ test('a kind of card counts as shown once in a part of a day', () => {
 });
 
 test('opening and dismissing teach the arm of that hour and the module', () => {
-  const shown = recordImpressions(null, [{ kind: 'water', module: 'water' }], afternoon - DAY)!;
+  const shown = recordImpressions(emptyAffinity(), [{ kind: 'water', module: 'water' }], afternoon - DAY)!;
   const opened = recordFeedEvent(shown, { kind: 'water', module: 'water', event: 'open' }, afternoon);
   expect(opened.arms['water|tarde']).toEqual({ a: 1.5, b: 1, t: afternoon });
   expect(opened.impressions[0]!.clicked).toBe(true);
@@ -39,14 +39,13 @@ test('opening and dismissing teach the arm of that hour and the module', () => {
 
   const dismissed = recordFeedEvent(opened, { kind: 'water', module: 'water', event: 'dismiss' }, afternoon);
   expect(moduleAffinity(dismissed, 'water')).toBe(0.75);
-  expect(recordFeedEvent(opened, { kind: 'water', event: 'constructor' }, afternoon)).toEqual(opened);
 
   const old = decayed({ a: 3, b: 1, t: afternoon - 30 * DAY }, afternoon);
   expect([old.a, old.b]).toEqual([expect.closeTo(1 + 2 / Math.E, 9), 1]);
 });
 
 test('the same seed gives the same numbers, evenly spread and true to the odds', () => {
-  const [one, two] = [seededRng('7'), seededRng(7)];
+  const [one, two] = [seededRng('7'), seededRng('7')];
   const drawn = Array.from({ length: 2000 }, one);
   expect(Array.from({ length: 2000 }, two)).toEqual(drawn);
   expect(drawn.reduce((sum, value) => sum + value, 0) / 2000).toBeCloseTo(0.5, 1);
@@ -62,12 +61,12 @@ test('cards are ranked by what is known, with at most two of a module, alike all
     { id: 'b', module: 'water', score: 60 },
     { id: 'c', module: 'water', score: 70 },
     { id: 'd', module: 'mood', score: 40 },
-    { id: 'e', score: Number.NaN },
+    { id: 'e' },
   ];
-  const ids = (affinity: unknown, max?: number) =>
-    rankCards(cards, affinity, { now: afternoon, max }).map((card) => card.id);
-  expect(ids(null)).toEqual(['c', 'b', 'd', 'e']);
-  expect(ids(null, 2)).toEqual(['c', 'b']);
+  const ids = (affinity = emptyAffinity(), max?: number) =>
+    rankCards(cards, affinity, { now: new Date(afternoon), max }).map((card) => card.id);
+  expect(ids()).toEqual(['c', 'b', 'd', 'e']);
+  expect(ids(undefined, 2)).toEqual(['c', 'b']);
 
   const ignored = { kind: 'c', module: 'water', clicked: false, ts: afternoon - DAY };
   const bored = normAffinity({ impressions: [ignored, ignored, ignored, null] });

@@ -1,5 +1,4 @@
-import { dayKey, readDate } from '#/core/days';
-import { listOr, numberOr } from '#/core/read';
+import { dayKey } from '#/core/days';
 import {
   armKey,
   decayed,
@@ -10,7 +9,7 @@ import {
   shownRecentlyNoClick,
 } from './affinity';
 import { type Rng, sampleBeta, seededRng } from './chance';
-import { type HomeAffinity, normAffinity } from './record';
+import type { HomeAffinity } from './record';
 
 export type RankableCard = ShownCard & { score?: number };
 
@@ -33,19 +32,16 @@ export const AFF_MAX = 1.4;
 /** Scores nearer to each other than this are equal, and the earlier card goes first. */
 const TIE = 1e-9;
 
-const positive = (value: unknown, fallback: number) =>
-  typeof value === 'number' && value > 0 ? value : fallback;
-
 const moduleOf = (card: RankableCard) => card.module || '_';
 
 function finalScore(card: RankableCard, affinity: HomeAffinity, now: Date, rng: Rng): number {
   const arm = affinity.arms[armKey(kindOf(card), hourBucket(now))];
-  const learned = arm && (numberOr(arm.a, 1) || 1) + (numberOr(arm.b, 1) || 1) > 2;
+  const learned = arm && arm.a + arm.b > 2;
   const { a, b } = decayed(arm, now.getTime());
   const liking = learned ? AFF_MIN + (AFF_MAX - AFF_MIN) * sampleBeta(a, b, rng) : 1;
   const ignored = shownRecentlyNoClick(affinity, kindOf(card), 3, now.getTime());
-  const boost = ((moduleAffinity(affinity, card.module) ?? 0.5) - 0.5) * 12;
-  return numberOr(card.score, 0) * liking * (1 - Math.min(0.45, 0.15 * ignored)) + boost;
+  const boost = ((moduleAffinity(affinity, card.module ?? '') ?? 0.5) - 0.5) * 12;
+  return (card.score ?? 0) * liking * (1 - Math.min(0.45, 0.15 * ignored)) + boost;
 }
 
 /**
@@ -53,16 +49,12 @@ function finalScore(card: RankableCard, affinity: HomeAffinity, now: Date, rng: 
  * a card gets its turn, but the same one all day.
  */
 export function rankCards<C extends RankableCard>(
-  cards: readonly (C | null | undefined)[],
-  affinity: unknown,
-  options: Limits<C> & { now?: unknown } = {},
+  cards: readonly C[],
+  affinity: HomeAffinity,
+  { now = new Date(), ...options }: Limits<C> & { now?: Date } = {},
 ): C[] {
-  const now = readDate(options.now) ?? new Date();
-  const record = normAffinity(affinity);
   const rng = seededRng(dayKey(now));
-  const entries = listOr<C | null>(cards)
-    .filter((card) => card !== null && card !== undefined)
-    .map((card, idx) => ({ card, finalScore: finalScore(card, record, now, rng), idx }));
+  const entries = cards.map((card, idx) => ({ card, finalScore: finalScore(card, affinity, now, rng), idx }));
   // Without a measure of likeness the pick by variety is the plain order of the scores.
   return mmrSelect(entries, options.sim ? options : { ...options, lambda: 1 });
 }
@@ -70,13 +62,10 @@ export function rankCards<C extends RankableCard>(
 /** The best cards that also differ from one another: each next one is weighed against those already taken. */
 export function mmrSelect<C extends RankableCard>(
   entries: readonly RankedCard<C>[],
-  options: Limits<C> = {},
+  { max = 6, perModule = 2, sim, lambda: weight = 0.8 }: Limits<C> = {},
 ): C[] {
-  const { lambda, sim } = options;
-  const weight = typeof lambda === 'number' && Number.isFinite(lambda) ? lambda : 0.8;
-  const [max, perModule] = [positive(options.max, 6), positive(options.perModule, 2)];
-  const left = listOr<RankedCard<C> | null>(entries).filter((entry) => entry?.card) as RankedCard<C>[];
-  const scores = left.map((entry) => numberOr(entry.finalScore, 0));
+  const left = [...entries];
+  const scores = left.map((entry) => entry.finalScore);
   const [low, high] = [Math.min(...scores), Math.max(...scores)];
   const worth = new Map(
     left.map((entry, at) => [entry, high > low ? (scores[at]! - low) / (high - low) : 1] as const),

@@ -1,3 +1,4 @@
+import type { DayKey } from '#/core/days';
 import { isRecord, listOr, oneOf, readAbove0, readText, recordOr, textList, textOr } from '#/core/read';
 import { readWorkHours, type WorkHours } from '#/rules/agenda/workHours';
 import { readOnce } from '#/rules/readOnce';
@@ -64,7 +65,7 @@ export type UserProfile = {
   firstAnswers?: Record<string, unknown>;
 
   /** By section, what its own questions were answered with. */
-  sectionIntake?: Record<string, unknown>;
+  sectionIntake?: Record<string, Record<string, unknown>>;
   /** Sections that have offered their questions. */
   sectionIntakePrompted2?: Record<string, unknown>;
   /** First plans that were made: none of a kind is made twice. */
@@ -77,6 +78,8 @@ export type GeneratedPlan = { kind: string; active?: boolean };
 /** A block of the home screen, in the user's order. */
 export type HomeSectionEntry = { id: string; visible: boolean };
 
+export type KeptLayout = { order?: HomeSectionEntry[]; chosen: string[] };
+
 /** How the user has arranged the app. Areas keep arrangements of their own beside these. */
 export type Personalization = {
   pinnedSpace?: string[];
@@ -84,6 +87,13 @@ export type Personalization = {
   homeSections?: HomeSectionEntry[];
   /** Missing until the user has said when they work. */
   workHours?: WorkHours;
+  /** By page: its cards as they were arranged, and those that were shown or hidden by hand. */
+  sectionLayouts?: Record<string, KeptLayout>;
+  /** By page: the blocks that keep their place, and whether the others are ordered by their use. */
+  sectionPins?: Record<string, string[]>;
+  autoOrder?: Record<string, boolean>;
+  /** By notice, the day on which it was put off. */
+  avisoSnooze?: Record<string, DayKey>;
   [field: string]: unknown;
 };
 
@@ -258,12 +268,35 @@ const homeSections = (value: unknown): HomeSectionEntry[] | null =>
       })
     : null;
 
+/** A record whose entries are all read by the same rule; those of which nothing is left fall out. */
+const each =
+  <T>(read: (value: unknown) => T | null) =>
+  (value: unknown): Record<string, T> | null =>
+    isRecord(value)
+      ? Object.fromEntries(
+          Object.entries(value).flatMap(([key, entry]) => {
+            const known = read(entry);
+            return known === null ? [] : [[key, known]];
+          }),
+        )
+      : null;
+
+const keptLayout = (value: unknown): KeptLayout => {
+  const { order, chosen } = recordOr(value);
+  const arranged = homeSections(order);
+  return { ...(arranged && { order: arranged }), chosen: texts(chosen) ?? [] };
+};
+
 const personalization = readOnce(
   fieldsOf<Personalization>({
     pinnedSpace: texts,
     sectionOrder: texts,
     homeSections,
     workHours: readWorkHours,
+    sectionLayouts: each(keptLayout),
+    sectionPins: each(texts),
+    autoOrder: each(flag),
+    avisoSnooze: each(readText),
   }),
 );
 

@@ -60,19 +60,17 @@ const shown = (layout: { id: string; visible: boolean }[]) =>
 
 test.each([
   ['nothing was kept', undefined, 'abcz'],
-  ['a new card stands before what follows it', [{ id: 'a' }, { id: 'c' }], 'abcz'],
-  ['also where the order is the user’s', [{ id: 'c' }, { id: 'a' }], 'bcaz'],
-  [
-    'what is gone, doubled or always there',
-    [{ id: 'x' }, { id: 'a', visible: false }, { id: 'c', visible: false }, { id: 'c' }],
-    'abCz',
-  ],
+  ['a new card stands before what follows it', 'ac', 'abcz'],
+  ['also where the order is the user’s', 'ca', 'bcaz'],
+  ['what is gone, doubled or always there', 'xACc', 'abCz'],
 ])('an arrangement fits the cards of today: %s', (_, saved, expected) => {
-  expect(shown(reconcileSectionLayout(cards, saved))).toBe(expected);
+  // A capital letter is a hidden card, as in what is expected.
+  const order = saved?.split('').map((id) => ({ id: id.toLowerCase(), visible: id === id.toLowerCase() }));
+  expect(shown(reconcileSectionLayout(cards, order))).toBe(expected);
 });
 
 test('cards are put away, and come back when life calls for them, unless they were hidden by hand', () => {
-  const slim = slimSectionLayout(cards, reconcileSectionLayout(cards, null), ['b']);
+  const slim = slimSectionLayout(cards, reconcileSectionLayout(cards), ['b']);
   expect(shown(slim)).toBe('abCZ');
   expect(shown(orchestrateSectionLayout(slim, ['c', 'z'], ['z']))).toBe('abcZ');
   expect(orchestrateSectionLayout(slim, [])).toBe(slim);

@@ -1,11 +1,10 @@
-import { amountOr0, isRecord, listOr, own, recordOr } from '#/core/read';
+import { listOr, own } from '#/core/read';
 import { SECTION_REGISTRIES, type SectionCardMeta } from '#/data/profile/sectionCards';
-import type { Personalization } from './record';
+import type { HomeSectionEntry, KeptLayout, Personalization } from './record';
 
 // How the cards of a section are arranged: which there are is fixed, their order and which are shown is the user's.
 
-export type SectionLayoutEntry = { id: string; visible: boolean };
-export type SectionLayout = SectionLayoutEntry[];
+export type SectionLayout = HomeSectionEntry[];
 
 /** A section by its name, or the cards of one that stands in no register. */
 export type SectionCards = string | readonly SectionCardMeta[];
@@ -28,16 +27,16 @@ export const defaultSectionLayout = (section: SectionCards): SectionLayout =>
  * A stored arrangement as it fits the cards of today: those that are no more fall out, and a new one stands before the
  * first card that would come after it.
  */
-export function reconcileSectionLayout(section: SectionCards, saved: unknown): SectionLayout {
-  if (!Array.isArray(saved)) return defaultSectionLayout(section);
+export function reconcileSectionLayout(section: SectionCards, saved?: SectionLayout): SectionLayout {
+  if (!saved) return defaultSectionLayout(section);
   const known = metaMapFor(section);
   const layout: SectionLayout = [];
   const taken = new Set<string>();
-  for (const entry of saved.filter(isRecord)) {
-    const card = known.get(String(entry.id));
-    if (!card || taken.has(card.id)) continue;
-    taken.add(card.id);
-    layout.push({ id: card.id, visible: Boolean(card.alwaysOn) || entry.visible !== false });
+  for (const { id, visible } of saved) {
+    const card = known.get(id);
+    if (!card || taken.has(id)) continue;
+    taken.add(id);
+    layout.push({ id, visible: card.alwaysOn || visible });
   }
   for (const card of known.values()) {
     if (taken.has(card.id)) continue;
@@ -53,7 +52,7 @@ export function orchestrateSectionLayout(
   called: readonly string[],
   ownChoice: readonly string[] = [],
 ): SectionLayout {
-  const returns = ({ id, visible }: SectionLayoutEntry) =>
+  const returns = ({ id, visible }: HomeSectionEntry) =>
     !visible && called.includes(id) && !ownChoice.includes(id);
   return layout.some(returns)
     ? layout.map((entry) => (returns(entry) ? { ...entry, visible: true } : entry))
@@ -125,9 +124,9 @@ export function economiaSignalIds({
   school,
 }: MoneySignals): string[] {
   const { budget, debts, goals, subs, payments, couple, accounts } = state;
-  const some = (counted?: { count?: number }) => amountOr0(counted?.count) > 0;
-  const hasAccounts = some(accounts) || amountOr0(accounts?.totalAssets) > 0 || !!accounts?.netWorth;
-  const isCouple = some(couple) || couple?.connected === true || amountOr0(couple?.owe) > 0;
+  const some = (counted?: { count?: number }) => !!counted?.count;
+  const hasAccounts = some(accounts) || !!accounts?.totalAssets || !!accounts?.netWorth;
+  const isCouple = some(couple) || !!couple?.connected || (couple?.owe ?? 0) > 0;
   const hasFlows = some(debts) || some(goals) || !!rideBilling || !!school?.length;
   const called: readonly (readonly [unknown, readonly string[]])[] = [
     [some(debts), ['debts-payoff']],
@@ -151,12 +150,8 @@ export function economiaSignalIds({
 // ---------- what is kept of it ----------
 
 /** The arrangement of a section, and the cards that its user has shown or hidden by hand. */
-export type KeptLayout = { order?: unknown; chosen: string[] };
-
-export function keptLayout({ sectionLayouts }: Personalization, section: string): KeptLayout {
-  const { order, chosen } = recordOr(own(recordOr(sectionLayouts), section));
-  return { order, chosen: listOr(chosen).filter((id): id is string => typeof id === 'string') };
-}
+export const keptLayout = ({ sectionLayouts }: Personalization, section: string): KeptLayout =>
+  sectionLayouts?.[section] ?? { chosen: [] };
 
 /** The personalisation with a section arranged anew. What was shown or hidden by hand stays the user's choice. */
 export function withSectionLayout(
@@ -166,7 +161,6 @@ export function withSectionLayout(
   changed: readonly string[] = [],
 ): Personalization {
   const { chosen } = keptLayout(personalization, section);
-  const all = recordOr(personalization.sectionLayouts);
   const kept = { order: layout, chosen: [...new Set([...chosen, ...changed])] };
-  return { ...personalization, sectionLayouts: { ...all, [section]: kept } };
+  return { ...personalization, sectionLayouts: { ...personalization.sectionLayouts, [section]: kept } };
 }

@@ -1,4 +1,4 @@
-import { attempt, isGiven, isRecord, listOr, readNumber, recordOr, recordsOf } from '#/core/read';
+import { attempt, isGiven, isRecord, listOr, recordOr } from '#/core/read';
 
 /** The answers so far, by step. May hold facts that are no step's: what a caller knew beforehand. */
 export type QuestionnaireAnswers = Record<string, unknown>;
@@ -85,8 +85,7 @@ export type QuestionnaireSpec<Artifact = unknown> = {
 const ENGINE_TYPES = ['single', 'multi', 'number', 'text', 'chips', 'rank', 'date'];
 export const STEP_TYPE_LIST: string[] = [...ENGINE_TYPES];
 
-const stepsOf = (spec: unknown): QuestionnaireStep[] =>
-  isRecord(spec) ? recordsOf<QuestionnaireStep>(spec.steps) : [];
+type Steps = Pick<QuestionnaireSpec, 'steps'>;
 
 /** What was written as a value or a function. A function that throws gives nothing: it is the caller's code. */
 export function resolve<T>(value: Resolvable<T>, answers: QuestionnaireAnswers = {}): T | undefined {
@@ -97,39 +96,43 @@ export function resolve<T>(value: Resolvable<T>, answers: QuestionnaireAnswers =
   );
 }
 
-export function optionsOf(step: unknown, answers: QuestionnaireAnswers = {}): QuestionnaireOption[] {
-  if (!isRecord(step)) return [];
-  return listOr<OptionSpec>(resolve(step.options as QuestionnaireStep['options'], answers))
+export function optionsOf(
+  { options }: Pick<QuestionnaireStep, 'options'>,
+  answers: QuestionnaireAnswers = {},
+): QuestionnaireOption[] {
+  return (resolve(options, answers) ?? [])
     .map((option) => {
-      if (!isRecord(option)) return { value: option, label: String(option) };
+      if (typeof option !== 'object') return { value: option, label: String(option) };
       const value = option.value ?? option.id ?? option.key;
       return {
         ...option,
         value,
-        label: resolve(option.label as Resolvable<string>, answers) || String(value),
-        hint: resolve(option.hint as Resolvable<string>, answers),
+        label: resolve(option.label, answers) || String(value),
+        hint: resolve(option.hint, answers),
       };
     })
     .filter((option) => option.value !== undefined && option.value !== null);
 }
 
 const isVisible = (step: QuestionnaireStep, answers: QuestionnaireAnswers) =>
-  typeof step.showIf !== 'function' || Boolean(resolve(step.showIf, answers));
+  !step.showIf || Boolean(resolve(step.showIf, answers));
 
 /** The steps to show for these answers, in order. */
-export const nextSteps = (spec: unknown, answers: QuestionnaireAnswers = {}): QuestionnaireStep[] =>
-  stepsOf(spec).filter((step) => isVisible(step, answers));
+export const nextSteps = ({ steps }: Steps, answers: QuestionnaireAnswers = {}): QuestionnaireStep[] =>
+  steps.filter((step) => isVisible(step, answers));
 
-export const stepById = (spec: unknown, id: string): QuestionnaireStep | null =>
-  stepsOf(spec).find((step) => step.id === id) ?? null;
+export const stepById = ({ steps }: Steps, id: string): QuestionnaireStep | null =>
+  steps.find((step) => step.id === id) ?? null;
 
-function hasAnswer(step: QuestionnaireStep, value: unknown): boolean {
+type Asked = Pick<QuestionnaireStep, 'id' | 'type' | 'optional' | 'min' | 'validate'>;
+
+function hasAnswer(step: Asked, value: unknown): boolean {
   switch (step.type) {
     case 'single':
       return isGiven(value);
     case 'multi':
     case 'chips':
-      return Array.isArray(value) && value.length >= (readNumber(step.min) ?? 1);
+      return Array.isArray(value) && value.length >= (step.min ?? 1);
     case 'rank':
       return Array.isArray(value) && value.length > 0;
     case 'number':
@@ -159,26 +162,25 @@ export const isBlank = (value: unknown): boolean =>
       ? Object.entries(value).every(([field, part]) => field === 'units' || isBlank(part))
       : !isGiven(value) || String(value).trim() === '';
 
-export function isStepAnswered(step: unknown, answers: QuestionnaireAnswers = {}): boolean {
-  if (!isRecord(step)) return true;
-  const { optional, validate } = step as QuestionnaireStep;
-  const value = answers[step.id as string];
+export function isStepAnswered(step: Asked, answers: QuestionnaireAnswers = {}): boolean {
+  const { id, optional, validate } = step;
+  const value = answers[id];
   const passes = () =>
-    typeof validate !== 'function' ||
+    !validate ||
     attempt(
       () => Boolean(validate(value, answers)),
       () => false,
     );
   if (optional) return !isGiven(value) || passes();
-  return hasAnswer(step as QuestionnaireStep, value) && passes();
+  return hasAnswer(step, value) && passes();
 }
 
-export function isComplete(spec: unknown, answers: QuestionnaireAnswers = {}): boolean {
+export function isComplete(spec: Steps, answers: QuestionnaireAnswers = {}): boolean {
   const steps = nextSteps(spec, answers);
   return steps.length > 0 && steps.every((step) => isStepAnswered(step, answers));
 }
 
-export function visibleProgress(spec: unknown, answers: QuestionnaireAnswers, id: string | null) {
+export function visibleProgress(spec: Steps, answers: QuestionnaireAnswers, id: string | null) {
   const steps = nextSteps(spec, answers);
   const total = steps.length;
   if (!total) return { index: 0, total: 0, pct: 0 };
@@ -190,11 +192,12 @@ export function visibleProgress(spec: unknown, answers: QuestionnaireAnswers, id
 const defaultOf = (type: string) =>
   ['multi', 'chips', 'rank'].includes(type) ? [] : ['number', 'text'].includes(type) ? '' : null;
 
-export const defaultAnswers = (spec: unknown): QuestionnaireAnswers =>
+export const defaultAnswers = ({ steps }: Steps): QuestionnaireAnswers =>
   Object.fromEntries(
-    stepsOf(spec)
-      .filter((step) => step.id)
-      .map((step) => [step.id, step.defaultValue === undefined ? defaultOf(step.type) : step.defaultValue]),
+    steps.map(({ id, type, defaultValue }) => [
+      id,
+      defaultValue === undefined ? defaultOf(type) : defaultValue,
+    ]),
   );
 
 /**
@@ -240,7 +243,7 @@ type PrefetchOptions = {
 
 /** Starts loading what the visible steps will need. Failures are told, never thrown. */
 export function collectPrefetch(
-  spec: unknown,
+  spec: Steps,
   answers: QuestionnaireAnswers = {},
   { only, seq, onStart, onResult, onError }: PrefetchOptions = {},
 ): { stepId: string; promise: Promise<PrefetchResult> }[] {
@@ -251,7 +254,7 @@ export function collectPrefetch(
     );
   const started: { stepId: string; promise: Promise<PrefetchResult> }[] = [];
   for (const step of nextSteps(spec, answers)) {
-    if (typeof step.prefetch !== 'function' || (only && !only.includes(step.id))) continue;
+    if (!step.prefetch || (only && !only.includes(step.id))) continue;
     const stepId = step.id;
     let fetched: unknown;
     try {
@@ -286,23 +289,22 @@ export async function runGenerate<Artifact>(
   answers: QuestionnaireAnswers = {},
   ctx: unknown = {},
 ): Promise<Generated<Artifact>> {
-  if (typeof spec?.generate !== 'function') {
+  if (!spec.generate) {
     return { ok: false, error: new Error('no_generator'), reason: 'no_generator' };
   }
   try {
-    return { ok: true, artifact: await spec.generate(answers, ctx ?? {}) };
+    return { ok: true, artifact: await spec.generate(answers, ctx) };
   } catch (error) {
     return { ok: false, error, reason: 'error' };
   }
 }
 
 /** What a developer should know of a questionnaire. None is refused because of it. */
-export function validateSpec(spec: unknown): { valid: boolean; issues: string[] } {
-  if (!isRecord(spec)) return { valid: false, issues: ['spec is not an object'] };
+export function validateSpec(spec: QuestionnaireSpec): { valid: boolean; issues: string[] } {
   const issues: string[] = [];
-  const steps = stepsOf(spec);
+  const { steps } = spec;
   if (!spec.id) issues.push('spec.id is missing');
-  if (typeof spec.generate !== 'function') issues.push('spec.generate is not a function');
+  if (!spec.generate) issues.push('spec.generate is missing');
   if (!steps.length) issues.push('spec.steps is empty');
   const seen = new Set<string>();
   const answers = defaultAnswers(spec);

@@ -17,7 +17,6 @@ test.each([
   ['the profile says nothing', { dietStyle: '' }, 'any'],
   ['the profile knows', { dietStyle: 'keto' }, 'keto'],
   ['it was answered before', { dietStyle: 'keto', sectionIntake: { food: { style: 'vegan' } } }, 'vegan'],
-  ['the answers are damaged', { sectionIntake: { food: ['vegan'] } }, 'any'],
 ])('the questions of a section open with what fits best when %s', (_, profile, style) => {
   expect(prefillSectionAnswers(spec, profile, 'food', { style: 'dietStyle' })).toEqual({
     style,

@@ -1,4 +1,4 @@
-import { isGiven, listOr, readNumber, recordOr } from '#/core/read';
+import { isGiven, listOr, readNumber } from '#/core/read';
 import type { UserProfile } from '#/rules/profile/record';
 import {
   defaultAnswers,
@@ -19,38 +19,36 @@ export const defineSectionIntake = (
   section: string | null | undefined,
   steps: readonly QuestionnaireStep[],
   { title = '' }: { title?: string } = {},
-): QuestionnaireSpec => ({ id: `section-${section || 'x'}`, title, steps: listOr(steps) });
-
-const mapOf = (profile: Profile, field: string) => recordOr(recordOr(profile)[field]);
+): QuestionnaireSpec => ({ id: `section-${section || 'x'}`, title, steps });
 
 export const getSectionAnswers = (profile: Profile, section: string): QuestionnaireAnswers =>
-  recordOr(mapOf(profile, SECTION_INTAKE_NS)[section]);
+  profile?.sectionIntake?.[section] ?? {};
 
 /**
  * What the questions open with: what was answered before, else what the profile knows already (`fields` names its
  * field for an answer), else what the questions themselves propose.
  */
 export function prefillSectionAnswers(
-  spec: unknown,
+  spec: QuestionnaireSpec,
   profile: Profile,
   section: string,
-  fields?: Readonly<Record<string, string>> | null,
+  fields: Readonly<Record<string, string>> = {},
 ): QuestionnaireAnswers {
-  const known = Object.entries(recordOr(fields))
-    .map(([answer, field]) => [answer, recordOr(profile)[String(field)]] as const)
+  const known = Object.entries(fields)
+    .map(([answer, field]) => [answer, profile?.[field]] as const)
     .filter(([, value]) => isGiven(value));
   return { ...defaultAnswers(spec), ...Object.fromEntries(known), ...getSectionAnswers(profile, section) };
 }
 
 /** A patch for the profile: new answers lie over the old ones, other sections stay as they are. */
-export const sectionIntakePatch = (profile: Profile, section: string, answers: unknown) => ({
+export const sectionIntakePatch = (profile: Profile, section: string, answers: QuestionnaireAnswers) => ({
   [SECTION_INTAKE_NS]: {
-    ...mapOf(profile, SECTION_INTAKE_NS),
-    [section]: { ...getSectionAnswers(profile, section), ...recordOr(answers) },
+    ...profile?.sectionIntake,
+    [section]: { ...getSectionAnswers(profile, section), ...answers },
   },
 });
 
-export const isSectionIntakeDone = (spec: unknown, profile: Profile, section: string): boolean =>
+export const isSectionIntakeDone = (spec: QuestionnaireSpec, profile: Profile, section: string): boolean =>
   isComplete(spec, getSectionAnswers(profile, section));
 
 /** What the judgement of sleep and heart takes from the answers of the wellness section. */

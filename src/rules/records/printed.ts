@@ -100,11 +100,11 @@ ${signature && `<div class="signature">${signature}</div>`}
 }
 
 /** The month in figures, reckoned from its movements. */
-export function expenseReportDoc(budget: Partial<Budget> | null | undefined, now: Now = {}): PrintableDoc {
-  const write = (amount: number) => fmtMoney(amount, budget?.currency);
+export function expenseReportDoc(budget: Budget, now: Now = {}): PrintableDoc {
+  const write = (amount: number) => fmtMoney(amount, budget.currency);
   const income = incomeForMonth(budget, now);
-  const categories = (reconcileSpent(budget, now)?.categories ?? [])
-    .map((category) => ({ ...category, label: catDisplayLabel(category) }))
+  const categories = reconcileSpent(budget, now)
+    .categories.map((category) => ({ ...category, label: catDisplayLabel(category) }))
     .filter(({ label }) => label);
   const spent = total(categories.map((category) => category.spent));
   const rows = categories.map(({ label, spent, limit }) =>

@@ -3,7 +3,7 @@ import { attempt, isRecord } from '#/core/read';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { uses24h } from '#/i18n/time';
-import { type ActivityLogEntry, NO_TEXT, normalizeActivity } from './record';
+import { type ActivityLogEntry, type BiText, readBiText } from './record';
 
 export const ACTIVITY_LOG_MAX = 500;
 
@@ -11,45 +11,35 @@ export const ACTIVITY_LOG_MAX = 500;
 export const moduleOfEntry = ({ module }: Pick<ActivityLogEntry, 'module'>): string =>
   module === 'money' ? 'budget' : module || 'otros';
 
-/** The log with what just happened at its head; as it was where nothing says what happened. */
-export function addActivity(
-  log: readonly ActivityLogEntry[],
-  raw: unknown,
-  now: Date = new Date(),
-): readonly ActivityLogEntry[] {
-  const entry = normalizeActivity(raw, now);
-  if (!entry) return log;
+/** The log with what just happened at its head. */
+export function addActivity(log: readonly ActivityLogEntry[], entry: ActivityLogEntry): ActivityLogEntry[] {
   const others = log.filter((known) => known.id !== entry.id);
   const at = others.findIndex((known) => known.createdAt <= entry.createdAt);
   const place = at < 0 ? others.length : at;
   return [...others.slice(0, place), entry, ...others.slice(place)].slice(0, ACTIVITY_LOG_MAX);
 }
 
-/** A text that may come in both languages, in the one asked for; where that is missing, in the other. */
-export function resolveBiText(value: unknown, en: boolean = isEN()): string {
-  if (value === null || value === undefined || Array.isArray(value)) return '';
-  if (!isRecord(value)) return String(value).trim() === NO_TEXT ? '' : String(value);
-  const [es, english] = [value.es, value.en].map((side) => (typeof side === 'string' ? side : ''));
-  return (en ? english || es : es || english) ?? '';
-}
+/** A text that may come in both languages, in the one asked for. */
+export const resolveBiText = (text: BiText = '', en: boolean = isEN()): string =>
+  typeof text === 'string' ? text : text[en ? 'en' : 'es'];
 
 export type DetailRow = { key: string; value: string };
 
 /** The facts of an entry, a row each. Lists and records among them are left out, except the parameters of an action. */
 export function flattenDetail(detail: unknown, en: boolean = isEN()): DetailRow[] {
   if (!isRecord(detail)) {
-    const value = resolveBiText(detail, en).trim();
-    return value ? [{ key: '', value }] : [];
+    const text = readBiText(detail);
+    return text ? [{ key: '', value: resolveBiText(text, en) }] : [];
   }
   return Object.entries(detail).flatMap(([key, value]) => {
     if (key === 'params' && isRecord(value)) return flattenDetail(value, en);
-    const text = resolveBiText(value, en);
-    return text ? [{ key, value: text }] : [];
+    const text = readBiText(value);
+    return text ? [{ key, value: resolveBiText(text, en) }] : [];
   });
 }
 
 /** The day and time of a moment in full; empty for what is none. */
-export function absTime(moment: unknown, en: boolean = isEN()): string {
+export function absTime(moment: string, en: boolean = isEN()): string {
   const date = readDate(moment);
   if (!date) return '';
   return attempt(
@@ -65,10 +55,9 @@ export function absTime(moment: unknown, en: boolean = isEN()): string {
 
 /** An entry as plain text for the share sheet. */
 export function activityShareText(
-  entry: unknown,
+  entry: Pick<ActivityLogEntry, 'title' | 'subtitle' | 'detail' | 'createdAt'>,
   { brand = t('brand.name'), en = isEN() }: { brand?: string; en?: boolean } = {},
 ): string {
-  if (!isRecord(entry)) return '';
   const head = [resolveBiText(entry.title, en), resolveBiText(entry.subtitle, en)];
   const facts = flattenDetail(entry.detail, en).map(({ key, value }) => (key ? `${key}: ${value}` : value));
   return [head, facts, [absTime(entry.createdAt, en)], [`— ${brand}`]]

@@ -1,8 +1,7 @@
-import { addDays, type DayKey, daysBetween, isDayKey, readClock } from '#/core/days';
-import { readMedication, timesOn } from '#/rules/health/medication';
+import { addDays, type DayKey, daysBetween, readClock } from '#/core/days';
+import { timesOn } from '#/rules/health/medication';
 import { isTaken, takenKey } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
-import { readRecords } from '#/rules/readOnce';
 
 /** One dose of a medication on a day, as it is stored. */
 export type Dose = {
@@ -23,18 +22,15 @@ export type Dose = {
 };
 
 /** Whole days left in a medication's course on a day; null when it has no end. */
-export function medDaysRemainingOn(medication: unknown, day: DayKey): number | null {
-  const { durationDays, startDate } = readMedication(medication) ?? {};
-  if (!durationDays || !startDate || !isDayKey(day)) return null;
-  return daysBetween(day, addDays(startDate, durationDays - 1));
-}
+export const medDaysRemainingOn = ({ durationDays, startDate }: Medication, day: DayKey): number | null =>
+  durationDays && startDate ? daysBetween(day, addDays(startDate, durationDays - 1)) : null;
 
 const isActive = (medication: Medication, day: DayKey): boolean =>
   (medDaysRemainingOn(medication, day) ?? 0) >= 0 && !(medication.startDate && medication.startDate > day);
 
 /** The doses of a day by their time; of the same time in the order of the medications. */
-export const dosesOn = (medications: unknown, day: DayKey): Dose[] =>
-  readRecords(medications, readMedication)
+export const dosesOn = (medications: readonly Medication[], day: DayKey): Dose[] =>
+  medications
     .filter((medication) => isActive(medication, day))
     .flatMap((medication) =>
       timesOn(medication, day).map((time): Dose => {

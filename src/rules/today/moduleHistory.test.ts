@@ -14,7 +14,6 @@ test('the history of an area holds its entries and those it brings, each once, t
   const items = [
     { id: 'b', title: 'Otro' },
     { id: 'c', title: 'Baño', createdAt: '2026-03-10T10:00:00.000Z' },
-    'nothing',
   ];
   const history = historyOf(log, ['pets'], items);
   expect(history.map(({ id, title, module }) => [id, title, module])).toEqual([
@@ -49,5 +48,6 @@ test.each([
   [3 * 1440, '3 d'],
   [8 * 1440, '2 mar'],
 ])('%s minutes ago is "%s"', (minutes, text) => {
-  expect(relTime(now.getTime() - minutes * 60_000, now.getTime())).toBe(text);
+  const moment = new Date(now.getTime() - minutes * 60_000).toISOString();
+  expect(relTime(moment, now.getTime())).toBe(text);
 });

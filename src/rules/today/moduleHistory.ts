@@ -1,5 +1,5 @@
 import { DAY, HOUR, MINUTE, readDate } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
+import { isRecord, recordOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { resolveBiText } from './activity';
@@ -9,14 +9,14 @@ import { type ActivityLogEntry, normalizeActivity } from './record';
 export function historyOf(
   log: readonly ActivityLogEntry[],
   modules: readonly string[],
-  items: readonly unknown[] = [],
+  items: readonly Partial<ActivityLogEntry>[] = [],
 ): ActivityLogEntry[] {
   const ofArea = modules.length ? log.filter(({ module }) => modules.includes(module)) : log;
-  const others = listOr(items).map((item) =>
-    normalizeActivity({ module: modules[0] ?? 'system', source: 'module', ...recordOr(item) }),
+  const others = items.map((item) =>
+    normalizeActivity({ module: modules[0] ?? 'system', source: 'module', ...item }),
   );
   const byId = new Map<string, ActivityLogEntry>();
-  for (const entry of [...ofArea, ...others]) if (entry?.id && !byId.has(entry.id)) byId.set(entry.id, entry);
+  for (const entry of [...ofArea, ...others]) if (entry && !byId.has(entry.id)) byId.set(entry.id, entry);
   return [...byId.values()].sort((a, b) => b.createdAt.localeCompare(a.createdAt));
 }
 
@@ -47,7 +47,7 @@ export function activityLabel(
 }
 
 /** How long ago something was: "5 min", "3 h", "2 d", then its day. */
-export function relTime(moment: unknown, nowMs: number = Date.now()): string {
+export function relTime(moment: string, nowMs: number = Date.now()): string {
   const date = readDate(moment);
   if (!date) return '';
   const age = nowMs - date.getTime();

@@ -43,12 +43,12 @@ const TITLE_LENGTH = 160;
 const SUBTITLE_LENGTH = 200;
 
 /** What remains of a record that was turned into text by mistake. */
-export const NO_TEXT = '[object Object]';
+const NO_TEXT = '[object Object]';
 
 const trimmed = (value: unknown): string =>
   value === null || value === undefined || typeof value === 'object' ? '' : String(value).trim();
 
-function biText(value: unknown, most: number): BiText | null {
+export function readBiText(value: unknown, most?: number): BiText | null {
   if (!isRecord(value)) {
     const text = trimmed(value).slice(0, most).trim();
     return text && text !== NO_TEXT ? text : null;
@@ -68,16 +68,16 @@ function readSource(source: string, module: string): ActivityLogEntry['source'] 
 /** An entry from what an area reports; nothing where neither a title nor a kind says what happened. */
 export function normalizeActivity(raw: unknown, now: Date = new Date()): ActivityLogEntry | null {
   if (!isRecord(raw)) return null;
-  const title = biText(raw.title, TITLE_LENGTH);
+  const title = readBiText(raw.title, TITLE_LENGTH);
   const kind = trimmed(raw.kind);
   if (!title && !kind) return null;
-  const subtitle = biText(raw.subtitle, SUBTITLE_LENGTH);
+  const subtitle = readBiText(raw.subtitle, SUBTITLE_LENGTH);
   const ref = trimmed(raw.ref);
   return {
     id: trimmed(raw.id) || `act_${now.getTime()}_${randomDigits(6)}`,
     module: trimmed(raw.module) || 'system',
     kind: kind || 'action',
-    title: title ?? biText(kind, TITLE_LENGTH) ?? kind,
+    title: title ?? readBiText(kind, TITLE_LENGTH) ?? kind,
     ...(subtitle && { subtitle }),
     ...(raw.detail !== null && raw.detail !== undefined && { detail: raw.detail }),
     ...(ref && { ref }),

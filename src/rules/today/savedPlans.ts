@@ -1,5 +1,4 @@
 import { DAY, type DayKey, dayKey, readDate } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
 import type { SavedPlan, SavedPlanStep } from '#/rules/plan/record';
 import { isDailyRoutine, stepsOn, withDailyCheck } from '#/rules/plan/saved';
 
@@ -9,20 +8,19 @@ const DAILY_KINDS = ['meals', 'exercise', 'selfcare', 'habits'];
 const WEEK = 7 * DAY;
 
 /** A step waits until it is ticked, and counts as done for the rest of that day. */
-export const belongsTo = (step: { done?: unknown; doneOn?: unknown }, today: DayKey): boolean =>
-  !step.done || step.doneOn === today;
+export const belongsTo = (step: SavedPlanStep, today: DayKey): boolean => !step.done || step.doneOn === today;
 
 /** Whether a saved plan belongs in today's checklist: on the day it asks for, or in its first week. */
-export function isDuePlanToday(plan: unknown, now: Date = new Date()): boolean {
-  const { kind, remindOn, steps, source, createdAt } = recordOr(plan);
-  if (!DAILY_KINDS.includes(kind as string)) return false;
-  if ((remindOn as DayKey) === dayKey(now)) return true;
+export function isDuePlanToday(plan: SavedPlan, now: Date = new Date()): boolean {
+  const { kind, remindOn, steps, source, createdAt } = plan;
+  if (!DAILY_KINDS.includes(kind)) return false;
+  if (remindOn === dayKey(now)) return true;
   // The cheap questions first: with every tick, the plans of ten years are looked through.
   if (source !== 'ai') return false;
   const made = readDate(createdAt);
   const age = made ? now.getTime() - made.getTime() : Number.NaN;
   if (!(age >= 0 && age <= WEEK)) return false;
-  return listOr(steps).some((step) => isRecord(step) && belongsTo(step, dayKey(now)));
+  return steps.some((step) => belongsTo(step, dayKey(now)));
 }
 
 const ticked = (step: SavedPlanStep, today: DayKey): SavedPlanStep => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays, HOUR } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import { ACTIVE_DAYS_MAX, normalizeActiveDays, noteActiveDay, seedActiveDays } from './activeDays';
-import { ACTIVITY_LOG_MAX, activityShareText, addActivity, resolveBiText } from './activity';
+import { ACTIVITY_LOG_MAX, activityShareText, addActivity } from './activity';
 import { recordActionDismissed, recordActionDone, recordActionShown, recordDelightShown } from './history';
 import { type ActivityLogEntry, normalizeActivity, normalizeHistory } from './record';
 
@@ -39,12 +39,13 @@ test('the log keeps the newest first, also when something is reported late', () 
     kind: 'x',
     createdAt: new Date(2026, 2, 10, hour).toISOString(),
   });
-  let log: readonly ActivityLogEntry[] = [];
-  for (const entry of [at('noon', 12), at('night', 22), at('morning', 8), 'nothing']) {
-    log = addActivity(log, entry, now);
-  }
+  let log: ActivityLogEntry[] = [];
+  const add = (entry: object) => {
+    log = addActivity(log, normalizeActivity(entry, now)!);
+  };
+  [at('noon', 12), at('night', 22), at('morning', 8)].forEach(add);
   expect(log.map((entry) => entry.id)).toEqual(['night', 'noon', 'morning']);
-  for (let more = 0; more < ACTIVITY_LOG_MAX; more++) log = addActivity(log, { kind: 'more' }, now);
+  for (let more = 0; more < ACTIVITY_LOG_MAX; more++) add({ kind: 'more' });
   expect(log).toHaveLength(ACTIVITY_LOG_MAX);
 });
 
@@ -59,7 +60,6 @@ test('an entry is shared in the language of the reader', () => {
   );
   changeLang('en');
   expect(activityShareText(entry, { brand: 'X' })).toMatch(/^Document\n.*\nNota: Yes\n\nMarch 10.*\n\n— X$/s);
-  expect([resolveBiText({ es: 'a', en: '' }), resolveBiText(5), resolveBiText(null)]).toEqual(['a', '5', '']);
 });
 
 test('active days are local days, each once, the newest of ten years', () => {
@@ -75,20 +75,18 @@ test('active days are local days, each once, the newest of ten years', () => {
     '2026-03-02',
     '2026-03-01',
   ]);
-  const records = [{ ts: 0, createdAt: 'never' }, null, { createdAt: '2026-03-10T23:30:00Z' }];
-  expect(seedActiveDays([], records)).toEqual({ days: ['2026-03-11'], changed: true });
-  expect(seedActiveDays(full, [{ createdAt: now.toISOString() }]).changed).toBe(true);
+  const late = normalizeActivity({ kind: 'x', createdAt: '2026-03-10T23:30:00Z' })!;
+  expect(seedActiveDays([], [late])).toEqual({ days: ['2026-03-11'], changed: true });
 });
 
 test('what was proposed is remembered for as long as it matters', () => {
   const ms = now.getTime();
-  let history = recordActionDone(null, 'walk', ms);
+  let history = recordActionDone(normalizeHistory(null, ms), 'walk', ms);
   history = recordActionDone(history, 'walk', ms);
   history = recordActionDismissed(history, 'read', ms);
   history = recordActionDismissed(history, 'read', ms + HOUR / 4);
-  history = recordActionShown(history, ['a', '', 'b'], ms);
+  history = recordActionShown(history, ['a', 'b'], ms);
   history = recordDelightShown(history, { key: 'goal', kind: 'celebrate' }, ms);
-  history = recordDelightShown(history, { kind: 'celebrate' }, ms);
   expect(history.nba.doneToday).toEqual(['walk']);
   expect(history.nba.dismissed).toHaveLength(2);
   expect(history.delight.celebrated).toEqual(history.delight.shownDelights);

@@ -2,16 +2,15 @@ import { expect, test } from 'vitest';
 import { convertUnit, formatResult, marksBetween, roundAbove, unitsOf } from './units';
 
 test.each([
-  ['1', 'm', 'ft', 'length', '3,2808'],
-  ['10', 'km', 'mi', 'length', '6,2137'],
-  ['1,5', 'cup', 'ml', 'volume', '354,8824'],
-  ['100', 'C', 'F', 'temperature', '212'],
-  ['-40', 'F', 'C', 'temperature', '-40'],
-  ['0', 'K', 'C', 'temperature', '-273,15'],
-  ['1234.5678', 'm', 'm', 'length', '1234,57'],
-  ['0.1234567', 'g', 'g', 'weight', '0,123457'],
-  ['1', 'kg', 'm', 'length', '—'],
-  ['abc', 'm', 'ft', 'length', '—'],
+  [1, 'm', 'ft', 'length', '3,2808'],
+  [10, 'km', 'mi', 'length', '6,2137'],
+  [1.5, 'cup', 'ml', 'volume', '354,8824'],
+  [100, 'C', 'F', 'temperature', '212'],
+  [-40, 'F', 'C', 'temperature', '-40'],
+  [0, 'K', 'C', 'temperature', '-273,15'],
+  [1234.5678, 'm', 'm', 'length', '1234,57'],
+  [0.1234567, 'g', 'g', 'weight', '0,123457'],
+  [1, 'kg', 'm', 'length', '—'],
 ] as const)('%s %s in %s', (value, from, to, category, text) => {
   expect(formatResult(convertUnit(value, from, to, category), category)).toBe(text);
 });
@@ -20,7 +19,7 @@ test('every unit leads back to itself', () => {
   for (const category of ['length', 'weight', 'volume', 'temperature'] as const)
     for (const unit of unitsOf(category)) {
       const [base] = unitsOf(category);
-      expect(convertUnit(convertUnit(7, unit, base!, category), base!, unit, category)).toBeCloseTo(7, 9);
+      expect(convertUnit(convertUnit(7, unit, base!, category)!, base!, unit, category)).toBeCloseTo(7, 9);
     }
 });
 

@@ -1,4 +1,4 @@
-import { readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 
 export const CONVERT_CATEGORIES = ['length', 'weight', 'volume', 'temperature', 'currency'] as const;
@@ -26,16 +26,15 @@ const fromCelsius: Readonly<Record<string, (value: number) => number>> = {
   K: (value) => value + 273.15,
 };
 
-/** Null for what is no number, and for units of another kind. */
-export function convertUnit(value: unknown, from: string, to: string, category: UnitCategory): number | null {
-  const number = readNumber(value);
+/** Null for units of another kind. */
+export function convertUnit(value: number, from: string, to: string, category: UnitCategory): number | null {
   const known = unitsOf(category);
-  if (number === null || !known.includes(from) || !known.includes(to)) return null;
-  if (from === to) return number;
+  if (!known.includes(from) || !known.includes(to)) return null;
+  if (from === to) return value;
   const result =
     category === 'temperature'
-      ? fromCelsius[to]!(toCelsius[from]!(number))
-      : (number * UNIT_DEFS[category][from]!) / UNIT_DEFS[category][to]!;
+      ? fromCelsius[to]!(toCelsius[from]!(value))
+      : (value * UNIT_DEFS[category][from]!) / UNIT_DEFS[category][to]!;
   return Number.isFinite(result) ? result : null;
 }
 

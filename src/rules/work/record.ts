@@ -155,7 +155,7 @@ const stored = <T extends object>(read: (raw: Raw) => T | null) => {
 const DUE_FIELDS = ['dueISO', 'dueDate', 'due', 'deadline', 'dueAt', 'when'] as const;
 
 /** A date, a text or a number as epoch milliseconds; a number too small for that counts seconds. */
-export function toMs(value: unknown): number | null {
+function toMs(value: unknown): number | null {
   if (typeof value === 'number' && !(value > 0)) return null;
   const moment = typeof value === 'number' && value < 1e12 ? value * 1000 : value;
   return readDate(moment)?.getTime() ?? null;
@@ -169,7 +169,7 @@ function dueDay(raw: Raw): DayKey | null {
 const HIGH = ['high', 'alta', 'urgent', 'urgente', 'h', '3'];
 const LOW = ['low', 'baja', 'l', '1'];
 
-export function normalizePriority(value: unknown): Priority {
+function readPriority(value: unknown): Priority {
   if (typeof value === 'number') return value >= 3 ? 'high' : value <= 1 ? 'low' : 'normal';
   const word = textOr(value).toLowerCase();
   return HIGH.includes(word) ? 'high' : LOW.includes(word) ? 'low' : 'normal';
@@ -180,7 +180,7 @@ const MOST_LETTERS = 120;
 function readTask(raw: Raw): WorkTask | null {
   const title = textOr(raw.title, '', MOST_LETTERS);
   if (!title && !readText(raw.id)) return null;
-  const priority = normalizePriority(raw.priority);
+  const priority = readPriority(raw.priority);
   const due = dueDay(raw);
   return {
     // Only `dueISO` is kept: a day that the user clears must not come back from another field.

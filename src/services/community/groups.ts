@@ -145,11 +145,11 @@ const METRIC = 'progress';
 /** Shows the group what the user has agreed to show, and nothing else: what was there before is replaced. */
 export const publishSnapshot = (
   groupId: string,
-  snapshot: ProgressSnapshot | null,
+  snapshot: ProgressSnapshot,
   consent: Partial<CommunityConsent> = {},
   { period = PERIOD } = {},
 ): Promise<Answer> =>
-  write([groupId, snapshot], async (backend, userId) => {
+  write([groupId], async (backend, userId) => {
     const payload = applyConsent(snapshot, consent);
     try {
       assertNoRawText(payload);

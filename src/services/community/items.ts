@@ -1,4 +1,4 @@
-import { isRecord, oneOf } from '#/core/read';
+import { isRecord, oneOf, recordOr } from '#/core/read';
 import {
   CHECKIN_KINDS,
   CHEER_KINDS,
@@ -24,8 +24,6 @@ export { CHEER_KINDS };
 const ITEMS = 'community_items';
 const ENTRIES = 'community_item_entries';
 
-const recordOf = (value: unknown): object => (isRecord(value) ? value : {});
-
 /** `id` is made by the caller where a second try must not add a second item. */
 export type NewItem = { id?: string; type: ItemType; title?: string; payload?: object };
 
@@ -39,7 +37,7 @@ export const createItem = (
       group_id: groupId,
       type,
       title: (title || 'Sin título').slice(0, 120),
-      payload: recordOf(payload),
+      payload: recordOr(payload),
       created_by: userId,
     }),
   }));
@@ -107,10 +105,12 @@ export const TOGETHER: readonly ItemType[] = ITEM_TYPES.filter((type) => !OF_OTH
 /** All that isn't archived, newest first. With `types` only those: a budget isn't looked for among years of expenses. */
 export const fetchItems = (groupId: string, { types }: { types?: readonly ItemType[] } = {}) =>
   read([groupId], { items: [] as CommunityItem[] }, async (backend) => ({
-    items: await readRows<CommunityItem>(backend, {
-      table: ITEMS,
-      where: { group_id: groupId, status: ['active', 'done'], ...(types && { type: types }) },
-    }),
+    items: (
+      await readRows<CommunityItem>(backend, {
+        table: ITEMS,
+        where: { group_id: groupId, status: ['active', 'done'], ...(types && { type: types }) },
+      })
+    ).map((item) => ({ ...item, payload: recordOr(item.payload) })),
   }));
 
 /** `id` is made by the caller where a second try must not add a second entry. */
@@ -122,7 +122,7 @@ export const addItemEntry = (
   { id }: { id?: string } = {},
 ): Promise<Answer<{ entry?: CommunityItemEntry; dup?: true }>> =>
   write([itemId, groupId, ENTRY_KINDS.includes(kind)], async (backend, userId) => {
-    const row = { id, item_id: itemId, group_id: groupId, user_id: userId, kind, value: recordOf(value) };
+    const row = { id, item_id: itemId, group_id: groupId, user_id: userId, kind, value: recordOr(value) };
     try {
       return { entry: await addRow<CommunityItemEntry>(backend, ENTRIES, row) };
     } catch (error) {
@@ -155,7 +155,8 @@ export const fetchEntries = (groupId: string, { itemId, kinds = ENTRY_KINDS }: W
       ...(counted.length ? [ask(counted)] : []),
       ...talk.map((kind) => ask([kind], ENOUGH[kind])),
     ]);
-    return { entries: found.flat().sort((a, b) => inTime(a.created_at, b.created_at)) };
+    const entries = found.flat().map((entry) => ({ ...entry, value: recordOr(entry.value) }));
+    return { entries: entries.sort((a, b) => inTime(a.created_at, b.created_at)) };
   });
 
 /** Without somebody to receive it, a cheer is for the whole group. */
@@ -170,7 +171,7 @@ export async function sendCheer(
       p_group: groupId,
       p_to: to || null,
       p_kind: oneOf(kind, CHEER_KINDS, 'cheer'),
-      p_ref: recordOf(ref),
+      p_ref: recordOr(ref),
     };
     return { status: String((await given(backend.rpc('send_cheer', cheer))) || 'unknown') };
   });
@@ -203,7 +204,7 @@ export const saveCheckin = (
           user_id: userId,
           date_key: dateKey,
           kind,
-          value: recordOf(value),
+          value: recordOr(value),
         };
         const onConflict = 'group_id,user_id,date_key,kind';
         await given(backend.from('community_checkins').upsert(row, { onConflict }));

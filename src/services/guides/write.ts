@@ -39,7 +39,7 @@ const answered = ({ steps }: WizardDefinition, answers: QuestionnaireAnswers) =>
 
 /** The options chosen in a step, in the user's words. */
 const labels = ({ steps }: WizardDefinition, answers: QuestionnaireAnswers, id: string) =>
-  optionsOf(steps.find((step) => step.id === id))
+  optionsOf(steps.find((step) => step.id === id) ?? {})
     .filter(({ value }) => chosenIn(answers, id).includes(String(value)))
     .map(({ label }) => label);
 
@@ -141,7 +141,7 @@ const writeRoutine: Write = async (wizard, answers) => {
   });
   const written = orNothing(sections);
   // The warning is a section to read, not a step to tick off every day.
-  const check = mixingCheck(products);
+  const check = mixingCheck(products ?? '');
   return {
     kind: 'plan',
     steps: written.flatMap(({ items }) => items),

@@ -57,7 +57,7 @@ export function asAssistant<T>(deed: () => T): T {
 export function logActivity(app: Live, activity: Activity): void {
   const entry = normalizeActivity(isAssistant ? { ...activity, source: 'coach' } : activity);
   if (!entry) return;
-  app.setActivityLog((log) => [...addActivity(log, entry)]);
+  app.setActivityLog((log) => addActivity(log, entry));
   app.setSavedPlans((plans) => withDeedTicked(plans, entry.kind));
   app.setActiveDays((days) => {
     const noted = noteActiveDay(days);

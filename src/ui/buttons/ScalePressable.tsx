@@ -45,13 +45,15 @@ export function useFocusRing() {
 }
 
 /**
- * In the browser the space key only presses buttons. This makes it work for radio buttons, checkboxes and switches too.
+ * In the browser the space key only presses buttons. This makes it work for radio buttons, checkboxes and switches too,
+ * and the enter key for links.
  */
-const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
+const byKeys = (role: string, press: (event: GestureResponderEvent) => void) =>
   Platform.OS === 'web' && role !== 'button'
     ? {
         onKeyDownCapture: (event: GestureResponderEvent & { key?: string; repeat?: boolean }) => {
-          if (event.key !== ' ' || event.target !== event.currentTarget) return;
+          const isMeant = event.key === ' ' || (event.key === 'Enter' && role === 'link');
+          if (!isMeant || event.target !== event.currentTarget) return;
           event.preventDefault();
           if (!event.repeat) press(event);
         },
@@ -61,6 +63,26 @@ const bySpace = (role: string, press: (event: GestureResponderEvent) => void) =>
 /** The state of a selected button. Browsers don't allow `aria-selected` on buttons, so they get `aria-pressed`. */
 export const chosenButton = (isChosen: boolean) =>
   Platform.OS === 'web' ? { 'aria-pressed': isChosen } : { 'aria-selected': isChosen };
+
+/** For a row whose own controls do all that a tap on it does: the keyboard and screen readers skip the row itself. */
+const SKIPPED = { accessible: false, tabIndex: -1 } as const;
+
+type Spoken = Pick<
+  ScalePressableProps,
+  'role' | 'accessibilityLabel' | 'accessibilityHint' | 'aria-expanded'
+>;
+
+/**
+ * What is spoken of a row that opens something. Browsers allow no button within another: with a control of its own, such
+ * as a checkbox, the row only takes taps there, and its words are the button.
+ */
+export const spokenParts = (
+  spoken: Spoken,
+  hasControl = true,
+): { row: Spoken; words?: Spoken & { tabIndex: 0 } } =>
+  hasControl && Platform.OS === 'web'
+    ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0 } }
+    : { row: spoken };
 
 /** The base of everything that can be tapped: it shrinks while pressed, vibrates, and is announced as a button. */
 export function ScalePressable({
@@ -93,9 +115,10 @@ export function ScalePressable({
       aria-disabled={disabled ?? undefined}
       android_ripple={ripple ? { color: ripple } : undefined}
       {...touchRoom(rest.hitSlop)}
+      {...(role === 'none' && SKIPPED)}
       {...rest}
       {...(role === 'button' && isChosen != null ? chosenButton(isChosen) : { 'aria-selected': isChosen })}
-      {...(disabled ? null : bySpace(role, report))}
+      {...(disabled ? null : byKeys(role, report))}
       onPress={report}
       onPressIn={(event) => {
         press.onPressIn();

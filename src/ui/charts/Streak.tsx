@@ -34,6 +34,7 @@ export function Streak({
     <Tappable
       onPress={onPress}
       accessibilityLabel={children}
+      hitSlop={4}
       style={[styles.pill, { backgroundColor: onHill ? white.pill : soft }]}
     >
       <Icon name="flame" size={18} color={now} />

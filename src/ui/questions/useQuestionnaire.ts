@@ -124,7 +124,7 @@ export function useQuestionnaire<Artifact>({
     answers,
     entry: step && entries[step.id],
     isLast: at === steps.length - 1,
-    isAnswered: isStepAnswered(step, answers),
+    isAnswered: !step || isStepAnswered(step, answers),
     working,
     answer(value: unknown) {
       if (step) setGiven((latest) => ({ ...withRanking(step, latest), [step.id]: value }));
@@ -166,7 +166,7 @@ export function useQuestionnaire<Artifact>({
  * Data that steps load while the user goes on. What was fetched for answers that the user has since walked back from
  * never lands; the step then loads again when it is reached.
  */
-function useLoading(spec: unknown) {
+function useLoading(spec: QuestionnaireSpec) {
   const [entries, setEntries] = useState<Record<string, PrefetchEntry>>({});
   /** The newest load of each step, and for which answers it was made. */
   const loads = useRef(new Map<string, { run: number; basis: string; isOver: boolean }>());
@@ -216,7 +216,11 @@ function useLoading(spec: unknown) {
   return { entries, load, dropUnfinished, isShown: () => shown.current };
 }
 
-function answersBefore(spec: unknown, step: QuestionnaireStep, answers: QuestionnaireAnswers): string {
+function answersBefore(
+  spec: QuestionnaireSpec,
+  step: QuestionnaireStep,
+  answers: QuestionnaireAnswers,
+): string {
   const steps = nextSteps(spec, answers);
   return JSON.stringify(steps.slice(0, steps.indexOf(step)).map(({ id }) => answers[id]));
 }

@@ -195,7 +195,14 @@ export function ScreenHeader({
 
 const styles = StyleSheet.create({
   choice: { flexDirection: 'row', alignItems: 'center', gap: 5, alignSelf: 'flex-start' },
-  header: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  /** Above what reaches up into it from the page, such as the drawing on a hill: else that would take its taps. */
+  header: {
+    zIndex: 1,
+    pointerEvents: 'box-none',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+  },
   inSky: { minHeight: 48, marginBottom: -4 },
   /** For a header without a title, as on the home. */
   bare: { minHeight: 40, marginTop: -2, marginBottom: 0, marginRight: spacing.sm },

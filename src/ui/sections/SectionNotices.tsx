@@ -49,7 +49,7 @@ function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
       {onSnooze && (
         <ScalePressable
           accessibilityLabel={`${t('sections.notToday')}: ${text}`}
-          hitSlop={dimensions.hitSlop}
+          hitSlop={dimensions.hitSlopLarge}
           haptic={10}
           onPress={onSnooze}
         >

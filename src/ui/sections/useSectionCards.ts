@@ -98,7 +98,7 @@ export function useSectionCards(
     pin: (id: string) =>
       setPersonalization((all) => ({
         ...all,
-        sectionPins: { ...(all.sectionPins as object), [section]: togglePin(pinsFor(all, section), id) },
+        sectionPins: { ...all.sectionPins, [section]: togglePin(pinsFor(all, section), id) },
       })),
   };
 }

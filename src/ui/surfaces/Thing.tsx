@@ -1,12 +1,21 @@
-import { type ReactNode, useContext } from 'react';
+import { isValidElement, type ReactNode, useContext } from 'react';
 import { type GestureResponderEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { Tappable } from '#/ui/buttons/ScalePressable';
+import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { PanelContext } from './Panel';
+
+const isHandler = ([name, value]: [string, unknown]) => typeof value === 'function' && /^on[A-Z]/.test(name);
+
+/** Whether something in it can be pressed or changed by itself: then it is given a function such as `onPress`. */
+const hasControl = (node: ReactNode): boolean =>
+  Array.isArray(node)
+    ? node.some(hasControl)
+    : isValidElement<{ children?: ReactNode }>(node) &&
+      (Object.entries(node.props).some(isHandler) || hasControl(node.props.children));
 
 /**
  * A row in a panel, with an icon, a title, an explanation and an optional action. Anything more complex is passed as
@@ -37,7 +46,7 @@ export function Thing({
   children?: ReactNode;
   /** Shown at the end of the row. Without it, a row that opens something has an arrow. */
   trailing?: ReactNode;
-  /** A button of its own beside a row that opens something: browsers allow no button within another. */
+  /** A button beside the row, which doesn't shrink with it. */
   action?: ReactNode;
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
@@ -54,11 +63,14 @@ export function Thing({
   const { ink } = useAccentColours(color);
   const sign = leading ?? (icon ? <Icon name={icon} size={20} color={ink} style={styles.icon} /> : null);
   const chevron = onPress ? <Icon name="chevron-forward" size={18} color={colors.textTertiary} /> : null;
+  const isBusyBelow = Boolean(onPress) && hasControl(children);
+  const parts = spokenParts(
+    { accessibilityLabel: label, role: onPress && role, 'aria-expanded': expanded },
+    isBusyBelow || (Boolean(onPress) && (hasControl(leading) || hasControl(trailing))),
+  );
   const row = (
     <Tappable
-      accessibilityLabel={label}
-      role={onPress && role}
-      aria-expanded={expanded}
+      {...parts.row}
       onPress={onPress}
       onLongPress={onLongPress}
       scaleTo={0.98}
@@ -71,8 +83,8 @@ export function Thing({
       ]}
     >
       {sign}
-      <View style={styles.words}>
-        <Words as="h4" tone={done ? 'secondary' : undefined}>
+      <View {...(isBusyBelow ? null : parts.words)} style={styles.words}>
+        <Words {...(isBusyBelow ? parts.words : null)} as="h4" tone={done ? 'secondary' : undefined}>
           {title}
         </Words>
         {typeof note === 'string' ? (

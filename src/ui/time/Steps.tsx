@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { dimensions, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { Tappable } from '#/ui/buttons/ScalePressable';
+import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -67,15 +67,15 @@ function Row({
   const colors = useColors();
   const { ink } = useAccentColours(color);
   const side = onTick ? BIG : SMALL;
+  const parts = spokenParts(
+    {
+      role: onPress ? 'button' : 'listitem',
+      accessibilityLabel: [title, note, right].filter(Boolean).join(', '),
+    },
+    Boolean(onPress && onTick),
+  );
   return (
-    <Tappable
-      role={onPress ? 'button' : 'listitem'}
-      accessibilityLabel={[title, note, right].filter(Boolean).join(', ')}
-      onPress={onPress}
-      scaleTo={0.98}
-      ripple={colors.divider}
-      style={styles.row}
-    >
+    <Tappable {...parts.row} onPress={onPress} scaleTo={0.98} ripple={colors.divider} style={styles.row}>
       <View style={styles.path}>
         {onTick ? (
           <Tick done={done} size={BIG} label={title} color={color} onPress={onTick} />
@@ -86,7 +86,7 @@ function Row({
         )}
         {leadsOn ? <Connection dotted={dotted} isBehind={isBehind} swing={swing} /> : null}
       </View>
-      <View style={[styles.words, { paddingTop: (side - TITLE) / 2 + (onTick ? 0 : 3) }]}>
+      <View {...parts.words} style={[styles.words, { paddingTop: (side - TITLE) / 2 + (onTick ? 0 : 3) }]}>
         <View style={styles.line}>
           <Words as="h4" tone={done && !dotted ? 'secondary' : undefined} style={styles.grow}>
             {title}

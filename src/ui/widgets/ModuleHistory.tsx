@@ -58,7 +58,7 @@ export function ModuleHistory({
   /** The names of the areas in the activity log; by default all. */
   module?: string | readonly string[];
   /** Additional entries that aren't in the activity log. */
-  items?: readonly unknown[];
+  items?: readonly Partial<ActivityLogEntry>[];
   title?: string;
   subtitle?: string;
   limit?: number;

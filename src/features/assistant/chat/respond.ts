@@ -26,8 +26,8 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
       profile: app.profile,
       name: app.user.name,
       dailyTargets: app.dailyTargets,
-      todayTotals: app.todayFoodTotals,
-      insights: app.topInsights(3).map(({ text }) => text),
+      todayTotals: app.eatenToday,
+      insights: app.topInsights(3),
     }),
     subgraph: {
       nodes: nodes.map(({ id, type, props }) => ({ id, type, props })),

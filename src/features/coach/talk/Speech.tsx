@@ -118,7 +118,7 @@ export function Speech({
   }
   const last = at > 0 ? sentences[at - 1] : before?.text;
   return (
-    <Pressable onPress={next} accessible={false} focusable={false} style={styles.speech}>
+    <Pressable onPress={next} accessible={false} tabIndex={-1} style={styles.speech}>
       {last ? <Before>{last}</Before> : null}
       <FadeInUp key={`${line.text} ${at}`} distance={8}>
         <Words as="displayLarge" aria-live="polite" style={styles.sentence}>

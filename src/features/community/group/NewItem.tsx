@@ -79,8 +79,7 @@ export async function shareSavedPlan(app: AppState, groupId: string): Promise<bo
     options: plans.map((value) => ({ value, label: value.title })),
   });
   if (!plan) return false;
-  const { id: _, sourceDeviceId: __, version: ___, ...shared } = sharedPlanFromSavedPlan(plan);
-  const answer = await publishSharedPlan(groupId, shared);
+  const answer = await publishSharedPlan(groupId, sharedPlanFromSavedPlan(plan));
   if (!answer.ok) showToast({ message: problemText(answer.error), tone: 'error' });
   return answer.ok;
 }

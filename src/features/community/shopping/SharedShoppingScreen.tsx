@@ -211,7 +211,6 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
                 <ScalePressable
                   key={item.id}
                   role="none"
-                  focusable={false}
                   scaleTo={0.99}
                   onPress={() => void toggle(item)}
                   onLongPress={() => void ask(item)}

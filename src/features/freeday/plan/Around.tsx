@@ -142,8 +142,8 @@ export function Media({
   if (!book && !listen) return null;
   const knownBook = book && books.find(({ title }) => same(title, book.title));
   const knownShow = listen && podcasts.find(({ title }) => same(title, listen.title));
-  const bookLinks = bookLinksFor(book);
-  const listenLinks = listenLinksFor(listen);
+  const bookLinks = book && bookLinksFor(book);
+  const listenLinks = listen && listenLinksFor(listen);
   return (
     <View style={styles.group}>
       <Heading>{t('freeDay.plan.media')}</Heading>

@@ -21,7 +21,7 @@ import { showOptionSheet } from '#/services/optionSheet';
 import { addStep, fillRoutine, resetRoutine } from '#/state/actions/selfCare';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { running } from '#/state/running';
-import { spacing } from '#/theme/tokens';
+import { dimensions, spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { TimeWheelSheet } from '#/ui/fields/TimeWheelSheet';
@@ -174,6 +174,7 @@ function Reminder() {
       <View style={styles.reminder}>
         <ScalePressable
           accessibilityLabel={t('selfCare.reminder.change')}
+          hitSlop={dimensions.hitSlopLarge}
           dim={0.6}
           haptic={8}
           onPress={() => setOpen(true)}

@@ -17,7 +17,7 @@ import { type AppState, useApp, useAppNow } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
-import { Tappable } from '#/ui/buttons/ScalePressable';
+import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
@@ -175,10 +175,14 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   const isLate = urgent && days < 0;
   const tone = done || isOver ? 'secondary' : undefined;
   const place = canOpen(ROUTES[kind]) ? () => open(ROUTES[kind]) : undefined;
+  const parts = spokenParts(
+    { accessibilityLabel: [whenOf(item), title].join(', ') },
+    Boolean(place && (tick || (done && isOver))),
+  );
   return (
     <Tappable
+      {...parts.row}
       onPress={place}
-      accessibilityLabel={[whenOf(item), title].join(', ')}
       ripple={divider}
       scaleTo={0.98}
       style={[styles.row, done && !isOver && { backgroundColor: lying }]}
@@ -191,7 +195,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
       ) : (
         <Icon name={icon} size={20} color={isOver || done ? textSecondary : ink} style={styles.icon} />
       )}
-      <Words as="h4" tone={tone} lines={3} style={styles.title}>
+      <Words {...parts.words} as="h4" tone={tone} lines={3} style={styles.title}>
         {title}
       </Words>
       {amount && !isOver ? (

@@ -147,7 +147,7 @@ function Goal({
   onPress?: () => void;
 }) {
   return (
-    <Tappable onPress={onPress} accessibilityLabel={[name, left].join(', ')} style={styles.goal}>
+    <Tappable onPress={onPress} accessibilityLabel={[name, left].join(', ')} hitSlop={6} style={styles.goal}>
       <View style={styles.line}>
         <Words as="h4" style={styles.name}>
           {name}

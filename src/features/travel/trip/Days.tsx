@@ -174,6 +174,7 @@ function Stop({
             <ScalePressable
               accessibilityLabel={t('travel.stop.bookA11y', { title })}
               haptic={8}
+              hitSlop={4}
               onPress={() => void book(block, day.city, day.date)}
               style={[styles.book, { backgroundColor: soft }]}
             >

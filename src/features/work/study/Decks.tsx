@@ -11,7 +11,7 @@ import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
-import { ScalePressable } from '#/ui/buttons/ScalePressable';
+import { ScalePressable, spokenParts } from '#/ui/buttons/ScalePressable';
 import { Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Words } from '#/ui/text/Words';
@@ -63,18 +63,13 @@ export const DeckCard = memo(function DeckCard({
   const name = deckName(deck);
   const remove = () => withUndo(app, t('study.deck.deleted', { name }), () => removeDeck(app, deck.id));
   const count = t('study.deck.cards', { count: total });
+  const parts = spokenParts({ accessibilityLabel: name, 'aria-expanded': isOpen }, due > 0);
   return (
     <Panel lying={!due}>
       <View>
-        <ScalePressable
-          accessibilityLabel={name}
-          aria-expanded={isOpen}
-          scaleTo={0.99}
-          onPress={() => setOpen(!isOpen)}
-          style={styles.deck}
-        >
+        <ScalePressable {...parts.row} scaleTo={0.99} onPress={() => setOpen(!isOpen)} style={styles.deck}>
           <View style={styles.line}>
-            <View style={styles.words}>
+            <View {...parts.words} style={styles.words}>
               <Words as="h4" tone={due ? undefined : 'secondary'}>
                 {name}
               </Words>

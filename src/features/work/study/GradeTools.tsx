@@ -69,6 +69,7 @@ export function NeededGrade({
               accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
               disabled={graded.length < 2}
               dim={0.6}
+              hitSlop={4}
               onPress={choose}
               style={styles.sentence}
             >
@@ -107,6 +108,7 @@ export function NeededGrade({
             accessibilityLabel={`${t('study.modal.courseLabel')}: ${courseName(course)}`}
             disabled={graded.length < 2}
             dim={0.6}
+            hitSlop={4}
             onPress={choose}
             style={styles.sentence}
           >

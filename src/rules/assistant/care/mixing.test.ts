@@ -6,7 +6,7 @@ test.each([
   ['a brand’s way of writing, and the same thing twice', 'Sérum L-ascórbico y vitamina C', ['vitaminC']],
   ['plurals, in the order in which they are named', 'ceramidas, after my RETINOL', ['ceramides', 'retinol']],
   ['a short name only by itself', 'vitamina con zinc, alpha arbutina', []],
-  ['nothing', undefined, []],
+  ['nothing', '', []],
 ])('finds %s', (_, said, ids) => {
   expect(detectActives(said).map(({ id }) => id)).toEqual(ids);
 });

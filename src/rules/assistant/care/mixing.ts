@@ -17,7 +17,7 @@ export type MixingConflict = Pick<MixingRule, 'level' | 'advice'> & {
 
 const LEVELS: readonly MixingLevel[] = ['avoid', 'separate', 'ok'];
 
-const norm = (text: unknown): string => wordsOf(text).join(' ');
+const norm = (text: string): string => wordsOf(text).join(' ');
 const pairKey = (a: string, b: string): string => [a, b].sort().join('+');
 
 const byId = new Map(ACTIVES.map((active) => [active.id, active]));
@@ -39,7 +39,7 @@ function placeOf(text: string, form: string): number {
 }
 
 /** The actives in what somebody says of their products, in the order in which they are named. */
-export function detectActives(said: unknown): ActiveIngredient[] {
+export function detectActives(said: string): ActiveIngredient[] {
   const text = norm(said);
   return ACTIVES.flatMap((active) => {
     const places = forms.get(active.id)!.map((form) => placeOf(text, form));
@@ -51,7 +51,7 @@ export function detectActives(said: unknown): ActiveIngredient[] {
 }
 
 /** How these products go together, what matters most first. */
-export function conflictsAmong(said: unknown): MixingConflict[] {
+export function conflictsAmong(said: string): MixingConflict[] {
   const found = detectActives(said);
   return found
     .flatMap((a, at) =>
@@ -86,7 +86,7 @@ export const catalogPromptContext = (): string =>
   ].join('\n');
 
 /** What the model has to deal with in the products that somebody uses already. */
-export function detectedConflictsBlock(said: unknown): string {
+export function detectedConflictsBlock(said: string): string {
   const found = conflictsAmong(said);
   if (!found.length)
     return pick(
@@ -103,7 +103,7 @@ export function detectedConflictsBlock(said: unknown): string {
 }
 
 /** The same for the user, under a heading of its own; null when nothing needs care. */
-export function mixingCheck(said: unknown): { heading: string; items: string[] } | null {
+export function mixingCheck(said: string): { heading: string; items: string[] } | null {
   const found = conflictsAmong(said).filter(({ level }) => level !== 'ok');
   if (!found.length) return null;
   return {

@@ -1,5 +1,5 @@
 import { DAY, readDate } from '#/core/days';
-import { attempt, isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
+import { isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
 import { fromCents, toCents } from '../amount';
 import { type Now, present } from '../month';
 
@@ -33,27 +33,23 @@ export const buildSavedFact = ({
   label,
   at,
 }: {
-  source: unknown;
-  monthly: unknown;
-  label?: unknown;
-  at?: unknown;
-}): MoneySavedFact | null =>
-  attempt<MoneySavedFact | null>(
-    () => {
-      const monthlyCents = toCents(monthly);
-      if (!isSource(source) || monthlyCents <= 0) return null;
-      const name = textOr(label, '', LONGEST_LABEL);
-      return {
-        module: 'money',
-        kind: VALUE_KIND,
-        source: 'user',
-        title: `+${fromCents(monthlyCents)}/mes${name ? ` · ${name}` : ''}`,
-        detail: { valueSource: source, monthlyCents, ...(name && { label: name }) },
-        createdAt: typeof at === 'string' ? at : new Date(present(at)).toISOString(),
-      };
-    },
-    () => null,
-  );
+  source: ValueSource;
+  monthly: number;
+  label?: string;
+  at?: string;
+}): MoneySavedFact | null => {
+  const monthlyCents = toCents(monthly);
+  if (monthlyCents <= 0) return null;
+  const name = textOr(label, '', LONGEST_LABEL);
+  return {
+    module: 'money',
+    kind: VALUE_KIND,
+    source: 'user',
+    title: `+${fromCents(monthlyCents)}/mes${name ? ` · ${name}` : ''}`,
+    detail: { valueSource: source, monthlyCents, ...(name && { label: name }) },
+    createdAt: at ?? new Date().toISOString(),
+  };
+};
 
 export type SavedValueSummary = {
   hasValue: boolean;

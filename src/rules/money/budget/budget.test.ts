@@ -66,13 +66,13 @@ test('averages become limits with some room', () => {
 
 test.each([
   [{ key: 'comida', label: 'Comida' }, 'Comida', 'Food'],
-  [{ key: 'comida' }, 'Comida', 'Food'],
+  [{ key: 'comida', label: '' }, 'Comida', 'Food'],
   [{ key: 'comida', label: 'Food' }, 'Comida', 'Food'],
   [{ key: 'comida', label: 'Comida', customLabel: true }, 'Comida', 'Comida'],
   [{ key: 'comida', label: 'Mercado' }, 'Mercado', 'Mercado'],
   [{ key: 'otros', label: 'Otros' }, 'Otros', 'Other'],
-  [{ key: 'otros' }, 'otros', 'otros'],
-  [null, '', ''],
+  [{ key: 'otros', label: '' }, 'otros', 'otros'],
+  [undefined, '', ''],
 ])('%o is shown as %s in Spanish and %s in English', (category, es, en) => {
   expect(catDisplayLabel(category)).toBe(es);
   changeLang('en');

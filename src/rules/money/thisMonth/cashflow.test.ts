@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
 import { spendingAlerts } from '../advice/alerts';
 import { suggestLimitsFromHistory } from '../budget/limits';
-import type { Budget, Expense, IncomeEntry } from '../record';
+import { type Expense, readBudget } from '../record';
 import { cashflowForecast } from './cashflow';
 
 const spent = (amount: number, category: string, date: string, more: Partial<Expense> = {}) =>
@@ -10,18 +10,18 @@ const spent = (amount: number, category: string, date: string, more: Partial<Exp
 
 describe('where the month is heading', () => {
   const now = new Date(2026, 3, 10, 12);
-  const budget = {
+  const budget = readBudget({
     currency: '€',
     income: 2900,
     incomes: [
       { amount: 100, recurring: true, date: '2025-01-01' },
       { amount: 900, date: '2026-03-31' },
-    ] as IncomeEntry[],
+    ],
     expenses: [
       spent(1000, 'comida', '2026-04-03'),
       spent(5000, 'ahorro', '2026-04-04', { flow: 'transfer' }),
     ],
-  } as Partial<Budget>;
+  })!;
 
   test('is told from what was spent so far, transfers left out', () => {
     expect(cashflowForecast(budget, { now })).toEqual({
@@ -49,7 +49,6 @@ describe('where the month is heading', () => {
       runOutDay: null,
       enoughData: false,
     });
-    expect(cashflowForecast(null, { now }).currency).toBe('$');
     const early = { ...budget, expenses: [spent(900, 'ocio', '2026-04-01')] };
     expect(cashflowForecast(early, { now: new Date(2026, 3, 2) })).toMatchObject({
       enoughData: false,
@@ -117,5 +116,5 @@ test('limits follow the last whole months and fit the income', () => {
   expect(suggestLimitsFromHistory({ expenses: broken, now }).suggestions[0]?.suggestedLimit).toBe(551);
   const firstMonth = [spent(400, 'comida', '2026-02-10')];
   expect(suggestLimitsFromHistory({ expenses: firstMonth, now }).suggestions[0]?.avgMonthly).toBe(400);
-  expect(suggestLimitsFromHistory({ now })).toMatchObject({ available: false, months: 2 });
+  expect(suggestLimitsFromHistory({ expenses: [], now })).toMatchObject({ available: false, months: 2 });
 });

@@ -1,5 +1,5 @@
 import { daysInMonth, readDate } from '#/core/days';
-import { round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { money } from '../amount';
 import { incomeForMonth, spentForMonth } from '../budget/summary';
 import type { Budget } from '../record';
@@ -29,7 +29,7 @@ const TOLERANCE = 0.1;
 
 /** The current month, continued as it went so far. Spending counts, transfers between own accounts do not. */
 export function cashflowForecast(
-  budget: Partial<Budget> | null | undefined,
+  budget: Budget,
   { now }: { now?: Date | number | string | null } = {},
 ): CashflowForecast {
   const date = readDate(now) ?? new Date();
@@ -45,7 +45,7 @@ export function cashflowForecast(
   const runOutDay = burn > 0 && income > 0 ? Math.ceil((income * day) / spent) : null;
   const hasIncome = income > 0;
   return {
-    currency: textOr(budget?.currency, '$'),
+    currency: budget.currency,
     spentThisMonth: spent,
     monthlyIncome: income,
     dailyBurn: round(burn),

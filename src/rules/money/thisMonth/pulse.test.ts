@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import type { Budget, Expense } from '../record';
+import { type Expense, readBudget } from '../record';
 import { spendPulse } from './pulse';
 
 const at = (day: string) => new Date(`${day}T12:00:00`).getTime();
 const food = (amount: number, date = '2026-04-10', category = 'comida') =>
-  ({ amount, category, date }) as Partial<Expense>;
-const budgetOf = (limit: number, spent: number, expenses: Partial<Expense>[] = []) =>
-  ({ categories: [{ key: 'comida', label: 'Comida', limit, spent }], expenses }) as Partial<Budget>;
+  ({ id: date, amount, category, date, note: '' }) satisfies Expense;
+const budgetOf = (limit: number, spent: number, expenses: Expense[] = []) =>
+  readBudget({ categories: [{ key: 'comida', label: 'Comida', limit, spent }], expenses })!;
 
 test.each([
   ['reaches four fifths', 100, 85, 15, { level: 'warn', pct: 0.85, remaining: 15 }],
@@ -26,7 +26,7 @@ test.each([
 
 test('a month that runs ahead of its plan, from its fifth day on', () => {
   const budget = budgetOf(1000, 360);
-  const addedExpense = { ...food(60), date: undefined };
+  const addedExpense = food(60);
   expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-10') })).toMatchObject({
     kind: 'pace',
     projected: 1080,
@@ -39,7 +39,7 @@ test('a month that runs ahead of its plan, from its fifth day on', () => {
 });
 
 test('the third of its kind in three days, once', () => {
-  const run = (...expenses: Partial<Expense>[]) =>
+  const run = (...expenses: Expense[]) =>
     spendPulse({
       budget: budgetOf(1000, 30, expenses),
       addedExpense: food(10),

@@ -126,10 +126,10 @@ export function splitOf(
   mode: SplitMode,
   amount: number,
   paidBy: Partner,
-  { incomeMe, incomePartner }: Pick<CoupleBudget, 'incomeMe' | 'incomePartner'>,
+  incomes: Pick<CoupleBudget, 'incomeMe' | 'incomePartner'>,
 ): ShareSplit {
   if (mode === 'payer') return payerOnlySplit(amount, paidBy);
-  return mode === 'income' ? proportionalSplit(amount, incomeMe, incomePartner) : equalSplit(amount);
+  return mode === 'income' ? proportionalSplit(amount, incomes) : equalSplit(amount);
 }
 
 /** The due day nearest to today, before or after it: who is late finds the bill too. */

@@ -7,7 +7,7 @@ import { aiFreeDayPlan } from './freeDayPlan';
 
 test('ideas are asked for once for the same days, and are at most four', async () => {
   const sent = scriptProxy({ ideas: ['a', ' ', 'b', 'c', 'd', 'e'] }, { ideas: [''] });
-  const asked = { days: 20, level: 'negative', weatherHint: { kind: 'fog' }, isEN: true };
+  const asked = { days: 20, level: 'negative', weatherHint: null, isEN: true };
   const both = await Promise.all([aiFreeDayIdeas(asked), aiFreeDayIdeas(asked, { force: true })]);
   expect([...both, await aiFreeDayIdeas(asked)]).toEqual(Array(3).fill(['a', 'b', 'c', 'd']));
   expect(questions(sent)[0]).toContain('14 days off in a row coming up; money is TIGHT this month');
@@ -29,7 +29,7 @@ test('a plan recommends only what exists, and is kept', async () => {
   const sent = scriptProxy(answer);
   const input = {
     idea: 'Museos',
-    tier: 'tight',
+    tier: 'tight' as const,
     perDay: null,
     places: [{ name: 'Prado', address: 'Madrid' }],
     bookCandidates: [{ title: 'Walden', year: 1854, url: 'https://books.test/1' }, { by: 'Nadie' }],

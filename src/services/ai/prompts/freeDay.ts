@@ -1,9 +1,9 @@
 import { instead } from '#/core/failure';
 import { clamp, oneOf, readNumber, readText, recordOr, round, textList } from '#/core/read';
 import { isEN } from '#/i18n/language';
-import { hasInterests, interestsPromptLine } from '#/rules/freeday/interests';
-import { SPEND_TIERS } from '#/rules/freeday/plan';
-import { isBadWeather, type WeatherKind } from '#/rules/freeday/weather';
+import { hasInterests, type InterestProfile, interestsPromptLine } from '#/rules/freeday/interests';
+import { SPEND_TIERS, type SpendTier } from '#/rules/freeday/plan';
+import { isBadWeather, type WeatherHint } from '#/rules/freeday/weather';
 import { GEMINI_PRESET, promptCall } from '../ask';
 import { cachedFreeIdeas, freeIdeasSlot } from '../caches';
 import { inAppLanguage, jsonPrompt, type Say, sayIn } from '../jsonPrompt';
@@ -11,26 +11,26 @@ import { inAppLanguage, jsonPrompt, type Say, sayIn } from '../jsonPrompt';
 export type FreeDaysInput = {
   days?: unknown;
   startISO?: unknown;
-  weatherHint?: unknown;
-  /** How freely money can be spent: a `SpendTier`. */
-  tier?: unknown;
-  interests?: unknown;
+  weatherHint?: Partial<WeatherHint> | null;
+  /** How freely money can be spent. */
+  tier?: SpendTier | null;
+  interests?: InterestProfile;
   isEN?: boolean;
 };
 
 export const countDays = (days: unknown): number => clamp(round(readNumber(days) || 1), 1, 14);
 
-export const weatherKind = (hint: unknown): WeatherKind | undefined =>
-  (readText(recordOr(hint).kind) ?? undefined) as WeatherKind | undefined;
-
 /** What the tastes add to the name of a kept answer. */
-export const tastesSig = (interests: unknown): string =>
-  hasInterests(interests) ? JSON.stringify(interests) : '';
+export const tastesSig = (interests?: InterestProfile): string =>
+  interests && hasInterests(interests) ? JSON.stringify(interests) : '';
 
 /** What the weather asks for; nothing where it is unknown or of no matter. */
-export function forWeather(hint: unknown, texts: Record<'bad' | 'hot' | 'cold' | 'nice', string>): string {
-  const kind = weatherKind(hint);
-  if (isBadWeather({ kind })) return texts.bad;
+export function forWeather(
+  hint: FreeDaysInput['weatherHint'],
+  texts: Record<'bad' | 'hot' | 'cold' | 'nice', string>,
+): string {
+  if (isBadWeather(hint)) return texts.bad;
+  const kind = hint?.kind;
   return kind === 'hot' || kind === 'cold' || kind === 'nice' ? texts[kind] : '';
 }
 
@@ -94,7 +94,7 @@ function ideasPrompt(input: FreeDaysInput & { level?: unknown }, say: Say, inEng
   const start = readText(input.startISO);
   const from = start ? say(` desde el ${start}`, ` starting ${start}`) : '';
   const money = moneyPhrase(input.level, say);
-  const tastes = interestsPromptLine(input.interests, inEnglish);
+  const tastes = input.interests && interestsPromptLine(input.interests, inEnglish);
   return [
     say(
       `El usuario tiene ${off} por delante${from}; ${money}. 4 ideas para disfrutar o aprovechar de verdad ese tiempo.`,
@@ -138,7 +138,7 @@ export async function aiFreeDayIdeas(
   const say = sayIn(inEnglish);
   const lang = say('es', 'en');
   const { days, level, startISO, tier } = input;
-  const asked = { days, level, startISO, tier, weatherKind: weatherKind(input.weatherHint) };
+  const asked = { days, level, startISO, tier, weatherKind: input.weatherHint?.kind };
   return cachedFreeIdeas({
     slot: freeIdeasSlot({ ...asked, interestsSig: tastesSig(input.interests) }, lang),
     lang,

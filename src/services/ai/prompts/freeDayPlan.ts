@@ -1,14 +1,14 @@
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
-import { isRecord, listOr, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
+import { isRecord, listOr, readAmount, readText, round, textOr } from '#/core/read';
 import { facts, fold } from '#/core/text';
-import { freeDayPlanFallback } from '#/rules/freeday/fallback';
+import { freeDayPlanFallback, type KnownPlace } from '#/rules/freeday/fallback';
 import { type FreeDayPlan, normalizeFreeDayPlan } from '#/rules/freeday/plan';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { cachedFreePlan, freePlanSlot } from '../caches';
 import { inAppLanguage, jsonPrompt, type Say, sayIn } from '../jsonPrompt';
-import { countDays, type FreeDaysInput, forWeather, tastesSig, weatherKind } from './freeDay';
+import { countDays, type FreeDaysInput, forWeather, tastesSig } from './freeDay';
 
 /** A book, podcast or show that exists. */
 export type PickCandidate = {
@@ -21,8 +21,8 @@ export type PickCandidate = {
 };
 
 export type FreeDayPlanInput = FreeDaysInput & {
-  idea?: unknown;
-  places?: readonly { name?: unknown; rating?: unknown; priceLevel?: unknown }[];
+  idea?: string;
+  places?: readonly KnownPlace[];
   /** What can be spent a day. */
   perDay?: number | null;
   currency?: string;
@@ -111,10 +111,10 @@ const candidatesOf = (value: unknown): PickCandidate[] =>
     )
     .slice(0, MOST_CANDIDATES);
 
-type Known = { places: Record<string, unknown>[]; podcasts: PickCandidate[]; books: PickCandidate[] };
+type Known = { places: readonly KnownPlace[]; podcasts: PickCandidate[]; books: PickCandidate[] };
 
 /** Without its address: where the user is stays on the phone. */
-function placeLine({ name, rating, priceLevel }: Record<string, unknown>, say: Say): string {
+function placeLine({ name, rating, priceLevel }: KnownPlace, say: Say): string {
   const more = facts(
     typeof rating === 'number' && `${say('valoración', 'rating')} ${rating}`,
     typeof priceLevel === 'number' && `${say('precio', 'price')} ${priceLevel}/4`,
@@ -236,7 +236,7 @@ export async function aiFreeDayPlan(
   const lang = say('es', 'en');
   const { idea, startISO, days, tier, currency, weatherHint: hint } = input;
   const known: Known = {
-    places: recordsOf(input.places),
+    places: input.places ?? [],
     podcasts: candidatesOf(input.podcastCandidates),
     books: candidatesOf(input.bookCandidates),
   };
@@ -256,7 +256,7 @@ export async function aiFreeDayPlan(
       startISO,
       days,
       tier,
-      weatherKind: weatherKind(hint),
+      weatherKind: hint?.kind,
       candidatesSig: titles && djb2(titles),
       interestsSig: tastesSig(input.interests) + (avoided ?? ''),
     },
