@@ -75,11 +75,10 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     .filter(
       ({ status, done, completed, progress }) => status !== 'done' && !done && !completed && progress < 100,
     )
-    .flatMap((goal) => ({ title: readText(goal.title) ?? readText(goal.name), progress: goal.progress }))
     .filter(({ title }) => title)
     .sort((a, b) => b.progress - a.progress);
   if (!open.length) return null;
-  const title = clip(open[0]!.title!, 40);
+  const title = clip(open[0]!.title, 40);
   return open.length === 1
     ? pick(`meta activa: ${title}`, `active goal: ${title}`)
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
@@ -97,8 +96,7 @@ export function coachContextLine(
 ): string {
   const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
   const name = readText(profile?.name) ?? readText(user.name);
-  const goal = readText(profile?.primaryGoal);
-  const diet = readText(profile?.dietStyle);
+  const { primaryGoal: goal, dietStyle: diet } = profile ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
   const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
   const eaten = round(day.eatenToday.kcal);

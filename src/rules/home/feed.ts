@@ -20,7 +20,7 @@ import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { armKey, decayed, hourBucket } from './affinity';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaState } from './agenda';
 import { rankCards } from './ranking';
-import { type HomeAffinity, normAffinity } from './record';
+import { emptyAffinity, type HomeAffinity } from './record';
 import type { HomeState } from './state';
 
 // What could be done now, one card for each part of life that has something to say. The home shows the few that this
@@ -90,7 +90,7 @@ type Kind = {
 const SOON_HOURS = 48;
 
 /** Hours until a moment within two days. What has no hour counts until its day is over. */
-function hoursUntil(when: unknown, now: Date): number | null {
+function hoursUntil(when: string | null, now: Date): number | null {
   const moment = momentOf(when);
   if (!moment) return null;
   const hours = (moment.getTime() - now.getTime()) / HOUR;
@@ -394,7 +394,7 @@ export function worthDoing(
   { most = 1, ...options }: Options & { most?: number } = {},
 ): FeedCard[] {
   const { now = new Date() } = options;
-  const affinity = normAffinity(state.personalization.adaptiveFeed === false ? null : state.homeAffinity);
+  const affinity = state.personalization.adaptiveFeed === false ? emptyAffinity() : state.homeAffinity;
   const worth = (card: FeedCard) =>
     (urgencyOf(card) * clamp((0.7 * card.score) / FULL_SCORE, 0, 1) * likingOf(card.kind, affinity, now)) /
     (EFFORT[card.kind] ?? USUAL_EFFORT);

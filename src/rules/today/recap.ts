@@ -9,7 +9,7 @@ import {
   lastDays,
   parseDay,
 } from '#/core/days';
-import { readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { mean, rank, sum } from '#/core/stats';
 import { computeEpisodes } from '#/rules/fasting/log';
 import type { FastingState } from '#/rules/fasting/record';
@@ -170,7 +170,7 @@ export function recapExtras(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );
   return {
-    water: round(sum(glasses.map(([, count]) => Math.max(0, readNumber(count) ?? 0)))),
+    water: round(sum(glasses.map(([, count = 0]) => count))),
     workouts: trainedDays(workoutLog, exercise).filter(isWithin).length,
     spend: round(sum(spent.map(({ amount }) => Math.max(0, amount)))),
     fasts: fasts.length,

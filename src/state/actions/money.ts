@@ -42,7 +42,7 @@ import {
   type LimitCrossing,
   removeTransactionFromBudget,
 } from '#/rules/money/budget/posting';
-import { catDisplayLabel, findCategory, withCategoriesOf } from '#/rules/money/category';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { createFlag } from '#/storage/stored';
@@ -74,7 +74,7 @@ export function bookExpenses(
   const expenses = inputs.map((input) => ({ ...input, id: input.id || uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
   app.setBudget((budget) => {
-    posted = applyExpensesToBudget(withCategoriesOf(budget, expenses), expenses, undefined, { nowMs });
+    posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
     return posted.next;
   });
   const { addedExpenses: added, crossings, warnings } = posted;

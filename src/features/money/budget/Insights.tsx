@@ -187,7 +187,9 @@ function Value({ children }: { children: string }) {
   const { textTertiary } = useColors();
   return (
     <View style={styles.value}>
-      <Words tone="secondary">{children}</Words>
+      <Words tone="secondary" style={styles.figure}>
+        {children}
+      </Words>
       <Icon name="chevron-forward" size={18} color={textTertiary} />
     </View>
   );
@@ -289,6 +291,8 @@ const styles = StyleSheet.create({
     minHeight: 44,
   },
   grow: { flex: 1 },
-  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  /** Leaves the longest name its room, also in large text. */
+  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, maxWidth: '35%' },
+  figure: { flexShrink: 1, textAlign: 'right' },
   button: { flexDirection: 'row' },
 });

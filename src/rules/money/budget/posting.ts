@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { oneOf } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money } from '../amount';
-import { catDisplayLabel, findCategory, resolveBudgetCategory } from '../category';
+import { catDisplayLabel, findCategory, resolveBudgetCategory, withCategoriesOf } from '../category';
 import { monthAt, monthKey, type Now, present } from '../month';
 import {
   type AutoFlowOrigin,
@@ -113,7 +113,7 @@ export function applyExpensesToBudget(
   if (!expenses.length)
     return { next: unchanged, crossings: [], warnings: [], added: false, addedExpenses: [] };
 
-  const before = reconcileSpent(withRoomFor(unchanged, expenses), { nowMs: now });
+  const before = reconcileSpent(withRoomFor(withCategoriesOf(unchanged, expenses), expenses), { nowMs: now });
   const categories = [...before.categories];
   const addedExpenses = expenses.map((expense) => ({
     ...expense,
