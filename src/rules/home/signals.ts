@@ -81,7 +81,7 @@ export type AgendaSignal = {
   freeSlots: readonly FreeSlot[];
 };
 
-export type TripSignal = { name: string; daysUntil: number; budgetGap: number };
+export type TripSignal = { tripId: string; name: string; daysUntil: number; budgetGap: number };
 
 export type FastingSignal = { phase: 'eating' | 'fasting'; remainingMin: number; nextHHMM: string };
 
@@ -256,7 +256,8 @@ function readTrip({ trips, financeGoals }: HomeState, today: DayKey): TripSignal
   // The goal is what the user pays of the costs, which may be half of them.
   const goal = goalOfTrip(financeGoals, trip, trips);
   const target = goal?.target || targetOf(trip);
-  return { name: trip.dest, daysUntil, budgetGap: round(Math.max(0, target - (goal?.saved ?? 0)), 2) };
+  const budgetGap = round(Math.max(0, target - (goal?.saved ?? 0)), 2);
+  return { tripId: trip.id, name: trip.dest, daysUntil, budgetGap };
 }
 
 /** What the meals of today still need, and nobody has at home or on the list. */
