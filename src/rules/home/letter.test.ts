@@ -136,7 +136,7 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
   const away = ask({ trips: [trip(3)] }, at('15:00')).primary!;
-  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta 500\u00a0€ a tu meta.');
+  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta 500\u00a0€.');
 });
 
 test.each([
