@@ -70,6 +70,9 @@ export const fmtHM = (hour: unknown, minute: unknown): string =>
 /** The time of day of a minute since midnight. 24:00 is 0:00 again. */
 export const fmtMinute = (minute: number): string => fmtHM(Math.floor(minute / 60) % 24, minute % 60);
 
+/** An hour on an axis: "17:00", but "5 PM", since half a day with its minutes needs two lines. */
+export const fmtHour = (hour: number): string => fmtHM(hour % 24, 0).replace(/:00(?=\s)/, '');
+
 /** The platform's own way of writing the time of an instant. */
 export function fmtTimeLocale(value: unknown): string {
   const date = value ? readDate(value) : null;
