@@ -57,9 +57,9 @@ export function fmtTime(value: unknown, minute?: unknown): string {
   const time = readTime(value, minute);
   if (time === null || Number.isNaN(time)) return '';
   const [hour, rest] = [Math.floor(time / 60), two(time % 60)];
-  return uses24h()
-    ? `${two(hour)}:${rest}`
-    : `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`;
+  if (uses24h()) return `${two(hour)}:${rest}`;
+  // Hard spaces: the hour and its half of the day stay on one line.
+  return `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`.replaceAll(' ', '\u00a0');
 }
 
 export const formatTime = (value: unknown): string => fmtTime(value);

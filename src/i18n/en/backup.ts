@@ -5,7 +5,7 @@ export const backup = {
   home: 'Your data lives on your phone',
   homeNote: 'A copy only opens with this code and your PIN.',
   whoReads:
-    'What you log is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
+    'What you log is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only you can open with your code + PIN — not even {{brand}} can read it.',
   bring: 'Coming from another phone?',
   bringNote: 'With the code and PIN of your backup, everything will be here as you left it.',
   copied: 'Last copied {{when}}',

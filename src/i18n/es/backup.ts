@@ -5,7 +5,7 @@ export const backup = {
   home: 'Tus datos viven en tu teléfono',
   homeNote: 'Una copia solo se abre con este código y tu PIN.',
   whoReads:
-    'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
+    'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia cifrada que solo tú puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
   bring: '¿Vienes de otro teléfono?',
   bringNote: 'Con el código y el PIN de tu copia, aquí estará todo como lo dejaste.',
   copied: 'Tu última copia es de {{when}}',
