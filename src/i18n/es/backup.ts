@@ -55,7 +55,7 @@ export const backup = {
   restoreCode: 'Código de recuperación',
   restorePin: 'PIN de la copia',
   restore: 'Restaurar datos',
-  restoreHint: 'Sin tu código Y tu PIN, nadie puede restaurar ni leer tu copia.',
+  restoreHint: 'Sin tu código y tu PIN, nadie puede restaurar ni leer tu copia.',
   pinMissing: {
     title: 'Pon un PIN',
     message: 'Elige un PIN de al menos {{min}} caracteres. Lo necesitarás (con tu código) para restaurar.',
@@ -115,10 +115,10 @@ export const backup = {
   restoring: {
     missing: 'Escribe tu código de recuperación y tu PIN.',
     title: '¿Restaurar datos?',
-    message: 'Esto REEMPLAZA los datos de este teléfono con tu copia. ¿Continuar?',
+    message: 'Esto reemplaza los datos de este teléfono con tu copia. ¿Continuar?',
     messageCode:
-      'Esto REEMPLAZA los datos de este teléfono con tu copia, y tus próximas copias van con ella. La que tenías hasta ahora sigue en la nube, pero solo se abre con este código: guárdalo antes.',
-    messageOther: 'Esto REEMPLAZA los datos de este teléfono con los de esa copia. ¿Continuar?',
+      'Esto reemplaza los datos de este teléfono con tu copia, y tus próximas copias van con ella. La que tenías hasta ahora sigue en la nube, pero solo se abre con este código: guárdalo antes.',
+    messageOther: 'Esto reemplaza los datos de este teléfono con los de esa copia. ¿Continuar?',
     confirm: 'Restaurar',
     done: 'Datos restaurados',
     doneMessage: 'Ya puedes seguir donde lo dejaste.',
