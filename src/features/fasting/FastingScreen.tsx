@@ -185,7 +185,7 @@ function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: Fasting
         {isNow && fast.next && !isUnsafe
           ? ` ${t('fasting.hill.next', {
               phase: pickText(fast.next.name).toLowerCase(),
-              time: fastLength(fast.next.minHours - fast.hours),
+              time: fastLength(Math.ceil(60 * (fast.next.minHours - fast.hours)) / 60),
             })}`
           : ''}
       </Words>
@@ -268,7 +268,7 @@ function Week({ fast }: { fast: RunningFast | null }) {
   return (
     <>
       <Heading>
-        {reached
+        {reached && nights.length > 1
           ? t('fasting.history.week', {
               goal: goalHours,
               reached: t('fasting.history.night', count),

@@ -51,6 +51,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -194,6 +195,7 @@ function TodayHill({
 }) {
   const app = useAppNow();
   const { profile } = useApp();
+  const { once } = useOnce();
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
@@ -258,7 +260,7 @@ function TodayHill({
           fullWidth
           leadingIcon="barbell"
           title={t('exercise.loadSuggested.cta')}
-          onPress={suggest}
+          onPress={() => once(suggest)}
         />
       ) : isDue ? (
         <PrimaryButton
@@ -268,7 +270,7 @@ function TodayHill({
           title={t('exercise.hill.start', {
             time: t('exercise.minutes', { count: plan!.duration || USUAL_MINUTES }),
           })}
-          onPress={() => onStart(today.key)}
+          onPress={() => once(() => onStart(today.key))}
         />
       ) : null}
     </Hill>
