@@ -133,6 +133,14 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
                 style={styles.button}
               />
             ) : null}
+            {best ? null : (
+              <PrimaryButton
+                tone="white"
+                title={t('activity.firstGlass')}
+                onPress={() => navigate('Water')}
+                style={styles.button}
+              />
+            )}
           </Hill>
         </View>
       )}

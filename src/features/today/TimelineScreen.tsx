@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
+import { capitalise } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -265,7 +266,7 @@ export function TimelineScreen() {
   return (
     <Screen
       title={t('timeline.title')}
-      subtitle={longDate(new Date()) + counts}
+      subtitle={capitalise(longDate(new Date())) + counts}
       sun={isOnRibbon ? 'glow' : undefined}
     >
       {isRead && count === 0 && (

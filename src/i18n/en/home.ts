@@ -37,7 +37,7 @@ export const home = {
     hogar: 'House, pets and car in order',
     comunidad: 'Your people, live: moments and challenges together',
     next: 'Up next: {{name}}',
-    meals: '{{done}}/{{total}} meals',
+    meals: '{{done}}/{{total}} of the plan',
     mealsDone: 'All meals done · {{done}}/{{total}}',
     money: {
       some: '{{money}} for today',
@@ -288,7 +288,7 @@ export const home = {
     overdue: 'Overdue',
     inDays: 'In {{count}} days',
     none: 'Nothing ahead for two weeks',
-    clear: 'Your day is clear',
+    clear: 'No events today',
     normal: 'Light day',
     dense: 'Full day',
     clash_one: 'Two events overlap',
@@ -329,9 +329,9 @@ export const home = {
     },
     tripToBudget: {
       headline: 'Trip coming up',
-      why_one: '{{count}} day to {{name}}. Set {{money}} aside for your goal.',
-      why_other: '{{count}} days to {{name}}. Set {{money}} aside for your goal.',
-      cta: 'Boost goal',
+      why_one: '{{count}} day to {{name}}. Set {{money}} aside for it.',
+      why_other: '{{count}} days to {{name}}. Set {{money}} aside for it.',
+      cta: 'Save for it',
     },
     planToShopping: {
       headline: 'Today’s list',
@@ -442,7 +442,7 @@ export const home = {
       headline: 'Your trip',
       why_one: '{{count}} day left. Set {{money}} aside.',
       why_other: '{{count}} days left. Set {{money}} aside.',
-      cta: 'Boost goal',
+      cta: 'Save for it',
     },
     eatWindowOpen: {
       headline: 'Window open',

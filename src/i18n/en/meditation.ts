@@ -34,13 +34,13 @@ export const meditation = {
   back: 'Back',
   widget: {
     subtitle: 'Calm, focus & sleep',
-    streak: '{{s}}-day streak · {{w}} this week',
+    streak: '{{s}}-day streak · {{w}} of the last 7 days',
     none: 'Pick a program and start — from 3 minutes',
   },
   card: {
     days: '{{count}}d',
-    week_one: '{{count}} session this week — pick a program:',
-    week_other: '{{count}} sessions this week — pick a program:',
+    week_one: '{{count}} of the last 7 days — pick a program:',
+    week_other: '{{count}} of the last 7 days — pick a program:',
     none: 'Guided by phases, real sounds & haptics — pick a program:',
     button: 'Meditate',
   },

@@ -42,7 +42,7 @@ export const therapy = {
     historyHelp: 'For your safety only, not a diagnosis',
     confirm: 'Before you begin',
     notice:
-      '{{brand}} provides general muscle therapy as educational and wellness guidance. It is NOT a diagnosis, medical treatment, or a substitute for a professional physical therapist.',
+      '{{brand}} provides general muscle therapy as educational and wellness guidance. It is not a diagnosis, medical treatment, or a substitute for a professional physical therapist.',
   },
   voice: {
     eyebrow: 'Tell it with your voice',

@@ -53,8 +53,8 @@ export const week = {
   little: 'With a few more days of data, you’ll see your week better here.',
   widget: {
     subtitle: 'Your week with AI',
-    areas_one: '{{count}} active section this week',
-    areas_other: '{{count}} active sections this week',
+    areas_one: '{{count}} active section in seven days',
+    areas_other: '{{count}} active sections in seven days',
     habits: 'Habits {{pct}}% · open for a summary',
     open: 'Open for your AI summary',
     ask: 'How did your week go?',

@@ -34,13 +34,13 @@ export const meditation = {
   back: 'Volver',
   widget: {
     subtitle: 'Calma, foco y sueño',
-    streak: 'Racha de {{s}}d · {{w}} esta semana',
+    streak: 'Racha de {{s}}d · {{w}} de los últimos 7 días',
     none: 'Elige un programa y empieza — desde 3 minutos',
   },
   card: {
     days: '{{count}}d',
-    week_one: '{{count}} sesión esta semana — elige un programa:',
-    week_other: '{{count}} sesiones esta semana — elige un programa:',
+    week_one: '{{count}} de los últimos 7 días — elige un programa:',
+    week_other: '{{count}} de los últimos 7 días — elige un programa:',
     none: 'Guiada por fases, sonidos reales y háptica — elige un programa:',
     button: 'Meditar',
   },

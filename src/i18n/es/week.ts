@@ -53,8 +53,8 @@ export const week = {
   little: 'Con unos días más de datos, aquí verás mejor tu semana.',
   widget: {
     subtitle: 'Tu semana con IA',
-    areas_one: '{{count}} sección activa esta semana',
-    areas_other: '{{count}} secciones activas esta semana',
+    areas_one: '{{count}} sección activa en siete días',
+    areas_other: '{{count}} secciones activas en siete días',
     habits: 'Hábitos {{pct}}% · abre para tu resumen',
     open: 'Abre para tu resumen con IA',
     ask: '¿Cómo te fue la semana?',

@@ -58,7 +58,7 @@ test('each area counts the last seven days, today the last of them', () => {
         { id: '3', amount: 900, category: 'ocio', date: '2026-05-12', flow: 'transfer' },
       ],
     }),
-    cleaning: [{ done: true }, { done: true, done_at: '2026-05-01' }],
+    cleaning: [{ dates: ['2026-05-01', '2026-05-11', '2026-05-12'] }],
   });
   expect(computeWeekly(week, TODAY)).toMatchObject({
     agenda: 1,
@@ -67,6 +67,6 @@ test('each area counts the last seven days, today the last of them', () => {
     water: 1,
     mood: { avg: 3.5, count: 2 },
     budget: { total: 60, count: 2, topCategory: 'comida' },
-    cleaning: 1,
+    cleaning: 2,
   });
 });

@@ -5,12 +5,13 @@ import { mean, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { adherenceOfAll } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
@@ -59,21 +60,15 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 });
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
-  const days = weekOf(today);
-  const due = habits.flatMap((habit) =>
-    days.filter((day) => isDueOn(habit, day)).map((day) => isDoneOn(habit.dates, day)),
-  );
-  const done = due.filter(Boolean).length;
-  const nowMs = new Date(`${today}T12:00`).getTime();
+  const noon = new Date(`${today}T12:00`);
+  const nowMs = noon.getTime();
   const streaks = habits.map((habit) => ({
     name: seedDisplayName(habit),
     days: streakInfo(habit, { nowMs }).current,
   }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
-    done,
-    due: due.length,
-    pct: due.length ? round((100 * done) / due.length) : 0,
+    ...adherenceOfAll(habits, 7, noon),
     bestStreak: best.days,
     bestHabit: best.name,
   };
@@ -122,7 +117,7 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
     water: days.filter((day) => isWaterReached(state.water, day)).length,
     mood: moodIn(state.mood, today),
     budget: spentIn(state.budget, today),
-    cleaning: tickedIn(state.cleaning, days),
+    cleaning: cleaningDays(state.cleaning).filter((day) => days.includes(day)).length,
     selfcare: tickedIn(state.selfcare, days),
   };
 }
