@@ -110,7 +110,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
     '@gavro:widget_shopping_seeded_v2': '1',
   };
   const page = await open({ state: ANA, keys: board });
-  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Agenda de hoy', 'Hábitos de hoy', 'Tus macros de hoy']);
 
   await button(page, 'Elegir').click();
   const sheet = page.getByRole('dialog');
@@ -118,7 +118,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
   await picture(page, 'home-widgets');
   await sheet.getByRole('button', { name: 'Listo' }).click();
-  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Tus macros de hoy', 'Medicinas de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Agenda de hoy', 'Tus macros de hoy', 'Medicinas de hoy']);
 
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');

@@ -154,7 +154,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
     >
       <View style={styles.sky} />
       <Hill>
-        <Road dues={dues} today={today} plate={vehicle.plate} photo={vehicle.photoUri} />
+        <Road dues={dues} today={today} vehicle={vehicle} />
         {said?.number ? (
           <BigNumber unit={said.words}>{said.number}</BigNumber>
         ) : (

@@ -154,6 +154,8 @@ export const pets = {
     removed: 'Symptom removed',
     remove: 'Remove “{{note}}”',
     row: '{{date}}, {{severity}}: {{note}}',
+    older_one: '1 earlier',
+    older_other: '{{count}} earlier',
   },
   care: {
     noBirthday: 'Add the birth date to tailor the plan to their age.',

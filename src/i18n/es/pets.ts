@@ -154,6 +154,8 @@ export const pets = {
     removed: 'Síntoma quitado',
     remove: 'Quitar «{{note}}»',
     row: '{{date}}, {{severity}}: {{note}}',
+    older_one: '1 anterior',
+    older_other: '{{count}} anteriores',
   },
   care: {
     noBirthday: 'Añade la fecha de nacimiento para ajustar el plan a su edad.',

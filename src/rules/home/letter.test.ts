@@ -3,7 +3,7 @@ import { addDays, type DayKey, lastDays, weekdayKey } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readFinanceGoal } from '#/rules/money/record';
+import { readBudget, readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
@@ -90,6 +90,21 @@ test('a trip counts what its savings goal has', () => {
     deadlineISO: addDays(TODAY, 3),
   })!;
   expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
+});
+
+test.each([
+  [2000, false],
+  [1500, true],
+])('after the rent of the 1st, a month of %d is tight: %s', (income, isTight) => {
+  const months = ['02', '03', '04'].flatMap((month) => [
+    { amount: 900, category: 'hogar', date: `2026-${month}-01` },
+    { amount: 500, category: 'comida', date: `2026-${month}-20` },
+  ]);
+  const budget = readBudget({
+    income,
+    expenses: [{ amount: 900, category: 'hogar', date: '2026-05-01' }, ...months],
+  })!;
+  expect(ask({ budget }, at('10:00')).signals.finance.lowBalanceRisk).toBe(isTight);
 });
 
 test('what was done or turned away rests', () => {

@@ -89,9 +89,8 @@ test('a document and a recording are filed whole, whatever came in', () => {
   ]);
 });
 
-test('what the app has learned is readable, whatever was stored', () => {
+test('what the app learns of somebody is kept', () => {
   const state = newState();
-  state.setBrainMemory('rubbish' as never);
   state.rememberPref('tone', 'short');
   for (const accepted of [false, true]) state.recordActionOutcome('rule', accepted);
   state.dismissRule('rule');

@@ -2,7 +2,6 @@ import type { DayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
-import { readText } from '#/core/read';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
@@ -72,7 +71,7 @@ export function bookExpenses(
 ): BookedExpenses {
   // Ids and time are fixed here: where the stored budget is read only later, the store makes this change a second time.
   const nowMs = Date.now();
-  const expenses = inputs.map((input) => ({ ...input, id: readText(input.id) ?? uid() }));
+  const expenses = inputs.map((input) => ({ ...input, id: input.id || uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
   app.setBudget((budget) => {
     posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
@@ -144,7 +143,7 @@ export function bookIncome(
   { source = 'user' }: { source?: Source } = {},
 ): IncomeEntry | null {
   const nowMs = Date.now();
-  const income = { ...input, id: readText(input.id) ?? uid() };
+  const income = { ...input, id: input.id || uid() };
   let booked: IncomeEntry | null = null as IncomeEntry | null;
   app.setBudget((budget) => {
     const { next, entry } = applyIncomeToBudget(budget, income, { nowMs });
@@ -267,7 +266,7 @@ export function addPayment(app: Live, input: NewPayment, now: Date = new Date())
   const payment = normalizePayment({
     currency: app.budget.currency,
     ...input,
-    id: readText(input.id) ?? uid(),
+    id: input.id || uid(),
     createdAtISO: now.toISOString(),
   });
   const isSame = ({ id, name, dueISO, amount }: HouseholdPayment) =>

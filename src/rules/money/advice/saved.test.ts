@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { DAY } from '#/core/days';
+import { readActivity } from '#/rules/today/record';
 import { buildSavedFact, VALUE_SOURCES, valueDelivered } from './saved';
 
 const source = VALUE_SOURCES.SUBSCRIPTION_CANCELLED;
@@ -20,7 +21,8 @@ test('a cancelled subscription becomes a fact of the log', () => {
 test('what is saved a month, and what whole months have made of it', () => {
   const fact = (monthly: number, days: number) =>
     buildSavedFact({ source, monthly, at: new Date(NOW - days * DAY).toISOString() });
-  const log = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
+  const entries = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
+  const log = entries.map(readActivity).filter((entry) => entry !== null);
   expect(valueDelivered(log, { nowMs: NOW })).toMatchObject({
     monthlySaved: 35,
     annualSaved: 20,

@@ -1,5 +1,6 @@
 import { DAY, readDate } from '#/core/days';
-import { isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
+import { readNumber, recordOr, textOr } from '#/core/read';
+import type { ActivityLogEntry } from '#/rules/today/record';
 import { fromCents, toCents } from '../amount';
 import { type Now, present } from '../month';
 
@@ -73,19 +74,19 @@ const NOTHING: SavedValueSummary = {
 
 /** What was saved with the app's help in the last months; `months: 0` looks at all of it. */
 export function valueDelivered(
-  entries: unknown,
+  entries: readonly ActivityLogEntry[],
   { nowMs, months = 12 }: Now & { months?: number } = {},
 ): SavedValueSummary {
   const now = present(nowMs);
-  const window = Math.max(0, readNumber(months) ?? 0) * MONTH;
-  const found = listOr(entries).flatMap((entry) => {
-    if (!isRecord(entry) || entry.kind !== VALUE_KIND) return [];
+  const window = months * MONTH;
+  const found = entries.flatMap((entry) => {
+    if (entry.kind !== VALUE_KIND) return [];
     const { valueSource, monthlyCents, label } = recordOr(entry.detail);
     const cents = Math.round(readNumber(monthlyCents) ?? 0);
     const time = readDate(entry.createdAt)?.getTime();
     if (!isSource(valueSource) || cents <= 0 || time === undefined || time > now) return [];
     if (window > 0 && time < now - window) return [];
-    return { cents, time, source: valueSource, label: textOr(label), at: String(entry.createdAt) };
+    return { cents, time, source: valueSource, label: textOr(label), at: entry.createdAt };
   });
   if (!found.length) return NOTHING;
   const sumOf = (cents: (fact: (typeof found)[number]) => number) =>

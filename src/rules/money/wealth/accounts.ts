@@ -19,7 +19,7 @@ const labelOf = (days: number): TextPair => {
 
 /** Calendar days since a balance was updated; an update that lies ahead counts as today's. */
 export function accountAge(
-  when: unknown,
+  when: Account['updatedAt'],
   nowMs: number = Date.now(),
   { thresholdDays = STALE_ACCOUNT_DAYS }: { thresholdDays?: number } = {},
 ): AccountAge {
