@@ -172,7 +172,7 @@ export function recapExtras(
   return {
     water: round(sum(glasses.map(([, count = 0]) => count))),
     workouts: trainedDays(workoutLog, exercise).filter(isWithin).length,
-    spend: round(sum(spent.map(({ amount }) => Math.max(0, amount)))),
+    spend: sum(spent.map(({ amount }) => Math.max(0, amount))),
     fasts: fasts.length,
   };
 }
