@@ -37,7 +37,7 @@ export const home = {
     hogar: 'House, pets and car in order',
     comunidad: 'Your people, live: moments and challenges together',
     next: 'Up next: {{name}}',
-    meals: '{{done}}/{{total}} meals',
+    meals: '{{done}}/{{total}} of the plan',
     mealsDone: 'All meals done · {{done}}/{{total}}',
     money: {
       some: '{{money}} for today',
