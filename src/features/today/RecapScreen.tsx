@@ -252,10 +252,7 @@ export function RecapScreen() {
             <Suns columns={columns} period={period} />
             <Hill>
               <SunNames columns={columns} period={period} />
-              <Words as="h3">
-                <BigNumber>{total}</BigNumber>
-                {`\u00A0${unit}`}
-              </Words>
+              <BigNumber unit={unit}>{total}</BigNumber>
               {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
               <PrimaryButton
                 tone="white"

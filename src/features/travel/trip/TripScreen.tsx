@@ -85,7 +85,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
   const hasDays = daysOfTrip(trip).length > 0;
   return (
     <Hill>
-      <Words as="displayHuge" lines={3} role="heading" style={styles.name}>
+      <Words as="displayHuge" lines={3} role="heading" aria-level={2} style={styles.name}>
         {nameOf(trip)}
       </Words>
       <Words as="bodyLarge">{datesAndPeople(trip)}</Words>
