@@ -89,7 +89,7 @@ journey(
     // Who has fallen asleep answers no more questions.
     await page.goBack();
     await page.getByRole('button', { name: 'Atrás' }).click();
-    await expect(page.getByText('Racha de 1d · 1 esta semana')).toBeVisible();
+    await expect(page.getByText('Racha de 1d · 1 de los últimos 7 días')).toBeVisible();
   },
 );
 

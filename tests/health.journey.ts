@@ -94,7 +94,7 @@ journey('on the home last night is two taps away, and the whole week unfolds', a
   await expect(page.getByText('Conecta tus datos de salud')).toBeVisible();
   await picture(page, 'sleep-widgets');
   await button(page, 'Expandir Sueño').click();
-  await expect(page.getByText('Esta semana te han faltado 2 h de sueño.')).toBeVisible();
+  await expect(page.getByText('En las últimas siete noches te han faltado 2 h de sueño.')).toBeVisible();
   await picture(page, 'sleep-widget');
 });
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, seen } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 
@@ -11,7 +11,7 @@ const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '20
 
 /** How many things of the day are done. */
 async function doneOn(page: Page): Promise<number> {
-  const words = await page.getByText(/\d+ (de|of) \d+ (cosas hechas|things done)/).textContent();
+  const words = await page.getByText(/\d+ (de|of) \d+ (en tu lista de hoy|on today’s list)/).textContent();
   return Number.parseInt(words ?? '', 10);
 }
 
@@ -64,7 +64,8 @@ journey(
 
     await page.getByRole('button', { name: /^Tu semana en cifras/ }).click();
     await page.getByRole('tab', { name: 'Año' }).click();
-    await expect(page.getByText(/\d{3}\s+(cosas hechas|días activos)$/)).toBeVisible();
+    await expect(seen(page, /^\d{3}$/)).toBeVisible();
+    await expect(page.getByText(/^(cosas hechas|días activos)$/)).toBeVisible();
     await picture(page, 'recap-year');
   },
 );
@@ -110,7 +111,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
     '@gavro:widget_shopping_seeded_v2': '1',
   };
   const page = await open({ state: ANA, keys: board });
-  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Hábitos de hoy', 'Tus macros de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Agenda de hoy', 'Hábitos de hoy', 'Tus macros de hoy']);
 
   await button(page, 'Elegir').click();
   const sheet = page.getByRole('dialog');
@@ -118,7 +119,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await sheet.getByRole('checkbox', { name: 'Hábitos' }).click();
   await picture(page, 'home-widgets');
   await sheet.getByRole('button', { name: 'Listo' }).click();
-  await expect(widgets(page)).toHaveText(['Agua', 'Tu día', 'Tus macros de hoy', 'Medicinas de hoy']);
+  await expect(widgets(page)).toHaveText(['Agua', 'Agenda de hoy', 'Tus macros de hoy', 'Medicinas de hoy']);
 
   await button(page, 'Reordenar').click();
   await picture(page, 'home-order');

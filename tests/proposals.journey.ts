@@ -15,11 +15,11 @@ journey(
       },
     });
     await page.getByRole('button', { name: 'Aligerar mi día' }).first().click();
-    await expect(page.getByText(/Movilidad suave, 20 min/)).toBeVisible();
+    await expect(page.getByText(/Movilidad suave, 20\smin/)).toBeVisible();
     await page.getByRole('button', { name: /^Confirmar/ }).click();
     await expect(page.getByRole('button', { name: /^Confirmar/ })).toHaveCount(0);
     await page.goto('/ExerciseTab');
     await expect(page.getByText('Sentadilla')).toHaveCount(0);
-    await expect(seen(page, /20 min/)).toBeVisible();
+    await expect(seen(page, /20\smin/)).toBeVisible();
   },
 );

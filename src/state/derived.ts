@@ -5,6 +5,7 @@ import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
 import type { Told } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
+import { foodDay } from '#/rules/food/history';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
 import { computeDailyTargets } from '#/rules/food/targets';
 import { plannedExerciseKcal, remainingForMeal } from '#/rules/food/today';
@@ -16,6 +17,7 @@ import { normalizeBudget } from '#/rules/money/budget/normalized';
 import { getInterestAreas } from '#/rules/profile/interests';
 import { withoutDeficit } from '#/rules/profile/safety';
 import { getTodayItems } from '#/rules/today/checklist';
+import { type FeedState, thingsDone } from '#/rules/today/feed';
 import { topInsights } from '#/rules/today/insights';
 import { getActiveTheme } from '#/theme/active';
 import type { Live } from './store';
@@ -34,6 +36,9 @@ const DAY = [
   'profile',
 ] as const;
 
+/** What a day's deeds are read from. */
+const DEEDS = ['activityLog', 'body', 'fasting', 'habits', 'meds', 'mood', 'profile', 'water'] as const;
+
 /**
  * Figures that several screens show, worked out in one place so that all show the same. Each is worked out when it is
  * read, and again only when the records behind it have changed. Some are functions, as `getRemainingForMeal(day,
@@ -44,13 +49,16 @@ export function derivedValues(live: Live) {
   const budget = remember(normalizeBudget);
   const goals = remember(normalizeGoals);
   const insights = remember((all: Live['insights']) => (count?: number) => topInsights(all, count));
-  const phase = remember((cycle: Live['cycle']) => (when?: unknown) => cyclePhase(cycle, when));
+  const phase = remember((cycle: Live['cycle']) => (when?: DayKey | Date) => cyclePhase(cycle, when));
   const adaptive = remember((profile: Live['profile'], body: Live['body']) => {
     const suggestion = remember(() => adaptiveSuggestion(profile, body.weightLog));
     return () => suggestion();
   });
   const foodTotals = remember((log: Live['foodLog'], today: DayKey) => totalsForDay(log, today));
   const foodRings = remember(ringsFor);
+  const eaten = remember(
+    (log: Live['foodLog'], meals: Live['meals'], today: DayKey) => foodDay(log, meals, today).totals,
+  );
   const exerciseKcal = remember((profile: Live['profile'], exercise: Live['exercise'], today: DayKey) =>
     plannedExerciseKcal(exercise, weekdayKey(today), profile?.weightKg ?? 0),
   );
@@ -75,7 +83,14 @@ export function derivedValues(live: Live) {
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),
   );
+  const done = remember((_: string, ...records: unknown[]) =>
+    thingsDone(Object.fromEntries(DEEDS.map((name, at) => [name, records[at]])) as FeedState, 7),
+  );
   return {
+    /** What was done in the last seven days, today included, newest first. */
+    get doneThisWeek() {
+      return done([dayKey(), getLang()].join(), ...DEEDS.map((name) => live[name]));
+    },
     /** Everything that can be ticked off today. */
     get todayItems() {
       // The entries carry times and colours as they are written and drawn at this moment.
@@ -106,6 +121,11 @@ export function derivedValues(live: Live) {
     get usualTargets() {
       return usualTargets(eater(live.profile, live.miplanIntake));
     },
+    /** Everything eaten today: what the diary holds, and the dishes ticked in the plan. */
+    get eatenToday() {
+      return eaten(live.foodLog, live.meals, dayKey());
+    },
+    /** Of that, what the diary holds. */
     get todayFoodTotals() {
       return foodTotals(live.foodLog, dayKey());
     },

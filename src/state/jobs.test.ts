@@ -3,8 +3,9 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { uses24h } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
+import { readHealthReading } from '#/rules/health/day';
 import { readMedication } from '#/rules/health/medication';
-import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
+import type { HCExerciseSession } from '#/rules/health/record';
 import type { Pet } from '#/rules/pets/record';
 import { normalizeAnswers } from '#/rules/plan/intake';
 import { isUserActivated } from '#/services/modules';
@@ -154,7 +155,7 @@ test('readings of the health store are added once, beside what the user has logg
   slots.health = {
     available: async () => true,
     hasAnyPermission: async () => true,
-    readToday: async () => ({ steps: 5000, weightKg: 70.4, at }) as HealthReading,
+    readToday: async () => readHealthReading({ steps: 5000, weightKg: 70.4, at }),
     readSessions: async () => [session] as HCExerciseSession[],
     readHistory: async () => ({}),
     requestPermissions: async () => undefined,

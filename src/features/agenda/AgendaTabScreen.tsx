@@ -115,7 +115,7 @@ export function AgendaTabScreen({ route }: ScreenProps<'Agenda'>) {
     <Screen
       title={titleOf(view, day, today)}
       subtitle={facts(subtitleOf(view, day, today), note)}
-      sun={view === 'day' ? undefined : 'glow'}
+      sun="glow"
       right={
         <>
           <Step icon="chevron-back" label={t(`agendaViews.before.${view}`)} onPress={() => step(-1)} />

@@ -32,6 +32,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
+import { changeInWords } from './changeInWords';
 import { landOf, WeightLand } from './WeightLand';
 
 /** How many of the last weights the line on the hill shows. */
@@ -193,24 +194,6 @@ function WeighingRow({ entry }: { entry: Weighing }) {
   );
 }
 
-/** The heading of the list: the change over its period. */
-function sumInWords(
-  weights: readonly { kg: number; dateISO: string }[],
-  units?: 'metric' | 'imperial',
-): string {
-  if (weights.length === 1) return t('body.weight');
-  const first = weights.at(-IN_LINE * 2) ?? weights[0]!;
-  const change = weights.at(-1)!.kg - first.kg;
-  const kind = Math.abs(change) < 0.05 ? 'same' : change < 0 ? 'less' : 'more';
-  const [date, now] = [new Date(first.dateISO), new Date()];
-  const weight = fmtWeight(Math.abs(change), units);
-  const isThisYear = date.getFullYear() === now.getFullYear();
-  if (isThisYear && date.getMonth() === now.getMonth())
-    return t(`body.history.${kind}Day`, { weight, day: writeDate(date, { day: 'numeric', month: 'long' }) });
-  const month = writeDate(date, { month: 'long', ...(!isThisYear && { year: 'numeric' }) });
-  return t(`body.history.${kind}`, { weight, month });
-}
-
 /** The user's weight, its trend and goal, and the list of all weights. */
 export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const { adaptiveSuggestion, dailyTargets, profile, body } = useApp();
@@ -263,7 +246,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
           {rows.length > 0 && (
             <>
               <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
-                {sumInWords(weights, units)}
+                {changeInWords(weights, units) || t('body.weight')}
               </Heading>
               <Lying>
                 {rows.slice(0, ON_SCREEN).map((entry) => (

@@ -129,7 +129,7 @@ export function WeightLand({
         as="caption"
         color={onHill.now}
         center
-        style={[styles.words, styles.today, { left: today.x - 30, top: today.y + 10 }]}
+        style={[styles.words, styles.today, { left: today.x - (goal ? 48 : 30), top: today.y + 10 }]}
       >
         {when}
       </Words>

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { figure, signed } from '#/i18n/figure';
+import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { fmtWeight, weightDisplay, weightUnit } from '#/i18n/units';
 import { buildWeightProgress } from '#/rules/body/weight';
@@ -14,6 +14,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { BodyScreen } from './BodyScreen';
+import { changeInWords } from './changeInWords';
 
 const COLOR = SECTION_ACCENTS.miplan.light;
 
@@ -22,10 +23,11 @@ export function WeightWidget() {
   const { body, profile } = useApp();
   const [isLogging, setLogging] = useState(false);
   const units = profile?.units;
-  const { hasData, current, goalKg, deltaKg, series } = useMemo(
+  const { hasData, current, goalKg, series } = useMemo(
     () => buildWeightProgress(body.weightLog, { goalKg: profile?.goalWeightKg }),
     [body.weightLog, profile?.goalWeightKg],
   );
+  const change = changeInWords(body.weightLog, units);
   return (
     <WidgetShell
       iconName="speedometer-outline"
@@ -40,9 +42,11 @@ export function WeightWidget() {
             <BigNumber size="numericHuge" unit={weightUnit(units)}>
               {figure(Number(weightDisplay(current, units)), 1)}
             </BigNumber>
-            <Words as="caption" tone={deltaKg < 0 ? 'success' : 'secondary'}>
-              {`${signed(Number(weightDisplay(deltaKg, units)), 1)} ${weightUnit(units)}`}
-            </Words>
+            {change ? (
+              <Words as="caption" tone="secondary">
+                {change}
+              </Words>
+            ) : null}
           </View>
         </View>
       ) : (

@@ -7,7 +7,7 @@ import { t } from '#/i18n/t';
 import { isDueOn } from '#/rules/agenda/routine';
 import { reasonsInWords, vazuDailyMessage } from '#/rules/companion/message';
 import { weeklyReading } from '#/rules/companion/week';
-import { type ActivityLogEntry, dayOfActivity } from '#/rules/today/record';
+import { eventDay } from '#/rules/today/feed';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -38,26 +38,23 @@ type Way = {
   route: RouteName;
   widget?: WidgetKey;
   icon: string;
-  modules: string[];
+  module: string;
 };
 
 /** The areas that make Vazu grow, and their names in the activity log. */
 const WAYS: readonly Way[] = [
-  { key: 'sleep', route: 'Sleep', widget: 'Sleep', icon: 'moon', modules: ['sleep'] },
-  { key: 'nutrition', route: 'FoodDiary', icon: 'restaurant', modules: ['meals', 'food'] },
-  { key: 'mood', route: 'Mood', widget: 'mood', icon: 'happy-outline', modules: ['mood'] },
-  { key: 'habits', route: 'Habits', widget: 'Habits', icon: 'repeat', modules: ['habits', 'habit'] },
+  { key: 'sleep', route: 'Sleep', widget: 'Sleep', icon: 'moon', module: 'sleep' },
+  { key: 'nutrition', route: 'FoodDiary', icon: 'restaurant', module: 'meals' },
+  { key: 'mood', route: 'Mood', widget: 'mood', icon: 'happy-outline', module: 'mood' },
+  { key: 'habits', route: 'Habits', widget: 'Habits', icon: 'repeat', module: 'habits' },
   {
     key: 'finance',
     route: 'Budget',
     widget: 'Budget',
     icon: 'wallet-outline',
-    modules: ['budget', 'finance', 'expense'],
+    module: 'budget',
   },
 ];
-
-const isOf = ({ module, kind }: ActivityLogEntry, words: readonly string[]) =>
-  words.includes(module) || words.includes(kind.split('.')[0]!);
 
 /** How much lower the horizon is than on other pages, to leave room for Vazu. */
 const SKY = 190;
@@ -65,12 +62,12 @@ const SIZE = 0.92;
 const HORIZON = 112;
 
 function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean) => void }) {
-  const { activityLog, habits } = useApp();
+  const { doneThisWeek, habits } = useApp();
   const { successInk } = useColors();
   const today = useToday();
   const [open, setOpen] = useState<Way | null>(null);
   useEffect(() => onAway(open !== null), [open, onAway]);
-  const done = activityLog.filter((entry) => dayOfActivity(entry) === today);
+  const done = doneThisWeek.filter((event) => eventDay(event) === today).map(({ module }) => module);
   const Register = open?.widget && widgets[open.widget];
   const close = () => setOpen(null);
   const hasHabits = habits.some((habit) => isDueOn(habit, today));
@@ -83,7 +80,7 @@ function Grow({ widgets, onAway }: { widgets: Widgets; onAway: (isAway: boolean)
       <Heading>{t('companion.grow')}</Heading>
       <Panel>
         {WAYS.filter(({ route }) => routeVisible(route)).map((way) => {
-          const isDone = done.some((entry) => isOf(entry, way.modules));
+          const isDone = done.includes(way.module);
           return (
             <Thing
               key={way.key}

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { type Highest, highestOf, petState, readHighest } from '#/rules/companion/state';
-import { dailyMomentum } from '#/rules/today/day';
+import { dailyMomentum, eveningRecap } from '#/rules/today/day';
 import { computeLifeScore } from '#/rules/today/lifeScore';
 import { getFinanceNextStep, getNutritionRing, getSavingsRing } from '#/rules/today/rings';
 import { useAppLater } from '#/state/app';
@@ -37,6 +37,7 @@ export function useCompanion() {
     earnedKcalToday,
     budgetNormalized,
     goalsNormalized,
+    doneThisWeek,
   } = app;
   const today = useToday();
   const { maxStageIndex, maxXp } = useStored(highest);
@@ -50,7 +51,7 @@ export function useCompanion() {
     [financeGoals, goalsNormalized],
   );
   const financeNextStep = useMemo(
-    () => getFinanceNextStep(debts, financeGoals, budgetNormalized, undefined, accounts),
+    () => getFinanceNextStep(debts, financeGoals, accounts, budgetNormalized),
     [debts, financeGoals, budgetNormalized, accounts],
   );
   const lifeScore = useMemo(
@@ -58,15 +59,17 @@ export function useCompanion() {
       computeLifeScore({ habits, mood, sleep, progress: { nutrition, savings, financeNextStep } }, { today }),
     [habits, mood, sleep, nutrition, savings, financeNextStep, today],
   );
+  const todayActions = eveningRecap(doneThisWeek, today).count;
   const state = useMemo(
     () =>
       petState(activityLog, {
-        momentum: dailyMomentum(activityLog, activeDays, today),
+        streak: dailyMomentum(activityLog, activeDays, today).streak,
+        todayActions,
         lifeScore,
         maxStageIndex,
         maxXp,
       }),
-    [activityLog, activeDays, today, lifeScore, maxStageIndex, maxXp],
+    [activityLog, activeDays, todayActions, today, lifeScore, maxStageIndex, maxXp],
   );
   return { ...state, lifeScore, reached: Math.max(maxStageIndex, state.stageIndex) };
 }

@@ -41,6 +41,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
@@ -184,7 +185,7 @@ function PhaseNow({ fast, phase, isUnsafe }: { fast: RunningFast; phase: Fasting
         {isNow && fast.next && !isUnsafe
           ? ` ${t('fasting.hill.next', {
               phase: pickText(fast.next.name).toLowerCase(),
-              time: fastLength(fast.next.minHours - fast.hours),
+              time: fastLength(Math.ceil(60 * (fast.next.minHours - fast.hours)) / 60),
             })}`
           : ''}
       </Words>
@@ -267,7 +268,7 @@ function Week({ fast }: { fast: RunningFast | null }) {
   return (
     <>
       <Heading>
-        {reached
+        {reached && nights.length > 1
           ? t('fasting.history.week', {
               goal: goalHours,
               reached: t('fasting.history.night', count),
@@ -448,9 +449,9 @@ export function FastingScreen({ embedded = false }: ScreenProps<'Fasting'>) {
               <Thing
                 key={entry.id}
                 leading={
-                  <Words as="numericLarge" style={styles.code}>
+                  <Column as="numericLarge" width={78}>
                     {entry.code}
-                  </Words>
+                  </Column>
                 }
                 title={pickText(entry.name)}
                 note={pickText(levelLabel(entry.level))}
@@ -525,7 +526,6 @@ const styles = StyleSheet.create({
   grow: { flex: 1 },
   column: { paddingHorizontal: spacing.cardPad },
   emoji: { width: 28, fontSize: 22, lineHeight: 28 },
-  code: { width: 78 },
   week: { flexDirection: 'row', justifyContent: 'space-between' },
   night: { alignItems: 'center', gap: spacing.xs },
 });

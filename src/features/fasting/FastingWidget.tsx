@@ -56,10 +56,10 @@ export function FastingWidget() {
           {fast ? (
             <>
               <Words as="numeric" maxFontSizeMultiplier={1.1}>
-                {whole ? `${whole}h` : '<1h'}
+                {whole ? `${whole} h` : '<1 h'}
               </Words>
               <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-                {`${Math.floor((fast.hours % 1) * 60)}m`}
+                {`${Math.floor((fast.hours % 1) * 60)} min`}
               </Words>
             </>
           ) : (

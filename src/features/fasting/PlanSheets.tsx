@@ -22,6 +22,7 @@ import { PageSheet } from '#/ui/sheets/PageSheet';
 import { useOnOpen } from '#/ui/sheets/useOpenings';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -96,9 +97,9 @@ export function PlansSheet({
           <Panel key={plan.id}>
             <Thing
               leading={
-                <Words as="numericLarge" style={styles.code}>
+                <Column as="numericLarge" width={78}>
                   {plan.code}
-                </Words>
+                </Column>
               }
               title={pickText(plan.name)}
               note={protocolHours(plan)}
@@ -240,7 +241,6 @@ function Settings({ onClose }: { onClose: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  code: { width: 78 },
   open: { gap: spacing.sm },
   bullet: { flexDirection: 'row', gap: spacing.sm, alignItems: 'flex-start' },
   grow: { flex: 1 },

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { coachName } from '#/data/coach/coaches';
@@ -77,7 +78,9 @@ export function FoodDiaryScreen() {
               description={t('food.diary.empty.text')}
               action={{ label: t('food.diary.empty.action'), icon: 'add', onPress: logNow }}
             />
-          ) : null}
+          ) : (
+            <View style={styles.end} />
+          )}
         </>
       ) : (
         <Card loading />
@@ -86,3 +89,8 @@ export function FoodDiaryScreen() {
     </Screen>
   );
 }
+
+const styles = StyleSheet.create({
+  /** Lets the last meal be scrolled out from under the floating button. */
+  end: { height: 16 },
+});

@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { round } from '#/core/read';
 import { t } from '#/i18n/t';
-import { readingOf } from '#/rules/health/lastNight';
 import { roughCount } from '#/rules/health/rough';
+import { bodyToday } from '#/rules/home/body';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -47,17 +46,17 @@ function Steps({ steps, kcal }: { steps: number; kcal: number }) {
 
 /** Today's steps, counted by the phone. */
 export function HealthWidget() {
-  const { healthLive } = useApp();
-  const live = readingOf(healthLive, useToday());
+  const { steps, activeKcal } = bodyToday(useApp(), useToday());
+  const isKnown = steps + activeKcal > 0;
   return (
     <WidgetShell
       iconName="walk-outline"
       color={COLOR}
       title={t('health.widget.title')}
-      subtitle={live ? t('health.widget.goal', { goal: GOAL }) : t('health.widget.connect')}
+      subtitle={isKnown ? t('health.widget.goal', { goal: GOAL }) : t('health.widget.connect')}
       renderExpanded={<HealthScreen embedded route={{ params: { accent: COLOR } }} />}
     >
-      {live ? <Steps steps={round(live.steps)} kcal={round(live.activeKcal)} /> : <Invitation />}
+      {isKnown ? <Steps steps={steps} kcal={activeKcal} /> : <Invitation />}
     </WidgetShell>
   );
 }

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { clamp, round } from '#/core/read';
-import { mean } from '#/core/stats';
+import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { clampHours, hoursFigure } from '#/rules/health/night';
+import { sleepStats } from '#/rules/health/sleepStats';
 import { saveNight } from '#/state/actions/health';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
@@ -23,7 +23,7 @@ export function SleepWidget() {
   const { week, draftOn } = useNights();
   const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
   const known = week.at(-1)?.hours ?? null;
-  const average = mean(week.flatMap(({ hours }) => hours ?? []));
+  const { avg7h: average } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });
   const keep = (hours: number) =>
     saveNight(app, {
       dateISO: today,
@@ -35,9 +35,7 @@ export function SleepWidget() {
       iconName="moon"
       color={COLOR}
       title={t('sleep.title')}
-      subtitle={
-        average === null ? t('sleep.widget.logLast') : t('sleep.widget.average', { hours: round(average, 1) })
-      }
+      subtitle={average ? t('sleep.widget.average', { hours: average }) : t('sleep.widget.logLast')}
       renderExpanded={<SleepScreen embedded route={{ params: { accent: COLOR } }} />}
     >
       <View style={styles.body}>

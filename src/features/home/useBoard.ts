@@ -11,7 +11,7 @@ const stored = createStored<Board | null>({
 });
 
 /** The widgets known at the first render. */
-export const boardNow = (): Board => stored.peek() ?? proposedBoard(null);
+export const boardNow = (): Board => stored.peek() ?? proposedBoard();
 
 /**
  * The shopping list was added later than other widgets, so it is added once to the widgets of existing users. If they

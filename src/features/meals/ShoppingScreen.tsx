@@ -302,6 +302,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
     minHeight: 56,
   },
   sign: { width: 36, alignItems: 'center' },

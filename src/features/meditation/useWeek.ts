@@ -1,4 +1,4 @@
-import { daysThisWeek, meditationStreak } from '#/rules/meditation/log';
+import { daysOfWeek, meditationStreak } from '#/rules/meditation/log';
 import { meditationLog } from '#/services/meditation/log';
 import { useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
@@ -7,5 +7,5 @@ import { useToday } from '#/ui/useToday';
 export function useWeek() {
   const log = useStored(meditationLog);
   const today = useToday();
-  return { streak: meditationStreak(log, today), week: daysThisWeek(log, Date.now()) };
+  return { streak: meditationStreak(log, today), week: daysOfWeek(log, today) };
 }

@@ -1,25 +1,28 @@
 import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { gatherFinancialState, type MoneyRecords } from '#/rules/money/advice/state';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Budget, Expense } from '#/rules/money/record';
 import { type SpendPulse, spendPulse } from '#/rules/money/thisMonth/pulse';
 
 /** If several expenses were added at once, the category with the largest sum stands for all. */
-function largest(added: readonly Expense[]): Partial<Expense> | null {
+function largest(added: readonly Expense[]): Expense | null {
   const sums = new Map<string, number>();
   for (const { category, amount } of added) sums.set(category, (sums.get(category) ?? 0) + amount);
   const [first] = [...sums].sort(([, a], [, b]) => b - a);
   if (!first) return null;
   const [category, amount] = first;
-  const one = added.find((expense) => expense.category === category);
-  return { amount, category, date: one?.date, flow: one?.flow };
+  return { ...added.find((expense) => expense.category === category)!, amount };
 }
 
 function inWords(pulse: SpendPulse, budget: Budget): string {
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   if (pulse.kind === 'pace')
-    return t('moneyHub.pulse.pace', { projected: write(pulse.projected), amount: write(pulse.overBy) });
+    return t('moneyHub.pulse.pace', {
+      projected: fmtWhole(pulse.projected, budget.currency),
+      amount: fmtWhole(pulse.overBy, budget.currency),
+    });
   const name = catDisplayLabel(findCategory(budget.categories, pulse.category)) || pulse.label;
   if (pulse.kind === 'streak') return t('moneyHub.pulse.streak', { name, amount: write(pulse.sum) });
   return pulse.level === 'over'
@@ -28,7 +31,10 @@ function inWords(pulse: SpendPulse, budget: Budget): string {
 }
 
 /** A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. */
-export function pulseWords(budget: Budget, added: readonly Expense[]): string {
-  const pulse = spendPulse({ budget, addedExpense: largest(added) });
+export function pulseWords(app: MoneyRecords, added: readonly Expense[]): string {
+  const { budget } = app;
+  const addedExpense = largest(added);
+  const pulse =
+    addedExpense && spendPulse({ budget, addedExpense, projected: gatherFinancialState(app).forecast.spend });
   return pulse ? inWords(pulse, budget) : '';
 }

@@ -7,7 +7,7 @@ import { dayName } from '#/i18n/dayName';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { computeStreak } from '#/rules/habits/streak';
-import { bestMoods, moodDays, moodOn } from '#/rules/mood/day';
+import { bestMoods, moodDays, scoresOn } from '#/rules/mood/day';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
 import { useWayBack } from '#/ui/buttons/BackButton';
@@ -29,7 +29,7 @@ const DAYS = 14;
 function Figures() {
   const { mood } = useApp();
   const today = useToday();
-  const scores = lastDays(today, DAYS).flatMap((day) => moodOn(mood, day)?.score ?? []);
+  const scores = scoresOn(mood, lastDays(today, DAYS));
   const streak = computeStreak([...bestMoods(mood).keys()]).current;
   const average = mean(scores);
   return (

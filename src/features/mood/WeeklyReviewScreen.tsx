@@ -36,11 +36,12 @@ const LITTLE = 5;
 
 /** This week's data, for the screen and its widget. */
 export function useWeek(today: DayKey) {
-  const { agenda, habits, exercise, water, mood, budget, cleaning, selfcare } = useApp();
+  const { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, doneThisWeek } =
+    useApp();
   return useMemo(() => {
-    const state = { agenda, habits, exercise, water, mood, budget, cleaning, selfcare };
-    return { metrics: computeWeekly(state, today), days: thingsOfWeek(state, today), budget };
-  }, [agenda, habits, exercise, water, mood, budget, cleaning, selfcare, today]);
+    const state = { agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare };
+    return { metrics: computeWeekly(state, today), days: thingsOfWeek(doneThisWeek, state, today), budget };
+  }, [agenda, habits, exercise, workoutLog, water, mood, budget, cleaning, selfcare, doneThisWeek, today]);
 }
 
 function sentenceOf(best: DayOfWeek | null, today: DayKey): [title: string, text: string] {
@@ -132,6 +133,14 @@ export function WeeklyReviewScreen({ embedded = false }: ScreenProps<'WeeklyRevi
                 style={styles.button}
               />
             ) : null}
+            {best ? null : (
+              <PrimaryButton
+                tone="white"
+                title={t('activity.firstGlass')}
+                onPress={() => navigate('Water')}
+                style={styles.button}
+              />
+            )}
           </Hill>
         </View>
       )}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
 import { readDate } from '#/core/days';
+import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -25,11 +26,12 @@ import { Toggle } from '#/ui/fields/Toggle';
 import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Facts } from '#/ui/surfaces/Fold';
+import { Facts, Fold } from '#/ui/surfaces/Fold';
 import { CREST, Hill } from '#/ui/surfaces/Hill';
 import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { useDrawing } from '#/ui/surfaces/useDrawing';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -192,11 +194,54 @@ const First = ({ title, note, onPress }: { title: string; note: string; onPress:
 
 const TONES = { mild: 'secondary', moderate: 'warning', critical: 'danger' } as const;
 
-function Symptoms({ pet, symptoms }: { pet: Pet; symptoms: readonly PetSymptom[] }) {
+const SYMPTOMS_SHOWN = 4;
+
+function SymptomRow({ symptom: { id, dateISO, note, severity } }: { symptom: PetSymptom }) {
   const app = useApp();
+  const date = readDate(dateISO);
+  const says = t(`pets.symptoms.${severity}`);
+  const year = date?.getFullYear();
+  return (
+    <Thing
+      title={note}
+      label={t('pets.symptoms.row', {
+        date: date ? writeDate(date, { day: 'numeric', month: 'long' }) : '',
+        note,
+        severity: says,
+      })}
+      note={
+        <Words as="bodySmall" tone={TONES[severity]}>
+          {facts(says, year !== new Date().getFullYear() && year)}
+        </Words>
+      }
+      leading={
+        <View>
+          <Column as="numericLarge" width={36} style={styles.day}>
+            {date?.getDate()}
+          </Column>
+          <Words as="caption" tone="secondary">
+            {date && writeDate(date, { month: 'short' })}
+          </Words>
+        </View>
+      }
+      trailing={
+        <RoundButton
+          icon="close"
+          size={18}
+          label={t('pets.symptoms.remove', { note })}
+          onPress={() => withUndo(app, t('pets.symptoms.removed'), () => removeSymptom(app, id))}
+          style={styles.remove}
+        />
+      }
+    />
+  );
+}
+
+function Symptoms({ pet, symptoms }: { pet: Pet; symptoms: readonly PetSymptom[] }) {
   const [openedISO, setOpenedISO] = useState<string | null>(null);
   const open = () => setOpenedISO(new Date().toISOString());
   const isCritical = symptoms[0]?.severity === 'critical';
+  const older = symptoms.slice(SYMPTOMS_SHOWN);
   return (
     <>
       <Heading right={t('pets.symptoms.add')} onPress={open}>
@@ -209,44 +254,19 @@ function Symptoms({ pet, symptoms }: { pet: Pet; symptoms: readonly PetSymptom[]
       )}
       {symptoms.length > 0 ? (
         <Lying>
-          {symptoms.map(({ id, dateISO, note, severity }) => {
-            const date = readDate(dateISO);
-            const say = { date: date ? writeDate(date, { day: 'numeric', month: 'long' }) : '', note };
-            return (
-              <Thing
-                key={id}
-                title={note}
-                label={t('pets.symptoms.row', { ...say, severity: t(`pets.symptoms.${severity}`) })}
-                note={
-                  <Words as="bodySmall" tone={TONES[severity]}>
-                    {t(`pets.symptoms.${severity}`)}
-                  </Words>
-                }
-                leading={
-                  <View style={styles.date}>
-                    <Words as="numericLarge" style={styles.day}>
-                      {date?.getDate()}
-                    </Words>
-                    <Words as="caption" tone="secondary">
-                      {date && writeDate(date, { month: 'short' })}
-                    </Words>
-                  </View>
-                }
-                trailing={
-                  <RoundButton
-                    icon="close"
-                    size={18}
-                    label={t('pets.symptoms.remove', { note })}
-                    onPress={() => withUndo(app, t('pets.symptoms.removed'), () => removeSymptom(app, id))}
-                    style={styles.remove}
-                  />
-                }
-              />
-            );
-          })}
+          {symptoms.slice(0, SYMPTOMS_SHOWN).map((symptom) => (
+            <SymptomRow key={symptom.id} symptom={symptom} />
+          ))}
         </Lying>
       ) : (
         <First title={t('pets.symptoms.addOne')} note={t('pets.symptoms.none')} onPress={open} />
+      )}
+      {older.length > 0 && (
+        <Fold lying title={t('pets.symptoms.older', { count: older.length })}>
+          {older.map((symptom) => (
+            <SymptomRow key={symptom.id} symptom={symptom} />
+          ))}
+        </Fold>
       )}
       <SymptomSheet petId={pet.id} openedISO={openedISO} onClose={() => setOpenedISO(null)} />
     </>
@@ -367,7 +387,6 @@ const styles = StyleSheet.create({
   word: { marginTop: 6 },
   buttons: { flexDirection: 'row', marginTop: 6 },
   first: { paddingHorizontal: 0, paddingVertical: 0 },
-  date: { width: 36 },
   day: { lineHeight: 26 },
   remove: { borderWidth: 0, backgroundColor: 'transparent', marginRight: -spacing.sm },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { dueVaccines } from '#/rules/pets/vaccines';
+import { dayWord } from '#/rules/pets/words';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -10,18 +11,18 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { ExpandedScreen } from '#/ui/widgets/ExpandedScreen';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
+import { useNeeds } from './useNeeds';
 
 const screen = createCode(() => import('./PetsScreen').then((m) => m.PetsScreen));
 const MOST_NAMES = 3;
 const COLOR = SECTION_ACCENTS.hogar.light;
 
-/** How many pets there are, and how many of their doses are due by age. */
+/** How many pets there are, and what they need next. */
 export function PetsWidget() {
   const { pets } = useApp();
   const { ink, soft } = useAccentColours(COLOR);
-  // What is due depends on the day.
-  useToday();
-  const due = pets.flatMap((pet) => dueVaccines(pet)).filter(({ status }) => status === 'due').length;
+  const today = useToday();
+  const [next] = useNeeds().all;
   const names = pets.map(({ name }) => name).filter(Boolean);
   const more = names.length - MOST_NAMES;
   return (
@@ -43,8 +44,8 @@ export function PetsWidget() {
             <Words as="h4" lines={1}>
               {names.slice(0, MOST_NAMES).join(', ') + (more > 0 ? ` +${more}` : '')}
             </Words>
-            <Words as="bodySmall" tone={due ? 'danger' : 'secondary'}>
-              {due ? t('pets.widget.due', { count: due }) : t('pets.widget.open')}
+            <Words as="bodySmall" tone="secondary">
+              {next ? facts(next.name, dayWord(next.day, today)) : t('pets.widget.open')}
             </Words>
           </View>
         ) : (

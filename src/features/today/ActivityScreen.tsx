@@ -12,6 +12,7 @@ import {
   buildActivity,
   categoriesOf,
   eventDay,
+  isDeed,
   isIn,
 } from '#/rules/today/feed';
 import { dailyCoach } from '#/services/coach/dailyCoach';
@@ -185,6 +186,7 @@ function Row({
 function Day({
   day,
   events,
+  countOf,
   isOpen,
   onToggle,
   onPlace,
@@ -192,6 +194,7 @@ function Day({
 }: {
   day: DayKey;
   events: readonly ActivityEvent[];
+  countOf: (events: readonly ActivityEvent[]) => number;
   isOpen: boolean;
   onToggle: () => void;
   onPlace: (top: number) => void;
@@ -214,7 +217,7 @@ function Day({
               {dayName(day, today)}
             </Words>
             <Words as="numeric" tone="secondary">
-              {figure(events.length, 0)}
+              {figure(countOf(events), 0)}
             </Words>
             <Icon name={isOpen ? 'chevron-up' : 'chevron-down'} size={18} color={colors.textTertiary} />
           </View>
@@ -254,6 +257,8 @@ export function ActivityScreen() {
     [fasting, body, habits, mood, water, meds, activityLog, profile, journal, today],
   );
   const shown = all.filter((event) => isIn(category, event));
+  const isTalk = category === 'coach';
+  const countOf = (events: readonly ActivityEvent[]) => (isTalk ? events : events.filter(isDeed)).length;
   const days = isRead ? [...new Set(shown.map(eventDay))] : [];
   // One area has few things a day.
   const begun = days.slice(0, category === 'all' ? 1 : 2);
@@ -261,10 +266,10 @@ export function ActivityScreen() {
   const curtain = useMemo(
     () =>
       lastDays(today, DAYS).map((day) => {
-        const kinds = all.filter((event) => eventDay(event) === day).map(kindOf);
+        const kinds = all.filter((event) => eventDay(event) === day && (isTalk || isDeed(event))).map(kindOf);
         return { day, kinds: kinds.sort((one, other) => KINDS.indexOf(one) - KINDS.indexOf(other)) };
       }),
-    [all, today],
+    [all, today, isTalk],
   );
 
   function show(day: DayKey) {
@@ -280,7 +285,7 @@ export function ActivityScreen() {
         !isRead
           ? undefined
           : shown.length
-            ? t('activity.subtitle', { count: shown.length })
+            ? t(isTalk ? 'activity.said' : 'activity.subtitle', { count: countOf(shown) })
             : t('activity.subtitleEmpty')
       }
     >
@@ -310,6 +315,7 @@ export function ActivityScreen() {
           key={day}
           day={day}
           events={shown.filter((event) => eventDay(event) === day)}
+          countOf={countOf}
           isOpen={isOpen(day)}
           onPlace={(top) => {
             places.current[day] = top;

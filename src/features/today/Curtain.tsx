@@ -177,7 +177,7 @@ export function Curtain({
             key={day}
             disabled={count === 0}
             onPress={() => onDay(day)}
-            accessibilityLabel={`${dayName(day, today)}, ${t('activity.things', { count })}`}
+            accessibilityLabel={`${dayName(day, today)}, ${t(only === 'coach' ? 'activity.said' : 'activity.things', { count })}`}
             style={styles.day}
           >
             <Words as="caption" center maxFontSizeMultiplier={1.1} color={isToday ? ink : textSecondary}>

@@ -26,9 +26,12 @@ const placeOf = ({ route }: DayAgendaItem) => MODULES[route];
 
 /** The end of the home looks back: on the week, on the hours of today, on what was done so far. */
 export function DayFoot() {
-  const { activityLog, activeDays, mood } = useAppLater();
-  const week = useMemo(() => lifeRecap({ activityLog, activeDays, mood }), [activityLog, activeDays, mood]);
-  const today = eveningRecap(activityLog);
+  const { doneThisWeek: done, activityLog, activeDays, mood } = useAppLater();
+  const week = useMemo(
+    () => lifeRecap({ done, activityLog, activeDays, mood }),
+    [done, activityLog, activeDays, mood],
+  );
+  const today = eveningRecap(done);
   return (
     <>
       {week.ok && (
@@ -63,10 +66,12 @@ function Hours() {
   const items = dayAgenda({ agenda, meds, fasting, reminders }, now);
   const ahead = items.filter((item) => isAhead(item, now));
   if (items.length < 2 && !ahead.length) return null;
-  const done = items.filter((item) => item.done).length;
   return (
     <View style={styles.hours}>
-      <Heading right={`${done}/${items.length}`} onPress={() => open('Timeline')}>
+      <Heading
+        right={ahead.length ? t('today.foot.ahead', { count: ahead.length }) : undefined}
+        onPress={() => open('Timeline')}
+      >
         {t('today.foot.day')}
       </Heading>
       {items.length > 1 && (

@@ -1,18 +1,19 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { MODULES, moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { shareText } from '#/platform/shareText';
-import { areaName } from '#/rules/today/feed';
+import { daysLogged } from '#/rules/today/day';
+import { areaName, eventDay, thingsDone } from '#/rules/today/feed';
 import {
   type LifeRecap,
   lifeRecap,
@@ -22,7 +23,6 @@ import {
   recapColumns,
   recapExtras,
 } from '#/rules/today/recap';
-import { dayOfActivity } from '#/rules/today/record';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
@@ -72,26 +72,52 @@ const headline = ({ isWhole, totalActions, activeDays }: LifeRecap) =>
     : { count: activeDays, unit: t('recap.days', { count: activeDays }) };
 
 function useRecap(period: RecapPeriod) {
-  const { activityLog, activeDays, mood, water, workoutLog, budget, fasting } = useApp();
+  const { activityLog, activeDays, body, habits, meds, mood, profile } = useApp();
+  const { water, workoutLog, exercise, budget, fasting } = useApp();
   const { journal } = useStored(dailyCoach);
   const today = useToday();
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
   return useMemo(() => {
     const now = Date.now();
-    const window = lifeRecap({ activityLog: [], mood: [] }, { now, period });
+    const window = lifeRecap({ done: [], activityLog, mood: [] }, { now, period });
     const reflectionsCount = journal.filter(
       ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
     ).length;
-    const extras = recapExtras({ water, workoutLog, budget, fasting }, window);
-    const recap = lifeRecap({ activityLog, activeDays, mood, extras, reflectionsCount }, { now, period });
-    const logged = activityLog.map((entry) => dayOfActivity(entry) ?? '');
-    const days = recap.isWhole ? logged : [...new Set([...logged, ...activeDays])];
+    const extras = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
+    const done = thingsDone(
+      { activityLog, body, fasting, habits, meds, mood, profile, water },
+      daysBetween(window.countedFrom, dayKey(now)) + 1,
+      now,
+    );
+    const recap = lifeRecap(
+      { done, activityLog, activeDays, mood, extras, reflectionsCount },
+      { now, period },
+    );
+    const days = recap.isWhole
+      ? done.map(eventDay)
+      : [...new Set([...daysLogged(activityLog), ...activeDays])];
     return {
       recap,
       columns: recapColumns(days, period, dayKey(now)),
       currency: budget.currency,
     };
-  }, [activityLog, activeDays, mood, water, workoutLog, budget, fasting, journal, period, today]);
+  }, [
+    activityLog,
+    activeDays,
+    body,
+    habits,
+    meds,
+    mood,
+    profile,
+    water,
+    workoutLog,
+    exercise,
+    budget,
+    fasting,
+    journal,
+    period,
+    today,
+  ]);
 }
 
 /** What the figures say, in the order in which they are read: "bebiste **41 vasos** de agua". */
@@ -102,7 +128,7 @@ function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExt
     ...(workouts ? [{ key: 'workouts' as const, text: t('recap.workouts', { count: workouts }) }] : []),
     ...(fasts ? [{ key: 'fasts' as const, text: t('recap.fasts', { count: fasts }) }] : []),
     ...(spend
-      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtMoney(spend, currency) }) }]
+      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtWhole(spend, currency) }) }]
       : []),
   ];
 }
@@ -185,7 +211,18 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);
-  const isRead = useLoaded('activityLog', 'mood', 'water', 'workoutLog', 'budget', 'fasting');
+  const isRead = useLoaded(
+    'activityLog',
+    'body',
+    'habits',
+    'meds',
+    'mood',
+    'water',
+    'workoutLog',
+    'exercise',
+    'budget',
+    'fasting',
+  );
   const { ok, isWhole, busiestDay, streak, topModules } = recap;
   const { count: total, unit } = headline(recap);
   const parts = clauses(recap, currency);
@@ -215,10 +252,7 @@ export function RecapScreen() {
             <Suns columns={columns} period={period} />
             <Hill>
               <SunNames columns={columns} period={period} />
-              <Words as="h3">
-                <BigNumber>{total}</BigNumber>
-                {`\u00A0${unit}`}
-              </Words>
+              <BigNumber unit={unit}>{total}</BigNumber>
               {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
               <PrimaryButton
                 tone="white"

@@ -2,10 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
+import { capitalise } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { fmtMinute, longDate } from '#/i18n/time';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
 import { getTodayItems } from '#/rules/today/checklist';
 import { buildDayTimeline, TIMELINE_ROUTES, type TimelineItem } from '#/rules/today/timeline';
 import { open } from '#/services/navigation';
@@ -47,11 +49,12 @@ function useDay() {
   return useMemo(() => {
     const now = new Date(minute);
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
-    const health = [profile, miplanIntake];
-    return buildDayTimeline(
-      { todayItems: getTodayItems(state, now), exercise, fasting, payments, health },
-      now,
-    );
+    const [todayItems, health] = [getTodayItems(state, now), [profile, miplanIntake]];
+    return {
+      ...buildDayTimeline({ todayItems, exercise, fasting, payments, health }, now),
+      // A window for eating or a bill isn't on the list that the home counts.
+      totals: filterChecklistByInterest(todayItems, profile).totals,
+    };
   }, [
     agenda,
     meals,
@@ -257,16 +260,13 @@ export function TimelineScreen() {
     'reminders',
     'cleaning',
   );
-  const { timed, anytime, count, doneCount, nowMinutes } = useDay();
-  const counts =
-    isRead && count
-      ? ` · ${t('timeline.things', { count })}, ${t('timeline.done', { count: doneCount })}`
-      : '';
+  const { timed, anytime, count, totals, nowMinutes } = useDay();
+  const counts = isRead && totals.total ? ` · ${t('today.progress.label', totals)}` : '';
   const isOnRibbon = timed.length > 0 && nowMinutes > (timed[0]!.minutes ?? Number.POSITIVE_INFINITY);
   return (
     <Screen
       title={t('timeline.title')}
-      subtitle={longDate(new Date()) + counts}
+      subtitle={capitalise(longDate(new Date())) + counts}
       sun={isOnRibbon ? 'glow' : undefined}
     >
       {isRead && count === 0 && (

@@ -51,10 +51,12 @@ import { Tick } from '#/ui/choices/Tick';
 import { SavedPlanRow } from '#/ui/lists/SavedPlanRow';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { Screen } from '#/ui/screen/Screen';
+import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -144,14 +146,9 @@ function DayRow({ day, onOpen, onStart }: { day: Day; onOpen: () => void; onStar
       scaleTo={0.99}
       style={styles.day}
     >
-      <Words
-        as="h4"
-        color={isToday ? ink : undefined}
-        tone={isToday ? undefined : 'secondary'}
-        style={styles.letter}
-      >
+      <Column as="h4" width={24} color={isToday ? ink : undefined} tone={isToday ? undefined : 'secondary'}>
         {letter}
-      </Words>
+      </Column>
       <View {...parts.words} style={styles.grow}>
         <Words as="h4" tone={isDone || isRest || !plan ? 'secondary' : undefined}>
           {title}
@@ -198,6 +195,7 @@ function TodayHill({
 }) {
   const app = useAppNow();
   const { profile } = useApp();
+  const { once } = useOnce();
   const { today, days, planned, volume } = week;
   const { plan, isRest, isDone } = today;
   const isDue = Boolean(plan) && !isRest && !isDone;
@@ -262,7 +260,7 @@ function TodayHill({
           fullWidth
           leadingIcon="barbell"
           title={t('exercise.loadSuggested.cta')}
-          onPress={suggest}
+          onPress={() => once(suggest)}
         />
       ) : isDue ? (
         <PrimaryButton
@@ -272,7 +270,7 @@ function TodayHill({
           title={t('exercise.hill.start', {
             time: t('exercise.minutes', { count: plan!.duration || USUAL_MINUTES }),
           })}
-          onPress={() => onStart(today.key)}
+          onPress={() => once(() => onStart(today.key))}
         />
       ) : null}
     </Hill>
@@ -517,7 +515,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.sm,
     minHeight: 52,
   },
-  letter: { width: 24 },
   grow: { flex: 1 },
   ends: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginLeft: spacing.sm },
 });

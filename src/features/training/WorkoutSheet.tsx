@@ -42,6 +42,7 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
+import { useKept } from '#/ui/useKept';
 import { useNewest } from '#/ui/useNewest';
 import { useSeconds } from '#/ui/useSeconds';
 
@@ -391,7 +392,8 @@ export function WorkoutSheet({
   onSave: (session: WorkoutSession) => void;
 }) {
   const { profile } = useApp();
-  const draft = useStored(workoutDraft);
+  // What is finished stays until its page has left, and takes the second tap on the button at its foot.
+  const draft = useKept(useStored(workoutDraft));
   const [helped, setHelped] = useState<WorkoutEntry | null>(null);
   const units: Units = isImperial(profile?.units) ? 'imperial' : 'metric';
   const now = useSeconds(visible && draft !== null);

@@ -27,7 +27,8 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
-import { CarBehind, CarSign } from './drawings/Cars';
+import { CarBehind } from './drawings/Cars';
+import { VehicleBehind, VehicleSign } from './drawings/Vehicles';
 import { VehicleSheet } from './VehicleSheet';
 
 /** From four on the row scrolls. */
@@ -43,13 +44,17 @@ function Portrait({ vehicle, size = PORTRAIT }: { vehicle: Vehicle; size?: numbe
     return <Photo uri={vehicle.photoUri} icon="car-sport" width={size} round={size / 2} />;
   return (
     <Svg width={size} height={size} viewBox="-72 -116 144 132" aria-hidden>
-      <CarBehind plate={vehicle.plate} />
+      <VehicleBehind vehicle={vehicle} />
     </Svg>
   );
 }
 
 const Sign = ({ vehicle }: { vehicle: Vehicle }) =>
-  vehicle.photoUri ? <Photo uri={vehicle.photoUri} icon="car-sport" width={44} round={22} /> : <CarSign />;
+  vehicle.photoUri ? (
+    <Photo uri={vehicle.photoUri} icon="car-sport" width={44} round={22} />
+  ) : (
+    <VehicleSign vehicle={vehicle} />
+  );
 
 /** The vehicles side by side, each with its distance and what it needs next. */
 function Row({ seen }: { seen: readonly Seen[] }) {

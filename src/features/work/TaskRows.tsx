@@ -32,7 +32,7 @@ const toneOf = (daysLeft: number | null) =>
 
 function DueWord({ daysLeft }: { daysLeft: number | null }) {
   return (
-    <Words as="caption" tone={toneOf(daysLeft)}>
+    <Words as="caption" tone={toneOf(daysLeft)} style={styles.when}>
       {capitalise(dueLabel(daysLeft))}
     </Words>
   );
@@ -82,7 +82,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
         tone={daysLeft! > 0 ? undefined : toneOf(daysLeft)}
         lines={1}
         maxFontSizeMultiplier={1}
-        style={{ width: pick(54, 80) }}
+        style={{ width: pick(54, 88) }}
       >
         {day}
       </Words>
@@ -147,7 +147,14 @@ export function ProjectTask({
 const styles = StyleSheet.create({
   note: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  due: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: spacing.cardPad },
+  when: { maxWidth: 120, textAlign: 'right' },
+  due: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 44,
+    paddingHorizontal: spacing.cardPad,
+    paddingVertical: 6,
+  },
   title: { flex: 1, marginLeft: 14 },
   name: { flex: 1, marginLeft: 14 - spacing.sm },
   task: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44 },

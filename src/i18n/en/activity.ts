@@ -4,6 +4,8 @@ export const activity = {
   subtitle_other: '{{count}} things done in two weeks',
   things_one: 'One thing done',
   things_other: '{{count}} things done',
+  said_one: 'One message between you and your coach',
+  said_other: '{{count}} messages between you and your coach',
   subtitleEmpty: 'Everything you do, in one place',
   firstGlass: 'Drink a glass',
   emptyTitle: 'Nothing here yet',

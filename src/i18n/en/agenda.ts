@@ -194,6 +194,6 @@ export const agenda = {
     title: 'Your free time today',
     total: 'You have {{total}} free today',
   },
-  widget: { title: 'Your day', empty: 'Nothing for today' },
+  widget: { title: 'Today’s agenda', empty: 'Nothing for today' },
   notice: 'On your agenda',
 };

@@ -13,7 +13,7 @@ export const exercise = {
     done: 'Today is done',
     rest: 'Today you rest',
     next: '{{day}}, {{focus}}.',
-    worked: 'What’s lit up has already worked this week.',
+    worked: 'What’s lit up has worked in the last seven days.',
     empty: 'Your week is free',
     emptyWhy: 'Load one that suits almost everyone, or tell the trainer what you want.',
     start: 'Start, {{time}}',
@@ -198,7 +198,7 @@ export const exercise = {
   volume: {
     unit: 'sets in 7 days',
     fine: '{{fine}} of {{total}} muscles just right',
-    title: 'Your muscles this week',
+    title: 'Your muscles in seven days',
     why: 'The pale band is the sweet spot: from the least that helps to the most you can recover from.',
   },
   notice: 'Workout today',

@@ -156,7 +156,7 @@ export const fasting = {
     idle: 'not started',
     runningTitle: 'Fast in progress',
     idleTitle: 'Start a fast',
-    goal: '{{goal}}h goal · keep going',
+    goal: '{{goal}} h goal · keep going',
     idleText: 'Tap to begin your window',
     start: 'Start',
   },

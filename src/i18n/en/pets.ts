@@ -56,8 +56,6 @@ export const pets = {
     why: 'Their health, vaccines and care — all in one place.',
     count_one: '{{count}} pet',
     count_other: '{{count}} pets',
-    due_one: '{{count}} shot due',
-    due_other: '{{count}} shots due',
     open: 'Tap to open',
   },
   removed: '{{name}} was removed',
@@ -156,6 +154,8 @@ export const pets = {
     removed: 'Symptom removed',
     remove: 'Remove “{{note}}”',
     row: '{{date}}, {{severity}}: {{note}}',
+    older_one: '1 earlier',
+    older_other: '{{count}} earlier',
   },
   care: {
     noBirthday: 'Add the birth date to tailor the plan to their age.',

@@ -33,7 +33,7 @@ export const therapy = {
     zone: 'Where do you need relief?',
     feel: 'What do you feel?',
     time: 'How long have you had this?',
-    pain: 'How much does it bother you NOW?',
+    pain: 'How much does it bother you now?',
     painHelp: '0 = nothing · 10 = unbearable',
     neuro: 'Do you have any of these symptoms?',
     neuroHelp: 'For your safety only — be honest',
@@ -42,7 +42,7 @@ export const therapy = {
     historyHelp: 'For your safety only, not a diagnosis',
     confirm: 'Before you begin',
     notice:
-      '{{brand}} provides general muscle therapy as educational and wellness guidance. It is NOT a diagnosis, medical treatment, or a substitute for a professional physical therapist.',
+      '{{brand}} provides general muscle therapy as educational and wellness guidance. It is not a diagnosis, medical treatment, or a substitute for a professional physical therapist.',
   },
   voice: {
     eyebrow: 'Tell it with your voice',

@@ -1,9 +1,5 @@
 export const timeline = {
   title: 'Your day',
-  things_one: '{{count}} thing',
-  things_other: '{{count}} things',
-  done_one: '{{count}} done',
-  done_other: '{{count}} done',
   now: 'Now',
   anytime: 'Anytime today',
   empty: 'Nothing scheduled today',

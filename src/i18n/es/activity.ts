@@ -4,6 +4,8 @@ export const activity = {
   subtitle_other: '{{count}} cosas hechas en dos semanas',
   things_one: 'Una cosa hecha',
   things_other: '{{count}} cosas hechas',
+  said_one: 'Un mensaje entre tu coach y tú',
+  said_other: '{{count}} mensajes entre tu coach y tú',
   subtitleEmpty: 'Todo lo que haces, en un solo sitio',
   firstGlass: 'Beber un vaso',
   emptyTitle: 'Aún no hay nada',

@@ -194,6 +194,6 @@ export const agenda = {
     title: 'Tus huecos libres hoy',
     total: 'Tienes {{total}} libre hoy',
   },
-  widget: { title: 'Tu día', empty: 'Nada para hoy' },
+  widget: { title: 'Agenda de hoy', empty: 'Nada para hoy' },
   notice: 'En tu agenda',
 };

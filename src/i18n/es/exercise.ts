@@ -13,7 +13,7 @@ export const exercise = {
     done: 'Hoy ya está hecho',
     rest: 'Hoy descansas',
     next: '{{day}}, {{focus}}.',
-    worked: 'Lo que brilla ya trabajó esta semana.',
+    worked: 'Lo que brilla trabajó en los últimos siete días.',
     empty: 'Tu semana está libre',
     emptyWhy: 'Carga una que sirve a casi todos, o cuéntale al entrenador qué quieres.',
     start: 'Empezar, {{time}}',
@@ -198,7 +198,7 @@ export const exercise = {
   volume: {
     unit: 'series en 7 días',
     fine: '{{fine}} de {{total}} músculos, en su punto',
-    title: 'Tus músculos esta semana',
+    title: 'Tus músculos en siete días',
     why: 'La franja clara es lo óptimo: de lo mínimo que sirve a lo máximo de lo que te recuperas.',
   },
   notice: 'Hoy entrenas',

@@ -172,7 +172,7 @@ export const fasting = {
     idle: 'sin empezar',
     runningTitle: 'Ayuno en marcha',
     idleTitle: 'Inicia un ayuno',
-    goal: 'Meta {{goal}}h · sigue así',
+    goal: 'Meta {{goal}} h · sigue así',
     idleText: 'Toca para empezar tu ventana',
     start: 'Empezar',
   },

@@ -37,7 +37,7 @@ export const home = {
     hogar: 'Casa, mascotas y coche al día',
     comunidad: 'Tu gente, en vivo: momentos y retos juntos',
     next: 'Falta: {{name}}',
-    meals: '{{done}}/{{total}} comidas',
+    meals: '{{done}}/{{total}} del plan',
     mealsDone: 'Comidas completas · {{done}}/{{total}}',
     money: {
       some: '{{money}} para hoy',
@@ -332,9 +332,9 @@ export const home = {
     },
     tripToBudget: {
       headline: 'Tu viaje se acerca',
-      why_one: 'Falta {{count}} día para {{name}}. Aparta {{money}} a tu meta.',
-      why_other: 'Faltan {{count}} días para {{name}}. Aparta {{money}} a tu meta.',
-      cta: 'Reforzar meta',
+      why_one: 'Falta {{count}} día para {{name}}. Aparta {{money}}.',
+      why_other: 'Faltan {{count}} días para {{name}}. Aparta {{money}}.',
+      cta: 'Ahorrar',
     },
     planToShopping: {
       headline: 'Lista de hoy',
@@ -443,9 +443,9 @@ export const home = {
     },
     tripSavingNudge: {
       headline: 'Tu viaje',
-      why_one: 'Falta {{count}} día. Aparta {{money}} a tu meta.',
-      why_other: 'Faltan {{count}} días. Aparta {{money}} a tu meta.',
-      cta: 'Reforzar meta',
+      why_one: 'Falta {{count}} día. Aparta {{money}}.',
+      why_other: 'Faltan {{count}} días. Aparta {{money}}.',
+      cta: 'Ahorrar',
     },
     eatWindowOpen: {
       headline: 'Ventana abierta',

@@ -56,8 +56,6 @@ export const pets = {
     why: 'Su salud, vacunas y cuidado — todo en un sitio.',
     count_one: '{{count}} mascota',
     count_other: '{{count}} mascotas',
-    due_one: '{{count}} vacuna toca',
-    due_other: '{{count}} vacunas tocan',
     open: 'Toca para abrir',
   },
   removed: '{{name}} ya no está en tu lista',
@@ -156,6 +154,8 @@ export const pets = {
     removed: 'Síntoma quitado',
     remove: 'Quitar «{{note}}»',
     row: '{{date}}, {{severity}}: {{note}}',
+    older_one: '1 anterior',
+    older_other: '{{count}} anteriores',
   },
   care: {
     noBirthday: 'Añade la fecha de nacimiento para ajustar el plan a su edad.',

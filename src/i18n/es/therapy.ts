@@ -33,7 +33,7 @@ export const therapy = {
     zone: '¿Dónde necesitas alivio?',
     feel: '¿Qué sientes?',
     time: '¿Cuánto tiempo llevas con esto?',
-    pain: '¿Cuánto te molesta AHORA?',
+    pain: '¿Cuánto te molesta ahora?',
     painHelp: '0 = nada · 10 = insoportable',
     neuro: '¿Tienes alguno de estos síntomas?',
     neuroHelp: 'Solo por tu seguridad — sé honesto',
@@ -42,7 +42,7 @@ export const therapy = {
     historyHelp: 'Solo para tu seguridad, no es diagnóstico',
     confirm: 'Antes de empezar',
     notice:
-      '{{brand}} ofrece terapia muscular general como orientación educativa y de bienestar. NO es un diagnóstico, tratamiento médico ni sustituye a un fisioterapeuta profesional.',
+      '{{brand}} ofrece terapia muscular general como orientación educativa y de bienestar. No es un diagnóstico, tratamiento médico ni sustituye a un fisioterapeuta profesional.',
   },
   voice: {
     eyebrow: 'Cuéntalo con tu voz',

@@ -1,9 +1,5 @@
 export const timeline = {
   title: 'Tu día',
-  things_one: '{{count}} cosa',
-  things_other: '{{count}} cosas',
-  done_one: '{{count}} hecha',
-  done_other: '{{count}} hechas',
   now: 'Ahora',
   anytime: 'En el día',
   empty: 'Hoy no tienes nada agendado',

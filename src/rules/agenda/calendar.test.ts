@@ -65,7 +65,7 @@ test('a routine is due by its weekdays and ticked day by day', () => {
   const born = { createdAt: '2026-03-29T12:00:00Z' };
   expect(adherence(born, done.slice(2), 30, now).pct).toBe(100);
   expect(adherence(born, done, 30, now)).toMatchObject({ done: 4, due: 7 });
-  expect(last7Days(null, done, now).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
+  expect(last7Days({}, done, now).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
 });
 
 test('how often a routine comes is said in the language of the moment', () => {

@@ -1,5 +1,4 @@
 import { type DayKey, dayOf, daysBetween, lastDays, parseDay } from '#/core/days';
-import { isRecord } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { type AgendaEvent, localText, momentOf } from './record';
 import { isRecurring, occurrenceOn } from './recurrence';
@@ -10,8 +9,7 @@ export type EventLike = Partial<AgendaEvent>;
 const LOCAL_LENGTH = 'YYYY-MM-DDTHH:MM'.length;
 
 /** The local day of an event's date. Most dates are local texts that begin with it, and there may be thousands. */
-export function eventDay(event: EventLike | null | undefined): DayKey | null {
-  const date = event?.date;
+export function eventDay({ date }: EventLike): DayKey | null {
   if (!date) return null;
   return date.length === LOCAL_LENGTH && date[10] === 'T' ? date.slice(0, 10) : dayOf(momentOf(date));
 }
@@ -22,7 +20,7 @@ type Sorted = { events: readonly EventLike[]; byDay: Map<DayKey, number[]>; recu
 function sortIntoDays(events: readonly EventLike[]): Sorted {
   const sorted: Sorted = { events, byDay: new Map(), recurring: [] };
   events.forEach((event, at) => {
-    if (!isRecord(event) || !event.date) return;
+    if (!event.date) return;
     if (event.recur && isRecurring(event)) {
       sorted.recurring.push(at);
       return;
@@ -67,7 +65,7 @@ const calendarOf = rememberFor((events: readonly EventLike[]): Calendar => {
 
 /** The event as it happens on a day; nothing where it does not, or where its series was finished on another. */
 function onDay<E extends EventLike>(event: E, day: DayKey, noon: Date): E | null {
-  if (!isRecord(event) || !event.date) return null;
+  if (!event.date) return null;
   if (!event.recur) return eventDay(event) === day ? event : null;
   const when = occurrenceOn(event, noon);
   if (!when || !isRecurring(event)) return when && event;

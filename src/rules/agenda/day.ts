@@ -1,5 +1,4 @@
 import { clockText, type DayKey, minuteOfDay } from '#/core/days';
-import { listOr, readAmount } from '#/core/read';
 import { type EventLike, eventDay, eventsOn } from './calendar';
 import { momentOf } from './record';
 
@@ -7,8 +6,8 @@ import { momentOf } from './record';
 export const ESSENTIAL_CATEGORIES = ['medical', 'school', 'tutor'];
 
 /** Whether the occurrence that the event's date names was ticked off. */
-export const isEventCompleted = (event: EventLike | null | undefined): boolean =>
-  Boolean(event?.completedToday) && event?.completedToday === eventDay(event);
+export const isEventCompleted = (event: EventLike): boolean =>
+  Boolean(event.completedToday) && event.completedToday === eventDay(event);
 
 export type EventStatus = 'live' | 'done' | 'deferred';
 
@@ -45,10 +44,8 @@ export function minutesOfDay(when: string | undefined): number | null {
 export const fmtMinutes = (minutes: number): string => clockText(Math.max(0, minutes));
 
 /** Minutes; an event of unknown length takes an hour, a milestone none. */
-export function durationOf(event: EventLike | null | undefined): number {
-  if (event?.isMilestone) return 0;
-  return readAmount(event?.durationMin) ?? 60;
-}
+export const durationOf = ({ isMilestone, durationMin = 60 }: EventLike): number =>
+  isMilestone ? 0 : durationMin;
 
 export type Span = [start: number, end: number];
 
@@ -61,7 +58,7 @@ export function spanOf(event: EventLike): Span | null {
 /** Spans in order, those that overlap or touch made one. */
 export function mergeIntervals(spans: readonly Readonly<Span>[]): Span[] {
   const merged: Span[] = [];
-  for (const [start, end] of [...listOr<Span>(spans)].sort((a, b) => a[0] - b[0])) {
+  for (const [start, end] of [...spans].sort((a, b) => a[0] - b[0])) {
     const last = merged.at(-1);
     if (last && start <= last[1]) last[1] = Math.max(last[1], end);
     else merged.push([start, end]);

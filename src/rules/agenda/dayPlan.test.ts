@@ -101,7 +101,7 @@ test('an urgent chore goes before the workout, and a tired day has four tasks', 
   const name = { es: 'Ventanas', en: 'Windows' };
   const cleaning = [
     { id: 'windows', name, frequency: 'weekly', day: 'mar', effortMin: 60 },
-    { id: 'tomorrow', frequency: 'weekly', day: 'mie', effortMin: 60 },
+    { id: 'tomorrow', title: 'Terraza', frequency: 'weekly', day: 'mie', effortMin: 60 },
   ].map((chore) => readCleaningTask(chore)!);
   const many = Array.from({ length: 4 }, (_, at) => ({ id: `h${at}`, name: `H${at}`, done: false }));
   const state = { cleaning, exercise: workout, todayItems: { habits: many } };

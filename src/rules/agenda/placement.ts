@@ -1,5 +1,4 @@
 import { addDays, type DayKey, dayKey, minuteOfDay } from '#/core/days';
-import { readText } from '#/core/read';
 import { type EventLike, eventDay } from './calendar';
 import { durationOf, ESSENTIAL_CATEGORIES, fmtMinutes, liveEventsOn, minutesOfDay, statusOf } from './day';
 import { type Busy, type FreeTimeOptions, freeTimeOn } from './freeTime';
@@ -39,9 +38,8 @@ const rankOf = (event: EventLike) =>
   PRIORITIES.includes(event.priority ?? '') ? PRIORITIES.indexOf(event.priority!) : 1;
 
 /** An event that somebody wants to do and has no day for, or that was put off. */
-export const waitsForPlace = (event: EventLike | null): boolean =>
-  Boolean(event && readText(event.title) && !event.done && (event.deferred || !readText(event.date))) &&
-  statusOf(event!) !== 'done';
+export const waitsForPlace = (event: EventLike): boolean =>
+  Boolean(event.title && (event.deferred || !event.date)) && !event.done && statusOf(event) !== 'done';
 
 /** The day from which an event was put off. */
 export const putOffFrom = (event: EventLike): DayKey | null => (event.deferred ? eventDay(event) : null);

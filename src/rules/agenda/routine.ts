@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, dayOf, lastDays, parseDay } from '#/core/days';
-import { listOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
 import { type TextKey, t, weekdays } from '#/i18n/t';
 
 export const RECURRENCE = { DAILY: 'daily', WEEKDAYS: 'weekdays', WEEKLY: 'weekly' } as const;
@@ -17,9 +18,6 @@ export type RoutineRecurrence = {
   createdAt?: string;
 };
 
-type Routine = RoutineRecurrence | null | undefined;
-type Days = readonly DayKey[] | null | undefined;
-
 const LABELS: Record<RoutineKind, TextKey> = {
   daily: 'recurrence.everyDay',
   weekdays: 'recurrence.monToFri',
@@ -31,25 +29,21 @@ export const RECURRENCE_LABELS: Readonly<Record<string, string>> = new Proxy(LAB
   get: (keys, kind) => (Object.hasOwn(keys, kind) ? t(keys[kind as RoutineKind]) : ''),
 });
 
-export function isDueOn(item: Routine, day: DayKey = dayKey()): boolean {
-  if (!item) return false;
+export function isDueOn({ recurrence, days }: RoutineRecurrence, day: DayKey = dayKey()): boolean {
   const weekday = parseDay(day)?.getDay();
-  if (item.recurrence === RECURRENCE.WEEKDAYS) return weekday !== undefined && weekday >= 1 && weekday <= 5;
-  if (item.recurrence === RECURRENCE.WEEKLY) {
-    return weekday !== undefined && listOr(item.days).map(Number).includes(weekday);
-  }
+  if (recurrence === RECURRENCE.WEEKDAYS) return weekday !== undefined && weekday >= 1 && weekday <= 5;
+  if (recurrence === RECURRENCE.WEEKLY) return weekday !== undefined && !!days?.includes(weekday);
   return true;
 }
 
-export function recurrenceText(item: Routine): string {
-  if (!item) return '';
+export function recurrenceText(item: RoutineRecurrence): string {
   switch (item.recurrence || RECURRENCE.DAILY) {
     case RECURRENCE.DAILY:
       return t('recurrence.everyDay');
     case RECURRENCE.WEEKDAYS:
       return t('recurrence.monToFriShort');
     case RECURRENCE.WEEKLY: {
-      const days = [...new Set(listOr(item.days).map(Number))].sort((a, b) => a - b);
+      const days = [...new Set(item.days)].sort((a, b) => a - b);
       if (days.length === 7) return t('recurrence.everyDay');
       const names = days.map((day) => weekdays('short')[day]).filter(Boolean);
       return names.join(' · ') || t('recurrence.noDays');
@@ -60,38 +54,53 @@ export function recurrenceText(item: Routine): string {
 }
 
 /** The done days with this one added, or taken out where it was among them. */
-export function toggleDate(done: Days, day: DayKey = dayKey()): DayKey[] {
-  const days = new Set(listOr<DayKey>(done));
+export function toggleDate(done: readonly DayKey[], day: DayKey = dayKey()): DayKey[] {
+  const days = new Set(done);
   if (!days.delete(day)) days.add(day);
   return [...days].sort();
 }
 
 /** The done days of ten years, ready to be asked about each of them. */
-export const doneDays = rememberFor((done: readonly unknown[]): ReadonlySet<unknown> => new Set(done));
+export const doneDays = rememberFor((done: readonly DayKey[]): ReadonlySet<DayKey> => new Set(done));
 
-export const isDoneOn = (done: unknown, day: DayKey = dayKey()): boolean =>
-  Array.isArray(done) && doneDays(done).has(day);
+export const isDoneOn = (done: readonly DayKey[] | undefined, day: DayKey = dayKey()): boolean =>
+  done !== undefined && doneDays(done).has(day);
 
 /**
  * How many of the days on which it was due it was done, over the last `days` with today. It begins on the day it was
  * made, or with its first tick if that is earlier.
  */
 export function adherence(
-  item: Routine,
-  done: Days,
+  item: RoutineRecurrence,
+  done: readonly DayKey[],
   days = 30,
   now: Date = new Date(),
 ): { done: number; due: number; pct: number } {
-  const [first] = [dayOf(item?.createdAt) ?? '', ...listOr<DayKey>(done)].sort();
+  const [first] = [dayOf(item.createdAt) ?? '', ...done].sort();
   const due = lastDays(dayKey(now), days).filter((day) => day >= first! && isDueOn(item, day));
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }
 
+/** The same for several of them together. */
+export function adherenceOfAll(
+  items: readonly (RoutineRecurrence & { dates: readonly DayKey[] })[],
+  days: number,
+  now?: Date,
+): { done: number; due: number; pct: number } {
+  const each = items.map((item) => adherence(item, item.dates, days, now));
+  const [done, due] = [sum(each.map((one) => one.done)), sum(each.map((one) => one.due))];
+  return { done, due, pct: due ? round((done / due) * 100) : 0 };
+}
+
 export type WeekDay = { iso: DayKey; label: string; due: boolean; done: boolean };
 
 /** The last seven days, today last, under the initials of the weekdays. */
-export function last7Days(item: Routine, done: Days, now: Date = new Date()): WeekDay[] {
+export function last7Days(
+  item: RoutineRecurrence,
+  done: readonly DayKey[],
+  now: Date = new Date(),
+): WeekDay[] {
   return lastDays(dayKey(now), 7).map((iso) => ({
     iso,
     label: weekdays('narrow')[parseDay(iso)!.getDay()]!,

@@ -97,8 +97,8 @@ type Found = { key: string; title: string; subtitle?: string; day: DayKey | null
 
 const SCANNERS: { [Source in LifeDeadline['source']]: (records: LifeRecords, today: DayKey) => Found[] } = {
   process: ({ processes }, today) =>
-    recordsOf<ProcessRun>(processes).map((run) => ({
-      key: textOr(run.id),
+    processes.map((run) => ({
+      key: run.id ?? '',
       title: caseTitle(run),
       day: nextDue(run, today),
       isOver: progressOf(run) === 100,

@@ -48,7 +48,7 @@ export function buildContextPack({
   todayTotals?: object | null;
   insights?: readonly Insight[];
 } = {}): ContextPack {
-  const rate = readNumber(profile?.goalRateKgPerWeek);
+  const rate = profile?.goalRateKgPerWeek;
   return {
     identity: {
       name: textOr(name) || textOr(profile?.name),
@@ -59,8 +59,8 @@ export function buildContextPack({
       ...told(profile, ['sex']),
       ...wholeNumbers(profile, ROUNDED),
       ...told(profile, AS_TOLD),
-      ...(rate !== null && { goalRateKgPerWeek: rate }),
-      restrictions: textList(profile.restrictions, MOST_RESTRICTIONS),
+      ...(rate && { goalRateKgPerWeek: rate }),
+      restrictions: (profile.restrictions ?? []).slice(0, MOST_RESTRICTIONS),
     },
     state: {
       dailyTargets: dailyTargets && wholeNumbers(dailyTargets, TARGETS),

@@ -1,4 +1,4 @@
-import { clamp, numberOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import type { PersonMask } from './picture';
 import type { BodyFatCategory, BodyMeasurement } from './record';
 import {
@@ -25,9 +25,7 @@ const { log10 } = Math;
  * nothing sensible.
  */
 export function navyBodyFat({ sex, heightCm, neckCm, waistCm, hipCm }: Who & Girths): number | null {
-  const [height, neck, waist, hip] = [heightCm, neckCm, waistCm, hipCm].map((cm) => numberOr(cm, 0)) as [
-    ...[number, number, number, number],
-  ];
+  const [height, neck, waist, hip] = [heightCm, neckCm, waistCm, hipCm ?? 0];
   if (height < 90 || height > 250 || neck <= 0 || waist <= 0) return null;
   const isHer = sex === 'f';
   const round3 = isHer ? waist + hip - neck : waist - neck;

@@ -10,7 +10,9 @@ import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
+import { filterChecklistByInterest } from '#/rules/profile/interests';
 import type { UserProfile } from '#/rules/profile/record';
+import type { TodayItems } from '#/rules/today/checklist';
 import { clip } from './learned';
 import { moodLately } from './person';
 import type { CoachJournalEntry } from './record';
@@ -22,9 +24,11 @@ export type CoachDay = {
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
   goalsNormalized: readonly GoalNormalized[];
-  todayItems: { totals: { done: number; total: number } };
+  todayItems: TodayItems;
   dailyTargets: { kcal: number } | null;
-  todayFoodTotals: { kcal: number };
+  eatenToday: { kcal: number };
+  /** Energy burned by exercise beyond the plan. */
+  earnedKcalToday: number;
 };
 
 const GOALS = {
@@ -71,11 +75,10 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     .filter(
       ({ status, done, completed, progress }) => status !== 'done' && !done && !completed && progress < 100,
     )
-    .flatMap((goal) => ({ title: readText(goal.title) ?? readText(goal.name), progress: goal.progress }))
     .filter(({ title }) => title)
     .sort((a, b) => b.progress - a.progress);
   if (!open.length) return null;
-  const title = clip(open[0]!.title!, 40);
+  const title = clip(open[0]!.title, 40);
   return open.length === 1
     ? pick(`meta activa: ${title}`, `active goal: ${title}`)
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
@@ -91,13 +94,12 @@ export function coachContextLine(
   journal: readonly CoachJournalEntry[] = [],
   now: Date = new Date(),
 ): string {
-  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets, todayFoodTotals } = day;
+  const { user, profile, mood, habits, goalsNormalized, todayItems, dailyTargets } = day;
   const name = readText(profile?.name) ?? readText(user.name);
-  const goal = readText(profile?.primaryGoal);
-  const diet = readText(profile?.dietStyle);
+  const { primaryGoal: goal, dietStyle: diet } = profile ?? {};
   const [goalText, dietText] = [own(GOALS, goal), own(DIET_STYLE_TEXT, diet)];
-  const { done, total } = todayItems.totals;
-  const eaten = round(todayFoodTotals.kcal);
+  const { done, total } = filterChecklistByInterest(todayItems, profile).totals;
+  const eaten = round(day.eatenToday.kcal);
   const win = journal.find(
     ({ kind, text, ts }) => WINS.includes(kind) && text.trim() && now.getTime() - ts < RECENT_WIN_MS,
   );
@@ -109,7 +111,7 @@ export function coachContextLine(
     runWords(habits, now),
     goalWords(goalsNormalized),
     total > 0 && pick(`hoy: ${done}/${total} hecho`, `today: ${done}/${total} done`),
-    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal)}`,
+    eaten > 0 && dailyTargets && `kcal: ${eaten}/${round(dailyTargets.kcal + day.earnedKcalToday)}`,
     win && `${pick('logro reciente', 'recent win')}: ${clip(win.text, 80)}`,
   );
 }

@@ -1,9 +1,10 @@
 import { dayKey, HOUR, readDate, weekdayIndex } from '#/core/days';
-import { isRecord, numberOr, readText } from '#/core/read';
+import { numberOr, readText } from '#/core/read';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { TodayItems } from '#/rules/today/checklist';
+import type { Insight } from '#/rules/today/record';
 import { longestRun, todaysScore } from './contextLine';
 import { moodLately } from './person';
 
@@ -21,7 +22,7 @@ export type CoachTrigger = {
 export type NudgeState = {
   mood: readonly MoodEntry[];
   habits: readonly Habit[];
-  insights: readonly unknown[];
+  insights: readonly Insight[];
   todayItems: Pick<TodayItems, 'water' | 'meals'>;
 };
 
@@ -38,9 +39,8 @@ function streakAtRisk(habits: readonly Habit[], now: Date): CoachTrigger['data']
   return run && run.days >= RUN_WORTH_SAVING ? { habit: run.name, streak: run.days } : null;
 }
 
-function freshInsight(insights: readonly unknown[], now: Date): CoachTrigger['data'] | null {
+function freshInsight(insights: readonly Insight[], now: Date): CoachTrigger['data'] | null {
   const fresh = insights.flatMap((insight) => {
-    if (!isRecord(insight)) return [];
     const text = readText(insight.text);
     const salience = numberOr(insight.salience, 0);
     const age = now.getTime() - (readDate(insight.createdISO)?.getTime() ?? 0);

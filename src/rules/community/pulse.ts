@@ -1,5 +1,5 @@
 import { addDays, DAY, type DayKey, dayKey, daysBetween, HOUR, lastDays, readDate } from '#/core/days';
-import { clamp, oneOf, readNumber, textOr } from '#/core/read';
+import { clamp, oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import type {
   CheckinDay,
@@ -63,10 +63,9 @@ const QUORUM = 0.6;
 export function teamStreak(
   checkins: Days,
   memberIds: readonly string[] = [],
-  { graceMisses = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
+  { graceMisses: grace = 1, nowMs = Date.now() }: { graceMisses?: number; nowMs?: number } = {},
 ): TeamStreakState {
   const members = idsOf(memberIds);
-  const grace = Math.max(0, Math.floor(readNumber(graceMisses) ?? 0));
   const days = byDay(checkins, members);
   if (!members.size || !days.size) return { current: 0, longest: 0, graceLeft: grace, alive: false };
   const quorum = Math.max(1, Math.ceil(members.size * QUORUM));
@@ -219,9 +218,8 @@ type DormantOptions = { myUid?: string | null; dormantDays?: number; nowMs?: num
 export function dormantMembers(
   members: readonly CommunityMembership[],
   checkins: Days,
-  { myUid, dormantDays = 3, nowMs = Date.now() }: DormantOptions = {},
+  { myUid, dormantDays: threshold = 3, nowMs = Date.now() }: DormantOptions = {},
 ): DormantMember[] {
-  const threshold = Math.max(1, Math.floor(readNumber(dormantDays) ?? 0) || 3);
   const lastDay = new Map<string, DayKey>();
   for (const { user_id, date_key } of checkins)
     if (date_key > (lastDay.get(user_id) ?? '')) lastDay.set(user_id, date_key);

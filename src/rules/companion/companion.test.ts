@@ -25,13 +25,13 @@ const lifeScore = (score: number | null, parts: Partial<Record<LifeScoreKey, num
     contribution: 0,
   })),
 });
-const quiet = { momentum: { streak: 0, todayCount: 0 }, lifeScore: lifeScore(null) };
+const quiet = { streak: 0, todayActions: 0, lifeScore: lifeScore(null) };
 
 test('Vazu grows with what is done, and never falls back', () => {
   expect(petState([], quiet)).toMatchObject({ stageIndex: 0, xp: 0, xpToNext: 60, level: 1, mood: 'tierno' });
   const days = [9, 10, 11, 12].flatMap((day) => [entry(day), entry(day, 'habits')]);
   const log = [...days, entry(12, 'meals'), entry(12, 'fasting', 'fasting.completed')];
-  const grown = petState(log, { ...quiet, momentum: { streak: 4, todayCount: 4 } });
+  const grown = petState(log, { ...quiet, streak: 4, todayActions: 4 });
   expect(grown).toMatchObject({ stageIndex: 1, xp: 92, xpToNext: 88, level: 2 });
   expect(petState([], { ...quiet, maxStageIndex: 3 })).toMatchObject({
     stageIndex: 3,

@@ -70,12 +70,14 @@ function reasonsOf({ available, parts }: LifeScore, hasData: boolean): Required<
 export function petState(
   log: readonly ActivityLogEntry[],
   {
-    momentum: { streak, todayCount },
+    streak,
+    todayActions,
     lifeScore,
     maxStageIndex = 0,
     maxXp = 0,
   }: {
-    momentum: { streak: number; todayCount: number };
+    streak: number;
+    todayActions: number;
     lifeScore: LifeScore;
     /** The highest stage it has ever reached. */
     maxStageIndex?: number;
@@ -96,7 +98,7 @@ export function petState(
     stageIndex,
     xp,
     streak,
-    todayActions: todayCount,
+    todayActions,
     mood: moodOf(lifeScore),
     xpToNext: next === undefined ? 0 : next - xp,
     share: next === undefined ? 1 : (xp - from) / (next - from),

@@ -1,4 +1,4 @@
-import { clamp, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import {
   FASTING_MILESTONES,
   FASTING_PHASES,
@@ -17,9 +17,9 @@ const LONGEST_HOURS = 72;
 
 /** The planned hours of a protocol. */
 export function plannedFastHoursOf(protocolId?: string | null): number {
-  const listed = readNumber(protocolByCode(protocolId)?.fastHours) ?? 0;
+  const listed = protocolByCode(protocolId)?.fastHours;
+  if (listed) return listed;
   const eatHours = eatHoursOf(protocolId);
-  if (listed > 0) return listed;
   return eatHours === null ? USUAL_HOURS : Math.max(1, 24 - clamp(eatHours, 0, 24));
 }
 
@@ -31,7 +31,7 @@ export function plannedFastHoursFor({
   protocolId?: string | null;
   fasting?: Partial<FastingState> | null;
 }): number {
-  const own = readNumber(fasting?.fastHours) ?? 0;
+  const own = fasting?.fastHours ?? 0;
   if (own > 0 && own <= LONGEST_HOURS) return own;
   const id = protocolId ?? fasting?.protocol;
   const window = id === 'custom' ? windowFor(id, fasting?.windowStart, fasting?.windowEnd) : null;

@@ -1,5 +1,4 @@
 import { readClock } from '#/core/days';
-import { textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { hasAnyWord, withinSentence } from '#/core/text';
 import { countWord } from '#/i18n/countWord';
@@ -76,10 +75,10 @@ const WORDS: readonly (readonly [TimeOfDay, readonly string[]])[] = [
 
 /** When a habit has its place: at the hour of its reminder, else where its words put it. */
 export const habitTimeOfDay = rememberFor((habit: Habit): TimeOfDay => {
-  const name = `${habit.name} ${textOr(habit.anchorText)}`;
+  const name = `${habit.name} ${habit.anchorText ?? ''}`;
   const clock = readClock(habit.remindOn ? habit.remindAt : /\b\d{1,2}:\d{2}\b/.exec(name)?.[0]);
   if (clock !== null) return partOf(clock);
-  const words = `${name} ${textOr(habit.anchor)}`;
+  const words = `${name} ${habit.anchor ?? ''}`;
   return OF_ANCHOR[habit.anchor ?? ''] ?? WORDS.find(([, some]) => hasAnyWord(words, some))?.[0] ?? 'anytime';
 });
 

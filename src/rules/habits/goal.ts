@@ -246,8 +246,6 @@ export function sortGoals(goals: readonly Goal[]): { open: Goal[]; reached: Goal
   const named = goals.filter(({ title }) => title);
   return {
     open: named.filter((goal) => !isReached(goal)).sort(byDeadline),
-    reached: named
-      .filter(isReached)
-      .sort((a, b) => textOr(b.completedAt).localeCompare(textOr(a.completedAt))),
+    reached: named.filter(isReached).sort((a, b) => (b.completedAt ?? '').localeCompare(a.completedAt ?? '')),
   };
 }

@@ -1,5 +1,4 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
-import { clamp, numberOr, round } from '#/core/read';
 import { median } from '#/core/stats';
 import { ALERT_WORDS } from '#/data/health/alertWords';
 import { moodOn } from '#/rules/mood/day';
@@ -27,7 +26,7 @@ type Records = { healthDaily?: HealthDays | null; mood?: readonly MoodEntry[] | 
 const RULES: readonly {
   key: AlertKey;
   dir: 'up' | 'down';
-  read: (records: Records, day: DayKey) => unknown;
+  read: (records: Records, day: DayKey) => number | null | undefined;
 }[] = [
   { key: 'sleep', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.sleepMin },
   { key: 'steps', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.steps },
@@ -41,7 +40,7 @@ const RULES: readonly {
   },
 ];
 
-const RECENT_DAYS = 3;
+const [RECENT_DAYS, BASE_DAYS] = [3, 7];
 const [LEAST_RECENT, LEAST_BASE] = [2, 4];
 /**
  * How far a value must be from the user's usual one to be mentioned, and to be called a clear change. Measured in usual
@@ -53,12 +52,10 @@ const LONG = 3;
 /** What has moved away from this person's own usual over the last days, the strongest first. */
 export function gentleAlerts({
   nowMs,
-  lookbackDays,
   isEN = false,
   ...records
-}: Records & { nowMs?: number; lookbackDays?: number; isEN?: boolean } = {}): GentleAlert[] {
-  const today = dayKey(nowMs ?? Date.now());
-  const back = clamp(round(numberOr(lookbackDays, 7)), 5, 21);
+}: Records & { nowMs?: number; isEN?: boolean }): GentleAlert[] {
+  const today = dayKey(nowMs);
   const say = ({ es, en }: { es: string; en: string }) => (isEN ? en : es);
 
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {
@@ -66,14 +63,14 @@ export function gentleAlerts({
       lastDays(until, days)
         .map((day) => measured(read(records, day)))
         .filter(Boolean);
-    const [recent, base] = [valuesOf(today, RECENT_DAYS), valuesOf(addDays(today, -RECENT_DAYS), back)];
+    const [recent, base] = [valuesOf(today, RECENT_DAYS), valuesOf(addDays(today, -RECENT_DAYS), BASE_DAYS)];
     const [now, usual] = [median(recent), median(base)];
-    if (recent.length < LEAST_RECENT || base.length < LEAST_BASE || !usual) return [];
+    if (recent.length < LEAST_RECENT || base.length < LEAST_BASE || !usual || now === null) return [];
     const z = robustZ(now, base);
     if (z === null || (z < 0 ? 'down' : 'up') !== dir || Math.abs(z) < NOTICED) return [];
 
     // A day without a value neither counts nor ends the run.
-    const all = valuesOf(today, RECENT_DAYS + back).reverse();
+    const all = valuesOf(today, RECENT_DAYS + BASE_DAYS).reverse();
     const end = all.findIndex((value) => (dir === 'down' ? value >= usual : value <= usual));
     const streak = end < 0 ? all.length : end;
     const severity = Math.abs(z) >= CLEAR ? 'watch' : 'info';

@@ -157,10 +157,10 @@ function compared(key: BestDayKey, best: readonly number[], others: readonly num
 type Sentence = { es: string; en: string };
 
 /** A factor in words: how much more or less, where that is known, else what is usual. */
-export function phraseFor(
+function phraseFor(
   key: BestDayKey,
   { topMedian, restMedian, dir }: Pick<Compared, 'topMedian' | 'restMedian' | 'dir'>,
-  { en = isEN(), currency }: { en?: boolean; currency?: unknown } = {},
+  { en, currency }: { en: boolean; currency: string | undefined },
 ): string {
   const isMore = dir === 'up';
   const more = {

@@ -3,6 +3,7 @@ import {
   clamp,
   isRecord,
   listOr,
+  numberOr,
   oneOf,
   readNumber,
   readText,
@@ -14,15 +15,12 @@ import {
 import { readDays, readOnce } from '#/rules/readOnce';
 import { type CycleDayLog, type CyclePeriod, type CycleState, ENERGIES, FLOWS } from './record';
 
-const CYCLE_DAYS = 28;
-const PERIOD_DAYS = 5;
+export const CYCLE_DAYS = 28;
+export const PERIOD_DAYS = 5;
 
 /** Whole days as a person sets them; the usual ones where nothing is set. */
-const days = (value: unknown, usual: number, least: number, most: number): number =>
-  clamp(Math.trunc(readNumber(value) ?? 0) || usual, least, most);
-
-export const clampCycle = (value: unknown): number => days(value, CYCLE_DAYS, 15, 60);
-export const clampPeriod = (value: unknown): number => days(value, PERIOD_DAYS, 1, 14);
+export const clampCycle = (days: number): number => clamp(Math.trunc(days) || CYCLE_DAYS, 15, 60);
+export const clampPeriod = (days: number): number => clamp(Math.trunc(days) || PERIOD_DAYS, 1, 14);
 
 /** A period from any shape it was ever kept in: a bare day, or a record with its first day and maybe its last. */
 function readPeriod(value: unknown): CyclePeriod | null {
@@ -68,8 +66,8 @@ const readState = readOnce((cycle): CycleState => {
   const remind = recordOr(cycle.remind);
   return {
     periods: readPeriods(cycle.periods),
-    avgCycle: clampCycle(cycle.avgCycle),
-    avgPeriod: clampPeriod(cycle.avgPeriod),
+    avgCycle: clampCycle(numberOr(cycle.avgCycle, 0)),
+    avgPeriod: clampPeriod(numberOr(cycle.avgPeriod, 0)),
     logs: readDays(cycle.logs, readLog),
     remind: {
       period: remind.period === true,

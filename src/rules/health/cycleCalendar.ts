@@ -1,6 +1,6 @@
 import { addDays, type DayKey } from '#/core/days';
-import { clampPeriod, readCycle } from './cycle';
 import type { CyclePrediction } from './prediction';
+import type { CyclePeriod } from './record';
 
 export type CalendarPhase = 'menstrual' | 'fertile' | 'ovulation' | 'pms';
 export type CalendarMark = { phase: CalendarPhase; projected: boolean };
@@ -17,16 +17,15 @@ function inRangeISO(day: DayKey, [a, b]: Range): boolean {
 /** What a day of the calendar is, or probably will be. A period that was written down outweighs all that is foreseen. */
 export function buildPhaseClassifier(
   prediction: CyclePrediction,
-  periods: unknown,
-  avgPeriod: unknown,
+  periods: readonly CyclePeriod[],
+  avgPeriod: number,
 ): (day: DayKey) => CalendarMark | null {
-  const days = clampPeriod(avgPeriod);
-  const lasting = (start: DayKey): Range => [start, addDays(start, days - 1)];
-  const logged = readCycle({ periods }).periods.map(
+  const lasting = (start: DayKey): Range => [start, addDays(start, avgPeriod - 1)];
+  const logged = periods.map(
     ({ startISO, endISO }): Range => (endISO ? [startISO, endISO] : lasting(startISO)),
   );
   const { hasData, nextPeriodISO: next, cycleLength, ovulationISO } = prediction;
-  const starts = hasData && next ? [next, addDays(next, cycleLength || 28)] : [];
+  const starts = hasData && next ? [next, addDays(next, cycleLength)] : [];
   const projected = starts.map(lasting);
   const pms = starts.map((start): Range => [addDays(start, -PMS_DAYS), addDays(start, -1)]);
   const fertile: Range = [prediction.fertileStartISO, prediction.fertileEndISO];

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { readCycle } from './cycle';
 import { buildPhaseClassifier } from './cycleCalendar';
 import { correlationLine, findCorrelations, forecastSymptoms, summarizeForecastDays } from './cycleForecast';
 import { summarizeByPhase } from './cycleSummary';
@@ -7,19 +8,27 @@ import { predictCycle } from './prediction';
 
 const STARTS = ['2026-02-17', '2026-03-17', '2026-04-14'];
 /** Cramps with every period, tired two days before the next; a headache every single day. */
-const logs = Object.fromEntries(
-  STARTS.flatMap((start) =>
-    [
-      [0, 'cramps'],
-      [1, 'cramps'],
-      [7, 'acne'],
-      [26, 'fatigue'],
-    ].map(([day, symptom]) => [addDays(start, day as number), { symptoms: [symptom, 'headache'], mood: 2 }]),
+const cycle = readCycle({
+  periods: STARTS,
+  logs: Object.fromEntries(
+    STARTS.flatMap((start) =>
+      [
+        [0, 'cramps'],
+        [1, 'cramps'],
+        [7, 'acne'],
+        [26, 'fatigue'],
+      ].map(([day, symptom]) => [
+        addDays(start, day as number),
+        { symptoms: [symptom, 'headache'], mood: 2 },
+      ]),
+    ),
   ),
-);
+});
+const { logs, periods } = cycle;
+const TODAY = '2026-05-11';
 
 test('what is felt in a phase again and again is foreseen for it', () => {
-  const forecast = forecastSymptoms(logs, STARTS, { horizon: 20 }, new Date('2026-05-11T12:00'));
+  const forecast = forecastSymptoms(logs, periods, { horizon: 14 }, TODAY);
   expect(forecast).toMatchObject({ available: true, daysLogged: 12, horizon: 14 });
   expect(forecast.byPhase.menstrual?.symptoms[0]).toEqual({
     key: 'cramps',
@@ -35,7 +44,7 @@ test('what is felt in a phase again and again is foreseen for it', () => {
 });
 
 test('what stands out in a phase or before a period is told, what is always there is not', () => {
-  const { correlations } = findCorrelations(logs, STARTS);
+  const { correlations } = findCorrelations(logs, periods);
   expect(correlations.map(({ key }) => key)).not.toContain('headache');
   const lines = correlations.map(correlationLine);
   expect(lines).toContain('En tu fase menstrual sueles registrar cólicos.');
@@ -47,19 +56,25 @@ test.each([
   [
     'five days',
     Object.fromEntries(Object.entries(logs).slice(0, 5)),
-    STARTS,
+    periods,
     'not_enough_logs',
     'not_enough_logs',
   ],
-  ['days before the first period only', logs, ['2026-05-11'], 'no_signal', 'not_enough_logs'],
+  [
+    'days before the first period only',
+    logs,
+    [{ startISO: TODAY, endISO: null }],
+    'no_signal',
+    'not_enough_logs',
+  ],
 ])('with %s nothing is claimed', (_, days, periods, forecast, correlations) => {
-  expect(forecastSymptoms(days, periods, {}, new Date('2026-05-11T12:00')).reason).toBe(forecast);
+  expect(forecastSymptoms(days, periods, {}, TODAY).reason).toBe(forecast);
   expect(findCorrelations(days, periods).reason).toBe(correlations);
 });
 
 test('a phase is summed up by its days, its mood and its symptoms', () => {
-  const { byPhase, daysLogged } = summarizeByPhase({ ...logs, '2026-01-01': {} }, STARTS);
-  expect(daysLogged).toBe(13);
+  const { byPhase, daysLogged } = summarizeByPhase(cycle);
+  expect(daysLogged).toBe(12);
   expect(byPhase.menstrual).toEqual({
     days: 6,
     avgMood: 2,
@@ -73,7 +88,7 @@ test('a phase is summed up by its days, its mood and its symptoms', () => {
 
 test('a day of the calendar is what was written down, before what is foreseen', () => {
   const now = new Date('2026-04-20T12:00');
-  const classify = buildPhaseClassifier(predictCycle(STARTS, {}, now), STARTS, 5);
+  const classify = buildPhaseClassifier(predictCycle(periods, {}, now), periods, 5);
   expect(['2026-04-14', '2026-04-18', '2026-04-19'].map((day) => classify(day)?.projected)).toEqual([
     false,
     false,

@@ -1,10 +1,11 @@
-import { addDays, type DayKey, dayKey, isDayKey, readDate } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, readText, recordOr, round } from '#/core/read';
+import { addDays, type DayKey } from '#/core/days';
+import { round } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
-import { clampPeriod, readCycle } from './cycle';
+import { PERIOD_DAYS } from './cycle';
 import { CYCLE_PHASES, type CyclePhase, placeInCycle } from './cyclePhase';
 import { learnedCycleLength } from './prediction';
+import type { CycleDayLog, CyclePeriod } from './record';
 
 // What the user's own days say of those to come. With too few of them it says nothing.
 
@@ -16,7 +17,7 @@ const STRONG = 0.6;
  * before a period.
  */
 const LIFT = { phase: 1.25, daysBefore: 1.4 };
-const MOST = { daysBefore: 6, correlations: 8, horizon: 14, likely: 4 };
+const MOST = { daysBefore: 6, correlations: 8, likely: 4 };
 
 export type ForecastReason = 'no_periods' | 'not_enough_logs' | 'no_signal';
 export type ForecastSymptom = { key: string; count: number; ratio: number; strong: boolean };
@@ -60,22 +61,8 @@ export type SymptomCorrelations = {
   reason?: ForecastReason;
 };
 
-type Settings = { avgCycle?: unknown; avgPeriod?: unknown; horizon?: unknown };
-
-/** The days of the log in order, each with what was felt on it. */
-export const normalizeLogs = (logs: unknown): { iso: DayKey; symptoms: string[]; mood: number | null }[] =>
-  Object.entries(recordOr(logs))
-    .filter(([iso, log]) => isDayKey(iso) && isRecord(log))
-    .map(([iso, log]) => {
-      const { symptoms, mood } = recordOr(log);
-      const number = readNumber(mood) ?? 0;
-      return {
-        iso,
-        symptoms: listOr(symptoms).filter((key): key is string => typeof key === 'string' && key !== ''),
-        mood: number >= 1 && number <= 5 ? number : null,
-      };
-    })
-    .sort((a, b) => (a.iso < b.iso ? -1 : 1));
+type Settings = { avgCycle?: number; avgPeriod?: number };
+type Logs = Readonly<Record<DayKey, CycleDayLog>>;
 
 /** Days that have something in common, with what was felt on them. */
 class Sample {
@@ -98,33 +85,35 @@ class Sample {
 
 const samplesOf = <Key>(keys: readonly Key[]) => new Map(keys.map((key) => [key, new Sample()]));
 
-function preparedFor(logs: unknown, periods: unknown, settings: Settings) {
-  const starts = readCycle({ periods }).periods.map(({ startISO }) => startISO);
-  const { learned: cycleLength } = learnedCycleLength(periods, settings.avgCycle);
-  const days = normalizeLogs(logs);
+function preparedFor(
+  logs: Logs,
+  periods: readonly CyclePeriod[],
+  { avgCycle, avgPeriod = PERIOD_DAYS }: Settings,
+) {
+  const starts = periods.map(({ startISO }) => startISO);
+  const { learned: cycleLength } = learnedCycleLength(periods, avgCycle);
+  const days = Object.entries(logs)
+    .map(([iso, { symptoms }]) => ({ iso, symptoms }))
+    .sort((a, b) => (a.iso < b.iso ? -1 : 1));
   const reason: ForecastReason | null = !starts.length
     ? 'no_periods'
     : days.length < ENOUGH.logs
       ? 'not_enough_logs'
       : null;
-  const place = (day: DayKey) => placeInCycle(day, starts, cycleLength, clampPeriod(settings.avgPeriod));
+  const place = (day: DayKey) => placeInCycle(day, starts, cycleLength, avgPeriod);
   return { cycleLength, days, reason, place };
 }
 
 /** What the user will probably feel on the coming days, by what they felt in the same phases before. */
 export function forecastSymptoms(
-  logs: unknown,
-  periods: unknown,
-  settings: Settings = {},
-  now: unknown = new Date(),
+  logs: Logs,
+  periods: readonly CyclePeriod[],
+  { horizon = 7, ...settings }: Settings & { horizon?: number },
+  today: DayKey,
 ): SymptomForecast {
-  const { cycleLength, days, place, ...known } = preparedFor(logs, periods, settings);
-  const asked = readNumber(settings.horizon);
-  const horizon = asked === null ? 7 : clamp(Math.trunc(asked), 1, MOST.horizon);
-  const date = readDate(now);
-  const reason = known.reason ?? (date ? null : 'not_enough_logs');
+  const { cycleLength, days, place, reason } = preparedFor(logs, periods, settings);
   const nothing = { available: false, daysLogged: days.length, cycleLength, horizon, days: [], byPhase: {} };
-  if (reason || !date) return { ...nothing, reason: reason ?? 'not_enough_logs' };
+  if (reason) return { ...nothing, reason };
 
   const phases = samplesOf(CYCLE_PHASES);
   for (const { iso, symptoms } of days) phases.get(place(iso)?.phase as CyclePhase)?.add(symptoms);
@@ -138,7 +127,6 @@ export function forecastSymptoms(
     }),
   ) as Record<CyclePhase, { phaseDays: number; symptoms: ForecastSymptom[] }>;
 
-  const today = dayKey(date);
   const ahead = Array.from({ length: horizon }, (_, offset): ForecastDay => {
     const iso = addDays(today, offset);
     const { dayInCycle = null, phase = null } = place(iso) ?? {};
@@ -152,8 +140,8 @@ export function forecastSymptoms(
 
 /** What the user feels clearly more often in one phase, or so many days before a period, than on their other days. */
 export function findCorrelations(
-  logs: unknown,
-  periods: unknown,
+  logs: Logs,
+  periods: readonly CyclePeriod[],
   settings: Settings = {},
 ): SymptomCorrelations {
   const { cycleLength, days, reason, place } = preparedFor(logs, periods, settings);
@@ -219,13 +207,12 @@ export type ForecastGroup = {
 };
 
 /** Today's symptoms, then those of each phase ahead. What is likely today isn't said again. */
-export function summarizeForecastDays(days: unknown): ForecastGroup[] {
-  const all = listOr<ForecastDay>(days);
+export function summarizeForecastDays(days: readonly ForecastDay[]): ForecastGroup[] {
   const brief = ({ key, strong }: LikelySymptom) => ({ key, strong });
-  const today = all.find(({ offset }) => offset === 0);
+  const today = days.find(({ offset }) => offset === 0);
   const now = today?.likely.map(brief) ?? [];
   const groups = new Map<CyclePhase, ForecastGroup>();
-  for (const { offset, phase, likely } of all) {
+  for (const { offset, phase, likely } of days) {
     if (offset === 0 || !phase) continue;
     for (const symptom of likely) {
       if (now.some(({ key }) => key === symptom.key)) continue;
@@ -241,7 +228,7 @@ export function summarizeForecastDays(days: unknown): ForecastGroup[] {
 
 /** "En tu fase lútea sueles registrar antojos." */
 export function correlationLine({ type, key, phase, daysBefore = 0 }: SymptomCorrelation): string {
-  const symptom = symptomName(readText(key) ?? '').toLowerCase();
+  const symptom = symptomName(key).toLowerCase();
   if (type === 'phase') {
     const name = phaseName(phase ?? '').toLowerCase();
     return pick(

@@ -1,25 +1,26 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { readCycle } from './cycle';
 import { cyclePhase } from './cyclePhase';
 import { predictCycle } from './prediction';
 
 test('the days of a cycle of 28 fall into four phases, before the first period too', () => {
   // The clocks change in this cycle: a day of 23 hours is still one day.
-  const cycle = { periods: [{ startISO: '2026-03-20' }] };
+  const cycle = readCycle({ periods: ['2026-03-20'] });
   const phaseOn = (day: number) => cyclePhase(cycle, addDays('2026-03-20', day));
   const lastDays = { menstrual: 4, follicular: 12, ovulation: 15, luteal: 27 };
   let day = 0;
   for (const [phase, last] of Object.entries(lastDays))
     for (; day <= last; day++) expect([day, phaseOn(day), phaseOn(day - 28)]).toEqual([day, phase, phase]);
-  expect(cyclePhase({ periods: ['?'] })).toBeNull();
+  expect(cyclePhase(readCycle(null))).toBeNull();
 });
 
 test.each([21, 24, 35])('with cycles of %i days the phase agrees with the prediction', (length) => {
   // The settings still say 28.
-  const periods = [0, 1, 2].map((at) => ({ startISO: addDays('2026-01-01', at * length) }));
-  const start = periods.at(-1)!.startISO;
-  const { ovulationISO } = predictCycle(periods, {}, new Date(`${start}T12:00`));
-  expect(cyclePhase({ periods }, ovulationISO)).toBe('ovulation');
-  expect(cyclePhase({ periods }, addDays(ovulationISO!, 1))).toBe('luteal');
-  expect(cyclePhase({ periods }, addDays(start, length - 1))).toBe('luteal');
+  const cycle = readCycle({ periods: [0, 1, 2].map((at) => addDays('2026-01-01', at * length)) });
+  const start = cycle.periods[0]!.startISO;
+  const ovulation = predictCycle(cycle.periods, {}, new Date(`${start}T12:00`)).ovulationISO!;
+  expect(cyclePhase(cycle, ovulation)).toBe('ovulation');
+  expect(cyclePhase(cycle, addDays(ovulation, 1))).toBe('luteal');
+  expect(cyclePhase(cycle, addDays(start, length - 1))).toBe('luteal');
 });

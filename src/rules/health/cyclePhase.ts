@@ -1,14 +1,16 @@
-import { type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
-import { readCycle } from './cycle';
+import { type DayKey, dayOf, daysBetween } from '#/core/days';
 import { learnedCycleLength, lutealLengthFor } from './prediction';
+import type { CycleState } from './record';
 
 export const CYCLE_PHASES = ['menstrual', 'follicular', 'ovulation', 'luteal'] as const;
 export type CyclePhase = (typeof CYCLE_PHASES)[number];
 
 /** The phase of the cycle on a day, counted from the last period that had begun by then. */
-export function cyclePhase(cycle: unknown, when: unknown = new Date()): CyclePhase | null {
-  const { periods, avgCycle, avgPeriod } = readCycle(cycle);
-  const today = dayKey(readDate(when) ?? new Date());
+export function cyclePhase(
+  { periods, avgCycle, avgPeriod }: CycleState,
+  when: DayKey | Date = new Date(),
+): CyclePhase | null {
+  const today = dayOf(when)!;
   const anchor = periods.find(({ startISO }) => startISO <= today) ?? periods.at(-1);
   if (!anchor) return null;
   const { learned: length } = learnedCycleLength(periods, avgCycle);

@@ -1,7 +1,8 @@
 import { addDays, type DayKey, daysBetween, parseDay } from '#/core/days';
-import { clampPeriod, readCycle } from './cycle';
+
 import { type CyclePhase, cyclePhase } from './cyclePhase';
 import { type CyclePrediction, predictCycle } from './prediction';
+import type { CycleState } from './record';
 
 /** Who is later than this has most likely had a period that nobody wrote down. */
 const LOST_AFTER = 21;
@@ -28,10 +29,9 @@ export type CycleToday = {
 };
 
 /** Where the user stands in their cycle. */
-export function cycleToday(cycle: unknown, today: DayKey): CycleToday {
-  const { periods, avgCycle } = readCycle(cycle);
-  const prediction = predictCycle(periods, { avgCycle }, parseDay(today) ?? undefined);
-  const start = prediction.dayInCycle === null ? null : periods[0]!.startISO;
+export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
+  const prediction = predictCycle(cycle.periods, cycle, parseDay(today)!);
+  const start = prediction.dayInCycle === null ? null : cycle.periods[0]!.startISO;
   if (!start) {
     const nothing = { day: null, phase: null, start, expected: null, from: null, to: null };
     return { prediction, state: 'none', ...nothing };
@@ -67,11 +67,10 @@ const within = (day: DayKey, from: DayKey | null, to: DayKey | null) =>
   from !== null && to !== null && day >= from && day <= to;
 
 /** The days of this cycle, from its first one to the last on which the next period may begin. */
-export function cycleRing(cycle: unknown, now: CycleToday, today: DayKey): RingBead[] {
+export function cycleRing({ periods, avgPeriod }: CycleState, now: CycleToday, today: DayKey): RingBead[] {
   const { start, expected, from, to, prediction, state } = now;
   if (!start || !expected || !from || !to || state === 'lost') return [];
-  const { periods, avgPeriod } = readCycle(cycle);
-  const end = periods[0]!.endISO ?? addDays(start, clampPeriod(avgPeriod) - 1);
+  const end = periods[0]!.endISO ?? addDays(start, avgPeriod - 1);
   // Once a period is due, the prediction speaks of the cycle after it.
   const shift = daysBetween(prediction.nextPeriodISO!, expected);
   const [ovulation, fertileFrom, fertileTo] = [

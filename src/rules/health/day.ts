@@ -3,11 +3,10 @@ import { storedDay } from '#/rules/moment';
 import { readDays, readOnce } from '#/rules/readOnce';
 import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
 
-/** A measured value: a finite number above 0. Whatever else stands in its place was never measured. */
-export const measured = (value: unknown): number => {
-  const number = readNumber(value);
-  return number !== null && number > 0 ? number : 0;
-};
+/** A measured value is above 0. Whatever else stands in its place was never measured. */
+export const measured = (value: number | null | undefined): number => (value && value > 0 ? value : 0);
+
+const readMeasured = (value: unknown) => measured(readNumber(value));
 
 /** The numbers a day may hold, in the order in which they are compared and written. */
 export const DAY_FIELDS = [
@@ -26,15 +25,15 @@ export const DAY_FIELDS = [
 ] satisfies (keyof HealthDay)[];
 
 /** What was measured, by its fields; what wasn't is missing. */
-export const measuredFields = (record: unknown): Partial<Record<(typeof DAY_FIELDS)[number], number>> => {
-  const day = recordOr(record);
-  return Object.fromEntries(
-    DAY_FIELDS.map((field) => [field, measured(day[field])]).filter(([, value]) => value),
+export const readFields = (
+  day: Record<string, unknown>,
+): Partial<Record<(typeof DAY_FIELDS)[number], number>> =>
+  Object.fromEntries(
+    DAY_FIELDS.map((field) => [field, readMeasured(day[field])]).filter(([, value]) => value),
   );
-};
 
 const readDay = readOnce((record): HealthDay | null => {
-  const fields = measuredFields(record);
+  const fields = readFields(record);
   if (!Object.keys(fields).length) return null;
   // Days that were filed before the mark was kept hold only rates that somebody measured.
   const restHRSource = fields.restHR ? 'real' : fields.restHRProxy ? 'proxy' : null;
@@ -46,23 +45,23 @@ export const readHealthDays = (value: unknown): HealthDays => readDays(value, re
 const readLive = readOnce((reading): HealthReading => {
   const stages = recordOr(reading.sleepStages);
   return {
-    steps: measured(reading.steps),
-    activeKcal: measured(reading.activeKcal),
-    distanceKm: measured(reading.distanceKm),
-    heartRate: measured(reading.heartRate),
-    restHR: measured(reading.restHR),
-    hrv: measured(reading.hrv),
-    spo2: measured(reading.spo2),
-    sleepMin: measured(reading.sleepMin) || null,
+    steps: readMeasured(reading.steps),
+    activeKcal: readMeasured(reading.activeKcal),
+    distanceKm: readMeasured(reading.distanceKm),
+    heartRate: readMeasured(reading.heartRate),
+    restHR: readMeasured(reading.restHR),
+    hrv: readMeasured(reading.hrv),
+    spo2: readMeasured(reading.spo2),
+    sleepMin: readMeasured(reading.sleepMin) || null,
     sleepStages: {
-      deep: measured(stages.deep),
-      rem: measured(stages.rem),
-      light: measured(stages.light),
-      awake: measured(stages.awake),
+      deep: readMeasured(stages.deep),
+      rem: readMeasured(stages.rem),
+      light: readMeasured(stages.light),
+      awake: readMeasured(stages.awake),
     },
-    weightKg: measured(reading.weightKg),
-    weightAt: measured(reading.weightAt),
-    at: measured(reading.at),
+    weightKg: readMeasured(reading.weightKg),
+    weightAt: readMeasured(reading.weightAt),
+    at: readMeasured(reading.at),
   };
 });
 

@@ -5,11 +5,11 @@ import { mean } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import { measured } from './day';
-import { type BodyRecords, minutesAsleep } from './lastNight';
+import { type BodyRecords, hoursAsleep, minutesAsleep } from './lastNight';
 import type { HealthDay } from './record';
 import { roughCount, roughSleep } from './rough';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
-import { CAL_GATES, calibrationState, mergedSleepDays } from './statistics';
+import { calibrationState, mergedSleepDays } from './statistics';
 
 export const DAY_WEIGHTS = { sleep: 0.34, activity: 0.26, mood: 0.26, restHR: 0.14 } as const;
 export type DayPart = keyof typeof DAY_WEIGHTS;
@@ -31,6 +31,8 @@ export type DayScoreInput = BodyRecords & {
 };
 
 const IDEAL_SLEEP = 450;
+/** Minutes by which two accounts of one night may differ. */
+const SAME_NIGHT = 5;
 const STEPS_GOAL = 8000;
 const ACTIVE_KCAL_GOAL = 400;
 /** So many times the usual load are too much of a good thing. */
@@ -60,11 +62,21 @@ function activitySub({ steps, activeKcal }: Movement, load: number, usual: numbe
 /** What each part says of itself. */
 function noteOf(
   key: DayPart,
-  { asleep, steps, activeKcal, pulse, felt }: Movement & { asleep: number; pulse: number; felt: number },
+  {
+    asleep,
+    isWatched,
+    steps,
+    activeKcal,
+    pulse,
+    felt,
+  }: Movement & { asleep: number; isWatched: boolean; pulse: number; felt: number },
   en: boolean,
 ): string {
   const say = (es: string, english: string) => (en ? english : es);
-  if (key === 'sleep') return `~${roughSleep(asleep)} ${say('de sueño', 'sleep')}`;
+  if (key === 'sleep') {
+    const slept = `~${roughSleep(asleep)} ${say('de sueño', 'sleep')}`;
+    return isWatched ? `${slept}, ${say('según tu reloj', 'says your watch')}` : slept;
+  }
   if (key === 'activity') {
     if (steps) return `~${roughCount(steps, en ? 'en' : 'es')} ${say('pasos hoy', 'steps today')}`;
     if (activeKcal) return `~${round(activeKcal)} ${say('kcal activas hoy', 'active kcal today')}`;
@@ -92,7 +104,7 @@ const reckon = remember(
     en: boolean,
   ): DayScore | null => {
     const nights = mergedSleepDays({ healthDaily, sleep });
-    if (!calibrationState(nights, 'sleepMin', CAL_GATES.score).ready) return null;
+    if (!calibrationState(nights).ready) return null;
 
     const before = (days: number) =>
       lastDays(addDays(today, -1), days).map((day): HealthDay | undefined => healthDaily?.[day]);
@@ -120,7 +132,11 @@ const reckon = remember(
     };
     const scored = weightedScore(DAY_WEIGHTS, subs);
     if (!scored) return null;
-    const facts = { ...movement, asleep, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
+    // The score believes the device. Where its user wrote down another night, as every page tells it, the words say whose
+    // hours these are.
+    const written = (hoursAsleep({ sleep }, today) ?? 0) * 60;
+    const isWatched = written > 0 && Math.abs(written - asleep) > SAME_NIGHT;
+    const facts = { ...movement, asleep, isWatched, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
     return {
       score: scored.score,
       label: bandOf(scored.score),

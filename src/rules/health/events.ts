@@ -1,18 +1,17 @@
 import { type DayKey, dayKey, daysBetween, parseDay, readDate } from '#/core/days';
-import { recordsOf } from '#/core/read';
 import { shortDay } from '#/i18n/time';
 import { HEALTH_TYPES, type HealthEvent, type HealthType } from './record';
 
 export { HEALTH_TYPES };
 
-type Events = readonly HealthEvent[] | null | undefined;
+type Events = readonly HealthEvent[];
 type Now = number | Date | string | null;
 
-export const eventType = (event: Partial<HealthEvent> | null | undefined): HealthType =>
-  HEALTH_TYPES.find((type) => type === event?.type) ?? 'appt';
+export const eventType = ({ type }: Partial<HealthEvent>): HealthType =>
+  HEALTH_TYPES.find((known) => known === type) ?? 'appt';
 
 /** A bare day begins at midnight: an appointment of that day at eight comes after it. */
-function instantOf(value: unknown): number | null {
+function instantOf(value: string | undefined): number | null {
   const date = parseDay(value);
   return date ? date.setHours(0, 0, 0, 0) : (readDate(value)?.getTime() ?? null);
 }
@@ -29,12 +28,11 @@ export function daysUntil(event: Partial<HealthEvent> | null | undefined, now?: 
   return ms === null ? null : daysBetween(todayOf(now), dayKey(ms));
 }
 
-export const isPast = (event: Partial<HealthEvent> | null | undefined, now?: Now): boolean =>
-  (daysUntil(event, now) ?? 0) < 0;
+export const isPast = (event: Partial<HealthEvent>, now?: Now): boolean => (daysUntil(event, now) ?? 0) < 0;
 
 /** By their moment, the undated ones last. */
 export const sortEvents = (events: Events): HealthEvent[] =>
-  recordsOf<HealthEvent>(events)
+  events
     .map((event) => ({ event, ms: eventMs(event) ?? Number.POSITIVE_INFINITY }))
     .sort((a, b) => (a.ms === b.ms ? 0 : a.ms - b.ms))
     .map(({ event }) => event);
@@ -46,13 +44,11 @@ export function groupByType(events: Events): Record<HealthType, HealthEvent[]> {
 }
 
 /** The dated events from today to `days` days on. */
-export function upcoming(events: Events, now?: Now, days = 30): HealthEvent[] {
-  const most = Math.max(0, Math.floor(days));
-  return sortEvents(events).filter((event) => {
+export const upcoming = (events: Events, now?: Now, days = 30): HealthEvent[] =>
+  sortEvents(events).filter((event) => {
     const left = daysUntil(event, now);
-    return left !== null && left >= 0 && left <= most;
+    return left !== null && left >= 0 && left <= days;
   });
-}
 
 /** The first event of a kind that is today or later. */
 export const nextByType = (events: Events, type: string, now?: Now): HealthEvent | null =>
@@ -62,7 +58,7 @@ export const nextByType = (events: Events, type: string, now?: Now): HealthEvent
   ) ?? null;
 
 /** "3 jun 2026"; empty for an undated event. */
-export function fmtDate(whenISO: unknown): string {
+export function fmtDate(whenISO: string): string {
   const ms = instantOf(whenISO);
   if (ms === null) return '';
   return shortDay(new Date(ms), { year: true });

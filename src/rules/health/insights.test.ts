@@ -43,7 +43,8 @@ test.each([
   ['less than that', [400, 416], { dir: 'flat', pct: 4 }],
   ['gaps in the first half', [null, 420], { trend: 'insufficient', count: 15 }],
 ])('a trend of a month: %s', (_, [before, now], chip) => {
-  expect(trendChip([...Array(15).fill(before), ...Array(15).fill(now)])).toMatchObject(chip);
+  const month = [...Array(15).fill(before), ...Array(15).fill(now)].map((value) => ({ value }));
+  expect(trendChip(month)).toMatchObject(chip);
 });
 
 test('the best days have more sleep and a page in the diary', () => {

@@ -58,7 +58,7 @@ test('a streak forgives what is still to come today, and passes over days withou
       ...taken('m', [0, '09:05'], [1, '09:05'], [1, '21:00'], [2, '09:05'], [2, '21:00'], [3, '09:05']),
     },
   });
-  expect(adherence([vitamin], { days: 4, now: `${TODAY}T12:00` })).toEqual({
+  expect(adherence([vitamin], TODAY, 4)).toEqual({
     pct: 75,
     streakDays: 2,
     takenToday: 1,
@@ -71,13 +71,12 @@ test('a streak forgives what is still to come today, and passes over days withou
     durationDays: 2,
     takenLog: taken('c', [3, '08:00'], [2, '08:00']),
   });
-  expect(adherence([course, null, { name: 'Sin hora' }], { now: TODAY })).toEqual({
+  expect(adherence([course, med({ id: 's', name: 'Sin hora' })], TODAY)).toEqual({
     pct: 100,
     streakDays: 2,
     takenToday: 0,
     totalToday: 0,
   });
-  expect(adherence('?')).toMatchObject({ pct: 0, streakDays: 0 });
 });
 
 test('moving a dose costs no streak, and what was taken today is not due again', () => {
@@ -98,7 +97,7 @@ test('moving a dose costs no streak, and what was taken today is not due again',
   });
   const moved = { ...before, ...rescheduled(before, finalizeTimes([at(8), at(14), at(20)]), TODAY) };
   expect(timesOn(moved, addDays(TODAY, -1))).toEqual(['07:30', '19:30']);
-  expect(adherence([moved], { now: TODAY })).toMatchObject({ streakDays: 2, takenToday: 1, totalToday: 3 });
+  expect(adherence([moved], TODAY)).toMatchObject({ streakDays: 2, takenToday: 1, totalToday: 3 });
   expect(moved.takenLog[takenKey('m', TODAY, '08:00')]).toBe(true);
   expect(readMedication(moved)).toEqual(moved);
 });
@@ -110,9 +109,9 @@ test('a tick folds up the doses of earlier months, and none of them is lost', ()
   const after = { ...before, ...withDose(before, TODAY, '08:00', true, TODAY) };
   expect(Object.keys(after.takenLog).length).toBeLessThan(50);
   expect(readMedication(JSON.parse(JSON.stringify(after)))).toEqual(after);
-  expect(adherence([after], { now: TODAY })).toMatchObject({ pct: 100, streakDays: 901 });
+  expect(adherence([after], TODAY)).toMatchObject({ pct: 100, streakDays: 901 });
 
   const regretted = { ...after, ...withDose(after, addDays(TODAY, -300), '08:00', false, TODAY) };
   expect(isTaken(regretted, addDays(TODAY, -300), '08:00')).toBe(false);
-  expect(adherence([regretted], { now: TODAY }).streakDays).toBe(300);
+  expect(adherence([regretted], TODAY).streakDays).toBe(300);
 });

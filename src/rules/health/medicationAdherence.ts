@@ -1,7 +1,6 @@
-import { type DayKey, dayKey, dayNumber, dayOfNumber, readDate } from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
-import { readRecords } from '#/rules/readOnce';
-import { readMedication, timesOn } from './medication';
+import { type DayKey, dayNumber, dayOfNumber } from '#/core/days';
+import { round } from '#/core/read';
+import { timesOn } from './medication';
 import { isTaken } from './medicationTaken';
 import type { Medication } from './record';
 
@@ -41,22 +40,17 @@ function countOn(courses: readonly Course[], day: number): DoseCount {
   return count;
 }
 
-const coursesOf = (meds: unknown): Course[] =>
-  readRecords(Array.isArray(meds) ? meds : [], (med) => readMedication(med)).map(courseOf);
-
 /** The doses of the last days, today's at the end. */
-export function dosesByDay(meds: unknown, today: DayKey, days: number): DoseCount[] {
-  const courses = coursesOf(meds);
+export function dosesByDay(meds: readonly Medication[], today: DayKey, days: number): DoseCount[] {
+  const courses = meds.map(courseOf);
   const last = dayNumber(today);
   return Array.from({ length: days }, (_, at) => countOn(courses, last - days + 1 + at));
 }
 
 /** How well the doses were taken, and for how many days none was missed. Today breaks no streak before it is over. */
-export function adherence(meds: unknown, options: { days?: unknown; now?: unknown } = {}): MedAdherence {
-  const courses = coursesOf(meds);
-  const today = dayNumber(dayKey(readDate(options.now) ?? new Date()));
-  const asked = readNumber(options.days) ?? 0;
-  const days = asked >= 1 ? clamp(round(asked), 1, 365) : 30;
+export function adherence(meds: readonly Medication[], day: DayKey, days = 30): MedAdherence {
+  const courses = meds.map(courseOf);
+  const today = dayNumber(day);
   const now = countOn(courses, today);
   const sum = { ...now };
   let streakDays = now.due > 0 && now.taken >= now.due ? 1 : 0;

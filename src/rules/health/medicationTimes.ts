@@ -1,5 +1,5 @@
 import { clockText } from '#/core/days';
-import { clamp, listOr, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import type { Medication, MedTime } from './record';
 
 /** Minutes after midnight at which people eat: what goes with food is taken then. */
@@ -19,21 +19,18 @@ const timeAt = (minutes: number): MedTime => {
   return { hour: Math.floor(inDay / 60), minute: inDay % 60, notifId: null };
 };
 
-const isTime = (time: Partial<ClockTime> | null | undefined): time is ClockTime =>
-  Number.isInteger(time?.hour) && Number.isInteger(time?.minute);
-
 /** The same clock time counts once: the first one stays. */
 const distinct = (times: readonly MedTime[]): MedTime[] =>
   times.filter((time, at) => times.findIndex((other) => minutesOf(other) === minutesOf(time)) === at);
 
-function everyFewHours(everyHours: unknown, anchor: ClockTime | null): number[] {
-  const step = clamp(round(readNumber(everyHours) || 8), 1, 24);
+function everyFewHours(everyHours: number | null, anchor: ClockTime | null): number[] {
+  const step = clamp(round(everyHours || 8), 1, 24);
   const first = anchor ? minutesOf(anchor) : FIRST * 60;
   return Array.from({ length: Math.floor(24 / step) }, (_, at) => first + at * step * 60);
 }
 
-function aFewADay(timesPerDay: unknown, withFood: boolean, anchor: ClockTime | null): number[] {
-  const count = clamp(round(readNumber(timesPerDay) || 1), 1, 12);
+function aFewADay(timesPerDay: number | null, withFood: boolean, anchor: ClockTime | null): number[] {
+  const count = clamp(round(timesPerDay || 1), 1, 12);
   const all = Array.from({ length: count }, (_, at) => at);
   if (anchor) return all.map((at) => minutesOf(anchor) + at * round(DAY / count));
   if (withFood && count <= MEALS.length) {
@@ -49,14 +46,11 @@ export type FrequencyMode = 'everyHours' | 'timesPerDay';
 /** When the doses of a day are due: through the day, with the meals, or from the first one on. */
 export function generateTimes(
   mode: FrequencyMode,
-  everyHours: unknown,
-  timesPerDay: unknown,
+  everyHours: number | null,
+  timesPerDay: number | null,
   withFood = false,
-  anchor: Partial<ClockTime> | null = null,
+  first: ClockTime | null = null,
 ): MedTime[] {
-  const first = Number.isInteger(anchor?.hour)
-    ? { hour: anchor!.hour!, minute: Number.isInteger(anchor!.minute) ? anchor!.minute! : 0 }
-    : null;
   const minutes =
     mode === 'everyHours' ? everyFewHours(everyHours, first) : aFewADay(timesPerDay, withFood, first);
   return distinct(minutes.map(timeAt));
@@ -64,17 +58,16 @@ export function generateTimes(
 
 /** The times laid out anew from the first one. Those that were set by hand keep their place. */
 export function reconcileTimes(
-  previous: readonly MedTime[] | null | undefined,
+  before: readonly MedTime[],
   mode: FrequencyMode,
-  everyHours: unknown,
-  timesPerDay: unknown,
+  everyHours: number | null,
+  timesPerDay: number | null,
   withFood = false,
 ): MedTime[] {
-  const before = listOr<MedTime>(previous);
-  const anchor = before[0]?.custom && Number.isInteger(before[0].hour) ? before[0] : null;
+  const anchor = before[0]?.custom ? before[0] : null;
   return generateTimes(mode, everyHours, timesPerDay, withFood, anchor).map((time, at) => {
     const own = before[at];
-    if (!own?.custom || !isTime(own)) return time;
+    if (!own?.custom) return time;
     const { hour, minute } = at === 0 ? time : own;
     return { hour, minute, notifId: null, custom: true };
   });
@@ -84,7 +77,6 @@ export function reconcileTimes(
 export const finalizeTimes = (times: readonly MedTime[]): MedTime[] =>
   distinct(
     times
-      .filter(isTime)
       .map(({ hour, minute, custom }) => ({ hour, minute, notifId: null, ...(custom && { custom }) }))
       .sort((a, b) => minutesOf(a) - minutesOf(b)),
   );

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, daysBetween, lastDays } from '#/core/days';
-import { clamp, numberOr, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { mean, sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { isImperial, weightDisplay, weightUnitLabel } from '#/i18n/units';
@@ -41,11 +41,12 @@ export type MetabolicInput = {
   /** The energy eaten on each day. */
   intakeByDay?: Readonly<Record<DayKey, number>> | null;
   readinessScore?: number;
-  windowDays?: number;
   nowMs?: number;
   isEN?: boolean;
 };
 
+/** What the estimate looks back on. */
+const WINDOW_DAYS = 14;
 const KCAL_PER_KG = 7700;
 const [LEAST_ACTIVE_DAYS, LEAST_INTAKE_DAYS, LEAST_SPAN] = [3, 4, 6];
 const LEAST_CONFIDENCE = 0.3;
@@ -62,9 +63,9 @@ export function linRegSlope(points: readonly Point[]): number | null {
 }
 
 /** The weight of each day of the window, by days from today. */
-function weightPoints(log: readonly WeightEntry[], today: DayKey, days: number): Point[] {
+function weightPoints(log: readonly WeightEntry[], today: DayKey): Point[] {
   const byDay = new Map<DayKey, number[]>();
-  const from = addDays(today, 1 - days);
+  const from = addDays(today, 1 - WINDOW_DAYS);
   // Only what may lie in the window is looked up in the calendar: the log reaches back for years.
   const near = addDays(from, -1);
   for (const { dateISO, kg } of log) {
@@ -117,11 +118,11 @@ function noteOf(
 }
 
 /** How sure the learned estimate is, by how much it stands on. */
-function confidenceOf(intakeDays: number, span: number, points: number, days: number): number {
+function confidenceOf(intakeDays: number, span: number, points: number): number {
   const share = (have: number, all: number) => clamp(have / all, 0, 1);
   const shares = [
-    share(intakeDays - LEAST_INTAKE_DAYS, days - LEAST_INTAKE_DAYS),
-    share(span - LEAST_SPAN, days - LEAST_SPAN),
+    share(intakeDays - LEAST_INTAKE_DAYS, WINDOW_DAYS - LEAST_INTAKE_DAYS),
+    share(span - LEAST_SPAN, WINDOW_DAYS - LEAST_SPAN),
     share(points - 2, 6),
   ];
   return round(clamp(0.3 + 0.55 * mean(shares)!, 0, 0.85), 2);
@@ -141,13 +142,10 @@ export function metabolicBrain({
   healthDaily,
   weightLog,
   intakeByDay,
-  readinessScore,
-  windowDays,
+  readinessScore: readiness = 0,
   nowMs = Date.now(),
   isEN = false,
 }: MetabolicInput): MetabolicEstimate {
-  const days = Math.max(7, round(readNumber(windowDays) || 14));
-  const readiness = numberOr(readinessScore, 0);
   const bmr = computeBMR(profile ?? {});
   const estimate: MetabolicEstimate = {
     available: false,
@@ -170,11 +168,12 @@ export function metabolicBrain({
   if (bmr <= 0) return estimate;
 
   const today = dayKey(nowMs);
-  const window = lastDays(today, days);
-  const known = (read: (day: DayKey) => unknown) => window.map((day) => measured(read(day))).filter(Boolean);
+  const window = lastDays(today, WINDOW_DAYS);
+  const known = (read: (day: DayKey) => number | undefined) =>
+    window.map((day) => measured(read(day))).filter(Boolean);
   const active = known((day) => healthDaily?.[day]?.activeKcal);
   const eaten = known((day) => intakeByDay?.[day]);
-  const points = weightPoints(weightLog ?? [], today, days);
+  const points = weightPoints(weightLog ?? [], today);
   const places = points.map(({ x }) => x);
   const span = points.length > 1 ? Math.max(...places) - Math.min(...places) : 0;
   const slope = points.length > 1 ? linRegSlope(points) : null;
@@ -186,7 +185,7 @@ export function metabolicBrain({
     slope !== null && avgIntake !== null && eaten.length >= LEAST_INTAKE_DAYS && span >= LEAST_SPAN
       ? round(clamp(avgIntake - slope * KCAL_PER_KG, bmr, 1.6 * formulaTdee))
       : null;
-  const sure = learned === null ? 0 : confidenceOf(eaten.length, span, points.length, days);
+  const sure = learned === null ? 0 : confidenceOf(eaten.length, span, points.length);
 
   const chosen = ((): Pick<MetabolicEstimate, 'method' | 'tdee' | 'confidence' | 'signalsUsed'> => {
     const other = measuredTdee ?? formulaTdee;

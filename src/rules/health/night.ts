@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { clamp, numberOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { type TextOptions, t, tx } from '#/i18n/t';
@@ -8,17 +8,17 @@ import type { SleepNight } from './record';
 // How the user's own nights are written, shown and added up.
 
 /** To a tenth, as a watch tells them: 6 h 42 min are 6.7. */
-export const clampHours = (hours: unknown): number => clamp(round(numberOr(hours, 0), 1), 0, 24);
+export const clampHours = (hours: number): number => clamp(round(hours, 1), 0, 24);
 
 /** 1 to 5; the middle for what nobody said. */
-export const clampQuality = (quality: unknown): number => clamp(round(numberOr(quality, 0)) || 3, 1, 5);
+export const clampQuality = (quality: number): number => clamp(round(quality) || 3, 1, 5);
 
-export const fmtHours = (hours: unknown, options?: Pick<TextOptions, 'lng'>): string =>
+export const fmtHours = (hours: number, options?: Pick<TextOptions, 'lng'>): string =>
   t('sleep.hours', { hours: clampHours(hours), ...options });
 
 export const hoursFigure = (hours: number): string => figure(hours, 1);
 
-export const qualityLabel = (quality: unknown, options?: Pick<TextOptions, 'lng'>): string =>
+export const qualityLabel = (quality: number, options?: Pick<TextOptions, 'lng'>): string =>
   tx(`sleep.quality.${clampQuality(quality)}`, options);
 
 /** How a device's hours are judged until the user says how the night was. */

@@ -1,7 +1,7 @@
 import { type DayKey, dayKey, MINUTE, readDate } from '#/core/days';
-import { listOr, readNumber, recordOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { mean, sum } from '#/core/stats';
-import { measured, measuredFields } from './day';
+import { measured, readFields } from './day';
 import type { HealthDays, SleepStages } from './record';
 
 /** The store's codes of sleep stages. Being out of bed, or unknown, is no stage of sleep. */
@@ -26,18 +26,20 @@ export type Sleep = {
   windows: Span[];
 };
 
-function spanOf(record: unknown): Span | null {
-  const { startTime, endTime } = recordOr(record);
+/** A span of time as the health store writes it. */
+type StoreSpan = { startTime: string; endTime: string };
+type StoreNight = StoreSpan & { stages?: readonly (StoreSpan & { stage: number })[] };
+
+function spanOf({ startTime, endTime }: StoreSpan): Span | null {
   const [from, to] = [readDate(startTime)?.getTime(), readDate(endTime)?.getTime()];
   return from !== undefined && to !== undefined && to > from ? { from, to } : null;
 }
 
-function nightOf(session: unknown): Night | null {
+function nightOf({ stages = [], ...session }: StoreNight): Night | null {
   const span = spanOf(session);
   if (!span) return null;
-  const stages = listOr(recordOr(session).stages);
   const stretches = stages.flatMap((record): Stretch[] => {
-    const [stretch, stage] = [spanOf(record), STAGES[readNumber(recordOr(record).stage) ?? 0]];
+    const [stretch, stage] = [spanOf(record), STAGES[record.stage]];
     return stretch && stage ? [{ ...stretch, stage }] : [];
   });
   return { ...span, stretches: stages.length ? stretches : [{ ...span, stage: 'asleep' }] };
@@ -64,8 +66,8 @@ const hasStages = ({ stretches }: Night): boolean => stretches.some(({ stage }) 
  * The nights without the time that two apps both recorded. Where they do, the one that knows the stages is
  * believed, then the longer one.
  */
-function countedOnce(sessions: unknown): Night[] {
-  const nights = listOr(sessions)
+function countedOnce(sessions: readonly StoreNight[]): Night[] {
+  const nights = sessions
     .map(nightOf)
     .filter((night) => night !== null)
     .sort((a, b) => Number(hasStages(b)) - Number(hasStages(a)) || lengthOf(b) - lengthOf(a));
@@ -93,7 +95,7 @@ function sleepIn(nights: readonly Night[]): Sleep {
 }
 
 /** The sleep in the store's sessions: what a watch and a phone recorded of one night counts once. */
-export const sleepOf = (sessions: unknown): Sleep => sleepIn(countedOnce(sessions));
+export const sleepOf = (sessions: readonly StoreNight[]): Sleep => sleepIn(countedOnce(sessions));
 
 /** What the health store answers for a span of days. */
 export type StoreHistory = {
@@ -101,10 +103,10 @@ export type StoreHistory = {
   totals?: Record<DayKey, { steps?: number; activeKcal?: number }>;
   restingHeartRates?: readonly { time: string; beatsPerMinute: number }[];
   variabilities?: readonly { time: string; heartRateVariabilityMillis: number }[];
-  sleepSessions?: readonly unknown[];
+  sleepSessions?: readonly StoreNight[];
 };
 
-function byDay<T>(records: readonly T[], timeOf: (record: T) => unknown): Map<DayKey, T[]> {
+function byDay<T>(records: readonly T[], timeOf: (record: T) => string | number): Map<DayKey, T[]> {
   const days = new Map<DayKey, T[]>();
   for (const record of records) {
     const moment = readDate(timeOf(record));
@@ -115,34 +117,24 @@ function byDay<T>(records: readonly T[], timeOf: (record: T) => unknown): Map<Da
 
 /** The days of the store's history, as they are merged into the app's own. A night belongs to its morning. */
 export function daysOfStore({
-  totals,
-  restingHeartRates,
-  variabilities,
-  sleepSessions,
+  totals = {},
+  restingHeartRates = [],
+  variabilities = [],
+  sleepSessions = [],
 }: StoreHistory): HealthDays {
-  const rates = byDay(
-    listOr<{ time: string; beatsPerMinute: number }>(restingHeartRates),
-    ({ time }) => time,
-  );
+  const rates = byDay(restingHeartRates, ({ time }) => time);
   const variability = byDay(
-    listOr<{ time: string; heartRateVariabilityMillis: number }>(variabilities).filter((record) =>
-      measured(record.heartRateVariabilityMillis),
-    ),
+    variabilities.filter((record) => measured(record.heartRateVariabilityMillis)),
     ({ time }) => time,
   );
   const nights = byDay(countedOnce(sleepSessions), ({ to }) => to);
-  const days = new Set([
-    ...Object.keys(recordOr(totals)),
-    ...rates.keys(),
-    ...variability.keys(),
-    ...nights.keys(),
-  ]);
+  const days = new Set([...Object.keys(totals), ...rates.keys(), ...variability.keys(), ...nights.keys()]);
   const entries = [...days].map((day) => {
     const { minutes, stages } = sleepIn(nights.get(day) ?? []);
-    const fields = measuredFields({
-      steps: round(measured(totals?.[day]?.steps)),
-      activeKcal: round(measured(totals?.[day]?.activeKcal)),
-      restHR: round(measured(rates.get(day)?.at(-1)?.beatsPerMinute)),
+    const fields = readFields({
+      steps: round(totals[day]?.steps ?? 0),
+      activeKcal: round(totals[day]?.activeKcal ?? 0),
+      restHR: round(rates.get(day)?.at(-1)?.beatsPerMinute ?? 0),
       hrv: round(mean((variability.get(day) ?? []).map((record) => record.heartRateVariabilityMillis)) ?? 0),
       sleepMin: minutes,
       sleepDeep: stages.deep,

@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
+import { readCycle } from './cycle';
 import { lutealLengthFor, predictCycle } from './prediction';
 
 const now = new Date('2026-05-12T09:00');
-const ago = (...days: number[]) => days.map((count) => addDays('2026-05-12', -count));
+const ago = (...days: number[]) =>
+  readCycle({ periods: days.map((count) => addDays('2026-05-12', -count)) }).periods;
 
 test.each([
   ['nothing logged', [], { hasData: false, cycleLength: 28, nextPeriodISO: null }],

@@ -1,7 +1,8 @@
 import { addDays, type DayKey, dayKey, daysBetween } from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { mean } from '#/core/stats';
-import { clampCycle, readCycle } from './cycle';
+import { CYCLE_DAYS } from './cycle';
+import type { CyclePeriod } from './record';
 
 /** The latest cycles say more than those of years ago. */
 const LEARNED_FROM = 6;
@@ -9,16 +10,15 @@ const [SHORTEST, LONGEST] = [15, 60];
 
 export type LearnedCycle = { learned: number; basedOnCount: number; min: number; max: number; stdev: number };
 
-/** How long the user's cycle is, by the periods that followed each other; the fallback where none did. */
-export function learnedCycleLength(periods: unknown, fallback?: unknown): LearnedCycle {
-  const starts = readCycle({ periods }).periods.map(({ startISO }) => startISO);
+/** How long the user's cycle is, by the periods that followed each other; the usual length where none did. */
+export function learnedCycleLength(periods: readonly CyclePeriod[], usual = CYCLE_DAYS): LearnedCycle {
   // A longer gap is a period that nobody wrote down.
-  const gaps = starts
+  const gaps = periods
     .slice(1)
-    .map((older, at) => daysBetween(older, starts[at]!))
+    .map((older, at) => daysBetween(older.startISO, periods[at]!.startISO))
     .filter((gap) => gap >= SHORTEST && gap <= LONGEST)
     .slice(0, LEARNED_FROM);
-  const usual = clampCycle(fallback);
+
   if (!gaps.length) return { learned: usual, basedOnCount: 0, min: usual, max: usual, stdev: 0 };
   const average = mean(gaps)!;
   return {
@@ -31,10 +31,7 @@ export function learnedCycleLength(periods: unknown, fallback?: unknown): Learne
 }
 
 /** Days from ovulation to the next period. */
-export const lutealLengthFor = (cycleLength: unknown): number => {
-  const length = readNumber(cycleLength) ?? 0;
-  return clamp(round((length > 0 ? length : 28) * 0.46), 11, 16);
-};
+export const lutealLengthFor = (cycleLength: number): number => clamp(round(cycleLength * 0.46), 11, 16);
 
 export type CyclePrediction = {
   hasData: boolean;
@@ -64,13 +61,13 @@ function confidenceOf({ basedOnCount, stdev }: LearnedCycle) {
 
 /** When the next period begins, and what lies before it. A period that was missed moves it on by a whole cycle. */
 export function predictCycle(
-  periods: unknown,
-  settings?: { avgCycle?: unknown } | null,
+  periods: readonly CyclePeriod[],
+  { avgCycle }: { avgCycle?: number } = {},
   now: Date = new Date(),
 ): CyclePrediction {
-  const cycle = learnedCycleLength(periods, settings?.avgCycle);
+  const cycle = learnedCycleLength(periods, avgCycle);
   const { learned: cycleLength, basedOnCount, stdev } = cycle;
-  const last = readCycle({ periods }).periods[0]?.startISO;
+  const last = periods[0]?.startISO;
   const today = dayKey(now);
   const past = last ? daysBetween(last, today) : Number.NaN;
   const unknown: CyclePrediction = {

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
-import { clamp, numberOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { READINESS_TIPS } from '#/data/health/readinessTips';
 import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
@@ -111,7 +111,7 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
   const { parts } = scored;
   const adjustments = [
     { key: 'cycle' as const, adj: PHASE_POINTS[phase] ?? 0 },
-    { key: 'fasting' as const, adj: fastingPoints(numberOr(input.fastingHours, 0)) },
+    { key: 'fasting' as const, adj: fastingPoints(input.fastingHours ?? 0) },
   ].filter(({ adj }) => adj !== 0);
   const score = clamp(scored.score + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
   const label = restedBy(score);

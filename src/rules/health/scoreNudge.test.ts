@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { bandOf, type DayScore } from './dayScore';
-import { planScoreBandNudge } from './scoreNudge';
+import { planScoreBandNudge, readNudgeMemo } from './scoreNudge';
 
 const at = (day: number, hour: number) => new Date(2026, 4, day, hour).getTime();
 const scored = (
@@ -17,7 +17,7 @@ const scored = (
 });
 
 test('one word an evening, and only when the day has clearly left its band', () => {
-  let memo: unknown = null;
+  let memo = readNudgeMemo(null);
   const look = (day: number, hour: number, score: DayScore | null) => {
     const plan = planScoreBandNudge({ scoreObj: score, memo, nowMs: at(day, hour) });
     memo = plan.memo;

@@ -1,14 +1,6 @@
-import { type DayKey, dayKey, isDayKey, MINUTE, readDate } from '#/core/days';
-import { isRecord, oneOf, readNumber, recordOr, recordsOf, textOr } from '#/core/read';
-import {
-  BAND_GREAT,
-  BAND_LOW,
-  bandOf,
-  DAY_WEIGHTS,
-  type DayPart,
-  type DayScore,
-  type DayScoreLabel,
-} from './dayScore';
+import { type DayKey, dayKey, isDayKey, MINUTE } from '#/core/days';
+import { oneOf, recordOr } from '#/core/read';
+import { BAND_GREAT, BAND_LOW, type DayPart, type DayScore, type DayScoreLabel } from './dayScore';
 import { DAY_SCORE_KEYS } from './labels';
 
 // Once an evening somebody hears that their day has moved into another band. A score that wavers around an edge, or
@@ -52,41 +44,31 @@ function readSlot(value: unknown): BandSlot | null {
   return typeof day === 'string' && known ? { day, band: known, parts: recordOr(parts) as Parts } : null;
 }
 
-export const normalizeMemo = (value: unknown): ScoreNudgeMemo => {
+export const readNudgeMemo = (value: unknown): ScoreNudgeMemo => {
   const { prev, cur, pushedDay } = recordOr(value);
   return { prev: readSlot(prev), cur: readSlot(cur), pushedDay: isDayKey(pushedDay) ? pushedDay : null };
 };
 
 export function inEvalWindow(ms: number): boolean {
-  const hour = readDate(ms)?.getHours() ?? -1;
+  const hour = new Date(ms).getHours();
   return hour >= EVAL_START_HOUR && hour < EVAL_END_HOUR;
 }
 
-type Breakdown = DayScore['breakdown'] | null | undefined;
+type Breakdown = DayScore['breakdown'];
 
-const watched = (breakdown: Breakdown) =>
-  recordsOf<DayScore['breakdown'][number]>(breakdown).filter(({ key }) => Object.hasOwn(DAY_WEIGHTS, key));
-
-export const partsOf = (breakdown: Breakdown): Parts =>
-  Object.fromEntries(watched(breakdown).map(({ key, contributo }) => [key, contributo]));
+const partsOf = (breakdown: Breakdown): Parts =>
+  Object.fromEntries(breakdown.map(({ key, contributo }) => [key, contributo]));
 
 /** Whether a score has left its band for good, and not just touched the edge of the next one. */
-export function bandConfirmed(
-  score: number | null,
-  band: DayScoreLabel | null,
-  before: DayScoreLabel | null,
-  margin: number = BAND_MARGIN,
-): boolean {
-  if (score === null || !band || !before || band === before) return false;
-  const past = Math.max(0, readNumber(margin) ?? BAND_MARGIN);
+function bandConfirmed(score: number, band: DayScoreLabel, before: DayScoreLabel | undefined): boolean {
+  if (!before || band === before) return false;
   const isUp = RANK[band] > RANK[before];
-  if (isUp) return score >= (band === 'genial' ? BAND_GREAT : BAND_LOW) + past;
-  return score <= (band === 'flojo' ? BAND_LOW : BAND_GREAT) - 1 - past;
+  if (isUp) return score >= (band === 'genial' ? BAND_GREAT : BAND_LOW) + BAND_MARGIN;
+  return score <= (band === 'flojo' ? BAND_LOW : BAND_GREAT) - 1 - BAND_MARGIN;
 }
 
 /** The part that moved the score most in this direction; the largest or the smallest one where none did. */
-export function whyOf(breakdown: Breakdown, before: Parts, dir: 'up' | 'down'): ScoreNudgePlan['why'] {
-  const parts = watched(breakdown);
+function whyOf(parts: Breakdown, before: Parts, dir: 'up' | 'down'): ScoreNudgePlan['why'] {
   const moved = parts
     .map(({ key, note, contributo }) => ({ key, note, delta: contributo - (before[key] ?? Number.NaN) }))
     .filter(({ delta }) => (dir === 'down' ? delta < 0 : delta > 0))
@@ -94,35 +76,30 @@ export function whyOf(breakdown: Breakdown, before: Parts, dir: 'up' | 'down'): 
   if (moved[0]) return moved[0];
   const sorted = [...parts].sort((a, b) => b.contributo - a.contributo);
   const one = sorted.at(dir === 'down' ? -1 : 0);
-  return one ? { key: one.key, note: textOr(one.note), delta: null } : null;
+  return one ? { key: one.key, note: one.note, delta: null } : null;
 }
 
 const signature = (parts: Parts): string => Object.keys(parts).sort().join('|');
 
 export function planScoreBandNudge({
   scoreObj,
-  memo: stored,
+  memo,
   nowMs,
-  margin,
 }: {
   scoreObj: DayScore | null;
-  memo: unknown;
+  memo: ScoreNudgeMemo;
   nowMs: number;
-  margin?: number;
 }): ScoreNudgePlan {
-  const memo = normalizeMemo(stored);
   const nothing = { band: null, prevBand: null, dir: null, score: null, why: null, whenMs: null };
   const none = (reason: string): ScoreNudgePlan => ({ action: 'none', reason, memo, ...nothing });
-  if (!readDate(nowMs)) return none('no-clock');
   if (!inEvalWindow(nowMs)) return none('outside-window');
-  if (!isRecord(scoreObj)) return none('no-score');
+  if (!scoreObj) return none('no-score');
 
-  const { score, breakdown } = scoreObj;
-  const band = oneOf(scoreObj.label, DAY_SCORE_KEYS, null) ?? bandOf(score);
+  const { score, breakdown, label: band } = scoreObj;
   const [today, parts] = [dayKey(nowMs), partsOf(breakdown)];
   // What yesterday ended with stays the measure for all of today.
   const prev = memo.cur && memo.cur.day !== today ? memo.cur : memo.prev;
-  const isConfirmed = bandConfirmed(score, band, prev?.band ?? null, margin);
+  const isConfirmed = bandConfirmed(score, band, prev?.band);
   const next: ScoreNudgeMemo = {
     prev,
     cur: { day: today, band: prev && !isConfirmed ? prev.band : band, parts },

@@ -93,7 +93,7 @@ test('a night that moves to another day takes the place of the one there', () =>
 });
 
 test('hours are kept to a tenth, and tell something of the morning', () => {
-  expect([7.3, 10.74, 30, '7,5'].map(clampHours)).toEqual([7.3, 10.7, 24, 7.5]);
+  expect([7.3, 10.74, 30].map(clampHours)).toEqual([7.3, 10.7, 24]);
   expect([8.2, 7.7, 6, 5, 2].map(qualityOfHours)).toEqual([5, 4, 3, 2, 1]);
   const night = (hours: number, quality: number) => [{ dateISO: TODAY, hours, quality }];
   expect([readinessSign('normal', []), readinessSign(undefined, [])]).toEqual(['ok', null]);

@@ -1,11 +1,11 @@
 import { addDays, type DayKey, lastDays } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { remember } from '#/core/remember';
+import { median } from '#/core/stats';
 import type { UserProfile } from '#/rules/profile/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { measured } from './day';
 import type { BodyRecords } from './lastNight';
-import { median } from './statistics';
 
 const HISTORY_DAYS = 21;
 

@@ -74,7 +74,7 @@ export function sleepScore({
   const asleep = measured(sleepMin);
   if (!asleep) return null;
   const age = measured(profile?.age);
-  const judge = (stage: keyof typeof STAGES, minutes: unknown, before: Shares) => {
+  const judge = (stage: keyof typeof STAGES, minutes: number | undefined, before: Shares) => {
     if (!measured(minutes)) return null;
     const band = bandOf(stage, age, before);
     return { band, sub: bandSub((measured(minutes) / asleep) * 100, band) };

@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, lastDays } from '#/core/days';
-import { clamp, numberOr, readAbove0, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median, rankCorrelation } from '#/core/stats';
 import { moodOn } from '#/rules/mood/day';
@@ -12,7 +12,7 @@ import { madScaled } from './statistics';
 type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { nowMs?: number };
 
 const LONGEST_NIGHT = 960;
-const minutesOf = (value: unknown): number =>
+const minutesOf = (value: number | undefined): number =>
   measured(value) >= 1 ? Math.min(LONGEST_NIGHT, measured(value)) : 0;
 
 const writtenFirst = remember(
@@ -76,8 +76,7 @@ const hoursOf = (minutes: number): number => round(minutes / 60, 1);
 /** Nights that differ by this much have nothing in common. */
 const NO_RHYTHM = 120;
 
-export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?: number } = {}): SleepStats {
-  const idealMin = clamp(readAbove0(wanted) ?? 450, 240, 720);
+export function sleepStats({ idealMin = 450, ...nights }: Nights & { idealMin?: number }): SleepStats {
   const [week, month] = [7, 30].map((days) => nightsOfLast(days, nights).map(({ min }) => min)) as [
     number[],
     number[],
@@ -113,14 +112,14 @@ export function sleepStats({ idealMin: wanted, ...nights }: Nights & { idealMin?
 export type OneNight = { dateISO: DayKey; min: number; hours: number };
 
 /** The longest and the shortest night of some weeks; the earlier one where two are alike. */
-export function bestWorstNight({ days, ...nights }: Nights & { days?: number } = {}): {
+export function bestWorstNight(nights: Nights): {
   available: boolean;
   count: number;
   best: OneNight | null;
   worst: OneNight | null;
   spreadMin: number;
 } {
-  const known = nightsOfLast(clamp(round(numberOr(days, 30)), 2, 120), nights);
+  const known = nightsOfLast(30, nights);
   if (known.length < 2)
     return { available: false, count: known.length, best: null, worst: null, spreadMin: 0 };
   const best = known.reduce((top, night) => (night.min > top.min ? night : top));
@@ -149,15 +148,12 @@ export type SleepEnergyLink = {
 /** Whether this person feels better on the day after a long night, or worse. */
 export function sleepEnergyLink({
   mood,
-  days,
   ...nights
-}: Nights & { mood?: readonly MoodEntry[] | null; days?: number } = {}): SleepEnergyLink {
-  const pairs = nightsOfLast(clamp(round(numberOr(days, 60)), 14, 180), nights).flatMap(
-    ({ dateISO, min }) => {
-      const felt = mood ? moodOn(mood, dateISO, 'best')?.score : undefined;
-      return felt === undefined ? [] : [[min, felt] as const];
-    },
-  );
+}: Nights & { mood: readonly MoodEntry[] }): SleepEnergyLink {
+  const pairs = nightsOfLast(60, nights).flatMap(({ dateISO, min }) => {
+    const felt = moodOn(mood, dateISO, 'best')?.score;
+    return felt === undefined ? [] : [[min, felt] as const];
+  });
   const rho = pairs.length < LEAST_PAIRS ? null : rankCorrelation(pairs);
   const strength = round(Math.abs(rho ?? 0), 2);
   const dir = rho === null || strength < LEAST_STRENGTH ? 'flat' : rho >= 0 ? 'up' : 'down';

@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, lastDays } from '#/core/days';
-import { clamp, isRecord, listOr, numberOr, recordOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { median } from '#/core/stats';
 import { measured } from './day';
 import type { HealthDays } from './record';
@@ -40,20 +40,19 @@ const LEAST_HALF = 7;
 /** The last `days` days of a signal, today last, gaps and all. */
 export function seriesOf(
   healthDaily: HealthDays | null | undefined,
-  key: string,
+  key: TrendKey,
   days = 30,
   nowMs: number = Date.now(),
 ): SignalSeries {
-  const window = clamp(round(numberOr(days, 30)), 3, 120);
-  return lastDays(dayKey(nowMs), window).map((date) => ({
-    date,
-    value: measured(recordOr(healthDaily?.[date])[key]) || null,
-  }));
+  return lastDays(dayKey(nowMs), days).map((date) => ({ date, value: healthDaily?.[date]?.[key] ?? null }));
 }
 
 /** The second half of a series against the first. */
-export function trendChip(series: readonly unknown[], { flatBelow }: { flatBelow?: number } = {}): TrendChip {
-  const values = listOr(series).map((day) => measured(isRecord(day) ? day.value : day));
+export function trendChip(
+  series: readonly Pick<SignalSeries[number], 'value'>[],
+  { flatBelow = 0.05 }: { flatBelow?: number } = {},
+): TrendChip {
+  const values = series.map(({ value }) => measured(value));
   const half = Math.floor(values.length / 2);
   const [before, now] = [values.slice(0, half).filter(Boolean), values.slice(half).filter(Boolean)];
   const count = before.length + now.length;
@@ -63,7 +62,7 @@ export function trendChip(series: readonly unknown[], { flatBelow }: { flatBelow
     return { dir: 'flat', pct: 0, recent: null, base: null, count, trend: 'insufficient' };
   }
   const change = (recent - base) / base;
-  const dir = Math.abs(change) < (measured(flatBelow) || 0.05) ? 'flat' : change > 0 ? 'up' : 'down';
+  const dir = Math.abs(change) < flatBelow ? 'flat' : change > 0 ? 'up' : 'down';
   return {
     dir,
     pct: round(Math.abs(change) * 100),

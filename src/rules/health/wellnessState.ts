@@ -18,7 +18,7 @@ import { predictCycle } from './prediction';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
 import { sleepStats } from './sleepStats';
-import { CAL_GATES, calibrationState, mergedSleepDays } from './statistics';
+import { calibrationState, mergedSleepDays } from './statistics';
 
 export type WellnessInput = {
   now?: number;
@@ -56,7 +56,7 @@ const healthOf = remember((events: readonly HealthEvent[], now: number) => {
 });
 
 const medsOf = remember((meds: readonly Medication[], now: number) => {
-  const doses = adherence(meds, { days: 30, now });
+  const doses = adherence(meds, dayKey(now));
   return { ...doses, total: meds.length, pendingToday: Math.max(0, doses.totalToday - doses.takenToday) };
 });
 
@@ -71,7 +71,7 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
 });
 
 const cycleOf = remember((cycle: CycleState | undefined, now: number) => {
-  const found = predictCycle(cycle?.periods, cycle, new Date(now));
+  const found = predictCycle(cycle?.periods ?? [], cycle, new Date(now));
   const { hasData, dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO, isFertileToday } = found;
   const bleeds = dayInCycle !== null && dayInCycle <= clamp(cycle?.avgPeriod ?? 5, 1, 14);
   const phase = isFertileToday ? 'fertile' : bleeds ? 'menstrual' : 'cycle';
@@ -87,7 +87,7 @@ const sleepOf = remember(
   ) => {
     const idealMin = sleepNeed({ healthDaily, sleep, profile }, dayKey(now));
     const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, nowMs: now, idealMin });
-    const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+    const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
     return {
       count: sleep.length,
       avgHours: avg7h || avg30h,
@@ -120,7 +120,7 @@ const habitsOf = remember((habits: readonly Habit[], now: number) => {
   return {
     total: habits.length,
     dueToday: due.length,
-    doneToday: habits.filter(({ dates }) => isDoneOn(dates, today)).length,
+    doneToday: due.filter(({ dates }) => isDoneOn(dates, today)).length,
     // What isn't due today can't be missing today.
     pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
     bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now }).current)),

@@ -22,6 +22,7 @@ import { avoidedIn } from '#/rules/food/avoided';
 import { waterGoal } from '#/rules/food/water';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { prioritized } from '#/rules/household/cleaningState';
+import type { CleaningTask } from '#/rules/household/record';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import { categoryProgress } from '#/rules/money/budget/progress';
 import { monthNow } from '#/rules/money/thisMonth/now';
@@ -136,8 +137,7 @@ const LOW_MOOD = 2;
 const DINNER = 21 * 60;
 const EVENING = 18 * 60;
 
-const isChore = (task: { zone?: unknown; title?: unknown }) =>
-  !/patio|jard|outdoor|balc/.test(fold(`${textOr(task.zone)} ${textOr(task.title)}`));
+const isChore = ({ zone, title }: CleaningTask) => !/patio|jard|outdoor|balc/.test(fold(`${zone} ${title}`));
 
 const RULES = {
   'hard-day-care': {

@@ -14,8 +14,8 @@ const DEFAULT_BOARD: Board = ['water', 'Habits', 'ComidasTab', 'registros', 'Sho
 const MOST_PROPOSED = 6;
 
 /** The board of somebody who hasn't arranged one: what they wanted of the app comes first. */
-export function proposedBoard(pinned: readonly string[] | null | undefined): Board {
-  const wanted = listOr<string>(pinned).flatMap(
+export function proposedBoard(pinned: readonly string[] = []): Board {
+  const wanted = pinned.flatMap(
     (route) => WIDGET_CATALOG.find((widget) => widget.route === route)?.key ?? [],
   );
   return [...new Set([...wanted.slice(0, MOST_PROPOSED), ...DEFAULT_BOARD])];

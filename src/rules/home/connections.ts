@@ -1,5 +1,5 @@
 import { type DayKey, dayKey, dayOf, parseDay } from '#/core/days';
-import { numberOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { isDoneOn } from '#/rules/agenda/routine';
@@ -75,11 +75,11 @@ function proteinLine(state: ConnectionsState, today: DayKey): string {
     planMeals,
     entries,
   });
-  const target = round(numberOr(dailyTargets?.proteinG, 0));
+  const target = round(dailyTargets?.proteinG ?? 0);
   if (!hasTarget || target <= 0) return t('home.connections.protein.none');
   const left = round(Math.max(0, target - protein.consumed));
   if (!left) return t('home.connections.protein.done', { eaten: round(protein.consumed), target });
-  const cover = planMeals.find(({ done, macros }) => !done && numberOr(macros?.proteinG, 0) >= left);
+  const cover = planMeals.find(({ done, macros }) => !done && (macros?.proteinG ?? 0) >= left);
   return cover
     ? t('home.connections.protein.covered', { count: left, name: cut(cover.name) })
     : t('home.connections.protein.left', { count: left });
@@ -91,7 +91,7 @@ export function todayConnections(state: ConnectionsState, steps: number, now: Da
   const { todayItems, activityLog, habits } = state;
   const { count, goal } = todayItems.water;
   const did = (...kinds: string[]) =>
-    activityLog.some(({ kind, createdAt }) => kinds.includes(String(kind)) && dayOf(createdAt) === today);
+    activityLog.some(({ kind, createdAt }) => kinds.includes(kind) && dayOf(createdAt) === today);
   const habit = habits.find(({ dates }) => isDoneOn(dates, today));
   const lines: { key: string; icon: string; text: string | false }[] = [
     { key: 'water', icon: 'water', text: goal > 0 && count >= goal && t('home.connections.water') },

@@ -8,11 +8,13 @@ import { t } from '#/i18n/t';
 import { momentOf } from '#/rules/agenda/record';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
+import type { Goal } from '#/rules/habits/record';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
 import { visitsOf } from '#/rules/pets/visits';
 import { planTodayExercise } from '#/rules/plan/progress';
+import type { SavedPlan } from '#/rules/plan/record';
 import { interestBoost, moduleToArea } from '#/rules/profile/interests';
 import { mustNotFast } from '#/rules/profile/safety';
 import { getNutritionRing } from '#/rules/today/rings';
@@ -20,7 +22,7 @@ import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { armKey, decayed, hourBucket } from './affinity';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaState } from './agenda';
 import { rankCards } from './ranking';
-import { type HomeAffinity, normAffinity } from './record';
+import { emptyAffinity, type HomeAffinity } from './record';
 import type { HomeState } from './state';
 
 // What could be done now, one card for each part of life that has something to say. The home shows the few that this
@@ -67,8 +69,8 @@ export type FeedState = HomeState &
     earnedKcalToday: number;
     petAppointments: readonly PetAppointment[];
     healthEvents: readonly HealthEvent[];
-    savedPlans: readonly unknown[];
-    goals: readonly unknown[];
+    savedPlans: readonly SavedPlan[];
+    goals: readonly Goal[];
     homeAffinity: HomeAffinity;
   };
 
@@ -90,7 +92,7 @@ type Kind = {
 const SOON_HOURS = 48;
 
 /** Hours until a moment within two days. What has no hour counts until its day is over. */
-function hoursUntil(when: unknown, now: Date): number | null {
+function hoursUntil(when: string | null, now: Date): number | null {
   const moment = momentOf(when);
   if (!moment) return null;
   const hours = (moment.getTime() - now.getTime()) / HOUR;
@@ -394,7 +396,7 @@ export function worthDoing(
   { most = 1, ...options }: Options & { most?: number } = {},
 ): FeedCard[] {
   const { now = new Date() } = options;
-  const affinity = normAffinity(state.personalization.adaptiveFeed === false ? null : state.homeAffinity);
+  const affinity = state.personalization.adaptiveFeed === false ? emptyAffinity() : state.homeAffinity;
   const worth = (card: FeedCard) =>
     (urgencyOf(card) * clamp((0.7 * card.score) / FULL_SCORE, 0, 1) * likingOf(card.kind, affinity, now)) /
     (EFFORT[card.kind] ?? USUAL_EFFORT);

@@ -65,8 +65,8 @@ export const INSIGHT_CATALOG = {
     to: 'budget',
     severity: 72,
     effort: 'med',
-    route: 'FinanceGoals',
-    params: { boostForTrip: true },
+    route: 'TripCost',
+    params: ({ tripId }) => ({ tripId }),
     when: ({ trip }) => trip !== null && trip.daysUntil <= 14 && trip.budgetGap > 0 && { ...trip },
   },
   planToShopping: {

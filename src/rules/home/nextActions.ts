@@ -12,7 +12,7 @@ import type { PartOfDay, Signals } from './signals';
 type Need = {
   domain: string;
   route: RouteName;
-  params?: object;
+  params?: object | ((facts: Facts) => object);
   effort?: Effort;
   /** 0 to 100, where it makes sense now. */
   urgency: (signals: Signals) => number;
@@ -107,8 +107,8 @@ export const CANDIDATE_CATALOG = {
   },
   tripSavingNudge: {
     domain: 'trip',
-    route: 'FinanceGoals',
-    params: { boostForTrip: true },
+    route: 'TripCost',
+    params: ({ tripId }) => ({ tripId }),
     effort: 'med',
     urgency: ({ trip }) => byDays(trip?.daysUntil, [7, 75], [14, 65]) ?? 55,
     relevance: 72,
@@ -264,9 +264,11 @@ const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
     }),
   ),
   ...(Object.entries(CANDIDATE_CATALOG) as [keyof typeof CANDIDATE_CATALOG, Need][]).flatMap(
-    ([id, { when, urgency, effort = 'low', ...need }]): Candidate[] => {
+    ([id, { when, urgency, effort = 'low', params, ...need }]): Candidate[] => {
       const facts = when(signals, blueprint);
-      return facts ? [{ ...need, id, effort, facts, urgency: urgency(signals) }] : [];
+      if (!facts) return [];
+      const told = typeof params === 'function' ? params(facts) : params;
+      return [{ ...need, id, effort, facts, urgency: urgency(signals), ...(told && { params: told }) }];
     },
   ),
 ];

@@ -1,5 +1,4 @@
 import { DAY, type DayKey, dayKey } from '#/core/days';
-import { listOr } from '#/core/read';
 import { DEFAULT_SPACE, HUB_ROUTES } from '#/data/hub';
 import { MODULES } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -28,7 +27,7 @@ export function buildSpace({ pins, wanted, hidden = [], profile }: Given): Route
   const worth = (route: RouteName) =>
     hasDeclaredInterests(profile) ? interestBoost(moduleToArea(route), profile) : 0;
   const fitting = offered.filter((route) => worth(route) > 0).sort((a, b) => worth(b) - worth(a));
-  return among([...listOr<string>(wanted), ...fitting, ...DEFAULT_SPACE]).slice(0, SIZE);
+  return among([...(wanted ?? []), ...fitting, ...DEFAULT_SPACE]).slice(0, SIZE);
 }
 
 /** The modules in which something was done lately, by the names of the activity log. */
@@ -38,9 +37,7 @@ export function usedModules(
   now: number = Date.now(),
 ): Set<string> {
   const since = new Date(now - days * DAY).toISOString();
-  return new Set(
-    listOr<ActivityLogEntry>(log).flatMap(({ module, createdAt }) => (createdAt >= since ? module : [])),
-  );
+  return new Set(log.flatMap(({ module, createdAt }) => (createdAt >= since ? module : [])));
 }
 
 /** One of them for today, rather one that hasn't been used: the same all day. */

@@ -168,13 +168,11 @@ describe('a chore', () => {
 
 test('what is pending comes by its urgency, and the rest within the horizon', () => {
   const now = at('2026-03-11');
-  const tasks = [
+  const tasks: CleaningTask[] = [
     { ...chore('weekly', { day: 'mar' }), id: 'later' },
     { ...chore('daily'), id: 'today' },
     { ...chore('monthly'), id: 'late' },
     { ...chore('daily', { done_at: '2026-03-11T08:00:00Z' }), id: 'done' },
-    { title: 'without an id' },
-    null,
   ];
   expect(prioritized(tasks, now).map(({ task }) => task.id)).toEqual(['late', 'today', 'later']);
   expect(todaySummary(tasks, now)).toMatchObject({
@@ -182,7 +180,7 @@ test('what is pending comes by its urgency, and the rest within the horizon', ()
     dueTodayCount: 2,
     topUrgency: 'overdue',
   });
-  expect(todaySummary(null, now)).toEqual({
+  expect(todaySummary([], now)).toEqual({
     pendingCount: 0,
     dueTodayCount: 0,
     topTask: null,

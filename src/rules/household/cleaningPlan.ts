@@ -1,6 +1,6 @@
 import { WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { clamp, listOr, readAmount, readNumber, recordOr, recordsOf, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { type CatalogTask, CLEANING_CATALOG, type CleaningIntakeAnswers } from '#/data/household/cleaning';
 import type { ChoreFrequency } from '#/data/household/frequencies';
@@ -16,7 +16,7 @@ const FREQUENCY_BY_LEVEL: Record<string, Partial<Record<ChoreFrequency, ChoreFre
   thorough: { biweekly: 'weekly' },
 };
 
-const roomsOf = (count: unknown): number => Math.max(1, readNumber(count) || 1);
+const roomsOf = (count = 1): number => Math.max(1, count);
 
 /** How much longer a chore takes in a home of this size. */
 function sizeFactor(
@@ -61,7 +61,7 @@ const leastBusy = <T>(load: ReadonlyMap<T, number>, of: readonly T[]): T =>
 
 /** Spreads the minutes over the week, the heavy chores over the days that have room for them. */
 function assignDays(tasks: readonly CleaningTask[], { heavyDay, cleanDays }: CleaningIntakeAnswers): void {
-  const wanted = WEEKDAYS.filter((day) => listOr(cleanDays).includes(day));
+  const wanted = WEEKDAYS.filter((day) => cleanDays?.includes(day));
   const allowed = wanted.length ? wanted : WEEKDAYS;
   const suits = (day: WeekdayKey) =>
     heavyDay === 'weekend' ? WEEKEND.includes(day) : heavyDay !== 'weekday' || !WEEKEND.includes(day);
@@ -78,9 +78,9 @@ const MOST_PEOPLE = 20;
 const defaultPeopleNames = (count: number, en: boolean): string[] =>
   Array.from({ length: count }, (_, at) => `${en ? 'Person' : 'Persona'} ${at + 1}`);
 
-function peopleOf({ people, peopleNames }: CleaningIntakeAnswers, en: boolean): string[] {
-  const names = listOr<string>(peopleNames).filter((name) => typeof name === 'string' && name !== '');
-  const count = clamp(Math.floor(readNumber(people) ?? 0), 0, MOST_PEOPLE);
+function peopleOf({ people = 0, peopleNames = [] }: CleaningIntakeAnswers, en: boolean): string[] {
+  const names = peopleNames.filter(Boolean);
+  const count = clamp(people, 0, MOST_PEOPLE);
   return names.length || count <= 1 ? names : defaultPeopleNames(count, en);
 }
 
@@ -98,15 +98,14 @@ function assignPeople(tasks: readonly CleaningTask[], people: readonly string[])
 
 /** A whole cleaning plan for a home, from what its people said of it. */
 export function generateCleaningPlan(
-  answers: CleaningIntakeAnswers | null | undefined,
+  home: CleaningIntakeAnswers,
   { en = false }: { en?: boolean } = {},
 ): CleaningTask[] {
-  const home = recordOr(answers) as CleaningIntakeAnswers;
   const tasks = CLEANING_CATALOG.filter(({ need }) => !need || need(home)).map((entry) =>
-    choreOf(entry, home, en === true),
+    choreOf(entry, home, en),
   );
   assignDays(tasks, home);
-  assignPeople(tasks, peopleOf(home, en === true));
+  assignPeople(tasks, peopleOf(home, en));
   return tasks;
 }
 
@@ -114,18 +113,17 @@ const TIMES_A_WEEK: Readonly<Record<string, number>> = { daily: 7, weekly: 1, bi
 const ONCE_A_MONTH = 0.25;
 
 /** What a plan asks of a household. */
-export function summarizePlan(tasks: readonly CleaningTask[] | null | undefined): {
+export function summarizePlan(tasks: readonly CleaningTask[]): {
   count: number;
   weeklyMinutes: number;
   peopleCount: number;
 } {
-  const chores = recordsOf<CleaningTask>(tasks);
-  const minutes = chores.map(
-    ({ effortMin, frequency }) => (readAmount(effortMin) ?? 0) * (TIMES_A_WEEK[frequency] ?? ONCE_A_MONTH),
+  const minutes = tasks.map(
+    ({ effortMin, frequency }) => effortMin * (TIMES_A_WEEK[frequency] ?? ONCE_A_MONTH),
   );
   return {
-    count: chores.length,
+    count: tasks.length,
     weeklyMinutes: round(sum(minutes)),
-    peopleCount: new Set(chores.map(({ assignee }) => assignee).filter(Boolean)).size,
+    peopleCount: new Set(tasks.map(({ assignee }) => assignee).filter(Boolean)).size,
   };
 }

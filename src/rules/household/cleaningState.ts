@@ -13,7 +13,6 @@ import {
   weekdayIndex,
 } from '#/core/days';
 import { uidTime } from '#/core/ids';
-import { isRecord, listOr, readAmount } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { CleaningTask } from './record';
 
@@ -31,15 +30,14 @@ export type CleaningTaskState = {
 const MOST_URGENT_FIRST: readonly Urgency[] = ['overdue', 'due', 'soon', 'ok'];
 const TWO_WEEKS = 14;
 
-type Task = Partial<CleaningTask> | null | undefined;
-type Tasks = readonly Task[] | null | undefined;
+type Tasks = readonly CleaningTask[];
 
-const doneDay = (task: Task): DayKey | null =>
-  typeof task?.done_at === 'string' ? dayOf(task.done_at) : null;
+const doneDay = ({ done_at }: CleaningTask): DayKey | null => dayOf(done_at);
 
 const midnight = (day: DayKey): number => parseDay(day)?.setHours(0, 0, 0, 0) ?? Number.NaN;
 
-export const doneToday = (task: Task, now: number = Date.now()): boolean => doneDay(task) === dayKey(now);
+export const doneToday = (task: CleaningTask, now: number = Date.now()): boolean =>
+  doneDay(task) === dayKey(now);
 
 /** Noon of a day on which something was done: the exact time isn't known. */
 const noonOf = (day: DayKey | undefined): string | null => parseDay(day)?.toISOString() ?? null;
@@ -56,28 +54,24 @@ export function tickChore(chore: CleaningTask, now: Date): Partial<CleaningTask>
 
 const later = (a: DayKey, b: DayKey): DayKey => [a, b].sort()[1]!;
 
-const hasWeekday = (task: Task): boolean => WEEKDAYS.includes(task?.day as WeekdayKey);
-
 /** The first day, from this one on, that is the chore's weekday. */
-function ownWeekday(task: Task, from: DayKey): DayKey {
-  const day = WEEKDAYS.indexOf(task?.day as WeekdayKey);
-  return day < 0 ? from : addDays(from, (day - weekdayIndex(from) + 7) % 7);
-}
+const ownWeekday = ({ day }: CleaningTask, from: DayKey): DayKey =>
+  day ? addDays(from, (WEEKDAYS.indexOf(day) - weekdayIndex(from) + 7) % 7) : from;
 
 /** On its weekday; without one, a week after it was done last. */
-function nextWeekly(task: Task, today: DayKey): DayKey {
+function nextWeekly(task: CleaningTask, today: DayKey): DayKey {
   const done = doneDay(task);
-  if (!hasWeekday(task)) return done && done <= today ? later(today, addDays(done, 7)) : today;
+  if (!task.day) return done && done <= today ? later(today, addDays(done, 7)) : today;
   const next = ownWeekday(task, today);
   return next === today && done === today ? addDays(today, 7) : next;
 }
 
 /** Two weeks after the day for which it was done last; one that was missed comes back a week later. */
-function nextBiweekly(task: Task, today: DayKey): DayKey {
+function nextBiweekly(task: CleaningTask, today: DayKey): DayKey {
   const done = doneDay(task);
   const next = ownWeekday(task, today);
   if (!done || done > today) return next;
-  const servedDay = hasWeekday(task) ? ownWeekday(task, addDays(done, -6)) : done;
+  const servedDay = task.day ? ownWeekday(task, addDays(done, -6)) : done;
   return later(next, addDays(servedDay, TWO_WEEKS));
 }
 
@@ -85,28 +79,25 @@ function nextBiweekly(task: Task, today: DayKey): DayKey {
  * Due each month on the first of its weekday, or on the 1st without one, and late until it is done. A new chore without a
  * weekday waits for the next month: otherwise it would be overdue as soon as it is added.
  */
-function nextMonthly(task: Task, today: DayKey): DayKey {
+function nextMonthly(task: CleaningTask, today: DayKey): DayKey {
   const first = firstOfMonth(today);
   const done = doneDay(task);
   if (done) return ownWeekday(task, firstOfMonth(done) === first ? addMonths(first, 1) : first);
-  const made = dayOf(uidTime(task?.id));
+  const made = dayOf(uidTime(task.id));
   const due = ownWeekday(task, first);
   if (!made || made > today) return due;
-  return later(
-    due,
-    hasWeekday(task) ? ownWeekday(task, made) : firstOfMonth(addMonths(addDays(made, -1), 1)),
-  );
+  return later(due, task.day ? ownWeekday(task, made) : firstOfMonth(addMonths(addDays(made, -1), 1)));
 }
 
-function nextDay(task: Task, today: DayKey): DayKey {
-  if (task?.frequency === 'weekly') return nextWeekly(task, today);
-  if (task?.frequency === 'biweekly') return nextBiweekly(task, today);
-  if (task?.frequency === 'monthly') return nextMonthly(task, today);
+function nextDay(task: CleaningTask, today: DayKey): DayKey {
+  if (task.frequency === 'weekly') return nextWeekly(task, today);
+  if (task.frequency === 'biweekly') return nextBiweekly(task, today);
+  if (task.frequency === 'monthly') return nextMonthly(task, today);
   return doneDay(task) === today ? addDays(today, 1) : today;
 }
 
-export const nextDueMs = (task: Task, now: number = Date.now()): number =>
-  task ? midnight(nextDay(task, dayKey(now))) : Number.NaN;
+export const nextDueMs = (task: CleaningTask, now: number = Date.now()): number =>
+  midnight(nextDay(task, dayKey(now)));
 
 function urgencyIn(days: number): Urgency {
   if (days < 0) return 'overdue';
@@ -114,7 +105,7 @@ function urgencyIn(days: number): Urgency {
   return days === 1 ? 'soon' : 'ok';
 }
 
-export function taskState(task: Task, now: number = Date.now()): CleaningTaskState {
+export function taskState(task: CleaningTask, now: number = Date.now()): CleaningTaskState {
   const today = dayKey(now);
   const due = nextDay(task, today);
   const daysLeft = daysBetween(today, due);
@@ -127,14 +118,11 @@ export function taskState(task: Task, now: number = Date.now()): CleaningTaskSta
   };
 }
 
-const withId = (tasks: Tasks): CleaningTask[] =>
-  (listOr(tasks) as CleaningTask[]).filter((task) => isRecord(task) && task.id);
-
 export type PendingTask = { task: CleaningTask; state: CleaningTaskState };
 
 /** What is left to do, the most urgent first. */
 export const prioritized = (tasks: Tasks, now: number = Date.now()): PendingTask[] =>
-  withId(tasks)
+  tasks
     .map((task) => ({ task, state: taskState(task, now) }))
     .filter(({ state }) => !state.doneToday)
     .sort(
@@ -190,9 +178,9 @@ export function isLate(task: CleaningTask, now: number = Date.now()): boolean {
 /**
  * Whether a tick on the shared plan still counts: until the day on which, when it was made, the chore was due next.
  */
-export const isStillDone = (task: Task, now: number = Date.now()): boolean => {
-  const done = readDate(task?.done_at)?.getTime();
-  return Boolean(task?.done) && done !== undefined && now < nextDueMs(task, done);
+export const isStillDone = (task: CleaningTask, now: number = Date.now()): boolean => {
+  const done = readDate(task.done_at)?.getTime();
+  return Boolean(task.done) && done !== undefined && now < nextDueMs(task, done);
 };
 
 /** A chore as a row of the home's agenda. */
@@ -223,7 +211,7 @@ export const cleaningItems = (
       key: `cleaning:${pending.task.id}`,
       id: pending.task.id,
       kind: 'chore',
-      title: pending.task.title || '',
+      title: pending.task.title,
       name: pending.task.name ?? null,
       whenMs: pending.state.dueMs,
       days: pending.state.daysLeft,
@@ -248,18 +236,16 @@ export function weekPlan(tasks: Tasks): CleaningWeekPlan {
   const place = (task: CleaningTask, days: readonly WeekdayKey[]) => {
     for (const day of days) {
       plan[day].push(task);
-      minutes[day] += readAmount(task.effortMin) ?? 0;
+      minutes[day] += task.effortMin;
     }
   };
   const free: CleaningTask[] = [];
-  const chores = withId(tasks);
-  const isDaily = ({ frequency }: CleaningTask) => !frequency || frequency === 'daily';
-  for (const task of chores.filter(isDaily)) place(task, WEEKDAYS);
-  for (const task of chores.filter((chore) => !isDaily(chore))) {
-    if (task.day && WEEKDAYS.includes(task.day)) place(task, [task.day]);
+  for (const task of tasks) {
+    if (task.frequency === 'daily') place(task, WEEKDAYS);
+    else if (task.day) place(task, [task.day]);
     else free.push(task);
   }
-  for (const task of free.sort((a, b) => (readAmount(b.effortMin) ?? 0) - (readAmount(a.effortMin) ?? 0))) {
+  for (const task of free.sort((a, b) => b.effortMin - a.effortMin)) {
     place(task, [WEEKDAYS.reduce((least, day) => (minutes[day] < minutes[least] ? day : least))]);
   }
   return { ...plan, totalMinByDay: minutes };

@@ -1,5 +1,5 @@
 import { addDays, addMonths, addYears, at, type DayKey, dayKey, daysBetween } from '#/core/days';
-import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
+import { isRecord, oneOf, readNumber, readText, round, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { OTHER_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
@@ -195,41 +195,39 @@ export function paymentToAgendaEvent(payment: HouseholdPayment): PaymentAgendaEv
 
 // Subscriptions, debts and school payments as payments, to be shown in one list. The results are not stored.
 
-export const fromSubscriptions = (subscriptions: readonly Subscription[] | null | undefined) =>
-  listOr<Subscription>(subscriptions)
-    .filter(isRecord)
-    .map(({ id, name, amount, cadence }) => {
-      const cycle = normalizeCadence(cadence);
-      return normalizePayment({
-        id: `sub_${textOr(id)}`,
-        name: textOr(name, pick('Suscripción', 'Subscription')),
-        amount,
-        source: 'subscription',
-        recurrence: cycle === 'yearly' || cycle === 'weekly' ? cycle : 'monthly',
-        category: 'servicios',
-      });
+export const fromSubscriptions = (subscriptions: readonly Subscription[]) =>
+  subscriptions.map(({ id, name, amount, cadence }) => {
+    const cycle = normalizeCadence(cadence);
+    return normalizePayment({
+      id: `sub_${id}`,
+      name: name || pick('Suscripción', 'Subscription'),
+      amount,
+      source: 'subscription',
+      recurrence: cycle === 'yearly' || cycle === 'weekly' ? cycle : 'monthly',
+      category: 'servicios',
     });
+  });
 
-export const fromDebts = (debts: readonly Debt[] | null | undefined) =>
-  listOr<Debt>(debts)
-    .filter((debt) => isRecord(debt) && readMoney(debt.minPayment) > 0)
+export const fromDebts = (debts: readonly Debt[]) =>
+  debts
+    .filter(({ minPayment }) => readMoney(minPayment) > 0)
     .map(({ id, name, minPayment }) =>
       normalizePayment({
-        id: `debt_${textOr(id)}`,
-        name: `${textOr(name, pick('Deuda', 'Debt'))} (${pick('mínimo', 'minimum')})`,
+        id: `debt_${id}`,
+        name: `${name || pick('Deuda', 'Debt')} (${pick('mínimo', 'minimum')})`,
         amount: minPayment,
         source: 'debt',
         recurrence: 'monthly',
       }),
     );
 
-export const fromSchool = (school: readonly Partial<SchoolPayment>[] | null | undefined, isEN = false) =>
-  listOr<Partial<SchoolPayment>>(school)
-    .filter((item) => isRecord(item) && !item.paid)
+export const fromSchool = (school: readonly Partial<SchoolPayment>[], isEN = false) =>
+  school
+    .filter(({ paid }) => !paid)
     .map(({ id, title, amount, currency, dueDate, remindDaysBefore }) =>
       normalizePayment({
-        id: `school_${textOr(id)}`,
-        name: textOr(title, isEN ? 'School payment' : 'Pago escolar'),
+        id: `school_${id}`,
+        name: title || (isEN ? 'School payment' : 'Pago escolar'),
         amount,
         currency,
         remindDaysBefore,

@@ -8,13 +8,13 @@ import type { WeeklyMealPlan } from './record';
 export const DAILY_MEALS = ['breakfast', 'lunch', 'dinner'] as const;
 export type DailyMeal = (typeof DAILY_MEALS)[number];
 
-/** The hour at which each meal is eaten. Its picture has the light of that hour. */
+/** The hour at which each meal is eaten, on every screen. Its picture has the light of that hour. */
 export const MEAL_HOURS: Record<string, number> = {
-  breakfast: 7.5,
+  breakfast: 8,
   snack: 10.5,
-  lunch: 14,
+  lunch: 13,
   snack2: 17.5,
-  dinner: 19.75,
+  dinner: 20,
 };
 
 export type OpenPlace = { day: WeekdayKey; slot: DailyMeal };

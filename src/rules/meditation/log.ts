@@ -1,4 +1,4 @@
-import { addDays, type DayKey, HOUR, isDayKey } from '#/core/days';
+import { addDays, type DayKey, lastDays } from '#/core/days';
 import { isRecord } from '#/core/read';
 
 /** How many sessions were finished on each day. Older entries may hold anything: only whether it is there counts. */
@@ -19,8 +19,6 @@ export function meditationStreak(log: MeditationLog, today: DayKey): number {
   return count;
 }
 
-/** On how many of the last days there was one: a day counts while its noon is less than a week ago. */
-export const daysThisWeek = (log: MeditationLog, now: number): number =>
-  Object.keys(log).filter(
-    (day) => log[day] && isDayKey(day) && Date.parse(`${day}T12:00:00`) >= now - 7 * 24 * HOUR,
-  ).length;
+/** On how many of the last seven days there was one. */
+export const daysOfWeek = (log: MeditationLog, today: DayKey): number =>
+  lastDays(today, 7).filter((day) => log[day]).length;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MEDITATION_PROGRAMS, type MeditationProgram } from '#/data/meditation/programs';
 import { bellTimeline, breathingHapticTimeline, heartbeatHapticTimeline } from './haptics';
-import { daysThisWeek, meditationStreak, withSession } from './log';
+import { daysOfWeek, meditationStreak, withSession } from './log';
 import {
   buildMeditationSession,
   conditionsOf,
@@ -103,8 +103,8 @@ test('a streak waits for today, and two sessions are one day', () => {
   expect(meditationStreak(log, '2026-05-12')).toBe(2);
   expect(meditationStreak(withSession(log, '2026-05-12'), '2026-05-12')).toBe(3);
   expect(meditationStreak(log, '2026-05-13')).toBe(0);
-  expect(daysThisWeek(log, Date.parse('2026-05-15T11:00:00'))).toBe(3);
-  expect(daysThisWeek(log, Date.parse('2026-05-15T13:00:00'))).toBe(2);
+  expect(daysOfWeek(log, '2026-05-14')).toBe(3);
+  expect(daysOfWeek(log, '2026-05-15')).toBe(2);
 });
 
 test('what can be felt comes at its time', () => {

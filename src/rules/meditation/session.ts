@@ -1,4 +1,4 @@
-import { clamp, listOr, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import {
   type AmbientId,
@@ -136,7 +136,7 @@ type HealthAnswers = {
 };
 
 export function conditionsOf(answers: HealthAnswers | null | undefined): Condition[] {
-  const [heart, painInEffort, painAtRest, dizziness] = listOr<boolean>(answers?.parq);
+  const [heart, painInEffort, painAtRest, dizziness] = answers?.parq ?? [];
   const known: Record<Condition, boolean | undefined> = {
     chestPain: painInEffort || painAtRest,
     heart,

@@ -26,15 +26,15 @@ export const moneyOrNull = (value: unknown): number | null => readMoney(value) |
 export const readPositive = (value: unknown): number => Math.max(0, readMoney(value));
 
 /** Sums are made in whole cents, where 0.1 and 0.2 are exactly 0.3. */
-export const toCents = (value: unknown): number => round(readMoney(value) * 100);
+export const toCents = (amount: number): number => round(amount * 100);
 export const fromCents = (cents: number): number => round(cents) / 100;
 
 /** An amount to the cent. */
 export const money = (amount: number): number => round(amount, 2);
 
 /** The amounts added up, to the cent; below nothing counts as nothing. */
-export const total = (amounts: readonly unknown[]): number =>
-  fromCents(amounts.reduce<number>((cents, amount) => cents + Math.max(0, toCents(amount)), 0));
+export const total = (amounts: readonly number[]): number =>
+  fromCents(amounts.reduce((cents, amount) => cents + Math.max(0, toCents(amount)), 0));
 
 /** A part in whole percent of the whole. Multiplied first: 201 of 200 is 101 %. */
 export const percentOf = (part: number, whole: number): number => round((part * 100) / whole);

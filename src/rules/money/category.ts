@@ -1,4 +1,4 @@
-import { isRecord, readText, recordsOf } from '#/core/read';
+import { readText } from '#/core/read';
 import { fold, hasAnyWord } from '#/core/text';
 import {
   BLOCK_WORDS,
@@ -27,29 +27,26 @@ export function categoryKey(value: unknown): string {
 }
 
 /** The category that a key names: exactly, else whatever its case and accents. */
-export function findCategory<T extends { key?: unknown }>(
-  categories: readonly T[] | null | undefined,
-  key: unknown,
+export function findCategory<T extends { key: string }>(
+  categories: readonly T[],
+  key: string | null | undefined,
 ): T | undefined {
   const wanted = categoryKey(key);
   if (!wanted) return undefined;
-  const known = recordsOf<T>(categories);
   return (
-    known.find((category) => category.key === wanted) ??
-    known.find((category) => fold(categoryKey(category.key)) === fold(wanted))
+    categories.find((category) => category.key === wanted) ??
+    categories.find((category) => fold(categoryKey(category.key)) === fold(wanted))
   );
 }
 
 /** The key that money for a freely named category is booked under: what has no category of its own is "otros". */
-export const resolveBudgetCategory = (
-  categories: readonly BudgetCategory[] | null | undefined,
-  key?: unknown,
-): string => findCategory(categories, key)?.key ?? findCategory(categories, OTHER_KEY)?.key ?? OTHER_KEY;
+export const resolveBudgetCategory = (categories: readonly BudgetCategory[], key?: string | null): string =>
+  findCategory(categories, key)?.key ?? findCategory(categories, OTHER_KEY)?.key ?? OTHER_KEY;
 
 const blocks = new Map<string, CategoryBlock>();
 
 /** Whether a category is one of needs, of wishes or of savings. */
-export function blockOf(key: unknown): CategoryBlock {
+export function blockOf(key: string): CategoryBlock {
   const name = categoryKey(key);
   let block = blocks.get(name);
   if (!block) {
@@ -84,9 +81,11 @@ const isDefault = (key: string) => DEFAULT_CATEGORY_DEFS.some((def) => def.key =
 export const usualName = (key: string): string => tx(`budget.cat.${key}`, { defaultValue: key });
 
 /** The name a category is shown under: the user's own, else the usual name in the app's language. */
-export function catDisplayLabel(category: unknown): string {
-  if (!isRecord(category)) return '';
-  const [key, label] = [readText(category.key) ?? '', readText(category.label) ?? ''];
+export function catDisplayLabel(
+  category: Pick<BudgetCategory, 'key' | 'label' | 'customLabel'> | undefined,
+): string {
+  if (!category) return '';
+  const { key, label } = category;
   const usual = `budget.cat.${key}`;
   const isUsual =
     (isDefault(key) && (!label || label === key)) ||

@@ -9,7 +9,7 @@ import {
   statementPeriod,
 } from './budget/summary';
 import { monthAt, monthKey } from './month';
-import type { Budget, Expense } from './record';
+import { type Budget, type Expense, readBudget } from './record';
 
 const at = (...parts: [number, number, number, number?, number?]) => new Date(...parts).getTime();
 const MAY = at(2026, 4, 20, 12);
@@ -141,7 +141,11 @@ describe('what a month spent', () => {
   });
 
   test('nothing at all is an empty month', () => {
-    expect(deriveBudgetSummary(null)).toMatchObject({ available: 0, hasSetup: false, overspending: false });
+    expect(deriveBudgetSummary(readBudget({})!)).toMatchObject({
+      available: 0,
+      hasSetup: false,
+      overspending: false,
+    });
   });
 });
 
@@ -159,13 +163,13 @@ test('still to pay this month are bills, the school and what is overdue, but not
   const school = [
     { amount: 96, dueDate: '2026-05-25' },
     { amount: 5, dueDate: '2026-05-02', paid: true },
-    { amount: 5 },
+    { amount: 5, dueDate: null },
   ];
   expect(stillToPay(bills, school as never, '2026-05-12')).toEqual({ all: 155.99, ofMonth: 145.99 });
 });
 
 test('a statement of past months is looked at, one that reaches into this month is booked', () => {
-  const rows = [{ date: '2026-04-02' }, { dateISO: '2026-03-28' }, { date: 'total' }];
+  const rows = [{ date: '2026-04-02' }, { date: '2026-03-28' }, { date: 'total' }];
   expect(statementPeriod(rows)).toMatchObject({ startKey: '2026-03', endKey: '2026-04', count: 2 });
   expect(importModeForPeriod(rows, { nowMs: MAY })).toBe('analyze');
   expect(importModeForPeriod(rows, { nowMs: at(2026, 3, 30) })).toBe('register');

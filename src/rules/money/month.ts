@@ -1,5 +1,4 @@
 import { addMonths, dayKey, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
-import { isRecord, listOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import type { Expense, IncomeEntry } from './record';
 
@@ -7,8 +6,7 @@ export type MonthKey = string;
 /** The current time in epoch milliseconds, where a caller has its own. 0, nothing or no number means the clock's. */
 export type Now = { nowMs?: number | null };
 
-export const present = (nowMs?: unknown): number =>
-  typeof nowMs === 'number' && Number.isFinite(nowMs) && nowMs !== 0 ? nowMs : Date.now();
+export const present = (nowMs?: number | null): number => nowMs || Date.now();
 
 const BARE_DAY = /^\d{4}-\d{2}(?:-\d{2})?$/;
 /** From the 3rd to the 26th no time zone changes the month, so it can be read from the text, which is faster. */
@@ -18,7 +16,7 @@ const MID_MONTH = /^\d{4}-\d{2}-(?:0[3-9]|1\d|2[0-6])T\d{2}:/;
  * The month, "YYYY-MM", that a movement belongs to: a bare day names it, an instant lies in its month of the
  * local calendar. "" where there is no date. Whoever counts or books money uses this.
  */
-export function monthKey(when: unknown): MonthKey {
+export function monthKey(when: Date | string | number | null | undefined): MonthKey {
   if (typeof when === 'string') {
     const text = when.trim();
     if (BARE_DAY.test(text) || MID_MONTH.test(text)) return text.slice(0, 7);
@@ -34,8 +32,8 @@ export function monthAt(nowMs: number, months = 0): MonthKey {
 }
 
 /** Spending is what leaves for good: no income, and no transfer between one's own accounts. */
-export const isExpenseFlow = (entry: unknown): boolean =>
-  !isRecord(entry) || (entry.flow !== 'transfer' && entry.flow !== 'income');
+export const isExpenseFlow = ({ flow }: Pick<Expense, 'flow'>): boolean =>
+  flow !== 'transfer' && flow !== 'income';
 
 type Dated = Pick<Expense | IncomeEntry, 'date'>;
 
@@ -44,7 +42,6 @@ type Months = ReadonlyMap<MonthKey, readonly Dated[]>;
 function sorted(movements: readonly Dated[]): Months {
   const months = new Map<MonthKey, Dated[]>();
   for (const movement of movements) {
-    if (!isRecord(movement)) continue;
     const key = monthKey(movement.date);
     const month = months.get(key);
     if (month) month.push(movement);
@@ -72,7 +69,7 @@ function sortedFrom(
 
   const changed = new Map(months);
   const left = new Set(gone);
-  for (const key of new Set(gone.map((movement) => monthKey(movement?.date)))) {
+  for (const key of new Set(gone.map((movement) => monthKey(movement.date)))) {
     const kept = (months.get(key) ?? []).filter((movement) => !left.has(movement));
     if (kept.length) changed.set(key, kept);
     else changed.delete(key);
@@ -92,19 +89,18 @@ const byMonth = rememberFor((list: readonly Dated[]): Months => {
 });
 
 /** The movements of a list by their month, in their order. Ten years of them are sorted once, not for every question. */
-export const monthsOf = <T extends Dated>(
-  movements: readonly T[] | null | undefined,
-): ReadonlyMap<MonthKey, T[]> => byMonth(listOr(movements)) as ReadonlyMap<MonthKey, T[]>;
+export const monthsOf = <T extends Dated>(movements: readonly T[]): ReadonlyMap<MonthKey, T[]> =>
+  byMonth(movements) as ReadonlyMap<MonthKey, T[]>;
 
 /** What was spent in a month: its movements without incomes and transfers. */
-export const spendingIn = (expenses: readonly Expense[] | null | undefined, month: MonthKey): Expense[] =>
+export const spendingIn = (expenses: readonly Expense[], month: MonthKey): Expense[] =>
   (monthsOf(expenses).get(month) ?? []).filter(isExpenseFlow);
 
 /** The day that a text begins with, as records keep their deadlines. */
-const dayIn = (when: unknown): Date | null => parseDay(textOr(when).slice(0, 10));
+const dayIn = (when: string | null): Date | null => parseDay(when?.slice(0, 10));
 
 /** How many calendar months lie between a moment and a day, whatever the days of the month; null without a day. */
-export function calendarMonthsUntil(when: unknown, nowMs: number): number | null {
+export function calendarMonthsUntil(when: string | null, nowMs: number): number | null {
   const day = dayIn(when);
   const now = new Date(nowMs);
   return day && (day.getFullYear() - now.getFullYear()) * 12 + day.getMonth() - now.getMonth();
@@ -114,13 +110,13 @@ export function calendarMonthsUntil(when: unknown, nowMs: number): number | null
  * In how many monthly payments a trip is saved for: one for each thirty days that have begun. There are two until a trip
  * in six weeks, since the first may be made today.
  */
-export function tripPaymentsUntil(when: unknown, nowMs: number): number | null {
+export function tripPaymentsUntil(when: string | null, nowMs: number): number | null {
   const day = dayIn(when);
   return day && Math.ceil(daysBetween(dayKey(nowMs), dayKey(day)) / 30);
 }
 
 /** How many whole months fit before a day, counted as they are added: from 31 January to 28 February is one. */
-export function monthsUntil(when: unknown, nowMs: number): number | null {
+export function monthsUntil(when: string | null, nowMs: number): number | null {
   const day = dayIn(when);
   const months = calendarMonthsUntil(when, nowMs);
   if (!day || months === null) return null;

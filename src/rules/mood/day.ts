@@ -35,6 +35,10 @@ export function moodOn(moods: Moods, day: DayKey, which: 'last' | 'best' = 'last
   );
 }
 
+/** The moods of these days, one for each day that has any: what every average is made of. */
+export const scoresOn = (moods: Moods, days: readonly DayKey[]): number[] =>
+  days.flatMap((day) => moodOn(moods, day)?.score ?? []);
+
 /** The energy noted on a day, 1 to 5. */
 export const energyOn = (moods: Moods, day: DayKey): number | null =>
   moodsOn(moods, day).findLast(({ energy }) => energy !== undefined)?.energy ?? null;

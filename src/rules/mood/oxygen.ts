@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
-import { round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
 import { OTHER_TOLERANCE, OXYGEN_LABELS, RESP_TOLERANCE } from '#/data/mood/oxygen';
@@ -57,7 +57,7 @@ const Z = 2;
 
 export function respTolerance(declared: readonly string[] = []): { tolerance: number; conditions: string[] } {
   const conditions = declared
-    .map((condition) => textOr(condition).toLowerCase())
+    .map((condition) => condition.toLowerCase())
     .filter((condition) => condition && condition !== 'none');
   const factors = conditions.map((condition) => RESP_TOLERANCE[condition] ?? OTHER_TOLERANCE);
   return { tolerance: Math.max(1, ...factors), conditions };

@@ -10,13 +10,13 @@ import { readinessToday } from '#/rules/health/readiness';
 import type { HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { sleepStats } from '#/rules/health/sleepStats';
-import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
+import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { monthsOf, spendingIn } from '#/rules/money/month';
 import type { Budget, Expense } from '#/rules/money/record';
 import type { UserProfile } from '#/rules/profile/record';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import type { ActivityLogEntry } from '#/rules/today/record';
-import { bestMoods } from './day';
+import { scoresOn } from './day';
 import type { MoodEntry } from './record';
 
 // This week against the one before it. Only what enough records support is said at all.
@@ -101,7 +101,7 @@ function debtOf(week: Week, { healthDaily, sleep }: ReportInput, idealMin: numbe
 }
 
 function feltIn(week: Week, moods: readonly MoodEntry[]) {
-  const scores = week.flatMap((day) => bestMoods(moods).get(day) ?? []);
+  const scores = scoresOn(moods, week);
   return { count: scores.length, average: scores.length >= LEAST ? round(mean(scores)!, 1) : null };
 }
 
@@ -230,7 +230,7 @@ export function weeklyReport(input: ReportInput, today: DayKey = dayKey()): Week
   const [felt, feltBefore] = [feltIn(now, mood), feltIn(before, mood)];
   const log = byDay(activityLog, before[0]!);
   const [xp, xpBefore] = [experienceIn(log, now), experienceIn(log, before)];
-  const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+  const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
   const [ready, readyBefore] = gate.ready ? readyIn(healthDaily, healthLive, sleep, profile, today) : [];
   const money = spending(now, before, input);
   const metrics = [

@@ -9,6 +9,7 @@ const state = (part: Partial<Record<keyof WeekState, unknown>>): WeekState =>
     agenda: [],
     habits: [],
     exercise: {},
+    workoutLog: [],
     water: {},
     mood: [],
     cleaning: [],
@@ -27,7 +28,7 @@ test('a week without anything is empty', () => {
     budget: { topCategory: null },
   });
   expect(activeAreas(week)).toBe(0);
-  expect(bestDay(thingsOfWeek(state({}), TODAY))).toBeNull();
+  expect(bestDay(thingsOfWeek([], state({}), TODAY))).toBeNull();
 });
 
 test('each area counts the last seven days, today the last of them', () => {
@@ -43,6 +44,8 @@ test('each area counts the last seven days, today the last of them', () => {
       mar: { completed: true, completed_at: new Date(2026, 4, 11, 8).toISOString() },
       mie: { completed: true, completed_at: new Date(2026, 4, 5, 8).toISOString() },
     },
+    // One of the ticked day, one that no plan asked for.
+    workoutLog: [{ date: '2026-05-11T22:00' }, { date: '2026-05-09T10:00' }],
     water: { '2026-05-12': 8, '2026-05-11': 7, '2026-05-04': 9 },
     mood: [
       { date: '2026-05-12', score: 2 },
@@ -55,17 +58,15 @@ test('each area counts the last seven days, today the last of them', () => {
         { id: '3', amount: 900, category: 'ocio', date: '2026-05-12', flow: 'transfer' },
       ],
     }),
-    cleaning: [{ done: true }, { done: true, done_at: '2026-05-01' }],
+    cleaning: [{ dates: ['2026-05-01', '2026-05-11', '2026-05-12'] }],
   });
   expect(computeWeekly(week, TODAY)).toMatchObject({
     agenda: 1,
     habits: { done: 3, due: 8, pct: 38, bestStreak: 3, bestHabit: 'Leer' },
-    exercise: 1,
+    exercise: 2,
     water: 1,
     mood: { avg: 3.5, count: 2 },
     budget: { total: 60, count: 2, topCategory: 'comida' },
-    cleaning: 1,
+    cleaning: 2,
   });
-  // Two habits and the water on Tuesday, a habit and the workout on Monday.
-  expect(thingsOfWeek(week, TODAY).map(({ count }) => count)).toEqual([0, 0, 0, 0, 1, 2, 3]);
 });

@@ -1,21 +1,24 @@
-import { type DayKey, dayOf, lastDays, monthOf, WEEKDAYS } from '#/core/days';
+import { type DayKey, dayOf, lastDays, monthOf } from '#/core/days';
 import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { adherenceOfAll } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { cleaningDays } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
-import type { WeeklyExercisePlan } from '#/rules/training/record';
-import { moodOn } from './day';
+import { type ActivityEvent, eventDay } from '#/rules/today/feed';
+import { trainedDays } from '#/rules/training/day';
+import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
+import { scoresOn } from './day';
 import type { MoodEntry } from './record';
 
 // The last seven days with today, across the areas.
@@ -24,6 +27,7 @@ export type WeekState = {
   agenda: readonly AgendaEvent[];
   habits: readonly Habit[];
   exercise: WeeklyExercisePlan;
+  workoutLog: readonly WorkoutSession[];
   water: WaterLog;
   mood: readonly MoodEntry[];
   budget: Budget;
@@ -34,7 +38,7 @@ export type WeekState = {
 export type WeeklyMetrics = {
   agenda: number;
   habits: { done: number; due: number; pct: number; bestStreak: number; bestHabit: string };
-  /** Days with a finished workout, of seven. */
+  /** Days with training, of seven. */
   exercise: number;
   /** Days on which the water goal was reached, of seven. */
   water: number;
@@ -56,39 +60,24 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 });
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
-  const days = weekOf(today);
-  const due = habits.flatMap((habit) =>
-    days.filter((day) => isDueOn(habit, day)).map((day) => isDoneOn(habit.dates, day)),
-  );
-  const done = due.filter(Boolean).length;
-  const nowMs = new Date(`${today}T12:00`).getTime();
+  const noon = new Date(`${today}T12:00`);
+  const nowMs = noon.getTime();
   const streaks = habits.map((habit) => ({
     name: seedDisplayName(habit),
     days: streakInfo(habit, { nowMs }).current,
   }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
-    done,
-    due: due.length,
-    pct: due.length ? round((100 * done) / due.length) : 0,
+    ...adherenceOfAll(habits, 7, noon),
     bestStreak: best.days,
     bestHabit: best.name,
   };
 });
 
-/** The days with a finished workout. */
-const trainedDays = (exercise: WeeklyExercisePlan, days: readonly DayKey[]): DayKey[] => {
-  const done = WEEKDAYS.map((weekday) => {
-    const { completed, completed_at } = exercise[weekday] ?? {};
-    return completed ? dayOf(completed_at) : null;
-  });
-  return days.filter((day) => done.includes(day));
-};
-
 const isWaterReached = (water: WaterLog, day: DayKey): boolean => glassesOn(water, day) >= waterGoal(water);
 
 const moodIn = remember((mood: WeekState['mood'], today: DayKey) => {
-  const scores = weekOf(today).flatMap((day) => moodOn(mood, day)?.score ?? []);
+  const scores = scoresOn(mood, weekOf(today));
   return { avg: mean(scores) ?? 0, count: scores.length };
 });
 
@@ -124,32 +113,29 @@ export function computeWeekly(state: WeekState, today: DayKey): WeeklyMetrics {
   return {
     agenda: eventsIn(state.agenda, today),
     habits: habitsIn(state.habits, today),
-    exercise: trainedDays(state.exercise, days).length,
+    exercise: trainedDays(state.workoutLog, state.exercise).filter((day) => days.includes(day)).length,
     water: days.filter((day) => isWaterReached(state.water, day)).length,
     mood: moodIn(state.mood, today),
     budget: spentIn(state.budget, today),
-    cleaning: tickedIn(state.cleaning, days),
+    cleaning: cleaningDays(state.cleaning).filter((day) => days.includes(day)).length,
     selfcare: tickedIn(state.selfcare, days),
   };
 }
 
 export type DayOfWeek = { day: DayKey; count: number; isTrained: boolean };
 
-/** How many things were done on each day: habits, the workout, the water goal, chores and steps of self-care. */
-export function thingsOfWeek(state: WeekState, today: DayKey): DayOfWeek[] {
-  const days = weekOf(today);
-  const trained = trainedDays(state.exercise, days);
-  const all: Ticked[] = [...state.cleaning, ...state.selfcare];
-  return days.map((day) => {
-    const habits = state.habits.filter(({ dates }) => isDoneOn(dates, day)).length;
-    const ticked = all.filter(({ done, done_at }) => done && dayOf(done_at) === day).length;
-    const isTrained = trained.includes(day);
-    return {
-      day,
-      isTrained,
-      count: habits + ticked + Number(isTrained) + Number(isWaterReached(state.water, day)),
-    };
-  });
+/** How many things were done on each day. */
+export function thingsOfWeek(
+  done: readonly ActivityEvent[],
+  { workoutLog, exercise }: Pick<WeekState, 'workoutLog' | 'exercise'>,
+  today: DayKey,
+): DayOfWeek[] {
+  const trained = trainedDays(workoutLog, exercise);
+  return weekOf(today).map((day) => ({
+    day,
+    isTrained: trained.includes(day),
+    count: done.filter((event) => eventDay(event) === day).length,
+  }));
 }
 
 /** The day with most things done, the later one of two alike; null in a week without any. */

@@ -48,32 +48,32 @@ test.each([
 });
 
 test('rules are gathered: enabling beats hiding, the greater weight the smaller, and none can break the others', () => {
-  const rules = [
+  const rules: OrchestrationRule[] = [
     { id: 'broken', when: () => JSON.parse('no'), effect: {} },
-    { id: 'silent', when: () => true, effect: () => JSON.parse('no') },
     {
       id: 'a',
       when: () => 1,
       effect: {
-        hide: ['X', { route: 'Y', reason: 'why' }, 7],
-        boostSections: [{ key: 'hogar', weight: 80 }, { key: 'hogar' }, {}],
+        hide: [{ route: 'Y', reason: 'why' }],
+        boostSections: [{ key: 'hogar', weight: 80 }, { key: 'hogar' }],
         firstPlan: { budget: { a: 1 }, triggers: ['own'] },
       },
     },
     {
       id: 'b',
       when: () => true,
-      effect: { hide: ['Y'], firstPlan: { budget: { a: 3, b: 2 } }, trace: 'did' },
+      effect: {
+        hide: [{ route: 'Y', reason: 'other' }],
+        firstPlan: { budget: { a: 3, b: 2 } },
+        trace: 'did',
+      },
     },
-  ] as unknown as OrchestrationRule[];
+  ];
   const effects = applyRules(normalizeInput({}), rules);
-  expect([...effects.hidden]).toEqual([
-    ['X', 'hidden'],
-    ['Y', 'why'],
-  ]);
+  expect([...effects.hidden]).toEqual([['Y', 'why']]);
   expect([...effects.sections]).toEqual([['hogar', 80]]);
   expect(effects.firstPlan).toEqual({ budget: { a: 3, b: 2 }, triggers: ['own'] });
-  expect(effects.trace.map(({ did }) => did)).toEqual(['silent', 'a', 'did']);
+  expect(effects.trace.map(({ did }) => did)).toEqual(['a', 'did']);
 });
 
 test('the user’s own choices stand over the rules', () => {

@@ -1,15 +1,5 @@
 import { djb2 } from '#/core/ids';
-import {
-  attempt,
-  isGiven,
-  isRecord,
-  listOr,
-  readNumber,
-  recordOr,
-  recordsOf,
-  textList,
-  textOr,
-} from '#/core/read';
+import { attempt, isGiven, isRecord, recordOr } from '#/core/read';
 import {
   CORE_MODULES,
   DEFAULT_HIDDEN_CANDIDATES,
@@ -65,10 +55,8 @@ type Effects = {
 };
 
 /** The greatest weight counts, and the place of the first mention. */
-function weigh(weights: Weights, key: unknown, weight: unknown): void {
-  if (typeof key !== 'string' || !key) return;
-  const wanted = readNumber(weight) ?? USUAL_WEIGHT;
-  weights.set(key, Math.max(weights.get(key) ?? Number.NEGATIVE_INFINITY, wanted));
+function weigh(weights: Weights, key: string | null, weight = USUAL_WEIGHT): void {
+  if (key) weights.set(key, Math.max(weights.get(key) ?? Number.NEGATIVE_INFINITY, weight));
 }
 
 /** Later answers replace earlier ones; of the budget only those that differ. */
@@ -83,17 +71,10 @@ export function mergeFirstPlan(plan: Fields, more: Fields): Fields {
 
 /** What a rule asks for; null where it doesn't apply. One that throws doesn't keep the others from applying. */
 function effectOf(rule: OrchestrationRule, input: BlueprintInput): RuleEffect | null {
-  const applies = attempt<unknown>(
-    () => rule.when(input),
-    () => false,
-  );
-  if (!applies) return null;
-  const { effect } = rule;
-  return recordOr(
-    attempt<unknown>(
-      () => (typeof effect === 'function' ? effect(input) : effect),
-      () => null,
-    ),
+  const { when, effect } = rule;
+  return attempt(
+    () => (when(input) ? (typeof effect === 'function' ? effect(input) : effect) : null),
+    () => null,
   );
 }
 
@@ -114,24 +95,15 @@ export function applyRules(
   for (const rule of rules) {
     const effect = effectOf(rule, input);
     if (!effect) continue;
-    for (const route of textList(effect.enable)) all.enabled.add(route);
-    for (const entry of listOr(effect.hide)) {
-      const { route, reason } = isRecord(entry) ? entry : { route: entry, reason: '' };
-      if (typeof route === 'string' && route && !all.hidden.has(route)) {
-        all.hidden.set(route, textOr(reason, 'hidden'));
-      }
-    }
-    for (const { key, weight } of recordsOf(effect.boostSections)) {
-      weigh(all.sections, key, weight);
-    }
-    for (const { id, weight } of recordsOf(effect.homeCards)) weigh(all.home, id, weight);
-    if (isRecord(effect.firstPlan)) all.firstPlan = mergeFirstPlan(all.firstPlan, effect.firstPlan);
-    for (const kind of textList(effect.triggers)) all.triggers.add(kind);
-    for (const { capId, route, why } of recordsOf(effect.tools)) {
-      const id = textOr(capId);
-      if (id && !all.tools.has(id)) all.tools.set(id, { capId: id, route: textOr(route), why: textOr(why) });
-    }
-    all.trace.push({ rule: rule.id, did: textOr(effect.trace, rule.id) });
+    const { enable = [], hide = [], boostSections = [], homeCards = [], triggers = [], tools = [] } = effect;
+    for (const route of enable) all.enabled.add(route);
+    for (const { route, reason } of hide) if (!all.hidden.has(route)) all.hidden.set(route, reason);
+    for (const { key, weight } of boostSections) weigh(all.sections, key, weight);
+    for (const { id, weight } of homeCards) weigh(all.home, id, weight);
+    if (effect.firstPlan) all.firstPlan = mergeFirstPlan(all.firstPlan, effect.firstPlan);
+    for (const kind of triggers) all.triggers.add(kind);
+    for (const tool of tools) if (!all.tools.has(tool.capId)) all.tools.set(tool.capId, tool);
+    all.trace.push({ rule: rule.id, did: effect.trace ?? rule.id });
   }
   return all;
 }

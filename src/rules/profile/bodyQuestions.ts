@@ -1,4 +1,4 @@
-import { isGiven, listOr, recordOr } from '#/core/read';
+import { isGiven, recordOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { RESTRICTION_KEYS } from '#/data/food/restrictions';
 import { figure } from '#/i18n/figure';
@@ -140,7 +140,7 @@ export function bodyAnswersOf(profile: UserProfile | null, units: UnitSystem): Q
   const { age, heightCm, weightKg, goalWeightKg, ...known } = profile ?? {};
   return {
     ...Object.fromEntries(FACTS.map((fact) => [fact, known[fact] ?? null])),
-    restrictions: listOr(known.restrictions),
+    restrictions: known.restrictions ?? [],
     measures: { units: known.units ?? units, age, heightCm, weightKg, goalWeightKg } satisfies Measures,
   };
 }

@@ -1,4 +1,4 @@
-import { isRecord, listOr, own, readNumber, readText, recordOr } from '#/core/read';
+import { isRecord, listOr, own, readNumber, readText } from '#/core/read';
 import type { Intent } from '#/data/profile/layout';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import { figure } from '#/i18n/figure';
@@ -109,8 +109,8 @@ export const currencyChoices = (): string[] => {
 
 /** The first questions of all, which only ask for what follows from the answers before. */
 export function buildMasterSpec(profile?: UserProfile | null, user?: User | null): QuestionnaireSpec {
-  const isNamed = Boolean(readText(recordOr(profile).name) ?? readText(user?.name));
-  const hasSex = Boolean(readText(profile?.sex));
+  const isNamed = Boolean(readText(profile?.name) ?? readText(user?.name));
+  const hasSex = Boolean(profile?.sex);
   return {
     id: 'master-intake',
     meta: { kind: 'master-onboarding' },
@@ -209,12 +209,9 @@ export function prefillMasterAnswers(
   user?: User | null,
   units: UnitSystem = 'metric',
 ): Answers {
-  const known = recordOr(profile);
-  const name = readText(known.name) ?? readText(user?.name);
-  const sex = readText(known.sex);
-  const relationship = readText(known.relationship);
-  const declared = recordOr(known.interests).intents;
-  const intents = listOr(Array.isArray(declared) ? declared : known.intents).slice(0, 3);
+  const { sex, relationship, interests } = profile ?? {};
+  const name = readText(profile?.name) ?? readText(user?.name);
+  const intents = (interests?.intents ?? profile?.intents ?? []).slice(0, 3);
   return {
     measures: bodyAnswersOf(profile ?? null, units).measures,
     ...(name && { name }),

@@ -1,4 +1,4 @@
-import { isRecord, listOr, oneOf, readNumber, readText, recordOr } from '#/core/read';
+import { listOr, oneOf, readNumber, readText } from '#/core/read';
 import { AREA_CATALOG } from '#/data/profile/areas';
 import { figure } from '#/i18n/figure';
 import { currencySymbol } from '#/i18n/money';
@@ -197,8 +197,8 @@ export function onboardingAnswersOf(
   units: UnitSystem,
 ): Answers {
   const { interests, kids } = profile ?? {};
-  const prefs = Object.entries(recordOr(interests?.prefs)).flatMap(([area, fields]) =>
-    Object.entries(recordOr(fields)).map(([field, value]) => [
+  const prefs = Object.entries(interests?.prefs ?? {}).flatMap(([area, fields]) =>
+    Object.entries(fields).map(([field, value]) => [
       `pref_${area}_${field}`,
       typeof value === 'boolean' ? (value ? 'yes' : 'no') : value,
     ]),
@@ -207,12 +207,12 @@ export function onboardingAnswersOf(
     ...bodyAnswersOf(profile, units),
     ...Object.fromEntries(prefs),
     name: readText(user?.name) ?? '',
-    intents: listOr(interests?.intents ?? profile?.intents),
+    intents: interests?.intents ?? profile?.intents ?? [],
     relationship: profile?.relationship ?? null,
-    areas: listOr<string>(interests?.areas).filter((key) => AREA_KEYS.includes(key)),
+    areas: (interests?.areas ?? []).filter((key) => AREA_KEYS.includes(key)),
     kids: kids ? (kids.has ? 'yes' : 'no') : null,
     kids_count: kids?.count ?? '',
-    kids_ages: listOr(kids?.ages),
+    kids_ages: kids?.ages ?? [],
   };
 }
 
@@ -225,8 +225,8 @@ export function onboardingPatch(
 ): Partial<UserProfile> {
   const areas = orderedAreas(answers);
   const kids = assembleKids(answers);
-  const known = isRecord(before?.interests) ? before.interests : {};
-  const prefs = { ...recordOr(known.prefs) } as Record<string, Record<string, unknown>>;
+  const known = before?.interests ?? {};
+  const prefs = { ...known.prefs };
   const wishes = newPrefs(answers, opened);
   for (const [area, said] of Object.entries(wishes)) prefs[area] = { ...prefs[area], ...said };
   const sleepGoal = wishes.sleep?.targetHours;

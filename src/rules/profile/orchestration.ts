@@ -20,16 +20,16 @@ export type BlueprintInput = {
   now: number;
 };
 
-/** What a rule asks for. Entries of the wrong form are ignored. */
+/** What a rule asks for. */
 export type RuleEffect = {
   enable?: readonly string[];
-  hide?: readonly (string | { route: string; reason?: string })[];
+  hide?: readonly { route: string; reason: string }[];
   boostSections?: readonly { key: string; weight?: number }[];
   /** Places of the app, or blocks of the home, by how much they matter. */
   homeCards?: readonly { id: string; weight?: number }[];
   firstPlan?: Fields;
   triggers?: readonly string[];
-  tools?: readonly { capId: string; route?: string; why?: string }[];
+  tools?: readonly { capId: string; route: string; why: string }[];
   trace?: string;
 };
 

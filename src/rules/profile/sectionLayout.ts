@@ -1,5 +1,7 @@
-import { amountOr0, listOr, own } from '#/core/read';
+import { listOr, own } from '#/core/read';
 import { SECTION_REGISTRIES, type SectionCardMeta } from '#/data/profile/sectionCards';
+import type { SchoolPayment } from '#/rules/household/record';
+import type { RegistroBook } from '#/rules/records/record';
 import type { HomeSectionEntry, KeptLayout, Personalization } from './record';
 
 // How the cards of a section are arranged: which there are is fixed, their order and which are shown is the user's.
@@ -89,9 +91,9 @@ export type MoneySignals = {
   };
   /** Of the section's own questions. */
   answers?: { goal?: unknown; priority?: unknown; couple?: unknown; market?: unknown };
-  registros?: readonly unknown[];
+  registros?: readonly RegistroBook[];
   rideBilling?: object | null;
-  school?: readonly unknown[];
+  school?: readonly SchoolPayment[];
 };
 
 const BY_GOAL: Record<string, readonly string[]> = {
@@ -124,9 +126,9 @@ export function economiaSignalIds({
   school,
 }: MoneySignals): string[] {
   const { budget, debts, goals, subs, payments, couple, accounts } = state;
-  const some = (counted?: { count?: number }) => amountOr0(counted?.count) > 0;
-  const hasAccounts = some(accounts) || amountOr0(accounts?.totalAssets) > 0 || !!accounts?.netWorth;
-  const isCouple = some(couple) || couple?.connected === true || amountOr0(couple?.owe) > 0;
+  const some = (counted?: { count?: number }) => !!counted?.count;
+  const hasAccounts = some(accounts) || !!accounts?.totalAssets || !!accounts?.netWorth;
+  const isCouple = some(couple) || !!couple?.connected || (couple?.owe ?? 0) > 0;
   const hasFlows = some(debts) || some(goals) || !!rideBilling || !!school?.length;
   const called: readonly (readonly [unknown, readonly string[]])[] = [
     [some(debts), ['debts-payoff']],

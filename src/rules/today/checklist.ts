@@ -9,7 +9,7 @@ import {
   type WeekdayKey,
   weekdayKey,
 } from '#/core/days';
-import { readText, recordOr, round, textOr } from '#/core/read';
+import { round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { fmtTime, uses24h } from '#/i18n/time';
@@ -269,13 +269,13 @@ function agendaOn(events: readonly AgendaEvent[], day: DayKey) {
 
 const agendaEntries = (events: readonly AgendaEvent[], today: DayKey, accent: string): AgendaEntry[] =>
   agendaOn(events, today).map(({ event, ...entry }) => {
-    const { notes, childName, child, source } = recordOr(event);
+    const { childName, child }: Record<string, unknown> = event;
     return {
       ...entry,
       type: 'agenda',
       accent,
-      source: readText(source) ?? undefined,
-      notes: textOr(notes),
+      source: event.source,
+      notes: event.notes,
       childName: textOr(childName) || textOr(child),
     };
   });
@@ -383,7 +383,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
   const accents = getTodayAccents();
   const display = displaySettings();
   const lists = {
-    meals: LISTS.meals(display, today, meals, readText(profile?.dietStyle)),
+    meals: LISTS.meals(display, today, meals, profile?.dietStyle ?? null),
     habits: LISTS.habits(display, today, habits),
     meds: LISTS.meds(display, today, isStillNight(now), meds),
     water: waterEntry(water, today, accents.water),

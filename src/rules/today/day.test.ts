@@ -3,7 +3,7 @@ import { addDays, lastDays } from '#/core/days';
 import { normalizeEvent, normalizeReminder } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readMedication } from '#/rules/health/medication';
-import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, eveningRecap, type TimedState } from './day';
+import { dailyMomentum, dayAgenda, dayPhase, dayTimeline, type TimedState } from './day';
 import { normalizeActivity } from './record';
 
 const TODAY = '2026-05-12';
@@ -25,7 +25,7 @@ const did = (module: string, day = TODAY) =>
 test('days in a row go on while today is still open, and the log counts as well as the list', () => {
   const yesterday = addDays(TODAY, -1);
   const momentum = dailyMomentum([did('water', yesterday)], [addDays(TODAY, -2)], TODAY);
-  expect(momentum).toMatchObject({ streak: 2, todayActive: false, todayCount: 0 });
+  expect(momentum).toMatchObject({ streak: 2, todayActive: false });
   expect(momentum.weekMap.map(({ active }) => active)).toEqual([
     true,
     false,
@@ -37,17 +37,6 @@ test('days in a row go on while today is still open, and the log counts as well 
   ]);
   expect(momentum.weekMap.findIndex(({ isToday }) => isToday)).toBe(1);
   expect(dailyMomentum([], lastDays(TODAY, 400), TODAY).streak).toBe(400);
-});
-
-test('the busiest areas of a day come first', () => {
-  const log = [did('meals'), did('water'), did('water'), did('mood', addDays(TODAY, -1))];
-  expect(eveningRecap(log, TODAY)).toEqual({
-    count: 3,
-    modules: [
-      { module: 'water', count: 2 },
-      { module: 'meals', count: 1 },
-    ],
-  });
 });
 
 const state: TimedState = {

@@ -21,6 +21,7 @@ import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Medication } from '#/rules/health/record';
 import { dosesOn } from './doses';
+import { type ActivityEvent, eventDay } from './feed';
 import { type ActivityLogEntry, dayOfActivity } from './record';
 
 // ---------- the part of the day ----------
@@ -48,37 +49,24 @@ export type DailyMomentum = {
   /** Active days in a row up to today, or up to yesterday while today is still open. */
   streak: number;
   todayActive: boolean;
-  /** Things done today. */
-  todayCount: number;
   /** This week from Monday on. */
   weekMap: { active: boolean; isToday: boolean; future: boolean }[];
 };
 
 const LONGEST_STREAK = 3650;
 
-/** The entries of the log by their days. */
-const entriesByDay = rememberFor(
-  (log: readonly ActivityLogEntry[]): ReadonlyMap<DayKey, ActivityLogEntry[]> => {
-    const days = new Map<DayKey, ActivityLogEntry[]>();
-    for (const entry of log) {
-      const day = dayOfActivity(entry);
-      if (!day) continue;
-      const others = days.get(day);
-      if (others) others.push(entry);
-      else days.set(day, [entry]);
-    }
-    return days;
-  },
-);
-
 /** As numbers: a streak of a year is a walk over 366 days. */
 const numbersOf = rememberFor((days: readonly DayKey[]): ReadonlySet<number> => new Set(days.map(dayNumber)));
+
+/** The days of the log, each once. */
+export const daysLogged = rememberFor((log: readonly ActivityLogEntry[]): readonly DayKey[] =>
+  [...new Set(log.map(dayOfActivity))].filter((day) => day !== null),
+);
 
 /** Several cards of the home ask for the same day: it is worked out once for all of them. */
 const momentumOn = remember(
   (log: readonly ActivityLogEntry[], activeDays: readonly DayKey[], today: DayKey): DailyMomentum => {
-    const done = entriesByDay(log);
-    const [listed, logged] = [numbersOf(activeDays), new Set([...done.keys()].map(dayNumber))];
+    const [listed, logged] = [numbersOf(activeDays), numbersOf(daysLogged(log))];
     const isActive = (day: number) => listed.has(day) || logged.has(day);
     const todayActive = isActive(dayNumber(today));
     let streak = 0;
@@ -88,7 +76,6 @@ const momentumOn = remember(
     return {
       streak,
       todayActive,
-      todayCount: done.get(today)?.length ?? 0,
       weekMap: lastDays(sunday, 7).map((day) => ({
         active: isActive(dayNumber(day)),
         isToday: day === today,
@@ -107,12 +94,12 @@ export const dailyMomentum = (
 /** What was done on a day: how much, and in which areas most. */
 export type EveningRecap = { count: number; modules: { module: string; count: number }[] };
 
-export function eveningRecap(log: readonly ActivityLogEntry[], today: DayKey = dayKey()): EveningRecap {
-  const entries = entriesByDay(log).get(today) ?? [];
+export function eveningRecap(done: readonly ActivityEvent[], today: DayKey = dayKey()): EveningRecap {
+  const entries = done.filter((event) => eventDay(event) === today);
   const counts = new Map<string, number>();
   for (const { module } of entries) counts.set(module, (counts.get(module) ?? 0) + 1);
   const modules = [...counts].map(([module, count]) => ({ module, count }));
-  return { count: entries.length, modules: rank(modules, ({ count }) => count, { most: 4 }) };
+  return { count: entries.length, modules: rank(modules, ({ count }) => count) };
 }
 
 // ---------- the day by its hours ----------

@@ -1,4 +1,5 @@
 import { addDays, at, type DayKey, dayKey, dayOf, isDayKey, lastDays, parseDay, readDate } from '#/core/days';
+import { rememberFor } from '#/core/remember';
 import { facts } from '#/core/text';
 import { moduleByLog } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
@@ -53,7 +54,7 @@ type Options = { now?: number; days?: number; max?: number; perSource?: number }
 /** Their log entries are left out: most of these areas are read from their own records, which know more. */
 const LEFT_OUT_OF_LOG = ['fasting', 'body', 'habits', 'mood', 'water', 'meds', 'system', 'coach'];
 
-const msOf = (when: unknown): number => readDate(when)?.getTime() ?? Number.NaN;
+const msOf = (when: string | null | undefined): number => readDate(when)?.getTime() ?? Number.NaN;
 
 /** The records since a day. Their texts are compared first, so that ten years of moments need not be read as dates. */
 function recordsSince<T>(from: DayKey, records: readonly T[], momentOf: (record: T) => string | null): T[] {
@@ -146,12 +147,19 @@ function ofDay({ habits, mood, water }: FeedState, day: DayKey): ActivityEvent[]
   ];
 }
 
+/** A day is written after the id of the medicine: "m1:2026-05-12:08:00". Kept, as ten years of doses are many. */
+const doseKeys = rememberFor((medicine: Medication): readonly string[] =>
+  Object.keys(medicine.takenLog).sort(),
+);
+
 /** The doses taken since a day, each at the time for which it was planned. */
 const doseEvents = ({ meds }: FeedState, from: DayKey): ActivityEvent[] =>
-  meds.flatMap(({ id, name, dose, takenLog }) =>
-    Object.entries(takenLog).flatMap(([key, taken]) => {
+  meds.flatMap((medicine) => {
+    const { id, name, dose, takenLog } = medicine;
+    const keys = doseKeys(medicine);
+    return keys.slice(keys.findLastIndex((key) => key < `${id}:${from}`) + 1).flatMap((key) => {
       const [day, time] = [key.slice(id.length + 1, id.length + 11), key.slice(id.length + 12)];
-      if (taken !== true || day < from || !isDayKey(day)) return [];
+      if (takenLog[key] !== true || day < from || !isDayKey(day)) return [];
       const moment = at(day, time);
       return [
         {
@@ -163,8 +171,8 @@ const doseEvents = ({ meds }: FeedState, from: DayKey): ActivityEvent[] =>
           route: 'Meds' as const,
         },
       ];
-    }),
-  );
+    });
+  });
 
 const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
   recordsSince(from, activityLog, ({ createdAt }) => createdAt)
@@ -178,7 +186,7 @@ const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
     }))
     .filter(({ title }) => title);
 
-/** What the user did in the last days, today included, newest first. */
+/** What the user did in the last days, today included, and what the coach said; newest first. */
 export function buildActivity(
   state: FeedState,
   journal: readonly CoachJournalEntry[],
@@ -195,6 +203,16 @@ export function buildActivity(
     .sort((a, b) => b.ts - a.ts || a.id.localeCompare(b.id))
     .slice(0, max);
 }
+
+/** Whether the user did it: the coach's words stand in the feed too. */
+export const isDeed = ({ coach }: ActivityEvent): boolean => !coach;
+
+/**
+ * What the user did in the last days, today included, newest first. Every screen that says how many things were done
+ * counts these.
+ */
+export const thingsDone = (state: FeedState, days: number, now?: number): ActivityEvent[] =>
+  buildActivity(state, [], { now, days, max: Number.POSITIVE_INFINITY, perSource: Number.POSITIVE_INFINITY });
 
 export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
 

@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest';
+import { sum } from '#/core/stats';
 import type { CoachJournalEntry } from '#/rules/coach/record';
 import { reflectionGate } from '#/rules/coach/record';
 import { readFasting } from '#/rules/fasting/record';
+import { thingsOfWeek } from '#/rules/mood/week';
 import { readExercisePlan } from '#/rules/training/day';
 import { ACTIVITY_LOG_MAX } from './activity';
 import { getTodayItems } from './checklist';
-import { buildActivity } from './feed';
+import { eveningRecap } from './day';
+import { buildActivity, type FeedState, isDeed, thingsDone } from './feed';
 import { lifeRecap, recapColumns, recapExtras } from './recap';
 import type { ActivityLogEntry } from './record';
 import { stored } from './stateForTests';
@@ -23,6 +26,24 @@ const did = (createdAt: string, module = 'meals') =>
     createdAt,
   }) as ActivityLogEntry;
 
+const NOTHING: FeedState = {
+  fasting: readFasting(null),
+  body: { weightLog: [], measurements: [] },
+  habits: [],
+  mood: [],
+  meds: [],
+  water: {},
+  profile: null,
+  activityLog: [],
+};
+
+/** What a recap is made of. */
+const lived = (activityLog: readonly ActivityLogEntry[]) => ({
+  activityLog,
+  done: thingsDone({ ...NOTHING, activityLog }, 366, NOW),
+  mood: [],
+});
+
 const LOG = [
   did('2026-05-13T09:00:00', 'money'),
   did('2026-05-12T09:00:00', 'budget'),
@@ -31,7 +52,7 @@ const LOG = [
 ];
 
 test('a recap counts the last seven days to the hour, money and budget as one', () => {
-  const recap = lifeRecap({ activityLog: LOG, mood: [] }, { now: NOW });
+  const recap = lifeRecap(lived(LOG), { now: NOW });
   expect(recap).toMatchObject({
     ok: true,
     totalActions: 3,
@@ -47,7 +68,7 @@ test('a recap counts the last seven days to the hour, money and budget as one', 
 
 test('of a year that is longer than the log, the active days are told', () => {
   const activityLog = Array.from({ length: ACTIVITY_LOG_MAX }, () => did('2026-05-12T09:00:00'));
-  const state = { activityLog, mood: [], activeDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
+  const state = { ...lived(activityLog), activeDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
   expect(lifeRecap(state, { now: NOW, period: 'year' })).toMatchObject({ isWhole: false, activeDays: 2 });
   const older = { ...state, activityLog: [...activityLog.slice(1), did('2026-05-01T09:00:00')] };
   expect(lifeRecap(older, { now: NOW, period: 'week' }).isWhole).toBe(true);
@@ -65,7 +86,7 @@ test.each([
     note: '',
     tags: [],
   }));
-  expect(lifeRecap({ activityLog: [], mood }, { now: NOW })).toMatchObject({ moodAvg, moodTrend });
+  expect(lifeRecap({ ...lived([]), mood }, { now: NOW })).toMatchObject({ moodAvg, moodTrend });
 });
 
 test('money moved between own accounts is not spent, and a night without a snack is no fast', () => {
@@ -87,24 +108,21 @@ test('money moved between own accounts is not spent, and a night without a snack
   });
   const state = {
     water: { '2026-05-12': 5, '2026-05-06': 9, __goal: 8 },
-    workoutLog: [],
+    // Two sessions on one day, and the day's tick in the plan.
+    workoutLog: [{ date: '2026-05-12T08:00' }, { date: '2026-05-12T19:00' }] as never,
+    exercise: { mar: { completed: true, completed_at: '2026-05-12T20:00' } } as never,
     budget: { expenses: [expense(20), expense(500, 'transfer'), expense(900, 'income')] as never },
     fasting,
   };
-  const window = lifeRecap({ activityLog: [], mood: [] }, { now: NOW });
-  expect(recapExtras(state, window)).toEqual({ water: 5, workouts: 0, spend: 20, fasts: 1 });
+  const window = lifeRecap(lived([]), { now: NOW });
+  expect(recapExtras(state, window)).toEqual({ water: 5, workouts: 1, spend: 20, fasts: 1 });
 });
 
 test('the feed takes each area from where it knows most, and spending from the log', () => {
   const events = buildActivity(
     {
-      fasting: readFasting(null),
-      body: { weightLog: [], measurements: [] },
-      habits: [],
-      mood: [],
-      meds: [],
+      ...NOTHING,
       water: { '2026-05-13': 8, '2026-05-11': 9, '2026-05-10': 7 },
-      profile: null,
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },
     [],
@@ -118,6 +136,21 @@ test('the feed takes each area from where it knows most, and spending from the l
     'water',
     'water',
   ]);
+});
+
+test('every screen counts the same things done, whatever each glass and the coach add to the lists', () => {
+  const glass = (hour: string) => did(`2026-05-13T${hour}:00`, 'water');
+  const activityLog = [glass('09:30'), glass('09:20'), ...LOG, did('2026-05-01T08:00:00')];
+  const state = { ...NOTHING, activityLog, water: { '2026-05-13': 2, '2026-05-10': 7 } };
+  const said = { id: 'a', kind: 'reflection', text: 'Descansa.', ts: NOW } as CoachJournalEntry;
+  const done = thingsDone(state, 7, NOW);
+  const counts = [
+    buildActivity(state, [said], { now: NOW }).filter(isDeed).length,
+    sum(thingsOfWeek(done, { workoutLog: [], exercise: {} }, '2026-05-13').map(({ count }) => count)),
+    lifeRecap({ ...lived(activityLog), done }, { now: NOW }).totalActions,
+  ];
+  expect(counts).toEqual([5, 5, 5]);
+  expect(eveningRecap(done, '2026-05-13')).toMatchObject({ count: 2, modules: { length: 2 } });
 });
 
 test('the day in order: a dinner before the fast that begins with it, a paid bill nowhere', () => {

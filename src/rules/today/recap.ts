@@ -4,21 +4,25 @@ import {
   type DayKey,
   dayKey,
   dayOf,
+  daysBetween,
   firstOfMonth,
   lastDays,
   parseDay,
 } from '#/core/days';
-import { readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { mean, rank, sum } from '#/core/stats';
 import { computeEpisodes } from '#/rules/fasting/log';
 import type { FastingState } from '#/rules/fasting/record';
 import type { WaterLog } from '#/rules/food/record';
 import { isExpenseFlow } from '#/rules/money/month';
 import type { Expense } from '#/rules/money/record';
+import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
-import type { WorkoutSession } from '#/rules/training/record';
-import { ACTIVITY_LOG_MAX, moduleOfEntry } from './activity';
-import { dailyMomentum } from './day';
+import { trainedDays } from '#/rules/training/day';
+import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
+import { ACTIVITY_LOG_MAX } from './activity';
+import { dailyMomentum, daysLogged } from './day';
+import { type ActivityEvent, eventDay } from './feed';
 import type { ActivityLogEntry } from './record';
 
 export const RECAP_PERIODS = ['week', 'month', 'year'] as const;
@@ -40,7 +44,7 @@ function spansOf(period: RecapPeriod, today: DayKey): [DayKey, DayKey][] {
   );
 }
 
-/** One figure for each area that was used enough to have one. */
+/** One figure for each area that was used enough to have one: glasses, days with training, money, fasts. */
 export type RecapExtras = Partial<Record<'water' | 'workouts' | 'spend' | 'fasts', number>>;
 
 export type LifeRecap = {
@@ -55,6 +59,8 @@ export type LifeRecap = {
    * log may hold the last month only. The active days are known all the same.
    */
   isWhole: boolean;
+  /** The first day whose things are counted: where the log is too short, all areas are compared since it begins. */
+  countedFrom: DayKey;
   totalActions: number;
   activeDays: number;
   streak: number;
@@ -71,6 +77,8 @@ export type LifeRecap = {
 };
 
 type RecapState = {
+  /** What `thingsDone` answers, for at least the days looked back on. */
+  done: readonly ActivityEvent[];
   activityLog: readonly ActivityLogEntry[];
   mood: readonly MoodEntry[];
   /** Reaches back further than the log. */
@@ -104,23 +112,20 @@ const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
 
 /** What the user did over the last week, month or year: on the days of its columns. */
 export function lifeRecap(
-  { activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
+  { done: all, activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
   { now = Date.now(), period = 'week' }: { now?: number; period?: RecapPeriod } = {},
 ): LifeRecap {
   const [first, last] = [spansOf(period, dayKey(now))[0]![0], dayKey(now)];
   const isWithin = isBetween(first, last);
-  const done = activityLog.filter(({ createdAt }) => isWithin(createdAt));
-  const byDay = countBy(done, ({ createdAt }) => dayOf(createdAt)!);
-  const oldest = activityLog.at(-1);
-  const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest?.createdAt);
-  const listed = activeDays.filter(isWithin);
-  const modules = [...countBy(done, moduleOfEntry)].map(([module, count]) => ({ module, count }));
+  const oldest = dayOf(activityLog.at(-1)?.createdAt);
+  const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest);
+  const countedFrom = isWhole ? first : oldest!;
+  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= last);
+  const byDay = countBy(done, eventDay);
+  const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
   const isAlone = busiest?.[1] !== next?.[1];
-  const scores = mood
-    .filter(({ date, score }) => score && isWithin(date))
-    .sort((a, b) => (a.date < b.date ? -1 : 1))
-    .map(({ score }) => score!);
+  const scores = scoresOn(mood, lastDays(last, daysBetween(first, last) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
     ok: Boolean(done.length || scores.length || reflectionsCount || Object.keys(counted).length),
@@ -128,8 +133,9 @@ export function lifeRecap(
     startMs: parseDay(first)!.setHours(0, 0, 0, 0),
     endMs: now,
     isWhole,
+    countedFrom,
     totalActions: done.length,
-    activeDays: new Set([...byDay.keys(), ...listed]).size,
+    activeDays: new Set([...daysLogged(activityLog), ...activeDays].filter(isWithin)).size,
     streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
@@ -146,6 +152,7 @@ export function lifeRecap(
 type ExtrasState = {
   water: WaterLog;
   workoutLog: readonly WorkoutSession[];
+  exercise: WeeklyExercisePlan;
   budget: { expenses?: readonly Expense[] };
   fasting: FastingState;
 };
@@ -153,9 +160,9 @@ type ExtrasState = {
 /** Shorter fasts aren't counted: nearly everybody eats nothing at night. */
 const FAST_HOURS = 8;
 
-/** Water, workouts, spending and fasts of the days looked back on. */
+/** Water, training, spending and fasts of the days looked back on. */
 export function recapExtras(
-  { water, workoutLog, budget, fasting }: ExtrasState,
+  { water, workoutLog, exercise, budget, fasting }: ExtrasState,
   { startMs, endMs }: Pick<LifeRecap, 'startMs' | 'endMs'>,
 ): RecapExtras {
   const isWithin = isBetween(dayKey(startMs), dayKey(endMs));
@@ -165,9 +172,9 @@ export function recapExtras(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );
   return {
-    water: round(sum(glasses.map(([, count]) => Math.max(0, readNumber(count) ?? 0)))),
-    workouts: workoutLog.filter(({ date }) => isWithin(date)).length,
-    spend: round(sum(spent.map(({ amount }) => Math.max(0, amount)))),
+    water: round(sum(glasses.map(([, count = 0]) => count))),
+    workouts: trainedDays(workoutLog, exercise).filter(isWithin).length,
+    spend: sum(spent.map(({ amount }) => Math.max(0, amount))),
     fasts: fasts.length,
   };
 }

@@ -42,7 +42,7 @@ const budget = normalizeBudget(
       dateISO,
       category: 'comida',
     })),
-  }),
+  })!,
 );
 
 test.each([
@@ -66,6 +66,7 @@ test.each([
     getFinanceNextStep(
       debts.map((debt) => readDebt(debt)!),
       goals,
+      [],
       budget,
       nowMs,
     )?.rung,
@@ -73,7 +74,7 @@ test.each([
 });
 
 test('somebody without money records has no next step', () => {
-  expect(getFinanceNextStep([], [], normalizeBudget(null), nowMs)).toBeNull();
+  expect(getFinanceNextStep([], [], [], normalizeBudget(readBudget({})!), nowMs)).toBeNull();
 });
 
 const nothing: LifeScoreInput = {

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
-import { amountOr0, clamp, numberOr, round, textOr } from '#/core/read';
+import { amountOr0, clamp, round, textOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { rank } from '#/core/stats';
 import type { AdaptiveSuggestion } from '#/rules/body/adaptive';
@@ -57,7 +57,7 @@ const nutritionOn = remember(
     const energy = ringOf(kcal.consumed, kcal.target);
     return {
       kcal: energy,
-      protein: ringOf(protein.consumed, numberOr(targets.proteinG, 0)),
+      protein: ringOf(protein.consumed, targets.proteinG),
       pct: energy.pct,
     };
   },
@@ -91,7 +91,7 @@ const ARRIVED_KG = 0.2;
 
 function weeklyRate(profile: UserProfile, adaptive: AdaptiveSuggestion | null): number {
   if (adaptive && adaptive.actualKgPerWeek > 0) return adaptive.actualKgPerWeek;
-  return profile.primaryGoal === 'gainMuscle' ? 0.25 : amountOr0(profile.goalRateKgPerWeek) || 0.5;
+  return profile.primaryGoal === 'gainMuscle' ? 0.25 : profile.goalRateKgPerWeek || 0.5;
 }
 
 /** How far somebody has come from their first weight to the one they want, and when they arrive at this pace. */
@@ -101,8 +101,8 @@ export function getWeightRing(
   adaptive: AdaptiveSuggestion | null = null,
   today: DayKey = dayKey(),
 ): WeightRing | null {
-  const goal = amountOr0(profile?.goalWeightKg);
-  const current = latestWeightKg(body.weightLog) ?? amountOr0(profile?.weightKg);
+  const goal = profile?.goalWeightKg;
+  const current = latestWeightKg(body.weightLog) ?? profile?.weightKg;
   if (!profile || !goal || !current) return null;
   const start = body.weightLog[0]?.kg ?? current;
   const losing = goal < start;
@@ -139,7 +139,7 @@ export type SavingsRing = SavingsGoal &
 /** A goal of the goals list that has an amount. */
 const moneyGoal = (goal: GoalNormalized): SavingsGoal => ({
   id: goal.id ?? null,
-  title: textOr(goal.title) || textOr(goal.name),
+  title: goal.title,
   target: amountOr0(goal.targetAmount),
   saved: amountOr0(goal.currentSaved),
   deadlineISO: textOr(goal.deadlineISO) || null,
@@ -183,9 +183,9 @@ export type FinanceNextStep = LadderAdvice & {
 export function getFinanceNextStep(
   debts: readonly Debt[],
   financeGoals: readonly FinanceGoal[],
+  accounts: readonly Account[],
   budget: BudgetNormalized,
   nowMs?: number,
-  accounts?: readonly Account[],
 ): FinanceNextStep | null {
   if (!debts.length && !financeGoals.length && !budget.incomeMonthly && !budget.expenses.length) return null;
   const highestAprPct = dearestOf(openDebts(debts))?.aprPct ?? 0;

@@ -8,6 +8,7 @@ import type { FastingState } from '#/rules/fasting/record';
 import { routineName } from '#/rules/habits/selfCare';
 import { daysUntil, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
+import { DAILY_MEALS, MEAL_HOURS } from '#/rules/meals/weekFront';
 import { planTodayExercise } from '#/rules/plan/progress';
 import type { HealthSource } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
@@ -44,7 +45,6 @@ export type TodayTimeline = {
   anytime: TimelineItem[];
   todayYmd: DayKey;
   count: number;
-  doneCount: number;
   nowMinutes: number;
 };
 
@@ -62,9 +62,6 @@ export const TIMELINE_ROUTES: Record<TimelineType, RouteName> = {
   exercise: 'Exercise',
   payment: 'Payments',
 };
-
-/** Snacks are eaten whenever; these have their place in the day. */
-const MEAL_HOURS: Readonly<Record<string, number>> = { breakfast: 8, lunch: 13, dinner: 20 };
 
 const AFTER_ALL = 24 * 60;
 
@@ -135,8 +132,9 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         done,
       );
     }),
+    // Snacks are eaten whenever.
     ...meals
-      .filter(({ mealType }) => mealType in MEAL_HOURS)
+      .filter(({ mealType }) => (DAILY_MEALS as readonly string[]).includes(mealType))
       .map(({ mealType, name, done }) =>
         item('meal', mealType, name, tx(`meals.mealType.${mealType}`), MEAL_HOURS[mealType]! * 60, done),
       ),
@@ -185,13 +183,11 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
         currency: currency || null,
       })),
   ];
-  const all = [...timed, ...anytime];
   return {
     timed,
     anytime,
     todayYmd: dayKey(now),
-    count: all.length,
-    doneCount: all.filter(({ done }) => done).length,
+    count: timed.length + anytime.length,
     nowMinutes: minuteOfDay(now),
   };
 }

@@ -2,6 +2,7 @@ import {
   addDays,
   type DayKey,
   dayKey,
+  dayOf,
   isDayKey,
   mondayOf,
   parseDay,
@@ -12,10 +13,17 @@ import {
   weekdayKey,
 } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
+import { rememberFor } from '#/core/remember';
 import { splitItems } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
-import type { DayExerciseBlock, ExerciseDay, TrainerNotes, WeeklyExercisePlan } from './record';
+import type {
+  DayExerciseBlock,
+  ExerciseDay,
+  TrainerNotes,
+  WeeklyExercisePlan,
+  WorkoutSession,
+} from './record';
 
 /** An exercise as the plan of a day prescribes it; "" and 0 where it says nothing. */
 export type PlannedExercise = { name: string; sets: string; reps: string; rpe: string; restSec: number };
@@ -152,6 +160,14 @@ export function exerciseDoneThisWeek(
   const done = readDate(completed_at)?.getTime();
   return done === undefined ? !isFuture : done >= weekStart && done < weekEnd;
 }
+
+const sessionDays = rememberFor((log: readonly WorkoutSession[]) => log.map(({ date }) => dayOf(date)));
+
+/** The days on which somebody trained, each once: those with a session in the log, and those ticked in the week's plan. */
+export const trainedDays = (log: readonly WorkoutSession[], week: WeeklyExercisePlan): DayKey[] => {
+  const ticked = WEEKDAYS.map((day) => (week[day]?.completed ? dayOf(week[day].completed_at) : null));
+  return [...new Set([...sessionDays(log), ...ticked])].filter((day) => day !== null);
+};
 
 const midnight = (key: string) => parseDay(key)!.setHours(0, 0, 0, 0);
 

@@ -3,6 +3,7 @@ import { costOfOwnership, costPerMonth } from './costs';
 import { isStopLight, isStopSign } from './danger';
 import { dueItems, nextDue, summarize } from './due';
 import { fuelAnomaly, fuelEconomy } from './fuel';
+import { isMotorbike } from './kind';
 import { normalizeVehicle } from './record';
 
 describe('a vehicle is read', () => {
@@ -227,4 +228,13 @@ test.each([
   ['Le cuesta arrancar por la mañana', false],
 ])('with %j nobody drives on: %j', (noticed, stops) => {
   expect(isStopSign(noticed)).toBe(stops);
+});
+
+test.each([
+  ['La moto', '', true],
+  ['Calabaza', 'Yamaha', true],
+  ['El coche', 'Honda', false],
+  ['Motor nuevo', 'Seat', false],
+])('%s %s is a motorbike: %s', (name, make, expected) => {
+  expect(isMotorbike({ name, make, model: '' })).toBe(expected);
 });

@@ -15,7 +15,7 @@ import { bookStatement, learnFromStatement } from './statement';
 
 function newState() {
   const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
-  setUpBudget(state, buildBudgetFromAmounts(1000, { comida: 300, ocio: 100 }, null, { currency: '€' }));
+  setUpBudget(state, buildBudgetFromAmounts(1000, { comida: 300, ocio: 100 }, String, { currency: '€' }));
   return state;
 }
 const category = ({ budget }: ReturnType<typeof newState>, wanted: string) =>
@@ -28,7 +28,7 @@ test('a new split keeps every movement, in its currency and under a category of 
     { amount: 5, category: 'buceo' },
   ]);
   const { expenses } = state.budget;
-  const made = buildBudgetFromAmounts(2000, { comida: 400 }, null, { currency: '$' });
+  const made = buildBudgetFromAmounts(2000, { comida: 400 }, String, { currency: '$' });
   setUpBudget(state, { ...made, categories: made.categories.filter(({ key }) => key !== 'ocio') });
   expect(state.budget).toMatchObject({ income: 2000, currency: '€', monthlyLimit: 2000 });
   expect(state.budget.expenses).toEqual(expenses);

@@ -45,7 +45,7 @@ export async function coachContext(app: AppState): Promise<SessionContext> {
     .filter(isCalm);
   return {
     profile: app.profile,
-    pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.todayFoodTotals },
+    pack: { ...figures, insights, dailyTargets: app.dailyTargets, eatenToday: app.eatenToday },
     line: facts(await bodyCareLine(), coachContextLine(app, journal)),
     memory: memorySummary(journal),
     limits: await limitsOf(app),

@@ -25,8 +25,6 @@ export function savePeriod(
       period,
       ...cycle.periods.filter((known) => known.startISO !== edited && known.startISO !== startISO),
     ]),
-    avgCycle: clampCycle(cycle.avgCycle),
-    avgPeriod: clampPeriod(cycle.avgPeriod),
   }));
   if (edited) return;
   const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
@@ -79,8 +77,13 @@ export const clearCycleDay = (app: Live, day: DayKey = dayKey()): void =>
 /** What the cycle is reckoned with while few periods are known. */
 export const setCycleLengths = (
   app: Live,
-  lengths: Partial<Pick<CycleState, 'avgCycle' | 'avgPeriod'>>,
-): void => app.setCycle((cycle) => ({ ...cycle, ...lengths }));
+  { avgCycle, avgPeriod }: Partial<Pick<CycleState, 'avgCycle' | 'avgPeriod'>>,
+): void =>
+  app.setCycle((cycle) => ({
+    ...cycle,
+    avgCycle: clampCycle(avgCycle ?? cycle.avgCycle),
+    avgPeriod: clampPeriod(avgPeriod ?? cycle.avgPeriod),
+  }));
 
 /** The reminder itself follows the record, wherever the next period moves. */
 export const remindOfPeriod = (app: Live, period: boolean): void =>

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey } from '#/core/days';
+import { readHealthReading } from '#/rules/health/day';
 import type { HealthReading } from '#/rules/health/record';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
@@ -50,7 +51,7 @@ test('edited fields are written into the latest version of the event', () => {
 const storeWith = (reading: Partial<HealthReading>, readHistory = vi.fn(async () => ({}))) => ({
   available: async () => true,
   hasAnyPermission: async () => true,
-  readToday: async () => ({ ...reading, at: Date.now() }) as HealthReading,
+  readToday: async () => readHealthReading({ ...reading, at: Date.now() }),
   readSessions: async () => [],
   readHistory,
   requestPermissions: async () => undefined,

@@ -5,7 +5,6 @@ import { withoutId, withPatch } from '#/core/lists';
 import { clamp, round } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { measured } from '#/rules/health/day';
 import { eventType, fmtDate } from '#/rules/health/events';
 import { mergeHistory, readingFromLive, upsertDay } from '#/rules/health/history';
 import { mergeHealthWeight, newHCSessions } from '#/rules/health/imports';
@@ -41,15 +40,18 @@ export function healthActions(live: Live) {
         const last = live.healthLive;
         const before = dayOf(last?.at);
         live.setHealthLive(reading);
-        live.setHealthDaily((days) => upsertDay(days, readingFromLive(reading), { dateLike: reading.at }));
+        live.setHealthDaily((days) => upsertDay(days, dayKey(reading.at), readingFromLive(reading)));
         // The health store repeats its last weight for a month. It is taken over once, so that a weight which the user
         // has removed doesn't come back.
-        const isNewWeight = !measured(reading.weightAt) || reading.weightAt !== last?.weightAt;
-        const atMs = [reading.weightAt, reading.at].map(measured).find(Boolean);
+        const isNewWeight = !reading.weightAt || reading.weightAt !== last?.weightAt;
         if (isNewWeight)
           live.setBody((body) => {
-            const { log, inserted } = mergeHealthWeight(body.weightLog, reading.weightKg, { atMs });
-            return inserted ? { ...body, weightLog: log } : body;
+            const weightLog = mergeHealthWeight(
+              body.weightLog,
+              reading.weightKg,
+              reading.weightAt || reading.at,
+            );
+            return weightLog === body.weightLog ? body : { ...body, weightLog };
           });
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(instead([]));

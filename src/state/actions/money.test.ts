@@ -78,7 +78,7 @@ test('before a budget is set up, what was bought brings its category along', () 
 
 test('typed amounts, expenses, debts, goals and bills give what is left of the month', () => {
   const state = newState();
-  const { added } = bookExpenses(state, [{ amount: '12,50', category: 'comida' }, { amount: 7.5 }]);
+  const { added } = bookExpenses(state, [{ amount: 12.5, category: 'comida' }, { amount: 7.5 }]);
   expect(added.map(({ amount, category }) => [amount, category])).toEqual([
     [12.5, 'comida'],
     [7.5, 'otros'],

@@ -2,7 +2,6 @@ import type { DayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
-import { readText } from '#/core/read';
 import { SAVINGS_KEY } from '#/data/money/categories';
 import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
@@ -43,7 +42,7 @@ import {
   type LimitCrossing,
   removeTransactionFromBudget,
 } from '#/rules/money/budget/posting';
-import { catDisplayLabel, findCategory, withCategoriesOf } from '#/rules/money/category';
+import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Debt, DebtPayment, Expense, FinanceGoal, IncomeEntry, TextPair } from '#/rules/money/record';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { createFlag } from '#/storage/stored';
@@ -72,10 +71,10 @@ export function bookExpenses(
 ): BookedExpenses {
   // Ids and time are fixed here: where the stored budget is read only later, the store makes this change a second time.
   const nowMs = Date.now();
-  const expenses = inputs.map((input) => ({ ...input, id: readText(input.id) ?? uid() }));
+  const expenses = inputs.map((input) => ({ ...input, id: input.id || uid() }));
   let posted = applyExpensesToBudget(app.budget, []);
   app.setBudget((budget) => {
-    posted = applyExpensesToBudget(withCategoriesOf(budget, expenses), expenses, undefined, { nowMs });
+    posted = applyExpensesToBudget(budget, expenses, undefined, { nowMs });
     return posted.next;
   });
   const { addedExpenses: added, crossings, warnings } = posted;
@@ -144,7 +143,7 @@ export function bookIncome(
   { source = 'user' }: { source?: Source } = {},
 ): IncomeEntry | null {
   const nowMs = Date.now();
-  const income = { ...input, id: readText(input.id) ?? uid() };
+  const income = { ...input, id: input.id || uid() };
   let booked: IncomeEntry | null = null as IncomeEntry | null;
   app.setBudget((budget) => {
     const { next, entry } = applyIncomeToBudget(budget, income, { nowMs });
@@ -267,7 +266,7 @@ export function addPayment(app: Live, input: NewPayment, now: Date = new Date())
   const payment = normalizePayment({
     currency: app.budget.currency,
     ...input,
-    id: readText(input.id) ?? uid(),
+    id: input.id || uid(),
     createdAtISO: now.toISOString(),
   });
   const isSame = ({ id, name, dueISO, amount }: HouseholdPayment) =>

@@ -2,6 +2,7 @@ import { numberOr, readText } from '#/core/read';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { foodIntakeOf } from '#/rules/food/diet';
 import { GOAL_KEY, glassesForWeight, waterGoal } from '#/rules/food/water';
+import { clampCycle } from '#/rules/health/cycle';
 import { avoidedThings, planWithoutAvoided, withAvoided, withoutAvoided } from '#/rules/profile/avoids';
 import { firstBudget } from '#/rules/profile/firstPlan';
 import type { assemblePrefs } from '#/rules/profile/onboarding';
@@ -93,7 +94,7 @@ export function keepPrefs(
   }
 
   const avgCycle = numberOr(cycle?.avgCycle, 0);
-  if (avgCycle > 0) app.setCycle((state) => ({ ...state, avgCycle }));
+  if (avgCycle > 0) app.setCycle((state) => ({ ...state, avgCycle: clampCycle(avgCycle) }));
 }
 
 /** What each area's own setting says by now: the questions open with it. */

@@ -2,6 +2,7 @@ import { addVehicle } from '../actions/vehicles';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { addDays } from '#/core/days';
+import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
 import { doAgreed } from '../deeds';
@@ -264,6 +265,21 @@ test('another workout takes the place of the old one for a day, with its exercis
     onlyOn: today,
     usual,
   });
+});
+
+test('the assistant reads the figures of the screens: dishes ticked, workouts logged, nights measured', async () => {
+  const { app, executor } = started();
+  app.setMeals(() => readMealPlan({ mar: { lunch: { name: 'Lentejas', kcal: 500, eaten: [today] } } }));
+  app.setWorkoutLog(() => [{ id: 'w', date: `${today}T08:00`, focus: 'Pierna', entries: [] }] as never);
+  app.setHealthDaily(() => ({ [today]: { sleepMin: 402 } }));
+  const answers = await Promise.all(
+    ['meals.getDayMacros', 'exercise.getLastSession', 'sleep.getLast'].map((id) => executor.read(id, {})),
+  );
+  expect(answers).toMatchObject([
+    { data: { consumed: { kcal: 500 } } },
+    { data: { day: 'mar', focus: 'Pierna' } },
+    { data: { hours: 6.7, dateISO: today } },
+  ]);
 });
 
 test('limits, income and a goal out of a plan make a budget', async () => {

@@ -1,4 +1,14 @@
-import { addDays, clockText, dayKey, dayOf, daysBetween, minuteOfDay, WEEKDAYS } from '#/core/days';
+import {
+  addDays,
+  clockText,
+  dayKey,
+  dayOf,
+  daysBetween,
+  lastDays,
+  minuteOfDay,
+  WEEKDAYS,
+  weekdayKey,
+} from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
 import { inWhole } from '#/i18n/money';
@@ -10,10 +20,12 @@ import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import { latestWeightKg } from '#/rules/body/weight';
 import { runningFast } from '#/rules/fasting/running';
-import { ringsFor, totalsForDay } from '#/rules/food/log';
+import { foodDay } from '#/rules/food/history';
+import { ringsFor } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesNow } from '#/rules/health/medicationDay';
 import { predictCycle } from '#/rules/health/prediction';
 import { buildWellnessState } from '#/rules/health/wellnessState';
@@ -24,14 +36,16 @@ import type { DayMeals } from '#/rules/meals/record';
 import { buildPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
 import { allowanceOf, leftIn, monthNow } from '#/rules/money/thisMonth/now';
-import { bestMoods } from '#/rules/mood/day';
-import { isWorkoutDone } from '#/rules/training/day';
+import { scoresOn } from '#/rules/mood/day';
+import { isWorkoutDone, trainedDays } from '#/rules/training/day';
 import { categoryMeant } from './money';
 import type { Asked, ReadTool } from './tool';
 
 // What the assistant looks up before it answers: a few figures of one area, never its records.
 
 const MOST = 20;
+/** An older night isn't the last one any more. */
+const NIGHTS = 30;
 
 const inDays = (asked: Asked, es: string, en: string, fallback = 7) => {
   const days = asked.whole('days', fallback);
@@ -215,14 +229,11 @@ export const reads: Record<string, ReadTool> = {
     module: 'sleep',
     params: {},
     say: () => pick('Ver cómo dormiste anoche', 'See how you slept last night'),
-    read(_, { sleep }) {
-      const last = sleep.reduce<(typeof sleep)[number] | null>(
-        (known, night) => (!known || night.dateISO > known.dateISO ? night : known),
-        null,
-      );
-      return last
-        ? { hours: last.hours, quality: last.quality, dateISO: last.dateISO }
-        : { hours: null, quality: null };
+    read(_, app) {
+      const dateISO = lastDays(dayKey(), NIGHTS).findLast((day) => hoursAsleep(app, day) !== null);
+      if (!dateISO) return { hours: null, quality: null };
+      const written = app.sleep.findLast((night) => night.dateISO === dateISO);
+      return { hours: hoursAsleep(app, dateISO), quality: written?.quality ?? null, dateISO };
     },
   },
   'exercise.getTodayPlan': {
@@ -241,12 +252,17 @@ export const reads: Record<string, ReadTool> = {
     module: 'exercise',
     params: {},
     say: () => pick('Ver tu última sesión de ejercicio', 'See your last workout session'),
-    read(_, { exercise }) {
-      const [last] = WEEKDAYS.flatMap((day) => {
-        const { completed, completed_at, type = '' } = exercise[day] ?? {};
-        return completed && completed_at ? { day, type, completed_at } : [];
-      }).sort((a, b) => b.completed_at.localeCompare(a.completed_at));
-      return last ?? { day: null };
+    read(_, { exercise, workoutLog }) {
+      const last = trainedDays(workoutLog, exercise).sort().at(-1);
+      if (!last) return { day: null };
+      const day = weekdayKey(last);
+      const session = workoutLog.find(({ date }) => dayOf(date) === last);
+      return {
+        day,
+        type: session?.dayType ?? exercise[day]?.type ?? '',
+        completed_at: session?.date ?? exercise[day]?.completed_at,
+        ...(session && { focus: session.focus, minutes: session.durationMin }),
+      };
     },
   },
   'agenda.getFreeSlots': {
@@ -308,8 +324,11 @@ export const reads: Record<string, ReadTool> = {
         'Ver tus calorías y macros consumidos hoy vs objetivo',
         'See today’s calories and macros vs your target',
       ),
-    read(asked, { foodLog, dailyTargets }) {
-      const totals = totalsForDay(foodLog, asked.day('day'));
+    read(asked, { foodLog, meals, dailyTargets, earnedKcalToday }) {
+      const day = asked.day('day');
+      const { totals } = foodDay(foodLog, meals, day);
+      const earned = day === dayKey() ? earnedKcalToday : 0;
+      const targets = dailyTargets && { ...dailyTargets, kcal: dailyTargets.kcal + earned };
       const whole = (figures: { kcal: number; proteinG: number; carbG: number; fatG: number }) => ({
         kcal: round(figures.kcal),
         proteinG: round(figures.proteinG),
@@ -318,8 +337,8 @@ export const reads: Record<string, ReadTool> = {
       });
       return {
         consumed: whole(totals),
-        targets: dailyTargets && whole(dailyTargets),
-        rings: ringsFor(totals, dailyTargets),
+        targets: targets && whole(targets),
+        rings: ringsFor(totals, targets),
       };
     },
   },
@@ -370,10 +389,7 @@ export const reads: Record<string, ReadTool> = {
     say: (asked) => inDays(asked, 'Ver tu ánimo de los últimos', 'See your mood over the last'),
     read(asked, { mood }) {
       const days = asked.whole('days', 7);
-      const since = addDays(dayKey(), -days);
-      const scores = [...bestMoods(mood)].flatMap(([day, score]) =>
-        day >= since && day <= dayKey() ? [score] : [],
-      );
+      const scores = scoresOn(mood, lastDays(dayKey(), Math.max(1, days)));
       const avg = mean(scores);
       return avg === null
         ? { avg: null, count: 0, days }

@@ -43,7 +43,7 @@ export const PillButton = memo(function PillButton({
       style={[styles.pill, size, { backgroundColor: face }]}
     >
       {icon && <Icon name={icon} size={14} color={ink} />}
-      <Words as="pill" color={ink} lines={1}>
+      <Words as="pill" color={ink} lines={2} style={styles.title}>
         {title}
       </Words>
     </ScalePressable>
@@ -58,5 +58,7 @@ const styles = StyleSheet.create({
     gap: 6,
     paddingVertical: spacing.xs,
     borderRadius: radius.pill,
+    maxWidth: '100%',
   },
+  title: { flexShrink: 1 },
 });

@@ -15,6 +15,7 @@ import { vibrate } from '#/platform/haptics';
 import { touchRoom } from '#/platform/touchRoom';
 import { a11y, motion } from '#/theme/tokens';
 import { useCalmPress } from '#/ui/motion';
+import { NO_RING } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
@@ -147,5 +148,5 @@ export function Tappable(props: ScalePressableProps) {
 
 const styles = StyleSheet.create({
   ring: { outlineWidth: a11y.focusRingWidth, outlineStyle: 'solid', outlineOffset: 2 },
-  noRing: { outlineWidth: 0 },
+  noRing: NO_RING,
 });

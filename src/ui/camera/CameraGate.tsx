@@ -168,6 +168,7 @@ const styles = StyleSheet.create({
     minHeight: 56,
     borderRadius: 28,
     paddingHorizontal: spacing.cardPad,
+    paddingVertical: spacing.sm,
   },
   words: { flex: 1 },
   gate: {

@@ -1,13 +1,13 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
 import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
-import { BigNumber } from '#/ui/text/BigNumber';
+import { BigNumber, fitting, type NumberSize } from '#/ui/text/BigNumber';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
-import { useColors } from '#/ui/theme';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTheme } from '#/ui/theme';
 
 export type Reading = {
   label: string;
@@ -21,7 +21,9 @@ export type Reading = {
   onPress?: () => void;
 };
 
-function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading & { room: number }) {
+type CellProps = Reading & { room: number; size: NumberSize };
+
+function Cell({ label, value, unit, icon, color, step, onPress, room, size }: CellProps) {
   const { ink } = useAccentColours(color);
   const missing = value === undefined || value === null || value === '';
   const said = missing ? [step ?? '–'] : [value, unit];
@@ -37,7 +39,7 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
       style={styles.cell}
     >
       {icon ? <Icon name={icon} size={18} color={ink} /> : name}
-      <BigNumber size="numericLarge" room={room} unit={missing ? undefined : unit} style={styles.number}>
+      <BigNumber size={size} room={room} unit={missing ? undefined : unit} style={styles.number}>
         {missing ? '–' : value}
       </BigNumber>
       {icon ? (
@@ -51,6 +53,9 @@ function Cell({ label, value, unit, icon, color, step, onPress, room }: Reading 
   );
 }
 
+/** The lines around and between the cells. */
+const WALL = 3;
+
 /** Several values in one panel, three per row, separated by lines. */
 export function Readings({
   items,
@@ -62,9 +67,16 @@ export function Readings({
   /** Without an outline, for values that only inform. */
   plain?: boolean;
 }) {
-  const { divider } = useColors();
+  const { colors, typography } = useTheme();
+  const { fontScale } = useWindowDimensions();
   const { width, gutter } = useFrame();
-  const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad;
+  const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad - WALL;
+  // Numbers side by side have one size, so the longest decides.
+  const size = items.reduce<NumberSize>(
+    (fits, { value, unit }) =>
+      fitting(fits, String(value ?? ''), room / Math.min(fontScale, MAX_FONT_SCALE), typography, unit),
+    'numericLarge',
+  );
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>
     items.slice(row * columns, (row + 1) * columns),
   );
@@ -73,8 +85,11 @@ export function Readings({
       {rows.map((row, at) => (
         <View key={at} style={styles.row}>
           {Array.from({ length: columns }, (_, column) => (
-            <View key={column} style={[styles.slot, column > 0 && [styles.wall, { borderColor: divider }]]}>
-              {row[column] && <Cell {...row[column]} room={room} />}
+            <View
+              key={column}
+              style={[styles.slot, column > 0 && [styles.wall, { borderColor: colors.divider }]]}
+            >
+              {row[column] && <Cell {...row[column]} room={room} size={size} />}
             </View>
           ))}
         </View>

@@ -5,12 +5,14 @@ import {
   PanResponder,
   Platform,
   StyleSheet,
+  useWindowDimensions,
   View,
 } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { useAnimatedValue } from '#/ui/motion';
+import { MAX_FONT_SCALE } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import type { DragWindow } from './useDragWindow';
 
@@ -191,7 +193,7 @@ function useEdgeScroll(within: DragWindow | undefined, went: (by: number) => voi
 export function DraggableList<Item>({
   data = NOTHING,
   keyExtractor = idOf,
-  itemHeight = 64,
+  itemHeight: drawnHeight = 64,
   gap = 10,
   editing = false,
   onReorder,
@@ -201,6 +203,8 @@ export function DraggableList<Item>({
   handleAt,
   within,
 }: Props<Item>) {
+  const { fontScale } = useWindowDimensions();
+  const itemHeight = Math.round(drawnHeight * clamp(fontScale, 1, MAX_FONT_SCALE));
   const pitch = itemHeight + gap;
   const { given, order, latest, put } = useOrder(data);
   const [activeKey, setActiveKey] = useState<string | null>(null);

@@ -127,6 +127,7 @@ export function AmountField({
     // In the browser the tap on a key takes the caret away.
     if (keys) field.current?.focus();
   }
+  const isBefore = standsBefore(unit);
   const sign = unit ? (
     <Words as={size === 'numericHuge' || size === 'numericGiga' ? 'h3' : 'h4'} tone="secondary">
       {unit}
@@ -137,10 +138,15 @@ export function AmountField({
       style={[styles.field, (size === 'numeric' || size === 'numericLarge') && styles.inRow]}
       onTouchEnd={() => field.current?.focus()}
     >
-      {standsBefore(unit) ? sign : null}
+      {isBefore ? sign : null}
       <View>
         {/* A text field doesn't grow with its content, so the same text, invisible, gives it its width. */}
-        <Words as={size} lines={1} aria-hidden style={[styles.whole, styles.unseen]}>
+        <Words
+          as={size}
+          lines={1}
+          aria-hidden
+          style={[styles.whole, styles.unseen, isBefore && styles.atEnd]}
+        >
           {text || placeholder}
         </Words>
         <TextInput
@@ -170,7 +176,7 @@ export function AmountField({
           ]}
         />
       </View>
-      {standsBefore(unit) ? null : sign}
+      {isBefore ? null : sign}
     </View>
   );
 }
@@ -183,5 +189,7 @@ const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 4, minHeight: dimensions.touchMin },
   inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
+  /** Without a unit behind it the last digit ends where the words of other rows do. */
+  atEnd: { minWidth: 0, marginRight: -4 },
   input: { position: 'absolute', top: -6, left: 0, right: -6, bottom: -6, padding: 0, margin: 0 },
 });

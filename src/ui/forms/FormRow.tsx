@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
 import { at, clockText, dayKey, minuteOfDay, parseDay } from '#/core/days';
-import { isGiven } from '#/core/read';
+import { isGiven, recordOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
@@ -40,7 +40,12 @@ export type FormField = Common &
     /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */
     | { kind: 'number'; unit?: string; thousands?: boolean }
     /** A day key ("2026-05-12") … */
-    | { kind: 'day'; clearable?: boolean }
+    | {
+        kind: 'day';
+        clearable?: boolean;
+        /** The key of an earlier day, such as the departure of a return: the calendar opens there. */
+        after?: string;
+      }
     /** … and a time with two digits each ("08:30"). */
     | { kind: 'time' }
     | { kind: 'choice'; options: readonly PillOption<string>[]; short?: boolean }
@@ -122,7 +127,7 @@ export function FormRow({ field, value, onChange, autoFocus, problem, form = {} 
     default:
       return (
         <View>
-          <Line field={field} {...common} />
+          <Line field={field} {...common} form={form} />
           <Problem>{problem}</Problem>
         </View>
       );
@@ -135,7 +140,7 @@ const toggled = (value: unknown, key: string): string[] => {
 };
 
 /** An icon, the question and the answer at the right. A text field replaces the question. */
-function Line({ field, value, onChange, autoFocus }: Omit<Props, 'problem'>) {
+function Line({ field, value, onChange, autoFocus, form }: Omit<Props, 'problem'>) {
   const { colors, typography } = useTheme();
   const { ink, accent } = useAccentColours();
   const sign = field.icon ? <Icon name={field.icon} size={20} color={ink} style={styles.icon} /> : null;
@@ -187,7 +192,7 @@ function Line({ field, value, onChange, autoFocus }: Omit<Props, 'problem'>) {
     );
   }
   return field.kind === 'day' || field.kind === 'time' ? (
-    <Moment field={field} sign={sign} value={value} onChange={onChange} autoFocus={autoFocus} />
+    <Moment field={field} sign={sign} value={value} onChange={onChange} autoFocus={autoFocus} form={form} />
   ) : null;
 }
 
@@ -197,6 +202,7 @@ function Moment({
   value,
   onChange,
   autoFocus = false,
+  form,
 }: Omit<Props, 'problem'> & { sign: ReactNode }) {
   const [isOpen, setOpen] = useState(autoFocus);
   const { ink } = useAccentColours();
@@ -206,7 +212,8 @@ function Moment({
   const isThisYear = day?.getFullYear() === new Date().getFullYear();
   const dayText = day && (isThisYear ? capitalise(longDate(day)) : dayName(dayKey(day)));
   const written = isDay ? dayText : fmtTime(value);
-  const seed = isDay ? value : at(dayKey(), text(value));
+  const before = field.kind === 'day' && field.after ? recordOr(form)[field.after] : null;
+  const seed = isDay ? value || before : at(dayKey(), text(value));
   const take = (picked: Date | null) => {
     setOpen(false);
     if (picked) onChange(isDay ? dayKey(picked) : clockText(minuteOfDay(picked)));

@@ -29,6 +29,7 @@ const fields: () => RecordField<Draft>[] = () => [
   {
     key: 'endISO',
     kind: 'day',
+    after: 'startISO',
     icon: 'flag-outline',
     label: t('cycle.period.end'),
     clearable: true,

@@ -237,7 +237,7 @@ export function Screen({
             keyboardShouldPersistTaps="handled"
             showsVerticalScrollIndicator={false}
           >
-            {header.title || header.right ? <ScreenHeader back {...header} /> : null}
+            {header.title || header.right || header.back ? <ScreenHeader back {...header} /> : null}
             {children}
           </Animated.ScrollView>
         )}

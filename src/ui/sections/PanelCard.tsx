@@ -76,7 +76,7 @@ export function PanelCard({
           ) : null}
         </View>
         {figure ? (
-          <BigNumber size="numeric" unit={summary}>
+          <BigNumber size="numeric" unit={summary} style={styles.figure}>
             {figure}
           </BigNumber>
         ) : summary && isBeside ? (
@@ -120,6 +120,8 @@ const styles = StyleSheet.create({
   },
   sign: { width: 24 },
   grow: { flex: 1 },
+  /** A unit of several words stands below its number before it takes the room of the name. */
+  figure: { maxWidth: '50%', flexWrap: 'wrap', justifyContent: 'flex-end' },
   body: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
   cta: {
     flexDirection: 'row',

@@ -66,8 +66,23 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
 const { tail } = StyleSheet.create({ tail: { paddingBottom: 3, marginBottom: -3 } });
 const isTight = ({ fontSize, lineHeight }: TextStyle) => (lineHeight ?? 0) < (fontSize ?? 0) * 1.2;
 
+const UNIT = /(\d) (?=(?:kcal|kg|mg|g|ml|l|cm|km|m|lb|oz|min|h|s|bpm|lpm|%|€)(?![\wÀ-ÿ]))/gi;
+
+/** A number stays on one line with its unit: "62 kg", "6 h 10 min". */
+const tied = (children: ReactNode) =>
+  typeof children === 'string' ? children.replace(UNIT, '$1\u00a0') : children;
+
 /** The component for all text. On a hill it is white. */
-export function Words({ as = 'body', tone, color, center = false, lines, style, ...rest }: WordsProps) {
+export function Words({
+  as = 'body',
+  tone,
+  color,
+  center = false,
+  lines,
+  style,
+  children,
+  ...rest
+}: WordsProps) {
   const { typography, colors } = useTheme();
   const white = useOnHill();
   const own = typography[as];
@@ -82,7 +97,9 @@ export function Words({ as = 'body', tone, color, center = false, lines, style, 
       numberOfLines={lines}
       {...rest}
       style={isCut ? [look, tail, style] : style ? [look, style] : look}
-    />
+    >
+      {tied(children)}
+    </Text>
   );
 }
 

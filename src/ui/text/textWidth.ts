@@ -3,15 +3,18 @@ import type { Typography } from '#/theme/tokens';
 import { useTheme } from '#/ui/theme';
 import { MAX_FONT_SCALE } from './Words';
 
-/** The average width of a letter in the font Lexend, relative to its size. */
+/** The average width of a letter in the font Lexend, relative to its size; the heavy letters of titles are wider. */
 const LETTER = 0.56;
+const HEAVY_LETTER = 0.61;
+const HEAVY: readonly (keyof Typography)[] = ['displayLarge', 'displayMedium', 'h1', 'h2'];
 
 /** Estimates how wide a text will be on one line, for layouts that have to decide before they are drawn. */
 export function useTextWidth(): (text: string, as?: keyof Typography) => number {
   const { typography } = useTheme();
   const { fontScale } = useWindowDimensions();
-  const grown = LETTER * Math.min(fontScale, MAX_FONT_SCALE);
-  return (text, as = 'body') => text.length * grown * (typography[as].fontSize ?? 0);
+  const grown = Math.min(fontScale, MAX_FONT_SCALE);
+  return (text, as = 'body') =>
+    text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * grown * (typography[as].fontSize ?? 0);
 }
 
 /** The longest word: whatever is narrower than it would break it. */

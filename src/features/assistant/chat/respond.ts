@@ -26,7 +26,7 @@ async function whatIsKnown(app: AppState, talk: readonly ChatLine[]): Promise<Kn
       profile: app.profile,
       name: app.user.name,
       dailyTargets: app.dailyTargets,
-      todayTotals: app.todayFoodTotals,
+      todayTotals: app.eatenToday,
       insights: app.topInsights(3),
     }),
     subgraph: {

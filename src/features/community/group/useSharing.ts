@@ -44,7 +44,7 @@ function lifeScoreOf(app: AppState): number | null {
       app.earnedKcalToday,
     ),
     savings: getSavingsRing(financeGoals, app.goalsNormalized),
-    financeNextStep: getFinanceNextStep(debts, financeGoals, app.budgetNormalized, undefined, accounts),
+    financeNextStep: getFinanceNextStep(debts, financeGoals, accounts, app.budgetNormalized),
   };
   return computeLifeScore({ habits, mood, sleep, progress }).score;
 }

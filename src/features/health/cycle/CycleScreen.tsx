@@ -297,7 +297,7 @@ function Guidance({ phase }: { phase: CyclePhase | null }) {
 /** The most frequent symptoms of each phase. */
 function Patterns() {
   const { cycle } = useApp();
-  const summary = useMemo(() => summarizeByPhase(cycle.logs, cycle.periods, cycle), [cycle]);
+  const summary = useMemo(() => summarizeByPhase(cycle), [cycle]);
   const phases = CYCLE_PHASES.filter((phase) => summary.byPhase[phase]?.topSymptoms.length);
   if (!phases.length) return null;
   return (

@@ -1,7 +1,7 @@
 import { isEN } from '#/i18n/language';
 import { todayScore } from '#/rules/health/dayScore';
 import { readingOf } from '#/rules/health/lastNight';
-import { CAL_GATES, calibrationState, mergedSleepDays } from '#/rules/health/statistics';
+import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { homeReadiness } from '#/rules/home/readiness';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
@@ -12,7 +12,7 @@ import { useToday } from '#/ui/useToday';
 export function useDayScore() {
   const { healthDaily, healthLive, sleep, mood, profile } = useApp();
   const today = useToday();
-  const { missing } = calibrationState(mergedSleepDays({ healthDaily, sleep }), 'sleepMin', CAL_GATES.score);
+  const { missing } = calibrationState(mergedSleepDays({ healthDaily, sleep }));
   const score = todayScore({
     healthDaily,
     sleep,

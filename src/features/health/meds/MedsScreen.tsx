@@ -290,7 +290,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
   // While last night's dose can still be taken, its day isn't over.
   const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
-  const { streakDays } = useMemo(() => adherence(meds, { days: 1, now: lastDay }), [meds, lastDay]);
+  const { streakDays } = useMemo(() => adherence(meds, lastDay, 1), [meds, lastDay]);
   const { fresh, toggle } = useTicks();
   const [opened, setOpened] = useState<OpenedMedication | null>(null);
   const add = () => setOpened(newMedication());

@@ -65,4 +65,4 @@ export const readerOf = (client: HealthClient): StoreReader => ({
 
 /** Some apps write a percentage as a number, others as an object. */
 export const percentageIn = (value: unknown): number =>
-  measured(readNumber(value) ?? recordOr(value).inPercent ?? recordOr(value).value);
+  measured(readNumber(value) ?? readNumber(recordOr(value).inPercent ?? recordOr(value).value));

@@ -96,7 +96,7 @@ const Meal = memo(function Meal({ meal }: { meal: MealEntry }) {
       <Words as="caption" tone="secondary">
         {tx(`meals.mealType.${mealType}`)}
       </Words>
-      <Words as="h4" lines={2} tone={done ? 'secondary' : undefined}>
+      <Words as="h4" lines={3} tone={done ? 'secondary' : undefined}>
         {name}
       </Words>
     </View>

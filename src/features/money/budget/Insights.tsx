@@ -57,7 +57,7 @@ const FIRST_DAYS = 3;
 export function Trend() {
   const { budget, month, forecast } = gatherFinancialState(useAppLater(), useToday());
   const { expenses, incomes, currency } = budget;
-  const { endBalance: left, runOutDay } = forecast;
+  const { endBalance: left, spend, runOutDay } = forecast;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
   const write = (amount: number) => fmtWhole(amount, currency);
@@ -86,7 +86,7 @@ export function Trend() {
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
-              spend: write(month.income - left),
+              spend: write(spend),
               amount: write(Math.abs(left)),
             })}
             {runOutDay ? ` ${t('budget.forecast.runOut', { day: dayNumber(runOutDay) })}` : null}
@@ -187,7 +187,9 @@ function Value({ children }: { children: string }) {
   const { textTertiary } = useColors();
   return (
     <View style={styles.value}>
-      <Words tone="secondary">{children}</Words>
+      <Words tone="secondary" style={styles.figure}>
+        {children}
+      </Words>
       <Icon name="chevron-forward" size={18} color={textTertiary} />
     </View>
   );
@@ -289,6 +291,8 @@ const styles = StyleSheet.create({
     minHeight: 44,
   },
   grow: { flex: 1 },
-  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  /** Leaves the longest name its room, also in large text. */
+  value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, maxWidth: '35%' },
+  figure: { flexShrink: 1, textAlign: 'right' },
   button: { flexDirection: 'row' },
 });

@@ -38,7 +38,9 @@ function Donors({ target, onClose }: { target: MoveTarget; onClose: () => void }
   const { once } = useOnce();
   const [amount, setAmount] = useState<number | null>(target.overBy);
   const [refusal, setRefusal] = useState<{ reason: MoveReason; from: string } | null>(null);
-  const donors = suggestDonors(reconcileSpent(budget), target.key, amount, { includeInsufficient: true });
+  const donors = suggestDonors(reconcileSpent(budget), target.key, amount ?? 0, {
+    includeInsufficient: true,
+  });
   const nameOf = (key: string) => catDisplayLabel(findCategory(budget.categories, key)) || key;
   const name = nameOf(target.key);
 

@@ -141,9 +141,9 @@ export function GoalSheet({ of, onClose }: { of: FinanceGoal | NewGoal | null; o
     deadlineISO: goal?.deadlineISO ?? null,
     downPaymentPct: goal && hasDownPayment(goal.kind ?? 'fund') ? goal.downPaymentPct : undefined,
   };
-  const fullIn = ({ target, saved, monthlyContribution }: Draft) => {
+  const fullIn = ({ target, saved, monthlyContribution, deadlineISO }: Draft) => {
     if (!target || !monthlyContribution) return null;
-    const { projectedISO } = goalProjection({ target, saved, monthlyContribution, nowMs: Date.now() });
+    const { projectedISO } = goalProjection({ target, saved: saved ?? 0, monthlyContribution, deadlineISO });
     return projectedISO && projectedISO > dayKey()
       ? t('financeGoals.form.wouldBe', { month: monthName(projectedISO) })
       : null;

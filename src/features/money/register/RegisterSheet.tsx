@@ -120,16 +120,15 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
       return;
     }
     const { expenses, incomes } = said;
-    const holds = (one: { amount?: unknown }) => Number(one.amount) > 0;
-    const count = expenses.filter(holds).length + incomes.filter(holds).length;
+    const count = expenses.length + incomes.length;
     if (!count) {
       showToast({ message: t('budget.register.nothing'), tone: 'info' });
       return;
     }
     book(
       () => {
-        for (const income of incomes) bookIncome(app, income as object);
-        const booked = bookExpenses(app, expenses as object[]);
+        for (const income of incomes) bookIncome(app, income);
+        const booked = bookExpenses(app, expenses);
         if (booked.added.length) onBooked?.(booked);
       },
       t('budget.register.understood', { count }),

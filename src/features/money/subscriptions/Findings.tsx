@@ -212,7 +212,7 @@ export function Suggested({ onAdd }: { onAdd: (subscription: Partial<Subscriptio
   const { currency } = app.budget;
   const { once } = useOnce();
   // Nor what stands above to be added, or was cancelled.
-  const told = app.statementInsights.map(({ payload }) => ({ name: payload.name }));
+  const told = app.statementInsights.map(({ payload }) => ({ name: payload.name ?? '' }));
   const missing = suggestFromCatalog([...app.subscriptions, ...told]).slice(0, MOST_SUGGESTED);
   const isPriced = isCatalogPriced(currency);
   if (!missing.length) return null;

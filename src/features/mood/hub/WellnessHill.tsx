@@ -44,8 +44,7 @@ export function WellnessHill({
       <Pile stones={stones} spoken={notice?.stone ?? null} ahead={ahead} />
       <Hill>
         <Words as="displayMedium" role="heading" aria-level={2} aria-live="polite">
-          {notice?.text ??
-            t(stones.some(({ share }) => share !== null) ? 'wellness.calm' : 'wellness.unknown')}
+          {notice?.text ?? t(stones.some(({ share }) => share) ? 'wellness.calm' : 'wellness.unknown')}
         </Words>
         <Words as="body">{notice?.more ?? calm}</Words>
         {notice && (notice.doses || notice.cta) ? (

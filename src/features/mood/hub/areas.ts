@@ -6,7 +6,6 @@ import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { glassesOn, waterGoal } from '#/rules/food/water';
-import { isStepDone } from '#/rules/habits/selfCare';
 import { phaseName } from '#/rules/health/cycleForecast';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { todayScore } from '#/rules/health/dayScore';
@@ -39,7 +38,7 @@ export function areasOf(
   { journal, body, cycle }: WellnessState,
   today: DayKey,
 ): SectionPanel[] {
-  const { water, selfcare, healthLive, profile } = app;
+  const { water, todayItems, healthLive, profile } = app;
   const now = parseDay(today)!;
   const ready = homeReadiness(app, new Date());
   const { medsAffectingHR } = wellnessAnalysisOpts(profile);
@@ -50,7 +49,7 @@ export function areasOf(
     medsAffectingHR,
   });
   const phase = cyclePhase(app.cycle, now);
-  const done = selfcare.filter((step) => isStepDone(step, today)).length;
+  const steps = todayItems.selfcare;
   const isFresh = healthLive?.at && dayKey(healthLive.at) === today;
   const areas: Area[] = [
     {
@@ -66,7 +65,10 @@ export function areasOf(
       key: 'selfcare',
       route: 'SelfCare',
       icon: 'flower-outline',
-      says: selfcare.length > 0 && [figure(done), t('wellness.ofTotal', { total: selfcare.length })],
+      says: steps.length > 0 && [
+        figure(steps.filter(({ done }) => done).length),
+        t('wellness.ofTotal', { total: steps.length }),
+      ],
     },
     {
       key: 'hydration',

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { ScrollView, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
 import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { countWord } from '#/i18n/countWord';
@@ -27,19 +27,25 @@ type Handlers = { onOpen: (note: Note) => void; onPin: (note: Note) => void };
 /** Turned a little, like papers that somebody has pinned by hand. */
 const TURNS = [-1.6, 0.8, 1, -0.7];
 
+/** About how many letters fit on a line of a paper in one of two columns. */
+function useLetters(): number {
+  const { width, fontScale } = useWindowDimensions();
+  return Math.max(8, (Math.min(width, dimensions.columnMax) / 2 - 50) / (7.6 * fontScale));
+}
+
 /** How high a paper will be, roughly: the next one goes into the shorter column. */
-const heightOf = (note: Note): number =>
+const heightOf = (note: Note, letters: number): number =>
   60 +
-  (note.title ? 20 : 0) +
-  22 * Math.min(5, Math.ceil(note.body.length / 20)) +
+  20 * Math.min(2, Math.ceil(note.title.length / (0.7 * letters))) +
+  22 * Math.min(5, Math.ceil(note.body.length / letters)) +
   (paperOf(note) === 'pad' ? 15 : 0);
 
-function inColumns(notes: readonly Note[], count: number): Note[][] {
+function inColumns(notes: readonly Note[], count: number, letters: number): Note[][] {
   const columns = Array.from({ length: count }, () => ({ notes: [] as Note[], height: 0 }));
   for (const note of notes) {
     const shortest = columns.reduce((best, column) => (column.height < best.height ? column : best));
     shortest.notes.push(note);
-    shortest.height += heightOf(note);
+    shortest.height += heightOf(note, letters);
   }
   return columns.map((column) => column.notes);
 }
@@ -50,7 +56,8 @@ const hasLong = (notes: readonly Note[]): boolean => notes.some((note) => paperO
 /** Pinned notes hang on the hill and can be read without being opened. From five on the row scrolls. */
 function Pinned({ notes, embedded, ...handlers }: { notes: readonly Note[]; embedded: boolean } & Handlers) {
   const isWide = notes.length > 4;
-  const columns = inColumns(notes, isWide ? Math.ceil(notes.length / 2) : Math.min(2, notes.length));
+  const letters = useLetters();
+  const columns = inColumns(notes, isWide ? Math.ceil(notes.length / 2) : Math.min(2, notes.length), letters);
   const papers = columns.map((column, at) => (
     <View
       key={at}
@@ -105,7 +112,7 @@ function Search({ query, onChange }: { query: string; onChange: (query: string) 
 }
 
 /** So many notes are laid out together; a long list draws only those in sight. */
-const BLOCK = 12;
+const BLOCK = 24;
 
 const blocksOf = (notes: readonly Note[]): Note[][] =>
   Array.from({ length: Math.ceil(notes.length / BLOCK) }, (_, at) =>
@@ -113,9 +120,10 @@ const blocksOf = (notes: readonly Note[]): Note[][] =>
   );
 
 function Block({ notes, ...handlers }: { notes: readonly Note[] } & Handlers) {
+  const letters = useLetters();
   return (
     <View style={styles.block}>
-      {inColumns(notes, 2).map((column, at) => (
+      {inColumns(notes, 2, letters).map((column, at) => (
         <View key={at} style={styles.column}>
           {column.map((note) => (
             <Paper key={note.id} note={note} {...handlers} />

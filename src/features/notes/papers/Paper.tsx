@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { noteExcerpt, wordCount } from '#/rules/notes/notes';
@@ -11,7 +11,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
-import { Words } from '#/ui/text/Words';
+import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 /** The paper tells how much is written on it: a sticky note, a sheet from a pad, a folded letter. */
@@ -73,10 +73,11 @@ export const Rules = memo(function Rules({
   step?: number;
   color: string;
 }) {
-  const path = Array.from({ length: lines }, (_, at) => `M0 ${(at + 1) * step - 0.5}H${WIDEST}`).join('');
+  const pitch = step * Math.min(useWindowDimensions().fontScale, MAX_FONT_SCALE);
+  const path = Array.from({ length: lines }, (_, at) => `M0 ${(at + 1) * pitch - 0.5}H${WIDEST}`).join('');
   return (
     <View style={styles.rules}>
-      <Svg width={WIDEST} height={lines * step} aria-hidden>
+      <Svg width={WIDEST} height={lines * pitch} aria-hidden>
         <Path d={path} stroke={color} strokeWidth={1} />
       </Svg>
     </View>

@@ -361,6 +361,6 @@ const styles = StyleSheet.create({
   field: { marginHorizontal: -spacing.cardPad },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   grow: { flexGrow: 1, paddingHorizontal: 12 },
-  example: { minHeight: 44, justifyContent: 'center' },
+  example: { minHeight: 44, paddingVertical: 6, justifyContent: 'center' },
   more: { borderWidth: 0, backgroundColor: 'transparent' },
 });

@@ -176,7 +176,10 @@ export function RegistrosScreen({
           </Panel>
         </>
       ) : null}
-      <Heading right={t('registros.allTemplates')} onPress={() => setStarting('pettyCash')}>
+      <Heading
+        right={books.length ? t('registros.allTemplates') : undefined}
+        onPress={books.length ? () => setStarting('pettyCash') : undefined}
+      >
         {t(books.length ? 'registros.another' : 'registros.newBook')}
       </Heading>
       <Covers

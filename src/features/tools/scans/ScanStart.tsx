@@ -32,7 +32,8 @@ export function ScanStart({
   thing: ThingName;
   /** The photos of earlier scans, the newest first. */
   earlier?: readonly (string | null)[];
-  title: string;
+  /** Without it the introduction is the sentence of the hill. */
+  title?: string;
   intro: string;
   looking?: string;
   accent?: string;
@@ -45,8 +46,8 @@ export function ScanStart({
     return (
       <Hill accent={accent} embedded={embedded}>
         <Pile photos={earlier.filter((uri) => uri !== null)} thing={thing} />
-        <Words as={embedded ? 'h3' : 'displayMedium'}>{title}</Words>
-        <Words>{intro}</Words>
+        <Words as={embedded ? 'h3' : 'displayMedium'}>{title ?? intro}</Words>
+        {title ? <Words>{intro}</Words> : null}
         {children}
         <View style={styles.buttons}>
           <PrimaryButton

@@ -89,7 +89,6 @@ export function SpeciesScreen({
           thing="species"
           accent={accent}
           embedded={embedded}
-          title={t('tools.species.title')}
           intro={t('tools.species.intro')}
           looking={t('tools.species.reading')}
         />

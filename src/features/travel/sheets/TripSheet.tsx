@@ -86,6 +86,7 @@ export function TripSheet({
     {
       key: 'endISO',
       kind: 'day',
+      after: 'startISO',
       clearable: true,
       icon: 'calendar-outline',
       label: t('travel.form.end'),

@@ -1,11 +1,11 @@
-import Svg, { Circle, Ellipse, G, Path, Rect, Text as SvgText } from 'react-native-svg';
+import { Circle, Ellipse, G, Path, Rect, Text as SvgText } from 'react-native-svg';
 import { fontFamilyForWeight } from '#/theme/fonts';
 
-const BODY = '#F28B45';
-const LOW = '#D26E2C';
-const GLASS = '#2A3C4A';
-const TYRE = '#1A2229';
-const LAMP = '#C5262E';
+export const BODY = '#F28B45';
+export const LOW = '#D26E2C';
+export const GLASS = '#2A3C4A';
+export const TYRE = '#1A2229';
+export const LAMP = '#C5262E';
 const PLATE = 70;
 
 /** Where a car has it. */
@@ -98,10 +98,3 @@ export function Pump({ color }: { color: string }) {
     </G>
   );
 }
-
-/** A vehicle as the sign of its row. */
-export const CarSign = ({ size = 44 }: { size?: number }) => (
-  <Svg width={size} height={size} viewBox="-44 -58 88 76" aria-hidden>
-    <CarBeside />
-  </Svg>
-);

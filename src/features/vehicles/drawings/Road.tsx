@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, Ellipse, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import type { DayKey } from '#/core/days';
 import type { VehicleDueItem } from '#/rules/vehicles/due';
+import type { Vehicle } from '#/rules/vehicles/record';
 import { signWhen } from '#/rules/vehicles/road';
 import { dueName } from '#/rules/vehicles/words';
 import { mix } from '#/theme/colour';
@@ -13,7 +14,8 @@ import { useFrame } from '#/ui/screen/frame';
 import { CREST } from '#/ui/surfaces/Hill';
 import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Words } from '#/ui/text/Words';
-import { CarBehind, Plate } from './Cars';
+import { Plate } from './Cars';
+import { VehicleBehind } from './Vehicles';
 
 /** Where the road comes over the hill, and where the car stands. */
 const TOP = 26;
@@ -68,15 +70,14 @@ const MOST_GROWTH = 1.1;
 export function Road({
   dues,
   today,
-  plate,
-  photo,
+  vehicle,
 }: {
   dues: readonly VehicleDueItem[];
   today: DayKey;
-  plate?: string | null;
-  /** Stands in the place of the car. */
-  photo?: string | null;
+  /** A photo stands in the place of its drawing. */
+  vehicle: Vehicle;
 }) {
+  const { plate, photoUri: photo } = vehicle;
   const { section } = useAccent();
   const { hill, hillFoot } = useAccentColours();
   const { gutter } = useFrame();
@@ -127,7 +128,7 @@ export function Road({
           ))}
           {!photo && (
             <G transform={`translate(${CAR} ${END - 4}) scale(0.76)`}>
-              <CarBehind plate={plate} />
+              <VehicleBehind vehicle={vehicle} />
             </G>
           )}
         </Svg>

@@ -20,7 +20,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { AmountField } from '#/ui/fields/LargeAmount';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Words } from '#/ui/text/Words';
-import { CarBeside, Pump } from '../drawings/Cars';
+import { Pump } from '../drawings/Cars';
+import { VehicleBeside } from '../drawings/Vehicles';
 
 /** What was read off the pump and the dashboard. */
 type Readings = Pick<VehicleFuelEntry, 'volume' | 'volUnit' | 'odo'>;
@@ -40,11 +41,13 @@ function Way({
   to,
   day,
   unit,
+  vehicle,
 }: {
   from?: VehicleFuelEntry;
   to: number | null;
   day: DayKey;
   unit: string;
+  vehicle: Vehicle;
 }) {
   const { accent, hill } = useAccentColours();
   const distance = from && to !== null && to > from.odo! ? to - from.odo! : null;
@@ -69,7 +72,7 @@ function Way({
             <Pump color={accent} />
           </G>
           <G transform="translate(306 58)">
-            <CarBeside />
+            <VehicleBeside vehicle={vehicle} />
           </G>
         </Svg>
         <Words as="h4" center style={styles.distance}>
@@ -191,7 +194,7 @@ export function FillSheet({
                 onChange={(next) => change({ ...readings, odo: next })}
               />
             </View>
-            <Way from={last} to={readings.odo} day={(form as Draft).day} unit={unit} />
+            <Way vehicle={vehicle} from={last} to={readings.odo} day={(form as Draft).day} unit={unit} />
           </View>
         );
       },

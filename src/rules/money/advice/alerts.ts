@@ -1,4 +1,4 @@
-import { listOr, readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median } from '#/core/stats';
 import { getLang, type Lang } from '#/i18n/language';
@@ -114,13 +114,6 @@ const remembered = remember(
 export const spendingAlerts = ({
   expenses,
   nowMs,
-  opts = {},
-}: Now & { expenses?: readonly Expense[] | null; opts?: AlertOptions } = {}): SpendingAlert[] =>
-  remembered(
-    getLang(),
-    listOr<Expense>(expenses),
-    monthAt(present(nowMs)),
-    Math.max(1, readNumber(opts.priceUpPct) || 12),
-    Math.max(1.1, readNumber(opts.unusualFactor) || 1.8),
-    Math.max(1, Math.round(readNumber(opts.minMonths) || 2)),
-  );
+  opts: { priceUpPct = 12, unusualFactor = 1.8, minMonths = 2 } = {},
+}: Now & { expenses: readonly Expense[]; opts?: AlertOptions }): SpendingAlert[] =>
+  remembered(getLang(), expenses, monthAt(present(nowMs)), priceUpPct, unusualFactor, minMonths);

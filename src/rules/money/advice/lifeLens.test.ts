@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { addDays } from '#/core/days';
-import type { SleepNight } from '#/rules/health/record';
 import type { Expense } from '../record';
 import { moneyLifeLens } from './lifeLens';
 
@@ -20,31 +19,31 @@ const nights = (short: number) =>
   );
 const moods = Array.from({ length: 8 }, (_, back) => ({ date: day(back), score: back % 2 ? 2 : 3 }));
 
+const lens = (known: Partial<Parameters<typeof moneyLifeLens>[0]>) =>
+  moneyLifeLens({ expenses: [], sleep: [], healthDaily: {}, mood: [], nowMs, ...known });
+
 test.each([
   ['short nights cost more', eight(70, 50), 359, 1],
   ['six hours are no short night', eight(70, 50), 360, 0],
   ['a little more is nothing', eight(69, 50), 359, 0],
   ['three short nights prove nothing', eight(70, 50).slice(0, 7), 359, 0],
 ])('%s', (_, expenses, short, count) => {
-  const { insights } = moneyLifeLens({ expenses, healthDaily: nights(short), nowMs });
+  const { insights } = lens({ expenses, healthDaily: nights(short) });
   expect(insights).toHaveLength(count);
   if (count)
     expect(insights[0]).toMatchObject({ key: 'shortSleepSpend', factor: 1.4, catKey: 'ocio', catLift: 70 });
 });
 
 test('the stronger link comes first; a day counts from its noon on, for ninety days', () => {
-  const sleep = nights(300);
-  const { insights, pairedDays } = moneyLifeLens({
+  const { insights, pairedDays } = lens({
     expenses: eight(100, 50),
-    healthDaily: sleep,
-    sleep: [] as SleepNight[],
+    healthDaily: nights(300),
     mood: moods,
-    nowMs,
   });
   expect(insights.map(({ key }) => key)).toEqual(['shortSleepSpend', 'lowMoodSpend']);
   expect(pairedDays).toEqual({ sleep: 8, mood: 8 });
   const morning = new Date(`${TODAY}T11:00:00`).getTime();
-  expect(moneyLifeLens({ expenses: [spent(0, 5)], nowMs: morning }).hasData).toBe(false);
-  expect(moneyLifeLens({ expenses: [spent(89, 5)], nowMs }).hasData).toBe(true);
-  expect(moneyLifeLens({ expenses: [spent(90, 5)], nowMs }).hasData).toBe(false);
+  expect(lens({ expenses: [spent(0, 5)], nowMs: morning }).hasData).toBe(false);
+  expect(lens({ expenses: [spent(89, 5)] }).hasData).toBe(true);
+  expect(lens({ expenses: [spent(90, 5)] }).hasData).toBe(false);
 });

@@ -1,10 +1,10 @@
 import { DAY, dayOf, isDayKey, parseDay } from '#/core/days';
-import { listOr, readNumber, readText, recordsOf, round } from '#/core/read';
+import { round } from '#/core/read';
 import { mean } from '#/core/stats';
-import { OTHER_KEY } from '#/data/money/categories';
 import type { HealthDays, SleepNight } from '#/rules/health/record';
 import { mergedSleepDays } from '#/rules/health/statistics';
-import { money, readMoney, total } from '../amount';
+import type { MoodEntry } from '#/rules/mood/record';
+import { money, total } from '../amount';
 import { monthAt, monthsOf, type Now, present } from '../month';
 import type { Expense } from '../record';
 
@@ -29,20 +29,15 @@ export type MoneyLensResult = {
 };
 
 type LensInput = Now & {
-  expenses?: readonly Expense[] | null;
-  sleep?: readonly SleepNight[] | null;
-  healthDaily?: HealthDays | null;
-  mood?: readonly { date?: unknown; score?: unknown }[] | null;
-  opts?: { windowDays?: unknown; minPairs?: unknown; minLift?: unknown };
+  expenses: readonly Expense[];
+  sleep: readonly SleepNight[];
+  healthDaily: HealthDays;
+  mood: readonly Pick<MoodEntry, 'date' | 'score'>[];
+  opts?: { windowDays?: number; minPairs?: number; minLift?: number };
 };
 
 const SHORT_NIGHT_MIN = 360;
 const LOW_SCORE = 2;
-
-const optionOr = (value: unknown, least: number, usual: number) => {
-  const number = readNumber(value) ?? 0;
-  return number > least ? number : usual;
-};
 
 type SpendDay = { total: number; byCategory: Map<string, number> };
 
@@ -53,15 +48,13 @@ function spendingDays(expenses: readonly Expense[], now: number, windowDays: num
   const months = Math.ceil(windowDays / 28) + 1;
   for (let back = 0; back <= months; back++) {
     for (const { flow, amount, date, category } of monthsOf(expenses).get(monthAt(now, -back)) ?? []) {
-      const spent = readMoney(amount);
-      const day = typeof date !== 'string' ? null : isDayKey(date) ? date : dayOf(date);
+      const day = isDayKey(date) ? date : dayOf(date);
       const noon = day && parseDay(day)?.getTime();
-      if (flow === 'transfer' || flow === 'income' || spent <= 0 || !day || !noon) continue;
+      if (flow === 'transfer' || flow === 'income' || amount <= 0 || !day || !noon) continue;
       if (noon < from || noon > now) continue;
       const known = days.get(day) ?? { total: 0, byCategory: new Map() };
-      const key = readText(category) ?? OTHER_KEY;
-      known.total = money(known.total + spent);
-      known.byCategory.set(key, money((known.byCategory.get(key) ?? 0) + spent));
+      known.total = money(known.total + amount);
+      known.byCategory.set(category, money((known.byCategory.get(category) ?? 0) + amount));
       days.set(day, known);
     }
   }
@@ -102,18 +95,15 @@ function insightOf(
 }
 
 /** The links between how one lives and what one spends, the strongest first. */
-export function moneyLifeLens(input: LensInput = {}): MoneyLensResult {
-  const { expenses, sleep, healthDaily, mood, opts = {} } = input;
+export function moneyLifeLens(input: LensInput): MoneyLensResult {
+  const { expenses, sleep, healthDaily, mood } = input;
+  const { windowDays = 90, minPairs = 4, minLift = 1.4 } = input.opts ?? {};
   const now = present(input.nowMs);
-  const days = spendingDays(listOr<Expense>(expenses), now, optionOr(opts.windowDays, 0, 90));
+  const days = spendingDays(expenses, now, windowDays);
   if (!days.size) return { hasData: false, pairedDays: { sleep: 0, mood: 0 }, insights: [] };
 
   const slept = mergedSleepDays({ healthDaily, sleep });
-  const scores = new Map<string, number>();
-  for (const { date, score } of recordsOf<{ date?: unknown; score?: unknown }>(mood)) {
-    const given = readNumber(score);
-    if (typeof date === 'string' && given !== null) scores.set(date, given);
-  }
+  const scores = new Map(mood.map(({ date, score }) => [date, score]));
   const groups = { short: [], rested: [], low: [], well: [] } as Record<string, SpendDay[]>;
   for (const [day, spent] of days) {
     const minutes = slept[day]?.sleepMin ?? 0;
@@ -122,7 +112,7 @@ export function moneyLifeLens(input: LensInput = {}): MoneyLensResult {
     if (score !== undefined) groups[score <= LOW_SCORE ? 'low' : 'well']!.push(spent);
   }
   const { short = [], rested = [], low = [], well = [] } = groups;
-  const least = { minPairs: optionOr(opts.minPairs, 0, 4), minLift: optionOr(opts.minLift, 1, 1.4) };
+  const least = { minPairs, minLift };
   return {
     hasData: true,
     pairedDays: { sleep: short.length + rested.length, mood: low.length + well.length },

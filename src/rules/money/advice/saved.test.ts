@@ -1,24 +1,28 @@
 import { expect, test } from 'vitest';
 import { DAY } from '#/core/days';
+import { readActivity } from '#/rules/today/record';
 import { buildSavedFact, VALUE_SOURCES, valueDelivered } from './saved';
 
 const source = VALUE_SOURCES.SUBSCRIPTION_CANCELLED;
 const NOW = new Date('2026-05-12T10:00:00Z').getTime();
 
 test('a cancelled subscription becomes a fact of the log', () => {
-  expect(buildSavedFact({ source, monthly: 9.999, label: ' Music ', at: NOW })).toMatchObject({
+  expect(
+    buildSavedFact({ source, monthly: 9.999, label: ' Music ', at: new Date(NOW).toISOString() }),
+  ).toMatchObject({
     kind: 'money-saved',
     title: '+10/mes · Music',
     createdAt: '2026-05-12T10:00:00.000Z',
     detail: { valueSource: source, monthlyCents: 1000, label: 'Music' },
   });
   expect(buildSavedFact({ source, monthly: 0.004 })).toBeNull();
-  expect(buildSavedFact({ source: 'luck', monthly: 5 })).toBeNull();
 });
 
 test('what is saved a month, and what whole months have made of it', () => {
-  const fact = (monthly: number, days: number) => buildSavedFact({ source, monthly, at: NOW - days * DAY });
-  const log = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
+  const fact = (monthly: number, days: number) =>
+    buildSavedFact({ source, monthly, at: new Date(NOW - days * DAY).toISOString() });
+  const entries = [fact(10, 76), fact(25, 0), fact(40, 400), fact(5, -1), { kind: 'budget.expense.add' }];
+  const log = entries.map(readActivity).filter((entry) => entry !== null);
   expect(valueDelivered(log, { nowMs: NOW })).toMatchObject({
     monthlySaved: 35,
     annualSaved: 20,

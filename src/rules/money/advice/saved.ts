@@ -1,5 +1,6 @@
 import { DAY, readDate } from '#/core/days';
-import { attempt, isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
+import { readNumber, recordOr, textOr } from '#/core/read';
+import type { ActivityLogEntry } from '#/rules/today/record';
 import { fromCents, toCents } from '../amount';
 import { type Now, present } from '../month';
 
@@ -33,27 +34,23 @@ export const buildSavedFact = ({
   label,
   at,
 }: {
-  source: unknown;
-  monthly: unknown;
-  label?: unknown;
-  at?: unknown;
-}): MoneySavedFact | null =>
-  attempt<MoneySavedFact | null>(
-    () => {
-      const monthlyCents = toCents(monthly);
-      if (!isSource(source) || monthlyCents <= 0) return null;
-      const name = textOr(label, '', LONGEST_LABEL);
-      return {
-        module: 'money',
-        kind: VALUE_KIND,
-        source: 'user',
-        title: `+${fromCents(monthlyCents)}/mes${name ? ` · ${name}` : ''}`,
-        detail: { valueSource: source, monthlyCents, ...(name && { label: name }) },
-        createdAt: typeof at === 'string' ? at : new Date(present(at)).toISOString(),
-      };
-    },
-    () => null,
-  );
+  source: ValueSource;
+  monthly: number;
+  label?: string;
+  at?: string;
+}): MoneySavedFact | null => {
+  const monthlyCents = toCents(monthly);
+  if (monthlyCents <= 0) return null;
+  const name = textOr(label, '', LONGEST_LABEL);
+  return {
+    module: 'money',
+    kind: VALUE_KIND,
+    source: 'user',
+    title: `+${fromCents(monthlyCents)}/mes${name ? ` · ${name}` : ''}`,
+    detail: { valueSource: source, monthlyCents, ...(name && { label: name }) },
+    createdAt: at ?? new Date().toISOString(),
+  };
+};
 
 export type SavedValueSummary = {
   hasValue: boolean;
@@ -77,19 +74,19 @@ const NOTHING: SavedValueSummary = {
 
 /** What was saved with the app's help in the last months; `months: 0` looks at all of it. */
 export function valueDelivered(
-  entries: unknown,
+  entries: readonly ActivityLogEntry[],
   { nowMs, months = 12 }: Now & { months?: number } = {},
 ): SavedValueSummary {
   const now = present(nowMs);
-  const window = Math.max(0, readNumber(months) ?? 0) * MONTH;
-  const found = listOr(entries).flatMap((entry) => {
-    if (!isRecord(entry) || entry.kind !== VALUE_KIND) return [];
+  const window = months * MONTH;
+  const found = entries.flatMap((entry) => {
+    if (entry.kind !== VALUE_KIND) return [];
     const { valueSource, monthlyCents, label } = recordOr(entry.detail);
     const cents = Math.round(readNumber(monthlyCents) ?? 0);
     const time = readDate(entry.createdAt)?.getTime();
     if (!isSource(valueSource) || cents <= 0 || time === undefined || time > now) return [];
     if (window > 0 && time < now - window) return [];
-    return { cents, time, source: valueSource, label: textOr(label), at: String(entry.createdAt) };
+    return { cents, time, source: valueSource, label: textOr(label), at: entry.createdAt };
   });
   if (!found.length) return NOTHING;
   const sumOf = (cents: (fact: (typeof found)[number]) => number) =>

@@ -8,11 +8,10 @@ import {
   monthOf,
   parseDay,
 } from '#/core/days';
-import { listOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { dueDay, groupByBucket, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import { resolveBudgetCategory } from '../category';
 import type { BudgetCategory } from '../record';
 import { schoolBudgetKey } from './bills';
@@ -43,15 +42,15 @@ export const duesOf = remember(
         const day = dueDay(dueISO);
         return { id, isSchool: false, name, amount, day, recurrence, left: leftUntil(day, today) };
       });
-    const ofSchool = listOr<SchoolPayment>(school)
-      .filter((item) => item && !item.paid)
+    const ofSchool = school
+      .filter(({ paid }) => !paid)
       .map(({ id, title, amount, dueDate }): Due => {
         const day = dueDay(dueDate);
         return {
           id,
           isSchool: true,
           name: title,
-          amount: readPositive(amount),
+          amount,
           day,
           recurrence: 'once',
           left: leftUntil(day, today),
@@ -77,27 +76,23 @@ type Open = { day: DayKey; amount: number; category: string };
 
 /** What is put aside for a goal isn't among them: the goals themselves tell what they take. */
 function openUntilMonthEnd(
-  payments: readonly HouseholdPayment[] | null | undefined,
-  school: readonly SchoolPayment[] | null | undefined,
+  payments: readonly HouseholdPayment[],
+  school: readonly SchoolPayment[],
   today: DayKey,
 ): Open[] {
-  const bills = listOr<HouseholdPayment>(payments)
-    .filter((payment) => payment && payment.status !== 'paid' && payment.source !== 'goal')
+  const bills = payments
+    .filter((payment) => isPending(payment) && payment.source !== 'goal')
     .map(({ dueISO, amount, category }) => ({ day: dueDay(dueISO), amount, category }));
-  const ofSchool = listOr<SchoolPayment>(school)
-    .filter((item) => item && !item.paid)
+  const ofSchool = school
+    .filter(({ paid }) => !paid)
     .map((item) => ({ day: dueDay(item.dueDate), amount: item.amount, category: schoolBudgetKey(item) }));
   return [...bills, ...ofSchool].flatMap(({ day, amount, category }) =>
-    day !== null && monthOf(day) <= monthOf(today) ? [{ day, amount: readPositive(amount), category }] : [],
+    day !== null && monthOf(day) <= monthOf(today) ? [{ day, amount, category }] : [],
   );
 }
 
 export const stillToPay = remember(
-  (
-    payments: readonly HouseholdPayment[] | null | undefined,
-    school: readonly SchoolPayment[] | null | undefined,
-    today: DayKey,
-  ): ToPay => {
+  (payments: readonly HouseholdPayment[], school: readonly SchoolPayment[], today: DayKey): ToPay => {
     const due = openUntilMonthEnd(payments, school, today);
     return {
       all: total(due.map(({ amount }) => amount)),
@@ -168,8 +163,7 @@ export const monthOfDues = remember(
       if (isPending(payment)) lay(dueDay(payment.dueISO), 'open', payment.amount);
       for (const day of paidDaysOf(payment, month)) lay(day, 'paid', payment.amount);
     }
-    for (const { dueDate, paid, amount } of school)
-      lay(dueDay(dueDate), paid ? 'paid' : 'open', readPositive(amount));
+    for (const { dueDate, paid, amount } of school) lay(dueDay(dueDate), paid ? 'paid' : 'open', amount);
     const all = [...days.values()];
     const open = total(all.map((day) => day.open));
     return {

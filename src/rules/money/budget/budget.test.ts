@@ -14,24 +14,24 @@ const limits = (budget: { categories: { limit: number }[] } | null) =>
 test.each([
   [1000, [200, 150, 90, 60, 135, 90, 75, 200], 1000],
   [1234, [247, 185, 111, 74, 167, 111, 93, 247], 1235],
-  ['1500 al mes', [300, 225, 135, 90, 203, 135, 113, 300], 1501],
-  [-5, [0, 0, 0, 0, 0, 0, 0, 0], 0],
+  [1500, [300, 225, 135, 90, 203, 135, 113, 300], 1501],
+  [0, [0, 0, 0, 0, 0, 0, 0, 0], 0],
 ])('an income of %s is split into needs, wishes and savings', (income, expected, monthlyLimit) => {
-  const budget = buildLocalBudget(income, null, { currency: '€' });
+  const budget = buildLocalBudget(income, String, { currency: '€' });
   expect(limits(budget)).toEqual(expected);
   expect(budget).toMatchObject({ monthlyLimit, currency: '€', setup: true });
 });
 
 test('what is known of the month keeps its sum, and the rest is shared out', () => {
-  const budget = buildLocalBudget(1800, null, { rentAmount: 800, savePct: '5' });
+  const budget = buildLocalBudget(1800, String, { rentAmount: 800, savePct: '5' });
   expect(limits(budget)).toEqual([280, 800, 126, 84, 189, 126, 105, 90]);
 });
 
 test('savings are what the user’s own amounts leave', () => {
-  const budget = buildBudgetFromAmounts(2000, { comida: 400.4, ocio: '150' }, (key) => key.toUpperCase());
+  const budget = buildBudgetFromAmounts(2000, { comida: 400.4, ocio: 150 }, (key) => key.toUpperCase());
   expect(limits(budget)).toEqual([400, 0, 0, 0, 150, 0, 0, 1450]);
   expect(budget.categories[0]!.label).toBe('COMIDA');
-  expect(buildBudgetFromAmounts(1000, { comida: 1300 })).toMatchObject({ monthlyLimit: 1300 });
+  expect(buildBudgetFromAmounts(1000, { comida: 1300 }, String)).toMatchObject({ monthlyLimit: 1300 });
 });
 
 test('a proposed budget keeps its cents, drops empty limits and gives every category a key of its own', () => {
@@ -66,13 +66,13 @@ test('averages become limits with some room', () => {
 
 test.each([
   [{ key: 'comida', label: 'Comida' }, 'Comida', 'Food'],
-  [{ key: 'comida' }, 'Comida', 'Food'],
+  [{ key: 'comida', label: '' }, 'Comida', 'Food'],
   [{ key: 'comida', label: 'Food' }, 'Comida', 'Food'],
   [{ key: 'comida', label: 'Comida', customLabel: true }, 'Comida', 'Comida'],
   [{ key: 'comida', label: 'Mercado' }, 'Mercado', 'Mercado'],
   [{ key: 'otros', label: 'Otros' }, 'Otros', 'Other'],
-  [{ key: 'otros' }, 'otros', 'otros'],
-  [null, '', ''],
+  [{ key: 'otros', label: '' }, 'otros', 'otros'],
+  [undefined, '', ''],
 ])('%o is shown as %s in Spanish and %s in English', (category, es, en) => {
   expect(catDisplayLabel(category)).toBe(es);
   changeLang('en');

@@ -1,4 +1,4 @@
-import { listOr, readText, recordOr, recordsOf, round } from '#/core/read';
+import { listOr, readText, recordOr, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import {
   BLOCK_SHARES,
@@ -23,9 +23,9 @@ export type BudgetSetupProposal = {
   summary?: string;
 };
 
-const category = (key: string, limit: number, labelFor?: LabelFor | null): BudgetCategory => ({
+const category = (key: string, limit: number, labelFor: LabelFor): BudgetCategory => ({
   key,
-  label: (typeof labelFor === 'function' && labelFor(key)) || key,
+  label: labelFor(key),
   limit,
   spent: 0,
 });
@@ -33,8 +33,8 @@ const category = (key: string, limit: number, labelFor?: LabelFor | null): Budge
 const sumOfLimits = (categories: readonly BudgetCategory[]) =>
   money(categories.reduce((sum, { limit }) => sum + limit, 0));
 
-const newBudget = (income: unknown, currency: string, categories: BudgetCategory[]): Budget => ({
-  income: readPositive(income),
+const newBudget = (income: number, currency: string, categories: BudgetCategory[]): Budget => ({
+  income,
   currency,
   setup: true,
   categories,
@@ -50,11 +50,10 @@ export type KnownParts = { rentAmount?: unknown; savePct?: unknown };
  * keeps its sum, and the rest is shared out by the same weights.
  */
 function defaultCategories(
-  given: unknown,
-  labelFor: LabelFor | null | undefined,
+  income: number,
+  labelFor: LabelFor,
   { rentAmount, savePct }: KnownParts,
 ): BudgetCategory[] {
-  const income = readPositive(given);
   const known: Record<string, number> = {
     [HOME_KEY]: readPositive(rentAmount),
     [SAVINGS_KEY]: (income * readPositive(savePct)) / 100,
@@ -69,28 +68,27 @@ function defaultCategories(
 }
 
 export const buildLocalBudget = (
-  income: unknown,
-  labelFor?: LabelFor | null,
+  income: number,
+  labelFor: LabelFor,
   { currency = '$', ...known }: BudgetOptions & KnownParts = {},
 ): Budget => newBudget(income, currency, defaultCategories(income, labelFor, known));
 
 /** The user's own monthly amounts as limits; savings are whatever the income leaves after them. */
 export function buildBudgetFromAmounts(
-  income: unknown,
-  amounts: Readonly<Record<string, unknown>> | null | undefined,
-  labelFor?: LabelFor | null,
+  income: number,
+  amounts: Readonly<Record<string, number | null | undefined>>,
+  labelFor: LabelFor,
   { currency = '$' }: BudgetOptions = {},
 ): Budget {
-  const typed = recordOr(amounts);
-  const spending = SPEND_CATEGORY_KEYS.map((key) => category(key, round(readPositive(typed[key])), labelFor));
-  const left = Math.max(0, round(readPositive(income) - sumOfLimits(spending)));
+  const spending = SPEND_CATEGORY_KEYS.map((key) => category(key, round(amounts[key] ?? 0), labelFor));
+  const left = Math.max(0, round(income - sumOfLimits(spending)));
   return newBudget(income, currency, [...spending, category(SAVINGS_KEY, left, labelFor)]);
 }
 
 /** A budget of what the assistant proposed, or null where it proposed no limit at all. */
 export function aiSetupToBudget(
   proposal: BudgetSetupProposal | null | undefined,
-  income: unknown,
+  income: number,
   { currency = '$' }: BudgetOptions = {},
 ): Budget | null {
   const keys = new Set<string>();
@@ -118,13 +116,12 @@ export function aiSetupToBudget(
 
 /** Limits from what was spent on average, with some room on top. */
 export function limitsFromCategoryAverages(
-  rows: readonly { category?: unknown; monthlyAvg?: unknown }[] | null | undefined,
+  rows: readonly { category: string; monthlyAvg: number }[],
   { cushion = 0.1 }: { cushion?: number } = {},
 ): Record<string, number> {
   const limits: Record<string, number> = {};
-  for (const row of recordsOf(rows)) {
-    const key = (readText(row.category) ?? '').toLowerCase();
-    const average = readPositive(row.monthlyAvg);
+  for (const { category, monthlyAvg: average } of rows) {
+    const key = category.trim().toLowerCase();
     if (SPEND_CATEGORY_KEYS.includes(key) && average > 0)
       limits[key] = round(average * (1 + Math.max(0, cushion)));
   }

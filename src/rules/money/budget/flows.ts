@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { isRecord, listOr, readText } from '#/core/read';
+import { readText } from '#/core/read';
 import { type Now, present } from '../month';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from '../record';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
@@ -43,14 +43,13 @@ export const flowKeyFor = ({ source, sourceId, cycleId }: FlowSource): string =>
     .filter((part) => part !== null)
     .join(':');
 
-type AnyBudget = Budget | null | undefined;
 type Keyed = { id: string; autoKey?: string };
 
-const keyedBy = <T extends Keyed>(entries: readonly T[] | undefined, key: string): T[] =>
-  key ? listOr<T>(entries).filter((entry) => entry?.autoKey === key) : [];
+const keyedBy = <T extends Keyed>(entries: readonly T[] = [], key: string): T[] =>
+  key ? entries.filter(({ autoKey }) => autoKey === key) : [];
 
-export const hasAutoFlow = (budget: AnyBudget, key: string): boolean =>
-  keyedBy<Keyed>(budget?.expenses, key).length + keyedBy<Keyed>(budget?.incomes, key).length > 0;
+export const hasAutoFlow = (budget: Budget, key: string): boolean =>
+  keyedBy<Keyed>(budget.expenses, key).length + keyedBy<Keyed>(budget.incomes, key).length > 0;
 
 const tagged = (from: FlowSource, { note }: FlowEntry) => ({
   origin: { ...buildOriginTag(from), ...(note && { note }) },
@@ -59,13 +58,13 @@ const tagged = (from: FlowSource, { note }: FlowEntry) => ({
 
 /** Books what a feature has spent, once. */
 export function applyAutoExpense(
-  budget: AnyBudget,
+  budget: Budget,
   from: FlowSource,
   entry: FlowEntry,
   { nowMs }: Now = {},
 ): FlowResult {
   const tag = tagged(from, entry);
-  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget!, added: false, entry: null };
+  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget, added: false, entry: null };
   const { amount, category, date, id = uid() } = entry;
   const expense = { id, amount, category, date, ...tag };
   const { next, added, addedExpenses } = applyExpensesToBudget(budget, [expense], undefined, { nowMs });
@@ -74,13 +73,13 @@ export function applyAutoExpense(
 
 /** Books what a feature has earned, once. It never counts as an income that comes every month. */
 export function applyAutoIncome(
-  budget: AnyBudget,
+  budget: Budget,
   from: FlowSource,
   { category: source, ...entry }: FlowEntry,
   { nowMs }: Now = {},
 ): FlowResult {
   const tag = tagged(from, entry);
-  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget!, added: false, entry: null };
+  if (hasAutoFlow(budget, tag.autoKey)) return { next: budget, added: false, entry: null };
   const { amount, date, id = uid() } = entry;
   const dateISO = date ?? new Date(present(nowMs)).toISOString();
   return applyIncomeToBudget(budget, { id, amount, source, dateISO, ...tag }, { nowMs });
@@ -99,7 +98,7 @@ export function undoAutoFlow(budget: Budget, key: string, options: Now = {}): Bu
 }
 
 /** Whether a feature books its money by itself: until the user switches it off, it does. */
-export function isFlowEnabled(flows: EconFlows | null | undefined, source: string): boolean {
-  const choice = isRecord(flows) ? flows[source] : undefined;
-  return isRecord(choice) ? choice.enabled !== false : choice !== false;
+export function isFlowEnabled(flows: EconFlows, source: string): boolean {
+  const choice = flows[source];
+  return typeof choice === 'object' ? choice.enabled !== false : choice !== false;
 }

@@ -1,7 +1,6 @@
 import { readDate } from '#/core/days';
-import { clamp, readNumber, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { readPositive } from '../amount';
 import { monthAt, monthsOf } from '../month';
 import type { Expense } from '../record';
 import { monthsBefore, spentByCategory } from '../thisMonth/history';
@@ -25,12 +24,12 @@ export function suggestLimitsFromHistory({
   income = 0,
   now,
 }: {
-  expenses?: readonly Expense[] | null;
+  expenses: readonly Expense[];
   months?: number;
-  income?: unknown;
+  income?: number;
   now?: Date | number | string | null;
-} = {}): LimitSuggestions {
-  const months = clamp(Math.round(readNumber(wanted) || 2), 1, 8);
+}): LimitSuggestions {
+  const months = clamp(wanted, 1, 8);
   const nowMs = (readDate(now) ?? new Date()).getTime();
   const window = monthsBefore(nowMs, months);
   const spent = [...spentByCategory(expenses, window)];
@@ -57,11 +56,11 @@ export function suggestLimitsFromHistory({
   });
   const suggestions = average.map(least).sort((a, b) => b.suggestedLimit - a.suggestedLimit);
   const totalOf = (list: typeof suggestions) => sum(list.map(({ suggestedLimit }) => suggestedLimit));
-  const [total, most] = [totalOf(suggestions), readPositive(income)];
-  if (most <= 0 || total <= most) return { available: true, suggestions, total, scaled: false, months };
+  const total = totalOf(suggestions);
+  if (income <= 0 || total <= income) return { available: true, suggestions, total, scaled: false, months };
 
   const fitting = suggestions.map((item) =>
-    least({ ...item, suggestedLimit: round((item.suggestedLimit * most) / total) }),
+    least({ ...item, suggestedLimit: round((item.suggestedLimit * income) / total) }),
   );
   return { available: true, suggestions: fitting, total: totalOf(fitting), scaled: true, months };
 }

@@ -15,7 +15,7 @@ export const movementsOfMonth = remember((budget: Budget, today: DayKey): Moveme
   const spent = (monthsOf(budget.expenses).get(month) ?? []).map(
     (entry): Movement => ({ kind: entry.flow === 'transfer' ? 'transfer' : 'expense', entry }),
   );
-  const earned = (monthsOf(budget.incomes).get(month) ?? []).map(
+  const earned = (monthsOf(budget.incomes ?? []).get(month) ?? []).map(
     (entry): Movement => ({ kind: 'income', entry }),
   );
   return [...earned, ...spent].sort((a, b) => timeOf(b) - timeOf(a));

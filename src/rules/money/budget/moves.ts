@@ -1,5 +1,4 @@
-import { isRecord, listOr, readText, textOr } from '#/core/read';
-import { money, percentOf, readMoney, readPositive, total } from '../amount';
+import { money, percentOf, total } from '../amount';
 import { findCategory } from '../category';
 import type { Budget, BudgetCategory } from '../record';
 
@@ -38,23 +37,18 @@ export type DonorCategory = {
 
 type Categories = readonly BudgetCategory[];
 
-export const categoryName = (category: BudgetCategory & { name?: unknown }): string =>
-  textOr(category.label, textOr(category.name));
-
 /** What a category has not spent of its limit. */
-export const categorySlack = (category: Partial<BudgetCategory> | null | undefined): number =>
-  Math.max(0, money(readPositive(category?.limit) - readPositive(category?.spent)));
+export const categorySlack = ({ limit, spent }: Pick<BudgetCategory, 'limit' | 'spent'>): number =>
+  Math.max(0, money(limit - spent));
 
-const sumOfLimits = (categories: Categories | null | undefined): number =>
-  total(listOr<BudgetCategory>(categories).map((category) => category?.limit));
+const sumOfLimits = (categories: Categories): number => total(categories.map(({ limit }) => limit));
 
 /** The month's cap after its limits changed: it follows their sum, unless the user had set one of their own. */
 export function resolveMonthlyLimit(
-  budget: Partial<Budget> | null | undefined,
-  previous: Categories | null | undefined,
-  categories: Categories | null | undefined,
+  { monthlyLimit: cap }: Pick<Budget, 'monthlyLimit'>,
+  previous: Categories,
+  categories: Categories,
 ): number {
-  const cap = readMoney(budget?.monthlyLimit);
   const followed = Math.abs(cap - sumOfLimits(previous)) < 0.015;
   return cap <= 0 || followed ? sumOfLimits(categories) : cap;
 }
@@ -70,9 +64,9 @@ export function fittingLimit(
   income: number,
 ): { limit: number; overBy: number } {
   const planned = sumOfLimits(budget.categories);
-  const cap = readMoney(budget.monthlyLimit);
+  const cap = budget.monthlyLimit;
   const most = cap > 0 && Math.abs(cap - planned) >= 0.015 ? cap : income;
-  const before = readPositive(findCategory(budget.categories, key)?.limit);
+  const before = findCategory(budget.categories, key)?.limit ?? 0;
   const fits = most <= 0 || planned > most || wanted <= before;
   const overBy = fits ? 0 : Math.max(0, money(planned - before + wanted - most));
   return { limit: money(wanted - overBy), overBy };
@@ -80,24 +74,18 @@ export function fittingLimit(
 
 const side = (category: BudgetCategory, limitAfter: number): MoveSide => ({
   key: category.key,
-  label: categoryName(category),
-  limitBefore: readPositive(category.limit),
+  label: category.label,
+  limitBefore: category.limit,
   limitAfter,
-  spent: readPositive(category.spent),
+  spent: category.spent,
   slackBefore: categorySlack(category),
   slackAfter: categorySlack({ ...category, limit: limitAfter }),
 });
 
 /** Moves a part of one category's limit to another. Nothing gives what it has spent already. */
-export function moveBudget(
-  budget: Budget | null | undefined,
-  fromKey: string,
-  toKey: string,
-  amount: unknown,
-): BudgetMove {
-  const before = (isRecord(budget) ? budget : {}) as Budget;
-  const categories = listOr<BudgetCategory>(before.categories);
-  const moved = money(readMoney(amount));
+export function moveBudget(before: Budget, fromKey: string, toKey: string, amount: number): BudgetMove {
+  const { categories } = before;
+  const moved = money(amount);
   const [from, to] = [findCategory(categories, fromKey), findCategory(categories, toKey)];
   const refuse = (reason: MoveReason): BudgetMove => ({
     ok: false,
@@ -112,8 +100,8 @@ export function moveBudget(
   if (from === to) return refuse('same-cat');
   if (categorySlack(from) < moved) return refuse('no-slack');
 
-  const given = side(from, money(readPositive(from.limit) - moved));
-  const taken = side(to, money(readPositive(to.limit) + moved));
+  const given = side(from, money(from.limit - moved));
+  const taken = side(to, money(to.limit + moved));
   const changed = categories.map((category) => {
     if (category === from) return { ...category, limit: given.limitAfter };
     return category === to ? { ...category, limit: taken.limitAfter } : category;
@@ -131,30 +119,27 @@ export function moveBudget(
 
 /** The categories that could give to one in need, the one with most to spare first. */
 export function suggestDonors(
-  budget: Partial<Budget> | null | undefined,
+  { categories }: Pick<Budget, 'categories'>,
   toKey: string,
-  amount?: unknown,
+  needed: number,
   { includeInsufficient = false, limit = 0 }: { includeInsufficient?: boolean; limit?: number } = {},
 ): DonorCategory[] {
-  const categories = listOr<BudgetCategory>(budget?.categories);
-  const needed = money(readPositive(amount));
   const receiver = findCategory(categories, toKey);
   const donors = categories
-    .filter((category) => isRecord(category) && readText(category.key) && category.key !== receiver?.key)
-    .map((category): DonorCategory => {
-      const slack = categorySlack(category);
-      const most = readPositive(category.limit);
+    .filter(({ key }) => key !== receiver?.key)
+    .map(({ key, label, limit, spent }): DonorCategory => {
+      const slack = categorySlack({ limit, spent });
       return {
-        key: category.key,
-        label: categoryName(category),
-        limit: most,
-        spent: readPositive(category.spent),
+        key,
+        label,
+        limit,
+        spent,
         slack,
-        slackPct: most > 0 ? percentOf(slack, most) : 0,
+        slackPct: limit > 0 ? percentOf(slack, limit) : 0,
         coversAmount: slack > 0 && slack >= needed,
       };
     })
     .filter(({ slack, coversAmount }) => slack > 0 && (coversAmount || includeInsufficient))
     .sort((a, b) => b.slack - a.slack || (a.key < b.key ? -1 : 1));
-  return limit > 0 ? donors.slice(0, Math.trunc(limit)) : donors;
+  return limit > 0 ? donors.slice(0, limit) : donors;
 }

@@ -39,7 +39,7 @@ test('a stored figure of last month does not cross this month’s limit', () => 
 
 describe('a movement is filed', () => {
   const post = (input: object, budget = spentSoFar(0)) =>
-    applyExpensesToBudget(budget, [{ amount: '12,50', category: 'comida', ...input }], '$', NOW);
+    applyExpensesToBudget(budget, [{ amount: 12.5, category: 'comida', ...input }], '$', NOW);
 
   test.each([
     ['of today', {}, '2026-05-31T21:30:00.000Z', 12.5],
@@ -70,14 +70,13 @@ describe('a movement is filed', () => {
 
   test('newest first, and not at all without an amount', () => {
     const budget = spentSoFar(1);
-    const inputs = [{ amount: 1, note: 'A' }, { amount: 0 }, { amount: 'gratis' }, { amount: 2, note: 'B' }];
+    const inputs = [{ amount: 1, note: 'A' }, { amount: 0 }, { amount: 2, note: 'B' }];
     expect(applyExpensesToBudget(budget, inputs).next.expenses.map(({ note }) => note)).toEqual([
       'B',
       'A',
       '',
     ]);
     expect(applyExpensesToBudget(budget, [{ amount: -3 }])).toMatchObject({ added: false, next: budget });
-    expect(applyExpensesToBudget(null, [{ amount: 3 }]).next.categories).toHaveLength(1);
   });
 });
 
@@ -101,7 +100,7 @@ test('what is taken back lowers only what had raised it', () => {
 test('an income is kept with a known source and taken back by its id', () => {
   const { next, entry } = applyIncomeToBudget(
     spentSoFar(0),
-    { amount: '1.200,50', source: 'bonus', recurring: 'true' as never, dateISO: '2026-05-02' },
+    { amount: 1200.5, source: 'bonus', dateISO: '2026-05-02' },
     NOW,
   );
   expect(entry).toMatchObject({

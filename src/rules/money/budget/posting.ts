@@ -1,9 +1,9 @@
 import { readDate } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, listOr, oneOf, readText, recordsOf, textOr } from '#/core/read';
+import { oneOf } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
-import { money, readMoney, readPositive } from '../amount';
-import { catDisplayLabel, findCategory, resolveBudgetCategory } from '../category';
+import { money } from '../amount';
+import { catDisplayLabel, findCategory, resolveBudgetCategory, withCategoriesOf } from '../category';
 import { monthAt, monthKey, type Now, present } from '../month';
 import {
   type AutoFlowOrigin,
@@ -21,7 +21,7 @@ type Details = Record<string, unknown>;
 export type ExpenseInput = {
   /** Given where the movement has to be known before it is booked. */
   id?: string;
-  amount?: number | string | null;
+  amount: number;
   category?: string | null;
   note?: string | null;
   date?: string | null;
@@ -37,7 +37,7 @@ type FromStatement = { accountId?: string | null; transferPairId?: string | null
 
 export type IncomeInput = FromStatement & {
   id?: string;
-  amount?: number | string | null;
+  amount: number;
   source?: string | null;
   note?: string | null;
   recurring?: boolean;
@@ -65,43 +65,32 @@ const WARN_FROM = 0.8;
 
 const OTHER: BudgetCategory = { key: OTHER_KEY, label: 'Otros', limit: 0, spent: 0 };
 
-const budgetOr = (budget: Budget | null | undefined): Budget =>
-  isRecord(budget)
-    ? (budget as Budget)
-    : { income: 0, currency: '', setup: false, categories: [], expenses: [], monthlyLimit: 0 };
-
 /** The instant of a movement: a bare day is its noon, and what is no date is now. */
-const instantOf = (date: unknown, now: number): string => (readDate(date) ?? new Date(now)).toISOString();
+const instantOf = (date: string | null | undefined, now: number): string =>
+  (readDate(date) ?? new Date(now)).toISOString();
 
 /** Only the fields that hold something, so that records stay small. */
 const given = <T extends object>(fields: T): { [K in keyof T]?: NonNullable<T[K]> } =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== null)) as {
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value)) as {
     [K in keyof T]?: NonNullable<T[K]>;
   };
 
-const recordOrNull = (value: unknown) => (isRecord(value) ? value : null);
-
-const expenseOf = (input: ExpenseInput, now: number): Expense => ({
-  id: readText(input.id) ?? uid(),
-  amount: readMoney(input.amount),
-  category: textOr(input.category, OTHER_KEY),
-  note: textOr(input.note),
-  date: instantOf(input.date, now),
-  flow: input.flow === 'transfer' ? 'transfer' : 'expense',
-  ...given({
-    origin: recordOrNull(input.origin),
-    autoKey: readText(input.autoKey),
-    source: readText(input.source),
-    detail: recordOrNull(input.detail),
-    accountId: readText(input.accountId),
-    transferPairId: readText(input.transferPairId),
-    importId: readText(input.importId),
-  }),
+const expenseOf = (
+  { id, amount, category, note, date, flow, ...more }: ExpenseInput,
+  now: number,
+): Expense => ({
+  id: id || uid(),
+  amount,
+  category: category || OTHER_KEY,
+  note: note?.trim() ?? '',
+  date: instantOf(date, now),
+  flow: flow === 'transfer' ? 'transfer' : 'expense',
+  ...given(more),
 });
 
 /** The budget with a category "otros", where one of these expenses has no category of its own. */
 export function withRoomFor(budget: Budget, expenses: readonly Pick<Expense, 'category'>[]): Budget {
-  const categories = recordsOf<BudgetCategory>(budget.categories);
+  const { categories } = budget;
   const hasRoom =
     findCategory(categories, OTHER_KEY) ||
     expenses.every(({ category }) => findCategory(categories, category));
@@ -114,21 +103,17 @@ export function withRoomFor(budget: Budget, expenses: readonly Pick<Expense, 'ca
  * listed.
  */
 export function applyExpensesToBudget(
-  budget: Budget | null | undefined,
-  inputs: readonly ExpenseInput[] | null | undefined,
+  unchanged: Budget,
+  inputs: readonly ExpenseInput[],
   currency = '$',
   { nowMs }: Now = {},
 ): ExpensePostResult {
   const now = present(nowMs);
-  const expenses = listOr<ExpenseInput>(inputs)
-    .filter(isRecord)
-    .map((input) => expenseOf(input, now))
-    .filter(({ amount }) => amount > 0);
-  const unchanged = budgetOr(budget);
+  const expenses = inputs.filter(({ amount }) => amount > 0).map((input) => expenseOf(input, now));
   if (!expenses.length)
     return { next: unchanged, crossings: [], warnings: [], added: false, addedExpenses: [] };
 
-  const before = reconcileSpent(withRoomFor(unchanged, expenses), { nowMs: now });
+  const before = reconcileSpent(withRoomFor(withCategoriesOf(unchanged, expenses), expenses), { nowMs: now });
   const categories = [...before.categories];
   const addedExpenses = expenses.map((expense) => ({
     ...expense,
@@ -141,7 +126,8 @@ export function applyExpensesToBudget(
     if (flow === 'transfer' || monthKey(date) !== monthAt(now)) continue;
     const at = categories.findIndex(({ key }) => key === category);
     const raised = categories[at]!;
-    const [limit, spent] = [readPositive(raised.limit), money(raised.spent + amount)];
+    const { limit } = raised;
+    const spent = money(raised.spent + amount);
     const warnFrom = money(WARN_FROM * limit);
     const told = { label: catDisplayLabel(raised), currency: before.currency || currency };
     if (limit > 0 && raised.spent <= limit && spent > limit) crossings.push(told);
@@ -155,7 +141,7 @@ export function applyExpensesToBudget(
       ...before,
       categories,
       // `concat` copies ten years of movements much faster than spreading them does.
-      expenses: [...addedExpenses].reverse().concat(listOr<Expense>(before.expenses)),
+      expenses: [...addedExpenses].reverse().concat(before.expenses),
     },
     crossings,
     warnings,
@@ -166,30 +152,22 @@ export function applyExpensesToBudget(
 
 /** Books one income. It raises no category and knows no limit. */
 export function applyIncomeToBudget(
-  budget: Budget | null | undefined,
-  input: IncomeInput = {},
+  before: Budget,
+  { id, amount, source, note, dateISO, recurring, ...more }: IncomeInput,
   { nowMs }: Now = {},
 ): IncomePostResult {
-  const before = budgetOr(budget);
-  const amount = readMoney(input.amount);
   if (amount <= 0) return { next: before, entry: null, added: false };
   const entry: IncomeEntry = {
-    id: readText(input.id) ?? uid(),
+    id: id || uid(),
     amount,
-    source: oneOf<IncomeSource>(input.source, INCOME_SOURCE_KEYS, 'other'),
-    note: textOr(input.note),
-    date: instantOf(input.dateISO, present(nowMs)),
-    recurring: input.recurring === true,
-    ...given({
-      origin: recordOrNull(input.origin) ?? readText(input.origin),
-      autoKey: readText(input.autoKey),
-      detail: recordOrNull(input.detail),
-      accountId: readText(input.accountId),
-      importId: readText(input.importId),
-    }),
+    source: oneOf<IncomeSource>(source, INCOME_SOURCE_KEYS, 'other'),
+    note: note?.trim() ?? '',
+    date: instantOf(dateISO, present(nowMs)),
+    recurring: recurring === true,
+    ...given(more),
   };
   return {
-    next: { ...before, incomes: [entry, ...listOr<IncomeEntry>(before.incomes)] },
+    next: { ...before, incomes: [entry, ...(before.incomes ?? [])] },
     entry,
     added: true,
   };
@@ -197,15 +175,12 @@ export function applyIncomeToBudget(
 
 /** Takes a movement back. Its category falls by it only where it had raised it: spending, and of this month. */
 export function removeTransactionFromBudget(
-  budget: Budget | null | undefined,
-  kind: 'income' | 'expense' | (string & {}),
-  id: string | null | undefined,
+  before: Budget,
+  kind: 'income' | 'expense',
+  id: string,
   options: Now = {},
 ): Budget {
-  const before = budgetOr(budget);
-  if (!id) return before;
-  const without = <T extends { id: string }>(entries: T[] | undefined) =>
-    listOr<T>(entries).filter((entry) => entry?.id !== id);
+  const without = <T extends { id: string }>(entries: T[] = []) => entries.filter((entry) => entry.id !== id);
   return kind === 'income'
     ? { ...before, incomes: without(before.incomes) }
     : reconcileSpent({ ...before, expenses: without(before.expenses) }, options);

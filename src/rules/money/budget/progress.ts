@@ -1,7 +1,6 @@
-import { clamp, isRecord, readNumber, recordsOf } from '#/core/read';
-import { money, percentOf, readPositive, total } from '../amount';
-import type { Budget, BudgetCategory } from '../record';
-import { categoryName } from './moves';
+import { clamp } from '#/core/read';
+import { money, percentOf, total } from '../amount';
+import type { BudgetCategory } from '../record';
 
 /** From this part of its limit on, in percent, a category is close to it. */
 export const CLOSE_AT_PCT = 80;
@@ -46,7 +45,7 @@ export type CategoryProgressReport = {
 export type ProgressOptions = {
   closeAt?: number;
   deadBandPct?: number;
-  prevSpentByKey?: Readonly<Record<string, unknown>> | null;
+  prevSpentByKey?: Readonly<Record<string, number>>;
 };
 
 /** Up, down, or as good as the same. */
@@ -83,24 +82,18 @@ function trendOf(spent: number, before: number | null, deadBand: number) {
 
 /** How far every category, and the budget as a whole, is through its limit, and how that compares with last month. */
 export function categoryProgress(
-  given: readonly BudgetCategory[] | Partial<Budget> | null | undefined,
-  options: ProgressOptions = {},
+  categories: readonly BudgetCategory[],
+  { closeAt = CLOSE_AT_PCT, deadBandPct = TREND_DEAD_BAND_PCT, prevSpentByKey = {} }: ProgressOptions = {},
 ): CategoryProgressReport {
-  const closeAt = clamp(readNumber(options.closeAt) ?? CLOSE_AT_PCT, 1, 100);
-  const deadBand = Math.max(0, readNumber(options.deadBandPct) ?? TREND_DEAD_BAND_PCT);
-  const known = isRecord(options.prevSpentByKey) ? options.prevSpentByKey : {};
-  const list = isRecord(given) ? given.categories : given;
-
-  const items = recordsOf<BudgetCategory>(list).map((category) => {
-    const last = readNumber(known[category.key] ?? category.prevSpent);
-    const prevSpent = last === null ? null : Math.max(0, last);
-    const progress = progressOf(readPositive(category.limit), readPositive(category.spent), closeAt);
+  const items = categories.map(({ key, label, limit, spent, prevSpent: before }) => {
+    const prevSpent = prevSpentByKey[key] ?? before ?? null;
+    const progress = progressOf(limit, spent, closeAt);
     return {
-      key: category.key ?? '',
-      label: categoryName(category),
+      key,
+      label,
       ...progress,
       prevSpent,
-      ...trendOf(progress.spent, prevSpent, deadBand),
+      ...trendOf(spent, prevSpent, deadBandPct),
     };
   });
   const count = (state: ProgressState) => items.filter((item) => item.state === state).length;

@@ -25,7 +25,7 @@ test('needs are told by their category, or by a mark of their own', () => {
   expect(
     classify503020({ incomeMonthly: 100, expenses: [spent(90, 'ocio'), spent(50, 'ahorro')] }).savings,
   ).toBe(50);
-  expect(classify503020()).toMatchObject({ needs: 0, savingsPct: 0 });
+  expect(classify503020({ incomeMonthly: 0, expenses: [] })).toMatchObject({ needs: 0, savingsPct: 0 });
 });
 
 test('an ordinary month is the average of the last three that cost anything, else this one so far', () => {

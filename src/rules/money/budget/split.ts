@@ -1,4 +1,4 @@
-import { isRecord, listOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import type { CategoryBlock } from '#/data/money/categories';
 import { fromCents, toCents, total } from '../amount';
 import { blockOf, blockOfExpense } from '../category';
@@ -16,28 +16,26 @@ export type NeedsWantsSavings = {
   savingsRate: number;
 };
 
-type Expenses = readonly Partial<Expense>[] | null | undefined;
-
 /** Spending in cents by its block. A transfer is no spending, unless it was marked as saving. */
-function centsByBlock(expenses: readonly Partial<Expense>[]): Record<CategoryBlock, number> {
+function centsByBlock(expenses: readonly Expense[]): Record<CategoryBlock, number> {
   const blocks = { needs: 0, life: 0, save: 0 };
   for (const expense of expenses) {
-    if (!isRecord(expense) || (!isExpenseFlow(expense) && expense.isSavings !== true)) continue;
-    blocks[blockOfExpense(expense as Expense)] += Math.max(0, toCents(expense.amount));
+    if (!isExpenseFlow(expense) && expense.isSavings !== true) continue;
+    blocks[blockOfExpense(expense)] += Math.max(0, toCents(expense.amount));
   }
   return blocks;
 }
 
 /** The 50/30/20 view of one month: hand over the expenses of that month. What the income leaves unspent is saved. */
 export function classify503020({
-  incomeMonthly = 0,
-  expenses = [],
+  incomeMonthly,
+  expenses,
 }: {
-  incomeMonthly?: unknown;
-  expenses?: Expenses;
-} = {}): NeedsWantsSavings {
+  incomeMonthly: number;
+  expenses: readonly Expense[];
+}): NeedsWantsSavings {
   const income = toCents(incomeMonthly);
-  const { needs, life: wants, save } = centsByBlock(listOr(expenses));
+  const { needs, life: wants, save } = centsByBlock(expenses);
   const savings = Math.max(save, income - needs - wants);
   const share = (cents: number) => (income > 0 ? round((cents * 1000) / income) : 0);
   return {
@@ -68,9 +66,9 @@ const MONTHS = 3;
  * An ordinary month: the average of the last three whole months in which anything was spent, or, before there are
  * any, what this month has cost so far. `expenses` are its needs and wishes; what went to savings is not spent.
  */
-export function ordinaryMonth(expenses: Expenses, { nowMs }: Now = {}): MonthlyCost {
+export function ordinaryMonth(expenses: readonly Expense[], { nowMs }: Now = {}): MonthlyCost {
   const now = monthAt(present(nowMs));
-  const months = monthsOf(listOr<Expense>(expenses));
+  const months = monthsOf(expenses);
   const past = [...months.keys()]
     .filter((month) => month !== '' && month < now && months.get(month)!.some(isExpenseFlow))
     .sort()

@@ -1,22 +1,17 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
-import { isRecord, listOr, own, recordsOf } from '#/core/read';
+import { own } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
-import { money, readMoney, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import { stillToPay } from '../bills/dues';
 import { categoryKey, findCategory } from '../category';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from '../month';
-import type { Budget, BudgetCategory } from '../record';
+import type { Budget, BudgetCategory, IncomeEntry } from '../record';
 
-/** Some budget, or none yet. */
-type AnyBudget = Partial<Budget> | null | undefined;
 /** What has to be paid, as far as it is known. */
-export type Bills = {
-  payments?: readonly HouseholdPayment[] | null;
-  school?: readonly SchoolPayment[] | null;
-};
+export type Bills = { payments?: readonly HouseholdPayment[]; school?: readonly SchoolPayment[] };
 
 export type MonthSpend = { total: number; byCategory: Record<string, number>; monthKey: MonthKey };
 
@@ -43,7 +38,7 @@ export type BudgetSummary = {
 };
 
 /** The category that spending counts under: its own, else "otros", else the last one. */
-export function countedUnder(categories: readonly BudgetCategory[], key: unknown): string {
+export function countedUnder(categories: readonly BudgetCategory[], key: string): string {
   const own = categoryKey(key) || OTHER_KEY;
   return (
     (findCategory(categories, own) ?? findCategory(categories, OTHER_KEY) ?? categories.at(-1))?.key ?? own
@@ -51,25 +46,25 @@ export function countedUnder(categories: readonly BudgetCategory[], key: unknown
 }
 
 /** What was spent in the current month, in all and by category: spending above 0, without transfers. */
-export function spentForMonth(budget: AnyBudget, { nowMs }: Now = {}): MonthSpend {
+export function spentForMonth(
+  { categories, expenses }: Pick<Budget, 'categories' | 'expenses'>,
+  { nowMs }: Now = {},
+): MonthSpend {
   const month = monthAt(present(nowMs));
-  const categories = listOr<BudgetCategory>(budget?.categories).filter((category) => category?.key);
-  const spending = spendingIn(budget?.expenses, month);
+  const spending = spendingIn(expenses, month);
   const byCategory: Record<string, number> = {};
   for (const { category, amount } of spending) {
-    if (readMoney(amount) <= 0) continue;
+    if (amount <= 0) continue;
     const key = countedUnder(categories, category);
-    byCategory[key] = money((own(byCategory, key) ?? 0) + readMoney(amount));
+    byCategory[key] = money((own(byCategory, key) ?? 0) + amount);
   }
   return { total: total(spending.map(({ amount }) => amount)), byCategory, monthKey: month };
 }
 
 /** The budget with what each category really spent this month, whatever had been stored. */
-export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}): B {
-  if (!isRecord(budget) || !Array.isArray(budget.categories)) return budget;
-  const { byCategory } = spentForMonth(budget as AnyBudget, options);
-  const categories = (budget.categories as BudgetCategory[]).map((category) => {
-    if (!isRecord(category)) return category;
+export function reconcileSpent(budget: Budget, options: Now = {}): Budget {
+  const { byCategory } = spentForMonth(budget, options);
+  const categories = budget.categories.map((category) => {
     const spent = own(byCategory, category.key) ?? 0;
     // Should two categories share a key, its spending counts once.
     delete byCategory[category.key];
@@ -78,41 +73,37 @@ export function reconcileSpent<B extends AnyBudget>(budget: B, options: Now = {}
   return { ...budget, categories };
 }
 
-type Incomes = NonNullable<Budget['incomes']>;
+type Earned = Pick<Budget, 'income' | 'incomes'>;
 
-const incomesOf = (budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number =>
-  sum(
-    recordsOf<Incomes[number]>(budget?.incomes)
-      .filter(counts)
-      .map(({ amount }) => readMoney(amount)),
-  );
-const isSalary = ({ source }: Incomes[number]) => source === 'salary';
+const incomesOf = ({ incomes = [] }: Earned, counts: (entry: IncomeEntry) => boolean): number =>
+  sum(incomes.filter(counts).map(({ amount }) => amount));
+const isSalary = ({ source }: IncomeEntry) => source === 'salary';
 
 /** What comes every month. Noted anew each month it is still one a month: of each source and name, the last month counts. */
-function monthlyOf(budget: AnyBudget, counts: (entry: Incomes[number]) => boolean): number {
-  const nameOf = ({ source, note }: Incomes[number]) => `${source} ${fold(note)}`;
+function monthlyOf(budget: Earned, counts: (entry: IncomeEntry) => boolean): number {
+  const nameOf = ({ source, note }: IncomeEntry) => `${source} ${fold(note)}`;
   const last = new Map<string, MonthKey>();
-  for (const entry of recordsOf<Incomes[number]>(budget?.incomes)) {
+  for (const entry of budget.incomes ?? []) {
     const [name, month] = [nameOf(entry), monthKey(entry.date)];
     if (entry.recurring && month > (last.get(name) ?? '')) last.set(name, month);
   }
-  const isLast = (entry: Incomes[number]) => monthKey(entry.date) === (last.get(nameOf(entry)) ?? '');
+  const isLast = (entry: IncomeEntry) => monthKey(entry.date) === (last.get(nameOf(entry)) ?? '');
   return incomesOf(budget, (entry) => entry.recurring && counts(entry) && isLast(entry));
 }
 
 /** The salary that every month is planned with: the budget's income, or the salaries noted as coming every month. */
-export const expectedSalary = (budget: AnyBudget): number =>
-  Math.max(readMoney(budget?.income), monthlyOf(budget, isSalary));
+export const expectedSalary = (budget: Earned): number =>
+  Math.max(budget.income, monthlyOf(budget, isSalary));
 
 /** What comes in every month: the salary, and the other incomes that recur. */
-export const regularIncome = (budget: AnyBudget): number =>
+export const regularIncome = (budget: Earned): number =>
   money(expectedSalary(budget) + monthlyOf(budget, (entry) => !isSalary(entry)));
 
 /** A salary may differ from the expected one by so much: extra hours, a bonus. */
 const NEAR = 0.2;
 
 /** Whether an income is probably this month's salary: about as much as expected, and none has come yet. */
-export function looksLikeSalary(budget: AnyBudget, amount: number, { nowMs }: Now = {}): boolean {
+export function looksLikeSalary(budget: Earned, amount: number, { nowMs }: Now = {}): boolean {
   const [expected, month] = [expectedSalary(budget), monthAt(present(nowMs))];
   const hasCome = incomesOf(budget, (entry) => isSalary(entry) && monthKey(entry.date) === month) > 0;
   return !hasCome && expected > 0 && Math.abs(amount - expected) <= NEAR * expected;
@@ -122,25 +113,22 @@ export function looksLikeSalary(budget: AnyBudget, amount: number, { nowMs }: No
  * The income of the current month: the regular one, and the others of its date or of none. A salary noted when it
  * arrives is the expected one, not a second: of 1,050 where 1,000 were expected, 50 are new.
  */
-export function incomeForMonth(budget: AnyBudget, { nowMs }: Now = {}): number {
+export function incomeForMonth(budget: Earned, { nowMs }: Now = {}): number {
   const months = [monthAt(present(nowMs)), ''];
-  const isNow = ({ recurring, date }: Incomes[number]) => !recurring && months.includes(monthKey(date));
+  const isNow = ({ recurring, date }: IncomeEntry) => !recurring && months.includes(monthKey(date));
   const arrived = incomesOf(budget, (entry) => isSalary(entry) && isNow(entry));
   const others = incomesOf(budget, (entry) => !isSalary(entry) && isNow(entry));
   return money(regularIncome(budget) + Math.max(0, arrived - expectedSalary(budget)) + others);
 }
 
 export function deriveBudgetSummary(
-  budget: AnyBudget,
-  { nowMs, payments, school }: Now & Bills = {},
+  budget: Budget,
+  { nowMs, payments = [], school = [] }: Now & Bills = {},
 ): BudgetSummary {
   const now = { nowMs: present(nowMs) };
-  const categories = listOr<BudgetCategory>(reconcileSpent(budget, now)?.categories).filter(
-    isRecord,
-  ) as BudgetCategory[];
   const income = incomeForMonth(budget, now);
   const totalSpent = spentForMonth(budget, now).total;
-  const totalLimit = money(sum(categories.map(({ limit }) => readMoney(limit))));
+  const totalLimit = total(budget.categories.map(({ limit }) => limit));
   const availBase = income > 0 ? income : totalLimit;
   const available = money(availBase - totalSpent);
   const toPay = stillToPay(payments, school, dayKey(now.nowMs));
@@ -154,8 +142,8 @@ export function deriveBudgetSummary(
     duesOfMonth: toPay.ofMonth,
     availableAfterCommitted: money(available - toPay.all),
     netMonth: money(income - totalSpent),
-    monthlyLimit: readPositive(budget?.monthlyLimit) || totalLimit,
-    hasSetup: budget?.setup === true || income > 0 || categories.length > 0,
+    monthlyLimit: budget.monthlyLimit || totalLimit,
+    hasSetup: budget.setup || income > 0 || budget.categories.length > 0,
     overspending: income - totalSpent < 0,
   };
 }
@@ -168,12 +156,10 @@ export type StatementPeriod = {
   endMs: number;
   count: number;
 };
-type StatementRow = { dateISO?: unknown; date?: unknown };
+type StatementRow = { date: string };
 
-export function statementPeriod(rows: readonly StatementRow[] | null | undefined): StatementPeriod | null {
-  const times = listOr<StatementRow>(rows)
-    .map((row) => readDate(row?.dateISO || row?.date)?.getTime())
-    .filter((time) => time !== undefined);
+export function statementPeriod(rows: readonly StatementRow[]): StatementPeriod | null {
+  const times = rows.map(({ date }) => readDate(date)?.getTime()).filter((time) => time !== undefined);
   if (!times.length) return null;
   const [startMs, endMs] = times.reduce(
     ([least, most], time) => [Math.min(least, time), Math.max(most, time)],
@@ -193,7 +179,7 @@ export function tellsAMonth(rows: readonly StatementRow[]): boolean {
 
 /** A statement of past months is only looked at; one that reaches into this month is booked. */
 export function importModeForPeriod(
-  rows: readonly StatementRow[] | null | undefined,
+  rows: readonly StatementRow[],
   { nowMs }: Now = {},
 ): 'analyze' | 'register' {
   const period = statementPeriod(rows);

@@ -1,20 +1,18 @@
 import { expect, test } from 'vitest';
-import type { StatementInsight } from '../record';
+import { readInsight, type StatementInsight } from '../record';
 import { dismiss, lastAmountByKey, markActioned, mergeInsights } from './insights';
 
 const DAY = 86_400_000;
 const rise = {
   type: 'price-increase',
   key: 'netflix',
-  label: 'Netflix',
+  name: 'Netflix',
   amount: 12.99,
   meta: { previous: 9.99, current: 12.99, pct: 30 },
-  message_es: 'Subió',
-  message_en: 'It rose',
 };
 
 test('a finding is told once, and keeps what the user decided when a later statement reports it again', () => {
-  const first = mergeInsights([], { alerts: [rise, 'nada', { type: 'duplicate' }] }, { nowMs: DAY });
+  const first = mergeInsights([], [rise], { nowMs: DAY });
   expect(first).toEqual([
     {
       id: 'price-increase:netflix',
@@ -36,14 +34,14 @@ test('a finding is told once, and keeps what the user decided when a later state
         names: null,
         keep: null,
       },
-      text: { es: 'Subió', en: 'It rose' },
+      text: { es: '', en: '' },
     },
   ]);
-  const again = mergeInsights(dismiss(first, first[0]!.id), [{ ...rise, message_es: 'Otra vez' }], {
+  const again = mergeInsights(dismiss(first, first[0]!.id), [{ ...rise, amount: 13 }], {
     nowMs: 8 * DAY,
   });
   expect(again).toMatchObject([
-    { status: 'descartado', firstSeenMs: DAY, lastSeenMs: 8 * DAY, text: { es: 'Otra vez' } },
+    { status: 'descartado', firstSeenMs: DAY, lastSeenMs: 8 * DAY, payload: { amount: 13 } },
   ]);
   const risenAgain = { ...rise, meta: { previous: 12.99, current: 14.99, pct: 15 } };
   expect(mergeInsights(again, [risenAgain])).toMatchObject([{ status: 'nuevo', payload: { prev: 12.99 } }]);
@@ -63,12 +61,12 @@ test.each([
   ['NETFLIX!', 'accionado'],
   ['Netflix 4K', 'nuevo'],
 ])('a proposed subscription is closed once it is kept, here as %s', (name, status) => {
-  const found = { type: 'new-subscription', label: 'Netflix' };
-  expect(mergeInsights([], [found], { existingSubs: [{ name } as never] })[0]!.status).toBe(status);
+  const found = { type: 'new-subscription', key: 'netflix', name: 'Netflix' };
+  expect(mergeInsights([], [found], { existingSubs: [{ name }] })[0]!.status).toBe(status);
 });
 
 test('what is new stands first, then what was seen last', () => {
-  const alert = (key: string) => ({ type: 'annual-charge', key });
+  const alert = (key: string) => ({ type: 'annual-charge', key, name: key });
   const old = mergeInsights([], [alert('b'), alert('a'), alert('c')], { nowMs: DAY });
   const merged = mergeInsights(markActioned(old, 'annual-charge:a'), [alert('d')], { nowMs: 2 * DAY });
   expect(merged.map(({ key }) => key)).toEqual(['d', 'b', 'c', 'a']);
@@ -77,9 +75,8 @@ test('what is new stands first, then what was seen last', () => {
 
 test('the last price of a charge is the latest one, and the better known of two', () => {
   const seen = (lastSeenMs: number, payload: object) =>
-    ({ id: `i${lastSeenMs}${JSON.stringify(payload)}`, type: 'x', key: 'gym', lastSeenMs, payload }) as never;
+    readInsight({ type: `${lastSeenMs}`, key: 'gym', lastSeenMs, payload })!;
   expect(
     lastAmountByKey([seen(2, { current: 12.99 }), seen(2, { amount: 15 }), seen(1, { current: 99 })]),
   ).toEqual({ gym: 12.99 });
-  expect(lastAmountByKey(null)).toEqual({});
 });

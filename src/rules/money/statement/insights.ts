@@ -1,15 +1,7 @@
-import { DAY, type DayKey, dayOf } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textOr } from '#/core/read';
-import { money, readMoney } from '../amount';
+import { DAY, type DayKey } from '#/core/days';
+import { money } from '../amount';
 import { type Now, present } from '../month';
-import {
-  type InsightPayload,
-  type InsightStatus,
-  readAll,
-  readInsight,
-  type StatementInsight,
-  type Subscription,
-} from '../record';
+import type { InsightStatus, StatementInsight, Subscription } from '../record';
 import { serviceKey } from '../subscriptions/catalog';
 
 export const STATUS = {
@@ -21,83 +13,59 @@ const RANKS: readonly InsightStatus[] = [STATUS.NEW, STATUS.ACTIONED, STATUS.DIS
 
 /** A finding as the analysis of a statement reports it. */
 export type StatementAlert = {
-  type?: string;
-  key?: string;
-  name?: string;
-  label?: string;
+  type: string;
+  key: string;
+  name: string;
+  /** What is charged now. */
   amount?: number;
   cadence?: string;
-  meta?: Record<string, unknown>;
-  message_es?: string;
-  message_en?: string;
-  text?: { es?: string; en?: string };
-  [field: string]: unknown;
+  meta?: { previous?: number; current?: number; pct?: number; day?: DayKey | null };
 };
-type Alerts = readonly StatementAlert[] | { alerts?: unknown; list?: unknown } | null | undefined;
-type Insights = readonly StatementInsight[] | null | undefined;
+type Insights = readonly StatementInsight[];
 
 /** A dismissed finding is forgotten when no statement has reported it for so long. */
 const FORGET_AFTER = 90 * DAY;
 
 /** What two spellings of a name have in common: its letters. "NETFLIX!" is "netflix". */
-const normName = (name: unknown): string =>
-  textOr(name)
+const normName = (name: string): string =>
+  name
     .toLowerCase()
     .replace(/[0-9]+/g, '')
     .replace(/\s+/g, ' ')
     .replace(/[^\p{L}\s]/gu, '')
     .trim();
 
-const centsOrNull = (value: unknown) => (value == null ? null : money(readMoney(value)));
-
-function payloadOf(alert: StatementAlert, type: string, key: string): InsightPayload {
-  const meta = recordOr(alert.meta);
-  const pct = meta.pct ?? alert.pct;
-  const names = [meta.names, alert.names].find(Array.isArray);
-  return {
+const insightOf = (
+  { type, key, name, amount, cadence, meta = {} }: StatementAlert,
+  nowMs: number,
+): StatementInsight => ({
+  id: `${type}:${key}`,
+  type,
+  key,
+  status: STATUS.NEW,
+  firstSeenMs: nowMs,
+  lastSeenMs: nowMs,
+  payload: {
     type,
     key,
-    name: readText(alert.name) ?? readText(alert.label),
-    amount: centsOrNull(alert.amount),
-    cadence: readText(alert.cadence) ?? readText(meta.cadence),
-    pct: pct == null ? null : (readNumber(pct) ?? 0),
-    prev: centsOrNull(meta.previous ?? alert.prev),
-    current: centsOrNull(meta.current ?? alert.current),
-    day: dayOf(meta.day),
-    names: names ? [...names] : null,
-    keep: meta.keep ?? alert.keep ?? null,
-  };
-}
-
-/** A new finding; null where it says neither what it is nor what it is about. */
-function insightOf(alert: StatementAlert, nowMs: number): StatementInsight | null {
-  const type = textOr(alert.type);
-  const key = textOr(alert.key) || normName(readText(alert.name) ?? alert.label);
-  if (!type || !key) return null;
-  const say = (lang: 'es' | 'en') =>
-    textOr(alert[`message_${lang}`]) || textOr(recordOr(alert.text)[lang]) || textOr(alert[lang]);
-  return {
-    id: `${type}:${key}`,
-    type,
-    key,
-    status: STATUS.NEW,
-    firstSeenMs: nowMs,
-    lastSeenMs: nowMs,
-    payload: payloadOf(alert, type, key),
-    text: { es: say('es'), en: say('en') },
-  };
-}
-
-const alertsOf = (batch: Alerts): StatementAlert[] => {
-  const list = isRecord(batch) ? (batch.alerts ?? batch.list) : batch;
-  return recordsOf<StatementAlert>(list);
-};
+    name,
+    amount: amount ?? null,
+    cadence: cadence ?? null,
+    pct: meta.pct ?? null,
+    prev: meta.previous ?? null,
+    current: meta.current ?? null,
+    day: meta.day ?? null,
+    names: null,
+    keep: null,
+  },
+  text: { es: '', en: '' },
+});
 
 /** A proposed subscription that the user keeps by now needs no answer any more. */
 const closed = (insight: StatementInsight, kept: ReadonlySet<string>): StatementInsight =>
   insight.type === 'new-subscription' &&
   insight.status === STATUS.NEW &&
-  kept.has(normName(insight.payload.name))
+  kept.has(normName(insight.payload.name ?? ''))
     ? { ...insight, status: STATUS.ACTIONED, autoClosed: true }
     : insight;
 
@@ -108,19 +76,18 @@ const hasRisenAgain = (before: StatementInsight, { type, payload }: StatementIns
 /** The findings with those of a new statement. What the user decided about one stays decided. */
 export function mergeInsights(
   current: Insights,
-  fresh: Alerts,
+  fresh: readonly StatementAlert[],
   {
     nowMs,
     ttlMs = FORGET_AFTER,
-    existingSubs,
-  }: Now & { ttlMs?: number; existingSubs?: readonly Subscription[] } = {},
+    existingSubs = [],
+  }: Now & { ttlMs?: number; existingSubs?: readonly Pick<Subscription, 'name'>[] } = {},
 ): StatementInsight[] {
   const now = present(nowMs);
-  const known = new Map(readAll(current, readInsight).map((insight) => [insight.id, insight]));
-  for (const alert of alertsOf(fresh)) {
+  const known = new Map(current.map((insight) => [insight.id, insight]));
+  for (const alert of fresh) {
     const found = insightOf(alert, now);
-    const before = found && known.get(found.id);
-    if (!found) continue;
+    const before = known.get(found.id);
     known.set(
       found.id,
       before && !hasRisenAgain(before, found)
@@ -128,11 +95,7 @@ export function mergeInsights(
         : found,
     );
   }
-  const kept = new Set(
-    listOr<Subscription>(existingSubs)
-      .map((sub) => normName(sub?.name))
-      .filter(Boolean),
-  );
+  const kept = new Set(existingSubs.map(({ name }) => normName(name)).filter(Boolean));
   return [...known.values()]
     .map((insight) => closed(insight, kept))
     .filter(({ status, lastSeenMs }) => status !== STATUS.DISMISSED || now - lastSeenMs <= ttlMs)
@@ -146,7 +109,7 @@ export function mergeInsights(
 
 /** What each charge cost when it was last seen: the price the next statement is compared with. */
 export function lastAmountByKey(insights: Insights): Record<string, number> {
-  const seen = readAll(insights, readInsight)
+  const seen = insights
     .map(({ payload, lastSeenMs }) => ({
       key: payload.key,
       amount: payload.current ?? payload.amount,
@@ -159,9 +122,7 @@ export function lastAmountByKey(insights: Insights): Record<string, number> {
 }
 
 const withStatus = (insights: Insights, id: string, status: InsightStatus): StatementInsight[] =>
-  readAll(insights, readInsight).map((insight) =>
-    textOr(id) && insight.id === textOr(id) ? { ...insight, status } : insight,
-  );
+  insights.map((insight) => (insight.id === id ? { ...insight, status } : insight));
 
 /** The user acted on a finding. */
 export const markActioned = (insights: Insights, id: string) => withStatus(insights, id, STATUS.ACTIONED);

@@ -115,7 +115,7 @@ function near({ expenses, incomes, categories }: Budget, lines: readonly Stateme
   const days = lines.flatMap(({ day }) => day || []).sort();
   const first = days.length ? monthOf(addDays(days[0]!, -4)) : '';
   const last = days.length ? monthOf(addMonths(days.at(-1)!, LATE_MONTHS)) : '';
-  const around = <T extends Expense | IncomeEntry>(entries: T[] | undefined) =>
+  const around = <T extends Expense | IncomeEntry>(entries: T[] = []) =>
     [...monthsOf(entries)].flatMap(([month, movements]) =>
       month >= first && month <= last ? movements : [],
     );

@@ -1,5 +1,3 @@
-import { readPositive } from '../amount';
-
 /** How often a charge comes. */
 export type Cadence = 'weekly' | 'biweekly' | 'monthly' | 'quarterly' | 'yearly';
 
@@ -35,7 +33,7 @@ export const normalizeCadence = (value?: unknown): Cadence | null =>
 const warned = new Set<string>();
 
 /** Charges a year. An unknown word counts as monthly, and says so once. */
-export function cadencePerYear(value?: unknown): number {
+export function cadencePerYear(value: string): number {
   const cadence = normalizeCadence(value);
   if (!cadence && !warned.has(wordOf(value))) {
     warned.add(wordOf(value));
@@ -46,10 +44,10 @@ export function cadencePerYear(value?: unknown): number {
   return PER_YEAR[cadence ?? 'monthly'];
 }
 
-export const annualFromCadence = (amount: unknown, cadence?: unknown): number =>
-  readPositive(amount) * cadencePerYear(cadence);
+export const annualFromCadence = (amount: number, cadence: string): number =>
+  amount * cadencePerYear(cadence);
 
-export const monthlyFromCadence = (amount: unknown, cadence?: unknown): number =>
+export const monthlyFromCadence = (amount: number, cadence: string): number =>
   annualFromCadence(amount, cadence) / 12;
 
 const NAMES: Readonly<Record<Cadence, { es: string; en: string }>> = {
@@ -61,5 +59,5 @@ const NAMES: Readonly<Record<Cadence, { es: string; en: string }>> = {
 };
 
 /** The name of a cadence, in English where `en` is true; an unknown one is called monthly, as it is counted. */
-export const cadenceLabel = (cadence?: unknown, en = false): string =>
+export const cadenceLabel = (cadence: string, en = false): string =>
   NAMES[normalizeCadence(cadence) ?? 'monthly'][en ? 'en' : 'es'];

@@ -1,4 +1,3 @@
-import { isRecord, listOr, readText } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import {
@@ -15,7 +14,7 @@ export type CatalogSuggestion = Pick<
 >;
 
 /** A label reduced to its letters, which all charges of a service share: "Netflix.com 12/2026" is "netflix com". */
-export const normLabel = (label: unknown): string =>
+export const normLabel = (label: string): string =>
   fold(label)
     .replace(/[^a-z]+/g, ' ')
     .trim();
@@ -28,10 +27,10 @@ const patternsOf = rememberFor((catalog: readonly SubscriptionCatalogEntry[]) =>
 );
 
 /** Cached by label, because the same shops come up thousands of times among the movements. */
-const matches = new Map<unknown, SubscriptionCatalogEntry | null>();
+const matches = new Map<string, SubscriptionCatalogEntry | null>();
 
 /** The service that a label names in whole words: "máximo" is no "max". */
-export function matchCatalogEntry(label: unknown): SubscriptionCatalogEntry | null {
+export function matchCatalogEntry(label: string): SubscriptionCatalogEntry | null {
   let entry = matches.get(label);
   if (entry === undefined) {
     const words = ` ${normLabel(label)} `;
@@ -47,15 +46,9 @@ export const serviceKey = (name: string): string =>
 
 export const catalogName = (entry: SubscriptionCatalogEntry): string => pick(entry.name, entry.nameEN);
 
-type Named = { name?: unknown; note?: unknown; category?: unknown };
-
 /** Well-known services that none of these records names, the dearest first. */
-export function suggestFromCatalog(items: readonly Named[] | null | undefined): CatalogSuggestion[] {
-  const held = new Set(
-    listOr<Named>(items)
-      .filter(isRecord)
-      .map(({ name, note, category }) => matchCatalogEntry(readText(name) ?? readText(note) ?? category)?.id),
-  );
+export function suggestFromCatalog(items: readonly { name: string }[]): CatalogSuggestion[] {
+  const held = new Set(items.map(({ name }) => matchCatalogEntry(name)?.id));
   return CATALOG_SUGGESTION_IDS.filter((id) => !held.has(id))
     .map((id) => SUBSCRIPTION_CATALOG.find((entry) => entry.id === id)!)
     .sort((a, b) => b.typicalAmount - a.typicalAmount)

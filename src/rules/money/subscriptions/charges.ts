@@ -1,11 +1,7 @@
 import { readDate } from '#/core/days';
-import { readText } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { mean } from '#/core/stats';
 import { fold } from '#/core/text';
-import { OTHER_KEY } from '#/data/money/categories';
-import { readMoney } from '../amount';
-import { categoryKey } from '../category';
 import { isExpenseFlow, type MonthKey, monthKey, monthsOf } from '../month';
 import type { Expense } from '../record';
 import { normLabel } from './catalog';
@@ -31,11 +27,10 @@ const noteKeyOf = (note: string) =>
     .trim();
 
 function chargeOf(movement: Expense): Charge | null {
-  const amount = readMoney(movement.amount);
+  const { amount, category } = movement;
   const date = readDate(movement.date);
   if (amount <= 0 || !date || !isExpenseFlow(movement)) return null;
-  const note = readText(movement.note) ?? '';
-  const category = categoryKey(movement.category) || OTHER_KEY;
+  const note = movement.note.trim();
   const name = note || category;
   return {
     amount,

@@ -1,5 +1,5 @@
 import { DAY, type DayKey, dayKey, daysBetween, parseDay } from '#/core/days';
-import { listOr, round } from '#/core/read';
+import { round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { median, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
@@ -11,7 +11,7 @@ import { cadencePerYear } from './cadence';
 import { catalogName, matchCatalogEntry, normLabel } from './catalog';
 import { type Charge, mostFrequent, seriesOf, spreadOf } from './charges';
 
-type Expenses = readonly Expense[] | null | undefined;
+type Expenses = readonly Expense[];
 
 /** The cadences a series of charges can have. */
 type ChargeCadence = 'weekly' | 'monthly' | 'quarterly' | 'yearly';
@@ -101,7 +101,7 @@ const detected = remember((expenses: readonly Expense[], today: DayKey) => {
   return { series, charges };
 });
 
-const detect = (expenses: Expenses, nowMs: number) => detected(listOr<Expense>(expenses), dayKey(nowMs));
+const detect = (expenses: Expenses, nowMs: number) => detected(expenses, dayKey(nowMs));
 
 /** What leaves the account on a schedule, the dearest by the year first. Transfers and incomes are left out. */
 export const detectRecurringFromExpenses = (expenses: Expenses, { nowMs }: Now = {}): RecurringCharge[] =>

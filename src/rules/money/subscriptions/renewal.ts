@@ -1,4 +1,5 @@
 import { addDays, addMonths, type DayKey, dayOf, daysBetween } from '#/core/days';
+import type { Subscription } from '../record';
 import { type Cadence, normalizeCadence } from './cadence';
 
 const STEPS: Readonly<Record<Cadence, { days: number } | { months: number }>> = {
@@ -11,13 +12,14 @@ const STEPS: Readonly<Record<Cadence, { days: number } | { months: number }>> = 
 
 const LONGEST_MONTH = 31;
 
-type Charged = { cadence?: unknown; anchorISO?: unknown };
-
 /**
  * The next day after today on which it is charged, counted from a known billing date: what was charged on the 31st
  * comes on the last day of shorter months. Null without such a date: when it was last used says nothing of it.
  */
-export function nextRenewal({ cadence, anchorISO }: Charged, today: DayKey): DayKey | null {
+export function nextRenewal(
+  { cadence, anchorISO }: Pick<Subscription, 'cadence' | 'anchorISO'>,
+  today: DayKey,
+): DayKey | null {
   const anchor = dayOf(anchorISO);
   const known = normalizeCadence(cadence);
   if (!anchor || !known) return null;

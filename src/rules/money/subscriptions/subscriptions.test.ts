@@ -14,7 +14,7 @@ test.each([
   ['marked so', { used: false, lastUsedISO: '2026-05-12' }, true],
   ['not for 61 days', { lastUsedISO: '2026-03-12' }, true],
   ['two months ago', { lastUsedISO: '2026-03-13' }, false],
-  ['never said', {}, false],
+  ['never said', { lastUsedISO: null }, false],
 ])('unused: %s', (_, told, unused) => expect(isUnused(told, NOW)).toBe(unused));
 
 test('of services that do the same the dearest stays; two for series are no luxury', () => {

@@ -1,5 +1,5 @@
 import { addDays, type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
-import { recordsOf, round, textOr } from '#/core/read';
+import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { hasAnyWord } from '#/core/text';
 import {
@@ -10,45 +10,17 @@ import {
   SERVICE_KINDS,
 } from '#/data/money/subscriptions';
 import { resolveCurrency } from '#/i18n/money';
-import { money, readMoney, total } from '../amount';
-import { type Now, present } from '../month';
+import { money, total } from '../amount';
 import type { Subscription } from '../record';
-import {
-  annualFromCadence,
-  type Cadence,
-  cadencePerYear,
-  monthlyFromCadence,
-  normalizeCadence,
-} from './cadence';
+import { annualFromCadence, monthlyFromCadence } from './cadence';
 import { matchCatalogEntry } from './catalog';
 import { nextRenewal } from './renewal';
 
-export type SubscriptionAuditResult = {
-  recurring: { name: string; amount: number; cadence: Cadence }[];
-  annualTotal: number;
-  /** The names of those that are no longer used. */
-  unusedFlags: string[];
-};
-
-/** A subscription, or an expense marked as one. */
-type Audited = {
-  name?: unknown;
-  amount?: unknown;
-  cadence?: unknown;
-  used?: unknown;
-  lastUsedISO?: unknown;
-  isSubscription?: unknown;
-  isRecurring?: unknown;
-};
-
 const UNUSED_AFTER_DAYS = 60;
-
-const isSubscription = ({ isSubscription, isRecurring, cadence }: Audited) =>
-  isSubscription === true || isRecurring === true || textOr(cadence) !== '';
 
 /** Marked as not used, or not used for so long. */
 export function isUnused(
-  { used, lastUsedISO }: Pick<Audited, 'used' | 'lastUsedISO'>,
+  { used, lastUsedISO }: Pick<Subscription, 'used' | 'lastUsedISO'>,
   nowMs = Date.now(),
 ): boolean {
   const lastUsed = dayOf(lastUsedISO);
@@ -151,26 +123,3 @@ export const upcoming = <T extends Pick<Subscription, 'cadence' | 'anchorISO' | 
       return day ? [{ subscription, day, isTrial: false }] : [];
     })
     .sort((a, b) => (a.day < b.day ? -1 : a.day > b.day ? 1 : 0));
-
-/** What the subscriptions cost in a year, and which of them are paid for nothing. */
-export function subscriptionAudit(
-  items: readonly Audited[] | null | undefined,
-  { nowMs }: Now = {},
-): SubscriptionAuditResult {
-  const now = present(nowMs);
-  const kept = recordsOf<Audited>(items).filter(isSubscription);
-  return {
-    recurring: kept.map(({ name, amount, cadence }) => ({
-      name: textOr(name),
-      amount: money(readMoney(amount)),
-      cadence: normalizeCadence(cadence) ?? 'monthly',
-    })),
-    annualTotal: money(
-      sum(kept.map(({ amount, cadence }) => money(readMoney(amount)) * cadencePerYear(cadence))),
-    ),
-    unusedFlags: kept
-      .filter((item) => isUnused(item, now))
-      .map(({ name }) => textOr(name))
-      .filter(Boolean),
-  };
-}

@@ -1,6 +1,6 @@
-import { isRecord, listOr, readNumber, readText, recordsOf } from '#/core/read';
-import { money, readPositive } from '../amount';
+import { money } from '../amount';
 import type { FinanceGoal } from '../record';
+import type { BalanceForecast } from './forecast';
 import { isReached, type PocketToday } from './pocket';
 
 export type AffordabilityReason =
@@ -15,24 +15,24 @@ export type AffordabilityReason =
 /** Whether something can be bought, and why. */
 export type AffordabilityVerdict = {
   hasData: boolean;
-  missing: string[];
+  missing: PocketToday['missing'];
   amount: number;
   verdict: 'yes' | 'careful' | 'no';
   reasons: AffordabilityReason[];
   pocketBefore?: number;
   pocketAfter?: number;
-  monthEndBefore?: number | null;
-  monthEndAfter?: number | null;
+  monthEndBefore?: number;
+  monthEndAfter?: number;
   eatsIntoGoals?: boolean;
   goalDelay?: { name: string | null; weeks: number } | null;
 };
 
 export type AffordabilityInput = {
-  amount?: unknown;
-  pocket?: Partial<PocketToday> | null;
+  amount: number;
+  pocket: PocketToday;
   /** What the month is expected to end with. */
-  forecast?: { hasData?: boolean; endBalance?: number | null } | null;
-  goals?: readonly FinanceGoal[] | null;
+  forecast?: Pick<BalanceForecast, 'hasData' | 'endBalance'>;
+  goals: readonly FinanceGoal[];
 };
 
 /** Below this part of today's allowance, the rest of the month would be scraping by. */
@@ -41,13 +41,11 @@ const WEEKS_IN_MONTH = 4.345;
 
 /** The goal that a delay would hurt first: the earliest deadline, else the one that takes most a month. */
 function nearestGoal(goals: AffordabilityInput['goals']): FinanceGoal | null {
-  const open = recordsOf<FinanceGoal>(goals).filter(
-    (goal) => readPositive(goal.monthlyContribution) > 0 && !isReached(goal),
-  );
+  const open = goals.filter((goal) => goal.monthlyContribution > 0 && !isReached(goal));
   const isNearer = (goal: FinanceGoal, best: FinanceGoal) => {
     if (goal.deadlineISO && best.deadlineISO) return goal.deadlineISO < best.deadlineISO;
     if (goal.deadlineISO || best.deadlineISO) return Boolean(goal.deadlineISO);
-    return readPositive(goal.monthlyContribution) > readPositive(best.monthlyContribution);
+    return goal.monthlyContribution > best.monthlyContribution;
   };
   return open.reduce<FinanceGoal | null>((best, goal) => (best && !isNearer(goal, best) ? best : goal), null);
 }
@@ -56,51 +54,35 @@ function nearestGoal(goals: AffordabilityInput['goals']): FinanceGoal | null {
 function delayOf(taken: number, goals: AffordabilityInput['goals']) {
   const goal = taken > 0 ? nearestGoal(goals) : null;
   if (!goal) return null;
-  const weeks = Math.round((taken / readPositive(goal.monthlyContribution)) * WEEKS_IN_MONTH);
-  return {
-    name: readText(goal.title) ?? readText((goal as { name?: unknown }).name),
-    weeks: Math.max(1, weeks),
-  };
+  const weeks = Math.round((taken / goal.monthlyContribution) * WEEKS_IN_MONTH);
+  return { name: goal.title || null, weeks: Math.max(1, weeks) };
 }
 
-export function affordabilityCheck(input: AffordabilityInput | null | undefined): AffordabilityVerdict {
-  const { pocket, forecast, goals } = input ?? {};
-  const amount = money(readPositive(input?.amount));
-  if (!isRecord(pocket) || pocket.hasData !== true) {
-    const missing = listOr<string>(pocket?.missing);
-    return {
-      hasData: false,
-      missing: missing.length ? missing : ['setup'],
-      amount,
-      verdict: 'careful',
-      reasons: [],
-    };
-  }
+export function affordabilityCheck(input: AffordabilityInput): AffordabilityVerdict {
+  const { pocket, forecast, goals } = input;
+  const { goalsPending, perDay, missing } = pocket;
+  const amount = money(input.amount);
+  if (!pocket.hasData) return { hasData: false, missing, amount, verdict: 'careful', reasons: [] };
   if (amount === 0) return { hasData: true, missing: [], amount, verdict: 'yes', reasons: [{ key: 'zero' }] };
 
-  const pocketBefore = money(readNumber(pocket.pocket) ?? 0);
+  const pocketBefore = pocket.pocket ?? 0;
   const pocketAfter = money(pocketBefore - amount);
-  const expected =
-    forecast?.hasData === true ? (readNumber(forecast.endBalance) ?? 0) : readNumber(pocket.available);
-  const monthEndBefore = expected === null ? null : money(expected);
-  const monthEndAfter = monthEndBefore === null ? null : money(monthEndBefore - amount);
-  const goalsPending = readPositive(pocket.goalsPending);
+  const monthEndBefore = forecast?.hasData ? forecast.endBalance : pocket.available;
+  const monthEndAfter = money(monthEndBefore - amount);
   const eatsIntoGoals = pocketAfter < 0 && goalsPending > 0;
   const taken = eatsIntoGoals ? Math.min(goalsPending, amount - Math.max(0, pocketBefore)) : 0;
   const goalDelay = delayOf(taken, goals);
-  const perDay = readNumber(pocket.perDay) ?? 0;
-  const perDayAfter = money(pocketAfter / Math.max(1, readPositive(pocket.daysLeft)));
+  const perDayAfter = money(pocketAfter / pocket.daysLeft);
 
   const judged = (): Pick<AffordabilityVerdict, 'verdict' | 'reasons'> => {
-    if (monthEndAfter !== null && monthEndAfter < 0)
-      return { verdict: 'no', reasons: [{ key: 'monthNegative', monthEndAfter }] };
+    if (monthEndAfter < 0) return { verdict: 'no', reasons: [{ key: 'monthNegative', monthEndAfter }] };
     if (eatsIntoGoals)
       return {
         verdict: 'careful',
         reasons: [{ key: 'eatsGoals' }, ...(goalDelay ? [{ key: 'goalDelay' as const, ...goalDelay }] : [])],
       };
     if (pocketAfter < 0) return { verdict: 'careful', reasons: [{ key: 'overPocket', pocketAfter }] };
-    if (perDay > 0 && perDayAfter < SCRAPING * perDay)
+    if (perDay !== null && perDay > 0 && perDayAfter < SCRAPING * perDay)
       return { verdict: 'careful', reasons: [{ key: 'scraping', perDayAfter }] };
     return { verdict: 'yes', reasons: [{ key: 'fits', pocketAfter }] };
   };

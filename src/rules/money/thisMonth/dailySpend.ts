@@ -1,6 +1,6 @@
 import { type DayKey, dayOf, daysInMonth, isDayKey, monthOf } from '#/core/days';
 import { remember } from '#/core/remember';
-import { money, readPositive } from '../amount';
+import { money } from '../amount';
 import { blockOf, isEveryday } from '../category';
 import { spendingIn } from '../month';
 import type { Expense } from '../record';
@@ -18,7 +18,7 @@ export const dailySpend = remember((expenses: readonly Expense[], today: DayKey)
   for (const { date, amount } of spendingIn(expenses, monthOf(today)).filter((spent) => !isFixed(spent))) {
     const day = isDayKey(date) ? date : dayOf(date);
     const at = Number(day?.slice(8)) - 1;
-    if (at in days) days[at] = money(days[at]! + readPositive(amount));
+    if (at in days) days[at] = money(days[at]! + Math.max(0, amount));
   }
   return days;
 });

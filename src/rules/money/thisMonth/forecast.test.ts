@@ -2,17 +2,14 @@ import { expect, test } from 'vitest';
 import { fcHedgeNote } from '../advice/intake';
 import { moneyWith } from '../advice/recordsForTests';
 import type { Expense } from '../record';
-import { balanceForecast, chargesOver, coefVar, dayOfMonthOf } from './forecast';
+import { balanceForecast, chargesOver, coefVar } from './forecast';
 
 const nowMs = new Date('2026-05-12T10:00:00').getTime();
 const spent = (date: string, amount: number, more: object = {}) =>
   ({ id: `${date} ${amount}`, date, amount, category: 'comida', note: '', ...more }) as Expense;
 
-test('how amounts vary, and which day of the month a date names', () => {
+test('how amounts vary', () => {
   expect([[], [100], [100, 100], [50, 150], [0, 100, 300]].map(coefVar)).toEqual([0, 0, 0, 0.5, 0.5]);
-  expect(['2024-05-07', ' 2024-05-31T23:30:00Z', '7 May 2024', null].map(dayOfMonthOf)).toEqual([
-    7, 31, 0, 0,
-  ]);
 });
 
 test('a charge counts once, and knows whether the last months have shown it', () => {
@@ -23,7 +20,7 @@ test('a charge counts once, and knows whether the last months have shown it', ()
   addFixed('Gym', 0, 'monthly', 'subscription');
   addFixed('Gym', 120, 'yearly', 'subscription');
   addFixed('gym', 50, 'monthly', 'subscription');
-  addFixed('NETFLIX', 12, undefined, 'subscription');
+  addFixed('NETFLIX', 12, 'monthly', 'subscription');
   addFixed('Visa', 90, 'monthly', 'debt', { origin: 'debt', originId: 'd1' });
   addFixed('Loan', 90, 'monthly', 'debt', { origin: 'debt', originId: 'd' });
   expect(charges.map(({ label, monthly, inHistory }) => [label, monthly, inHistory])).toEqual([
@@ -52,7 +49,13 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
   ];
   const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), { nowMs });
   // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
-  expect(forecast).toMatchObject({ hasData: true, endBalance: 580, toCome: 140, newCharges: 120 });
+  expect(forecast).toMatchObject({
+    enoughData: true,
+    endBalance: 580,
+    toCome: 140,
+    newCharges: 120,
+    spend: 420,
+  });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });
 

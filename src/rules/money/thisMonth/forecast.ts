@@ -1,8 +1,7 @@
-import { dayKey, dayOf, daysInMonth, monthOf } from '#/core/days';
-import { isRecord, textOr } from '#/core/read';
+import { dayKey, daysInMonth, monthOf } from '#/core/days';
 import { mean } from '#/core/stats';
 import { isPending } from '#/rules/household/payments';
-import { money, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import { isBillOfDebt } from '../bills/bills';
 import { deriveBudgetSummary } from '../budget/summary';
 import { monthAt, type Now, present, spendingIn } from '../month';
@@ -31,6 +30,10 @@ export type ForecastReason = 'thinHistory' | 'fewMovements' | 'volatileSpend';
 
 export type BalanceForecast = {
   hasData: boolean;
+  /** False in the first two days of a month, and without an income or any spending: then nobody is warned. */
+  enoughData: boolean;
+  /** What the whole month will probably cost. */
+  spend: number;
   /** What will probably be left when the month ends. */
   endBalance: number;
   /** The day on which the income is used up; null when it lasts. */
@@ -49,6 +52,8 @@ export type BalanceForecast = {
 const MONTHS = 3;
 const FEW_MOVEMENTS = 20;
 const VOLATILE = 0.35;
+/** Before that a month has shown nothing. */
+const FIRST_DAYS = 3;
 
 /** How much amounts vary against their mean; of fewer than two nothing can be said. */
 export function coefVar(values: readonly number[]): number {
@@ -58,49 +63,42 @@ export function coefVar(values: readonly number[]): number {
   return Math.sqrt(mean(amounts.map((amount) => (amount - middle) ** 2))!) / middle;
 }
 
-/** The day of the month that a date names; 0 for what is none. */
-export function dayOfMonthOf(value: unknown): number {
-  if (typeof value === 'string') return Number(/^\s*\d{4}-\d{2}-(\d{2})/.exec(value)?.[1] ?? 0);
-  return Number(dayOf(value)?.slice(8) ?? 0);
-}
-
 type Extra = { origin?: string; originId?: string };
 
 /** Collects the charges of a forecast: the first of a name counts, and each is marked where the last months had it. */
-export function chargesOver(history: readonly Partial<Expense>[]) {
+export function chargesOver(history: readonly Expense[]) {
   const names = new Set(history.map(({ note }) => normLabel(note)).filter(Boolean));
   const services = new Set(
     history.map(({ note }) => matchCatalogEntry(note)?.id).filter((id) => id !== undefined),
   );
   const charges: RecurringItem[] = [];
 
-  function seenInHistoryByOrigin(origin?: unknown, originId?: unknown): boolean {
-    const [source, id] = [origin || '', originId || ''].map(String);
-    if (!source || !id) return false;
-    const tag = `auto:${source}:${id}`;
-    return history.some(({ autoKey, origin: from }) => {
-      const key = textOr(autoKey);
-      if (key === tag || key.startsWith(`${tag}:`)) return true;
-      return isRecord(from) && String(from.source ?? '') === source && String(from.sourceId ?? '') === id;
-    });
+  function seenInHistoryByOrigin({ origin, originId }: Extra): boolean {
+    if (!origin || !originId) return false;
+    const tag = `auto:${origin}:${originId}`;
+    return history.some(
+      ({ autoKey = '', origin: from }) =>
+        autoKey === tag ||
+        autoKey.startsWith(`${tag}:`) ||
+        (from?.source === origin && from.sourceId === originId),
+    );
   }
 
-  function addFixed(label: unknown, amount: unknown, cadence: unknown, source: string, extra: Extra = {}) {
-    const value = readPositive(amount);
+  function addFixed(label: string, value: number, cadence: string, source: string, extra: Extra = {}) {
     const key = normLabel(label);
     if (value <= 0 || (key && charges.some((known) => known.key === key))) return;
     const service = matchCatalogEntry(label)?.id;
     charges.push({
-      label: textOr(label),
+      label,
       key,
       monthly: money(monthlyFromCadence(value, cadence)),
-      cadence: textOr(cadence, 'monthly'),
+      cadence,
       source,
       inHistory:
         (key !== '' && names.has(key)) ||
         (service !== undefined && services.has(service)) ||
-        seenInHistoryByOrigin(extra.origin, extra.originId),
-      ...(extra.origin !== undefined && { origin: String(extra.origin) }),
+        seenInHistoryByOrigin(extra),
+      ...(extra.origin && { origin: extra.origin }),
     });
   }
   return { charges, addFixed, seenInHistoryByOrigin };
@@ -149,7 +147,7 @@ export function balanceForecast(
     charges
       .filter(({ key, inHistory }) => !inHistory && ahead.has(key))
       .filter(({ key }) => !billed.includes(key) && !paidNow.has(key))
-      .map(({ key }) => ahead.get(key)),
+      .map(({ key }) => ahead.get(key)!),
   );
   const toCome = stillToCome(budget, now, summary.duesOfMonth);
   const left = summary.availableAfterCommitted;
@@ -163,6 +161,8 @@ export function balanceForecast(
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
     hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
+    enoughData: summary.income > 0 && summary.totalSpent > 0 && now.getDate() >= FIRST_DAYS,
+    spend: money(summary.availBase - endBalance),
     endBalance,
     runOutDay: summary.income > 0 && endBalance < 0 ? now.getDate() + lasts : null,
     toCome,

@@ -3,12 +3,12 @@ import { clamp } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { median } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
-import { money, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import { categoryKey, isEveryday } from '../category';
 import { isExpenseFlow, type MonthKey, monthAt, monthsOf } from '../month';
 import type { Expense } from '../record';
 
-type Expenses = readonly Expense[] | null | undefined;
+type Expenses = readonly Expense[];
 
 /** The `count` months before that of a moment, the earliest first. */
 export const monthsBefore = (nowMs: number, count: number): MonthKey[] =>
@@ -31,7 +31,7 @@ const sumsOf = rememberFor((movements: readonly Expense[]): ReadonlyMap<string, 
   const sums = new Map<string, number>();
   for (const { category, amount } of movements.filter(isExpenseFlow)) {
     const key = categoryKey(category) || OTHER_KEY;
-    sums.set(key, money((sums.get(key) ?? 0) + readPositive(amount)));
+    sums.set(key, money((sums.get(key) ?? 0) + Math.max(0, amount)));
   }
   return sums;
 });

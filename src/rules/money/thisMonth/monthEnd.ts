@@ -23,6 +23,6 @@ export function stillToCome({ expenses }: Pick<Budget, 'expenses'>, date: Date, 
   if (usual !== null) return Math.max(0, money(usual - bills));
   const everyday = [...spentByCategory(expenses, [monthAt(nowMs)])]
     .filter(([category]) => isEveryday(category))
-    .map(([, [spent]]) => spent);
+    .map(([, [spent = 0]]) => spent);
   return money((total(everyday) * daysLeft) / Math.max(LEAST_DAYS, date.getDate()));
 }

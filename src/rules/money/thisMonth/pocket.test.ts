@@ -1,8 +1,9 @@
 import { describe, expect, test } from 'vitest';
-import type { Expense, FinanceGoal } from '../record';
+import { type Expense, type FinanceGoal, readAccount, readAll } from '../record';
+import { emergencyFundOf } from '../wealth/emergency';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
-import { goalsPlannedThisMonth, pocketToday } from './pocket';
+import { goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
 
 const on = (year: number, month: number, day: number) => new Date(year, month - 1, day, 23, 59).getTime();
 
@@ -18,13 +19,26 @@ const goal = (more: Partial<FinanceGoal>): FinanceGoal => ({
   ...more,
 });
 
+/** A month of 3000 in which so much is left. */
+const pocketOf = ({ available = 0, toPay = 0, ...more }: Partial<PocketInput> & { toPay?: number }) =>
+  pocketToday({
+    hasSetup: true,
+    availBase: 3000,
+    available,
+    committedThisMonth: toPay,
+    availableAfterCommitted: available - toPay,
+    goals: [],
+    expenses: [],
+    ...more,
+  });
+
 test.each([
   ['the last day of a long month', on(2026, 1, 31), 1, 310],
   ['the first day', on(2026, 1, 1), 31, 10],
   ['the last day of February', on(2026, 2, 28), 1, 310],
   ['the day before a leap day', on(2028, 2, 28), 2, 155],
 ])('on %s the pocket is for the days that are left', (_, nowMs, daysLeft, perDay) => {
-  expect(pocketToday({ hasSetup: true, available: 310, nowMs })).toMatchObject({ daysLeft, perDay });
+  expect(pocketOf({ available: 310, nowMs })).toMatchObject({ daysLeft, perDay });
 });
 
 test.each([
@@ -34,19 +48,17 @@ test.each([
   [119, 'ok'],
   [120, 'roomy'],
 ])('%d on a day that could have 100 is %s', (available, level) => {
-  const pocket = pocketToday({ hasSetup: true, availBase: 3000, available, nowMs: on(2026, 4, 30) });
-  expect(pocket.level).toBe(level);
+  expect(pocketOf({ available, nowMs: on(2026, 4, 30) }).level).toBe(level);
 });
 
 test('without a budget or an income there is no pocket, and it says why', () => {
-  expect(pocketToday({ availBase: 0, nowMs: on(2026, 4, 30) })).toMatchObject({
+  expect(pocketOf({ hasSetup: false, availBase: 0, nowMs: on(2026, 4, 30) })).toMatchObject({
     hasData: false,
     missing: ['setup', 'income'],
     monthKey: '2026-04',
     daysLeft: 1,
     perDay: null,
   });
-  expect(pocketToday(null).missing).toEqual(['setup']);
 });
 
 test.each([
@@ -77,16 +89,21 @@ test('what has gone to goals this month is not promised a second time', () => {
     given('2026-04-03', { origin: { source: 'goal' }, flow: 'transfer' }),
     given('2026-03-31', { autoKey: 'auto:goal:local:g' }),
   ] as Expense[];
-  const month = { hasSetup: true, available: 500, committedThisMonth: 100, nowMs: on(2026, 4, 30) };
-  expect(pocketToday({ ...month, goals: [goal({})], expenses })).toMatchObject({
+  const month = { available: 500, toPay: 100, nowMs: on(2026, 4, 30) };
+  expect(pocketOf({ ...month, goals: [goal({})], expenses })).toMatchObject({
     goalsPending: 40,
     pocket: 360,
   });
-  expect(pocketToday({ ...month, goals: [goal({})], goalsPaidThisMonth: 500 }).goalsPending).toBe(0);
 });
 
 describe('what can be afforded', () => {
-  const pocket = { hasData: true, pocket: 100, available: 500, perDay: 10, daysLeft: 10, goalsPending: 0 };
+  const pocket = {
+    ...pocketOf({}),
+    pocket: 100,
+    available: 500,
+    perDay: 10,
+    daysLeft: 10,
+  };
 
   test.each([
     ['nothing', 0, {}, 'yes', ['zero']],
@@ -116,10 +133,10 @@ describe('what can be afforded', () => {
 
   test('a forecast speaks before the pocket, and no pocket gives no verdict', () => {
     const forecast = { hasData: true, endBalance: 80 };
-    expect(affordabilityCheck({ amount: 100, pocket, forecast }).reasons).toEqual([
+    expect(affordabilityCheck({ amount: 100, pocket, forecast, goals: [] }).reasons).toEqual([
       { key: 'monthNegative', monthEndAfter: -20 },
     ]);
-    expect(affordabilityCheck({ amount: 5, pocket: { hasData: false, missing: ['income'] } })).toMatchObject({
+    expect(affordabilityCheck({ amount: 5, pocket: pocketOf({ availBase: 0 }), goals: [] })).toMatchObject({
       hasData: false,
       missing: ['income'],
       verdict: 'careful',
@@ -128,7 +145,13 @@ describe('what can be afforded', () => {
 });
 
 describe('how long the money lasts', () => {
-  const known = { hasSetup: true, essentialMonthly: 1500, nowMs: on(2026, 4, 12) };
+  const known = {
+    hasSetup: true,
+    availableAfterCommitted: 0,
+    emergencyFund: 0,
+    essentialMonthly: 1500,
+    nowMs: on(2026, 4, 12),
+  };
 
   test.each([
     [0, 0, 'none'],
@@ -145,21 +168,23 @@ describe('how long the money lasts', () => {
       { type: 'savings', balance: 100 },
       { type: 'checking', balance: 50.5, emergency: true },
       { type: 'checking', balance: 900 },
-    ] as never;
-    expect(runwayDays({ ...known, accounts }).emergencyFund).toBe(150.5);
-    expect(runwayDays({ ...known, accounts, emergencyFund: 20 }).emergencyFund).toBe(20);
+    ];
+    expect(emergencyFundOf(readAll(accounts, readAccount), [])).toBe(150.5);
   });
 
   test.each([
     ['about the same day', { days: 20, day: 10 }, { deltaDays: 0.6, trend: 'flat' }],
     ['another part of the month', { days: 20, day: 16 }, { trend: null, trendBlocked: 'not-comparable' }],
-    ['an unknown day', 20, { trend: null, trendBlocked: 'no-day', previousDays: 20 }],
+    ['an unknown day', { days: 20, day: null }, { trend: null, trendBlocked: 'no-day', previousDays: 20 }],
   ])('a reading of %s', (_, previous, told) => {
     expect(runwayDays({ ...known, availableAfterCommitted: 1030, previous })).toMatchObject(told);
   });
 
   test('next to no spending lasts long, not for ever', () => {
     expect(runwayDays({ ...known, essentialMonthly: 0.1, availableAfterCommitted: 10 }).days).toBe(3000);
-    expect(runwayDays({ nowMs: known.nowMs }).missing).toEqual(['setup', 'history']);
+    expect(runwayDays({ ...known, hasSetup: false, essentialMonthly: 0 }).missing).toEqual([
+      'setup',
+      'history',
+    ]);
   });
 });

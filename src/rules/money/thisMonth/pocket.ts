@@ -1,12 +1,12 @@
 import { daysInMonth } from '#/core/days';
-import { isRecord, readNumber, recordsOf, round } from '#/core/read';
-import { money, readPositive, total } from '../amount';
+import { round } from '#/core/read';
+import { money, total } from '../amount';
 import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from '../month';
 import type { Expense, FinanceGoal } from '../record';
 
-type Goals = readonly FinanceGoal[] | null | undefined;
-type Expenses = readonly Expense[] | null | undefined;
+type Goals = readonly FinanceGoal[];
+type Expenses = readonly Expense[];
 
 export type PocketLevel = 'negative' | 'tight' | 'ok' | 'roomy';
 
@@ -35,23 +35,21 @@ export type PocketToday = {
   ratio: number | null;
 };
 
-export type PocketInput = Partial<BudgetSummary> &
-  Now & {
-    goals?: Goals;
-    expenses?: Expenses;
-    /** Where the caller knows it already. */
-    goalsPaidThisMonth?: number | null;
-  };
+export type PocketInput = Pick<
+  BudgetSummary,
+  'hasSetup' | 'availBase' | 'available' | 'committedThisMonth' | 'availableAfterCommitted'
+> &
+  Now & { goals: Goals; expenses: Expenses };
 
-export const isReached = (goal: FinanceGoal): boolean =>
-  readPositive(goal.target) > 0 && readPositive(goal.saved) >= readPositive(goal.target);
+export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
+  target > 0 && saved >= target;
 
 /** What a goal takes this month: its contribution, or the little it still needs. Reached and lapsed goals take nothing. */
 function plannedFor(goal: FinanceGoal, month: MonthKey): number {
   const lapsed = goal.deadlineISO ? monthKey(goal.deadlineISO) : '';
   if (isReached(goal) || (lapsed && lapsed < month)) return 0;
-  const [target, contribution] = [readPositive(goal.target), readPositive(goal.monthlyContribution)];
-  return target > 0 ? Math.min(contribution, target - readPositive(goal.saved)) : contribution;
+  const { target, saved, monthlyContribution } = goal;
+  return target > 0 ? Math.min(monthlyContribution, target - saved) : monthlyContribution;
 }
 
 /** What is planned for goals this month, and for how many. */
@@ -60,14 +58,12 @@ export function goalsPlannedThisMonth(
   { nowMs }: Now = {},
 ): { planned: number; counted: number } {
   const month = monthAt(present(nowMs));
-  const plans = recordsOf<FinanceGoal>(goals)
-    .map((goal) => plannedFor(goal, month))
-    .filter((amount) => amount > 0);
+  const plans = goals.map((goal) => plannedFor(goal, month)).filter((amount) => amount > 0);
   return { planned: total(plans), counted: plans.length };
 }
 
 const isGoalContribution = ({ autoKey, origin }: Expense) =>
-  String(autoKey ?? '').startsWith('auto:goal:') || (isRecord(origin) && origin.source === 'goal');
+  autoKey?.startsWith('auto:goal:') || origin?.source === 'goal';
 
 /** What has gone to goals this month, by the budget's own movements. */
 export const goalsPaidThisMonthFrom = (expenses: Expenses, { nowMs }: Now = {}): number =>
@@ -77,46 +73,40 @@ export const goalsPaidThisMonthFrom = (expenses: Expenses, { nowMs }: Now = {}):
       .map(({ amount }) => amount),
   );
 
-function levelOf(perDay: number, ratio: number | null): PocketLevel {
+function levelOf(perDay: number, ratio: number): PocketLevel {
   if (perDay < 0) return 'negative';
-  if (ratio === null) return perDay > 0 ? 'ok' : 'tight';
   if (ratio < 0.5) return 'tight';
   return ratio < 1.2 ? 'ok' : 'roomy';
 }
 
 /** Today's pocket, from the month's summary with the goals and expenses beside it. */
-export function pocketToday(input: PocketInput | null | undefined): PocketToday {
-  const { hasSetup, goals, expenses, ...month } = input ?? {};
+export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput): PocketToday {
   const nowMs = present(month.nowMs);
   const now = new Date(nowMs);
   const dayOfMonth = now.getDate();
   const days = daysInMonth(now.getFullYear(), now.getMonth() + 1);
   const daysLeft = days - dayOfMonth + 1;
-  const base = readNumber(month.availBase);
 
   const missing: PocketToday['missing'] = [];
-  if (hasSetup !== true) missing.push('setup');
-  if (base !== null && base <= 0) missing.push('income');
+  if (!hasSetup) missing.push('setup');
+  if (month.availBase <= 0) missing.push('income');
   const calendar = { monthKey: monthAt(nowMs), daysLeft, dayOfMonth, daysInMonth: days };
   if (missing.length) return { ...NO_POCKET, ...calendar, missing };
 
-  const available = money(readNumber(month.available) ?? 0);
-  const committed = money(readPositive(month.committedThisMonth));
   const { planned, counted } = goalsPlannedThisMonth(goals, { nowMs });
-  const known = readNumber(month.goalsPaidThisMonth);
-  const goalsPaid = known === null ? goalsPaidThisMonthFrom(expenses, { nowMs }) : Math.max(0, known);
+  const goalsPaid = goalsPaidThisMonthFrom(expenses, { nowMs });
   const goalsPending = Math.max(0, money(planned - goalsPaid));
-  const pocket = money((readNumber(month.availableAfterCommitted) ?? available - committed) - goalsPending);
+  const pocket = money(month.availableAfterCommitted - goalsPending);
   const perDay = money(pocket / daysLeft);
-  const ratio = base === null ? null : round(perDay / (base / days), 2);
+  const ratio = round(perDay / (month.availBase / days), 2);
   return {
     ...calendar,
     hasData: true,
     missing,
     perDay,
     pocket,
-    available,
-    committed,
+    available: month.available,
+    committed: month.committedThisMonth,
     goalsPending,
     goalsPlanned: planned,
     goalsPaid,

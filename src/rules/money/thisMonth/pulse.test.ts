@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import type { Budget, Expense } from '../record';
+import { type Expense, readBudget } from '../record';
 import { spendPulse } from './pulse';
 
 const at = (day: string) => new Date(`${day}T12:00:00`).getTime();
 const food = (amount: number, date = '2026-04-10', category = 'comida') =>
-  ({ amount, category, date }) as Partial<Expense>;
-const budgetOf = (limit: number, spent: number, expenses: Partial<Expense>[] = []) =>
-  ({ categories: [{ key: 'comida', label: 'Comida', limit, spent }], expenses }) as Partial<Budget>;
+  ({ id: date, amount, category, date, note: '' }) satisfies Expense;
+const budgetOf = (limit: number, spent: number, expenses: Expense[] = []) =>
+  readBudget({ categories: [{ key: 'comida', label: 'Comida', limit, spent }], expenses })!;
 
 test.each([
   ['reaches four fifths', 100, 85, 15, { level: 'warn', pct: 0.85, remaining: 15 }],
@@ -18,6 +18,7 @@ test.each([
   const pulse = spendPulse({
     budget: budgetOf(limit, spent),
     addedExpense: food(amount),
+    projected: 0,
     nowMs: at('2026-04-02'),
   });
   if (expected) expect(pulse).toMatchObject({ kind: 'cat-threshold', ...expected });
@@ -26,23 +27,26 @@ test.each([
 
 test('a month that runs ahead of its plan, from its fifth day on', () => {
   const budget = budgetOf(1000, 360);
-  const addedExpense = { ...food(60), date: undefined };
-  expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-10') })).toMatchObject({
+  const [addedExpense, projected] = [food(60), 1080];
+  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-10') })).toMatchObject({
     kind: 'pace',
     projected: 1080,
     limit: 1000,
     spent: 360,
     overBy: 80,
   });
-  expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-04') })).toBeNull();
-  expect(spendPulse({ budget, addedExpense: food(60, '2026-03-31'), nowMs: at('2026-04-10') })).toBeNull();
+  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-04') })).toBeNull();
+  expect(
+    spendPulse({ budget, addedExpense: food(60, '2026-03-31'), projected, nowMs: at('2026-04-10') }),
+  ).toBeNull();
 });
 
 test('the third of its kind in three days, once', () => {
-  const run = (...expenses: Partial<Expense>[]) =>
+  const run = (...expenses: Expense[]) =>
     spendPulse({
       budget: budgetOf(1000, 30, expenses),
       addedExpense: food(10),
+      projected: 0,
       nowMs: at('2026-04-10'),
     });
   const [today, before, old] = [food(10), food(10, '2026-04-08'), food(10, '2026-04-06')];

@@ -1,6 +1,6 @@
 import { DAY, daysInMonth, parseDay, readDate } from '#/core/days';
-import { attempt, isRecord, listOr, recordsOf, round } from '#/core/read';
-import { money, readMoney, readPositive, total } from '../amount';
+import { round } from '#/core/read';
+import { money, total } from '../amount';
 import { findCategory, resolveBudgetCategory } from '../category';
 import { isExpenseFlow, monthAt, monthKey, type Now, present } from '../month';
 import type { Budget, BudgetCategory, Expense } from '../record';
@@ -42,15 +42,17 @@ export type SpendPulse =
 
 type PulseInput = Now & {
   /** As it is with the expense in it. */
-  budget?: Partial<Budget> | null;
-  addedExpense?: Partial<Expense> | null;
+  budget: Budget;
+  addedExpense: Pick<Expense, 'amount' | 'category' | 'date' | 'flow'>;
+  /** What the whole month will probably cost, with it. */
+  projected: number;
 };
 
 /** A bare day stands for its noon. */
-const timeOf = (date: unknown): number | null => (parseDay(date) ?? readDate(date))?.getTime() ?? null;
+const timeOf = (date: string): number | null => (parseDay(date) ?? readDate(date))?.getTime() ?? null;
 
 function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
-  const [limit, spent] = [readPositive(category.limit), readPositive(category.spent)];
+  const { limit, spent } = category;
   if (limit <= 0 || spent <= 0) return null;
   const [before, after] = [(spent - amount) / limit, spent / limit];
   const isOver = before < CAT_OVER && after >= CAT_OVER;
@@ -59,7 +61,7 @@ function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
     kind: 'cat-threshold',
     level: isOver ? 'over' : 'warn',
     category: category.key,
-    label: String(category.label || category.key),
+    label: category.label || category.key,
     pct: round(after, 2),
     spent: money(spent),
     limit: money(limit),
@@ -67,16 +69,18 @@ function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
   };
 }
 
-function pace(categories: readonly BudgetCategory[], amount: number, now: Date): SpendPulse | null {
+function pace(
+  categories: readonly BudgetCategory[],
+  amount: number,
+  projected: number,
+  now: Date,
+): SpendPulse | null {
   const dayOfMonth = now.getDate();
-  const limit = total(categories.map((category) => readPositive(category.limit)));
-  const spent = total(categories.map((category) => readPositive(category.spent)));
+  const limit = total(categories.map((category) => category.limit));
+  const spent = total(categories.map((category) => category.spent));
   if (dayOfMonth < PACE_MIN_DAY || limit <= 0 || spent <= 0) return null;
-  const days = daysInMonth(now.getFullYear(), now.getMonth() + 1);
-  const byTheEnd = (sum: number) => (sum * days) / dayOfMonth;
   const most = limit * PACE_OVER;
-  if (byTheEnd(Math.max(0, spent - amount)) > most || byTheEnd(spent) <= most) return null;
-  const projected = round(byTheEnd(spent));
+  if (projected - amount > most || projected <= most) return null;
   return {
     kind: 'pace',
     level: 'over',
@@ -84,8 +88,8 @@ function pace(categories: readonly BudgetCategory[], amount: number, now: Date):
     limit,
     spent,
     dayOfMonth,
-    daysInMonth: days,
-    overBy: round(projected - limit),
+    daysInMonth: daysInMonth(now.getFullYear(), now.getMonth() + 1),
+    overBy: money(projected - limit),
   };
 }
 
@@ -96,7 +100,7 @@ function streak(
   nowMs: number,
 ): SpendPulse | null {
   const belongs = (expense: Expense): boolean => {
-    const time = isRecord(expense) ? timeOf(expense.date) : null;
+    const time = timeOf(expense.date);
     if (time === null || !isExpenseFlow(expense) || !isOfIt(expense)) return false;
     return time >= nowMs - STREAK_WINDOW_MS && time <= nowMs + CLOCK_SLACK_MS;
   };
@@ -106,39 +110,25 @@ function streak(
   return {
     kind: 'streak',
     category: category.key,
-    label: String(category.label || category.key),
+    label: category.label || category.key,
     count,
     sum: total(expenses.slice(0, count).map(({ amount }) => amount)),
     windowDays: STREAK_WINDOW_MS / DAY,
   };
 }
 
-function pulseOf({ budget, addedExpense, nowMs }: PulseInput): SpendPulse | null {
-  if (!isRecord(addedExpense)) return null;
+/** A limit that was reached, a month that runs ahead of its plan, or the third of its kind in three days. */
+export function spendPulse({ budget, addedExpense, projected, nowMs }: PulseInput): SpendPulse | null {
+  const { categories, expenses } = budget;
   const now = present(nowMs);
-  const amount = readMoney(addedExpense.amount);
+  const { amount } = addedExpense;
   const month = monthKey(addedExpense.date);
   if (amount <= 0 || !isExpenseFlow(addedExpense) || (month && month !== monthAt(now))) return null;
-  const categories = recordsOf<BudgetCategory>(budget?.categories);
-  const keyOf = (category: unknown) => resolveBudgetCategory(categories, category);
+  const keyOf = (category: string) => resolveBudgetCategory(categories, category);
   const category = findCategory(categories, keyOf(addedExpense.category));
   return (
     (category && crossing(category, amount)) ??
-    pace(categories, amount, new Date(now)) ??
-    (category
-      ? streak(
-          listOr<Expense>(budget?.expenses),
-          category,
-          (expense) => keyOf(expense.category) === category.key,
-          now,
-        )
-      : null)
+    pace(categories, amount, projected, new Date(now)) ??
+    (category ? streak(expenses, category, (expense) => keyOf(expense.category) === category.key, now) : null)
   );
 }
-
-/** A limit that was reached, a month that runs ahead of its plan, or the third of its kind in three days. */
-export const spendPulse = (input: PulseInput): SpendPulse | null =>
-  attempt(
-    () => pulseOf(input),
-    () => null,
-  );

@@ -1,13 +1,10 @@
-import { clamp, readNumber } from '#/core/read';
+import { clamp } from '#/core/read';
 import { mean } from '#/core/stats';
 import { tList } from '#/i18n/t';
-import { money, percentOf, readPositive, total } from '../amount';
+import { money, percentOf, total } from '../amount';
 import { directionOf, type TrendDirection } from '../budget/progress';
 import { type MonthKey, monthAt, monthsOf, type Now, present, spendingIn } from '../month';
 import type { Expense, IncomeEntry } from '../record';
-
-type Expenses = readonly Expense[] | null | undefined;
-type Incomes = readonly IncomeEntry[] | null | undefined;
 
 export type MonthSpendPoint = {
   key: MonthKey;
@@ -47,19 +44,19 @@ export type SeriesOptions = Now & {
  * Transfers are no spending; an income counts in the month of its date, a recurring one too.
  */
 export function monthlySeries(
-  expenses: Expenses,
-  incomes: Incomes,
+  expenses: readonly Expense[],
+  incomes: readonly IncomeEntry[] = [],
   options: SeriesOptions = {},
 ): MonthSpendPoint[] {
   const nowMs = present(options.nowMs);
-  const count = clamp(Math.round(readNumber(options.months) || 6), 1, 24);
+  const count = clamp(options.months ?? 6, 1, 24);
   const names = tList('date.months.short', { lng: options.en ? 'en' : 'es' });
   return Array.from({ length: count }, (_, at) => {
     const key = monthAt(nowMs, at - count + 1);
     const spending = spendingIn(expenses, key);
     const earned = (monthsOf(incomes).get(key) ?? []).map(({ amount }) => amount);
     const spent = total(spending.map(({ amount }) => amount));
-    const income = total([...earned, readPositive(options.baseIncome)]);
+    const income = total([...earned, options.baseIncome ?? 0]);
     return {
       key,
       label: names[Number(key.slice(5)) - 1] ?? key,
@@ -87,8 +84,8 @@ export function thisMonthVsAvg(series: readonly MonthSpendPoint[]): MonthVsAvera
 }
 
 export function budgetTrend(
-  expenses: Expenses,
-  incomes: Incomes,
+  expenses: readonly Expense[],
+  incomes?: readonly IncomeEntry[],
   options: SeriesOptions = {},
 ): BudgetTrendReport {
   const series = monthlySeries(expenses, incomes, options);

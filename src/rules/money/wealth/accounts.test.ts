@@ -48,7 +48,7 @@ test('net worth is kept once a month, for two years', () => {
     '2024-04',
     { t: '2026-03', netWorth: -9.5, assets: 10.5, liabilities: 20 },
   ]);
-  expect(pushSnapshot(history, { nowMs: NOW })).toHaveLength(24);
+  expect(pushSnapshot(history, { nowMs: NOW, accounts })).toHaveLength(24);
 });
 
 test('inflation eats money, and falling prices feed it', () => {

@@ -1,7 +1,6 @@
 import { dayKey, daysBetween, readDate } from '#/core/days';
-import { recordsOf } from '#/core/read';
 import { type MonthKey, monthKey, type Now, present } from '../month';
-import { type Account, type NetWorthSnapshot, readAll, readSnapshot, type TextPair } from '../record';
+import type { Account, NetWorthSnapshot, TextPair } from '../record';
 import { netWorth } from './netWorth';
 
 /** How old the balance of an account is. */
@@ -20,7 +19,7 @@ const labelOf = (days: number): TextPair => {
 
 /** Calendar days since a balance was updated; an update that lies ahead counts as today's. */
 export function accountAge(
-  when: unknown,
+  when: Account['updatedAt'],
   nowMs: number = Date.now(),
   { thresholdDays = STALE_ACCOUNT_DAYS }: { thresholdDays?: number } = {},
 ): AccountAge {
@@ -37,11 +36,11 @@ export function accountAge(
 
 /** The accounts whose balance has not been updated for long, each with its age. */
 export function staleAccounts<T extends Partial<Account>>(
-  accounts: readonly T[] | null | undefined,
+  accounts: readonly T[],
   { nowMs, thresholdDays }: Now & { thresholdDays?: number } = {},
 ): (T & { age: AccountAge })[] {
   const now = present(nowMs);
-  return recordsOf<T>(accounts)
+  return accounts
     .map((account) => ({
       ...account,
       age: accountAge(account.updatedAt ?? account.createdAt, now, { thresholdDays }),
@@ -49,19 +48,15 @@ export function staleAccounts<T extends Partial<Account>>(
     .filter(({ age }) => age.isStale);
 }
 
-/** The month of an instant, null where it is none. */
-export const monthKeyOf = (ms: unknown): MonthKey | null => (typeof ms === 'number' && monthKey(ms)) || null;
-
 /** The history of net worth with this month's figure in it: one a month, of the last two years. */
 export function pushSnapshot(
-  history: readonly NetWorthSnapshot[] | null | undefined,
-  { nowMs, accounts }: Now & { accounts?: readonly Account[] | null } = {},
+  history: readonly NetWorthSnapshot[],
+  { nowMs, accounts }: Now & { accounts: readonly Account[] },
 ): NetWorthSnapshot[] {
   const month = monthKey(present(nowMs));
   const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
   const kept = new Map<MonthKey, NetWorthSnapshot>();
   const today = { t: month, netWorth: worth, assets: totalAssets, liabilities: totalLiabilities };
-  for (const snapshot of [today, ...readAll(history, readSnapshot)])
-    if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
+  for (const snapshot of [today, ...history]) if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
   return [...kept.values()].sort((a, b) => (a.t < b.t ? -1 : 1)).slice(-MOST_SNAPSHOTS);
 }

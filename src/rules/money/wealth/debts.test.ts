@@ -75,14 +75,16 @@ describe('paying debts off', () => {
   });
 
   test('without debts there is nothing to pay, and equals keep their order', () => {
-    expect(debtPlan([debt('Paid', 0, 5, 5), null as never])).toMatchObject({
+    expect(debtPlan([debt('Paid', 0, 5, 5)])).toMatchObject({
       order: [],
       months: 0,
       totalInterest: 0,
     });
-    expect(debtPlan([{ balance: 5, aprPct: 3 }, debt('B', 5, 3, 5)], 5).order).toEqual(['debt_0', 'B']);
+    expect(debtPlan([debt('', 5, 3, 0), debt('B', 5, 3, 5)], 5).order).toEqual(['debt_0', 'B']);
   });
 });
+
+const goal = { target: 1000, saved: 0, monthlyContribution: 0, deadlineISO: null };
 
 test.each([
   ['without a deadline', { monthlyContribution: 100 }, [1000, '2026-11-30', true, 0]],
@@ -115,7 +117,7 @@ test.each([
   ['of a cent a month is never reached', { monthlyContribution: 0.01 }, [1000, null, false, null]],
   ['reached', { saved: 1000 }, [0, '2026-01-31', true, 0]],
 ])('a goal %s', (_, more, [pmtRequired, projectedISO, onTrack, slipMonths]) => {
-  expect(goalProjection({ target: 1000, ...more, ...on(2026, 1, 31) })).toEqual({
+  expect(goalProjection({ ...goal, ...more, ...on(2026, 1, 31) })).toEqual({
     pmtRequired,
     projectedISO,
     onTrack,
@@ -145,7 +147,7 @@ test('a home costs what 28 and 36 percent allow', () => {
     maxTotalDebtPayment: 1800,
     estMaxPrice: 215399.84,
   });
-  expect(affordability2836({ downPayment: 50, ratePct: null })).toMatchObject({
+  expect(affordability2836({ incomeMonthly: 0, downPayment: 50, ratePct: 0 })).toMatchObject({
     maxHousingPayment: 0,
     estMaxPrice: 50,
   });
@@ -155,16 +157,15 @@ test('what is owed counts against what is owned', () => {
   const accounts = [
     { type: 'creditCard', balance: 500 },
     { type: 'checking', balance: 1200.1 },
-    { balance: 0.2 },
-    { type: 'loan', balance: -9 },
+    { type: 'other', balance: 0.2 },
   ];
   expect(netWorth(accounts)).toEqual({
     totalAssets: 1200.3,
     totalLiabilities: 500,
     netWorth: 700.3,
     assetsByType: { checking: 1200.1, other: 0.2 },
-    liabilitiesByType: { creditCard: 500, loan: 0 },
-    count: 4,
+    liabilitiesByType: { creditCard: 500 },
+    count: 3,
   });
 });
 

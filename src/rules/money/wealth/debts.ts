@@ -1,5 +1,5 @@
 import { addMonths, dayKey } from '#/core/days';
-import { clamp, isRecord, listOr, readNumber, readText, round } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fromCents, money, toCents, total } from '../amount';
 import { type Now, present } from '../month';
@@ -45,14 +45,14 @@ type Owed = {
   months: number;
 };
 
-const owedOf = (debts: readonly Partial<Debt>[]): Owed[] =>
+const owedOf = (debts: readonly PlannerDebt[]): Owed[] =>
   debts
-    .filter((debt) => isRecord(debt) && toCents(debt.balance) > 0)
+    .filter(({ balance }) => toCents(balance) > 0)
     .map((debt, at) => ({
-      name: readText(debt.name) ?? `debt_${at}`,
+      name: debt.name || `debt_${at}`,
       balance: toCents(debt.balance),
-      aprPct: Math.max(0, readNumber(debt.aprPct) ?? 0),
-      minPayment: Math.max(0, toCents(debt.minPayment)),
+      aprPct: debt.aprPct,
+      minPayment: toCents(debt.minPayment),
       interest: 0,
       months: 0,
     }));
@@ -82,12 +82,12 @@ function payMonth(inLine: readonly Owed[], budget: number): void {
 }
 
 /** The debts to be paid, in the order in which they are attacked, and the money for it each month. */
-function lineUp(debts: readonly Partial<Debt>[] | null | undefined, extra: unknown, strategy: DebtMethod) {
-  const owed = owedOf(listOr(debts));
+function lineUp(debts: readonly PlannerDebt[], extra: number, strategy: DebtMethod) {
+  const owed = owedOf(debts);
   const inLine = [...owed].sort((a, b) =>
     strategy === 'snowball' ? a.balance - b.balance : b.aprPct - a.aprPct,
   );
-  const budget = Math.max(0, toCents(extra)) + sum(owed.map(({ minPayment }) => minPayment));
+  const budget = toCents(extra) + sum(owed.map(({ minPayment }) => minPayment));
   return { owed, inLine, budget };
 }
 
@@ -108,8 +108,8 @@ function payOff(inLine: readonly Owed[], budget: number, afterMonth?: () => void
 
 /** Pays debts off month by month. The minimum of a debt that is paid goes on being paid, to the next one in line. */
 export function debtPlan(
-  debts: readonly Partial<Debt>[] | null | undefined,
-  extraMonthly: unknown = 0,
+  debts: readonly PlannerDebt[],
+  extraMonthly = 0,
   strategy: DebtMethod = 'avalanche',
   { nowMs }: Now = {},
 ): DebtPlanResult {
@@ -143,7 +143,7 @@ export type DebtWay = {
 /** The way down to zero of each open debt, in the order in which they are attacked. */
 export function debtWays(
   debts: readonly Debt[],
-  extraMonthly: unknown = 0,
+  extraMonthly = 0,
   strategy: DebtMethod = 'avalanche',
   { nowMs }: Now = {},
 ): DebtWay[] {

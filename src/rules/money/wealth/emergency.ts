@@ -1,4 +1,3 @@
-import { isRecord, listOr } from '#/core/read';
 import { money, total } from '../amount';
 import { ordinaryMonth } from '../budget/split';
 import type { Now } from '../month';
@@ -13,27 +12,16 @@ export const isEmergencyGoal = ({ kind, title }: Pick<FinanceGoal, 'kind' | 'tit
 
 /** Savings, and whatever account the user keeps for emergencies. */
 const isKeptForEmergencies = (account: Account): boolean =>
-  isRecord(account) && (account.type === 'savings' || account.emergency === true);
+  account.type === 'savings' || account.emergency === true;
 
 /**
  * What there is for bad days. The money of an emergency goal mostly lies on a savings account, so the two are not
  * added up: whichever holds more counts.
  */
-export const emergencyFundOf = (
-  accounts: readonly Account[] | null | undefined,
-  goals?: readonly FinanceGoal[] | null,
-): number =>
+export const emergencyFundOf = (accounts: readonly Account[], goals: readonly FinanceGoal[]): number =>
   Math.max(
-    total(
-      listOr<Account>(accounts)
-        .filter(isKeptForEmergencies)
-        .map(({ balance }) => balance),
-    ),
-    total(
-      listOr<FinanceGoal>(goals)
-        .filter((goal) => isRecord(goal) && isEmergencyGoal(goal as FinanceGoal))
-        .map(({ saved }) => saved),
-    ),
+    total(accounts.filter(isKeptForEmergencies).map(({ balance }) => balance)),
+    total(goals.filter(isEmergencyGoal).map(({ saved }) => saved)),
   );
 
 /** How long the money for bad days would last, at what an ordinary month really costs. */
@@ -58,9 +46,9 @@ export function cushionOf(
     goals,
     expenses,
   }: {
-    accounts?: readonly Account[] | null;
-    goals?: readonly FinanceGoal[] | null;
-    expenses?: readonly Expense[] | null;
+    accounts: readonly Account[];
+    goals: readonly FinanceGoal[];
+    expenses: readonly Expense[];
   },
   now: Now = {},
 ): Cushion | null {
@@ -73,7 +61,7 @@ export function cushionOf(
     monthly,
     target,
     months: Math.floor(saved / monthly),
-    hasGoal: listOr<FinanceGoal>(goals).some(isEmergencyGoal),
+    hasGoal: goals.some(isEmergencyGoal),
     missing: money(Math.max(0, target - saved)),
   };
 }

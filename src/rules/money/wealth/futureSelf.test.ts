@@ -6,7 +6,6 @@ test.each([
   [100, 0.05 / 12, 60, 6800.61],
   [100, 0.05 / 12, 360, 83225.86],
   [100, 0, 60, 6000],
-  [100, 0.05 / 12, 59.9, 6672.8],
   [0, 0.05 / 12, 60, 0],
 ])('%s a month at %s for %s months', (perMonth, rate, months, expected) => {
   expect(futureValueMonthly(perMonth, rate, months)).toBe(expected);
@@ -26,7 +25,10 @@ test('a surplus, subscriptions that nobody uses and debts are moves, the largest
   });
   expect(surplus).toMatchObject({ invested5y: 6800.61, delta5y: 800.61, delta10y: 3528.23 });
   expect(levers).toMatchObject([{ key: 'extraDebt' }, { key: 'cancelSub', id: 's', perMonth: 10 }]);
-  expect(futureSelf()).toMatchObject({ hasData: false, missing: ['surplusOrLevers'] });
+  expect(futureSelf({ monthlySurplus: 0, debts: [], subscriptions: [], unusedNames: [] })).toMatchObject({
+    hasData: false,
+    missing: ['surplusOrLevers'],
+  });
   expect(simulateFuture(-5, 10)).toMatchObject({ invested: 0, flat: 0, delta: 0 });
 
   const limits = [300, 0, 200, 150, 400].map((limit, at) => ({ key: `c${at}`, label: `C${at}`, limit }));

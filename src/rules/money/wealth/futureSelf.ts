@@ -1,8 +1,8 @@
-import { attempt, clamp, isRecord, listOr, readNumber, recordsOf, round, textOr } from '#/core/read';
-import { money, readMoney, readPositive } from '../amount';
+import { clamp, round } from '#/core/read';
+import { money } from '../amount';
 import type { Debt, Subscription } from '../record';
 import { monthlyFromCadence } from '../subscriptions/cadence';
-import { debtPlan } from './debts';
+import { debtPlan, openDebts } from './debts';
 
 /** The horizons to look at, in years. */
 export const FUTURE_YEAR_OPTIONS = [5, 10, 20, 30] as const;
@@ -11,11 +11,11 @@ const USUAL_RETURN = 0.05;
 const USUAL_EXTRA = 50;
 
 /** What a deposit at the end of every month grows to. */
-export function futureValueMonthly(perMonth: unknown, monthlyRate: unknown, months: unknown): number {
-  const [deposit, rate] = [readMoney(perMonth), readNumber(monthlyRate) ?? 0];
-  const count = Math.max(0, Math.trunc(readNumber(months) ?? 0));
-  if (deposit <= 0 || !count) return 0;
-  return money(rate > 0 ? (deposit * ((1 + rate) ** count - 1)) / rate : deposit * count);
+export function futureValueMonthly(perMonth: number, monthlyRate: number, months: number): number {
+  if (perMonth <= 0 || months <= 0) return 0;
+  return money(
+    monthlyRate > 0 ? (perMonth * ((1 + monthlyRate) ** months - 1)) / monthlyRate : perMonth * months,
+  );
 }
 
 type Deltas = { perMonth: number; delta5y: number; delta10y: number };
@@ -33,27 +33,23 @@ export type FutureLever = Deltas &
   );
 export type FutureSelfResult = {
   hasData: boolean;
-  missing: ('surplusOrLevers' | 'setup')[];
-  assumptions: { annualReturn: number; years: [5, 10] } | null;
+  missing: 'surplusOrLevers'[];
+  assumptions: { annualReturn: number; years: [5, 10] };
   surplus: SurplusProjection | null;
   levers: FutureLever[];
 };
 
 type FutureInput = {
-  monthlySurplus?: unknown;
-  debts?: readonly Debt[] | null;
-  subscriptions?: readonly Subscription[] | null;
-  unusedNames?: readonly string[] | null;
-  opts?: { annualReturn?: unknown; extraDebtPerMonth?: unknown };
-};
-
-const above0 = (value: unknown, usual: number) => {
-  const number = readNumber(value) ?? 0;
-  return number > 0 ? number : usual;
+  monthlySurplus: number;
+  debts: readonly Debt[];
+  subscriptions: readonly Subscription[];
+  /** The subscriptions that nobody uses any more. */
+  unusedNames: readonly string[];
+  opts?: { annualReturn?: number; extraDebtPerMonth?: number };
 };
 
 function debtLever(debts: readonly Debt[], extra: number): FutureLever[] {
-  const open = debts.filter(({ balance }) => readPositive(balance) > 0);
+  const open = openDebts(debts);
   if (!open.length) return [];
   const [plain, faster] = [debtPlan(open, 0, 'avalanche'), debtPlan(open, extra, 'avalanche')];
   const interestSaved = money((plain.totalInterest ?? 0) - (faster.totalInterest ?? 0));
@@ -72,64 +68,56 @@ function debtLever(debts: readonly Debt[], extra: number): FutureLever[] {
 }
 
 /** What small monthly moves would come to in five and ten years. */
-export const futureSelf = (given: FutureInput = {}): FutureSelfResult =>
-  attempt<FutureSelfResult>(
-    () => {
-      const { monthlySurplus, debts, subscriptions, unusedNames, opts = {} } = given;
-      const annualReturn = above0(opts.annualReturn, USUAL_RETURN);
-      const grown = (perMonth: number, years: number) =>
-        futureValueMonthly(perMonth, annualReturn / 12, years * 12);
-      const unused = listOr<string>(unusedNames);
-
-      const levers: FutureLever[] = recordsOf<Subscription>(subscriptions)
-        .filter(({ name }) => unused.includes(textOr(name)))
-        .map(({ id, name, amount, cadence }) => {
-          const perMonth = money(monthlyFromCadence(amount, cadence));
-          return {
-            key: 'cancelSub' as const,
-            id,
-            name,
-            perMonth,
-            basis: 'unusedSubInvested' as const,
-            delta5y: grown(perMonth, 5),
-            delta10y: grown(perMonth, 10),
-          };
-        })
-        .filter(({ perMonth }) => perMonth > 0);
-      const extra = above0(opts.extraDebtPerMonth, USUAL_EXTRA);
-      levers.push(
-        ...attempt(
-          () => debtLever(recordsOf<Debt>(debts), extra),
-          () => [],
-        ),
-      );
-
-      const perMonth = money(readMoney(monthlySurplus));
-      const [flat5y, flat10y] = [money(perMonth * 60), money(perMonth * 120)];
-      const [invested5y, invested10y] = [grown(perMonth, 5), grown(perMonth, 10)];
-      const surplus =
-        perMonth > 0
-          ? {
-              perMonth,
-              flat5y,
-              flat10y,
-              invested5y,
-              invested10y,
-              delta5y: money(invested5y - flat5y),
-              delta10y: money(invested10y - flat10y),
-            }
-          : null;
-      const hasData = surplus !== null || levers.length > 0;
+export function futureSelf({
+  monthlySurplus,
+  debts,
+  subscriptions,
+  unusedNames,
+  opts: { annualReturn = USUAL_RETURN, extraDebtPerMonth = USUAL_EXTRA } = {},
+}: FutureInput): FutureSelfResult {
+  const grown = (perMonth: number, years: number) =>
+    futureValueMonthly(perMonth, annualReturn / 12, years * 12);
+  const levers = subscriptions
+    .filter(({ name }) => unusedNames.includes(name))
+    .map(({ id, name, amount, cadence }): FutureLever => {
+      const perMonth = money(monthlyFromCadence(amount, cadence));
       return {
-        hasData,
-        missing: hasData ? [] : ['surplusOrLevers'],
-        assumptions: { annualReturn, years: [5, 10] },
-        surplus,
-        levers: levers.sort((a, b) => b.delta5y - a.delta5y),
+        key: 'cancelSub',
+        id,
+        name,
+        perMonth,
+        basis: 'unusedSubInvested',
+        delta5y: grown(perMonth, 5),
+        delta10y: grown(perMonth, 10),
       };
-    },
-    () => ({ hasData: false, missing: ['setup'], assumptions: null, surplus: null, levers: [] }),
-  );
+    })
+    .filter(({ perMonth }) => perMonth > 0);
+  levers.push(...debtLever(debts, extraDebtPerMonth));
+
+  const perMonth = money(monthlySurplus);
+  const [flat5y, flat10y] = [money(perMonth * 60), money(perMonth * 120)];
+  const [invested5y, invested10y] = [grown(perMonth, 5), grown(perMonth, 10)];
+  const surplus =
+    perMonth > 0
+      ? {
+          perMonth,
+          flat5y,
+          flat10y,
+          invested5y,
+          invested10y,
+          delta5y: money(invested5y - flat5y),
+          delta10y: money(invested10y - flat10y),
+        }
+      : null;
+  const hasData = surplus !== null || levers.length > 0;
+  return {
+    hasData,
+    missing: hasData ? [] : ['surplusOrLevers'],
+    assumptions: { annualReturn, years: [5, 10] },
+    surplus,
+    levers: levers.sort((a, b) => b.delta5y - a.delta5y),
+  };
+}
 
 export type SimulationResult = {
   years: number;
@@ -142,11 +130,9 @@ export type SimulationResult = {
 };
 
 /** The same for any amount and any time. */
-export function simulateFuture(amount: unknown, time: unknown, yearly?: unknown): SimulationResult {
-  const perMonth = money(readMoney(amount));
-  const years = Math.max(0, readNumber(time) ?? 0);
+export function simulateFuture(amount: number, years: number, annualReturn = USUAL_RETURN): SimulationResult {
+  const perMonth = money(amount);
   const months = round(years * 12);
-  const annualReturn = above0(yearly, USUAL_RETURN);
   const invested = futureValueMonthly(perMonth, annualReturn / 12, months);
   const flat = perMonth > 0 ? money(perMonth * months) : 0;
   return { years, months, perMonth, annualReturn, invested, flat, delta: money(invested - flat) };
@@ -194,7 +180,7 @@ export function futureActions(
         perMonth: lever.perMonth,
         defaultEnabled: false,
       });
-  const limited = categories.filter((category) => isRecord(category) && readPositive(category.limit) > 0);
+  const limited = categories.filter(({ limit }) => limit > 0);
   for (const { key, label, limit } of limited.slice(0, MOST_CUTS)) {
     const perMonth = clamp(money(limit * CUT), 0, limit);
     if (perMonth > 0)

@@ -1,6 +1,6 @@
 import { addMonths, dayKey, dayOf } from '#/core/days';
-import { readNumber, round } from '#/core/read';
-import { fromCents, readPositive, toCents } from '../amount';
+import { round } from '#/core/read';
+import { fromCents, toCents } from '../amount';
 import { monthsUntil, type Now, present, tripPaymentsUntil } from '../month';
 import type { FinanceGoal, FinanceGoalKind } from '../record';
 import { isReached } from '../thisMonth/pocket';
@@ -15,15 +15,11 @@ export type GoalProjection = {
   slipMonths: number | null;
 };
 
-export type GoalProjectionInput = Now & {
-  target?: unknown;
-  saved?: unknown;
-  monthlyContribution?: unknown;
-  deadlineISO?: unknown;
-  /** The goal of a trip is saved for in that trip's own payments. */
-  tripId?: unknown;
-  annualReturnPct?: unknown;
-};
+/** The goal of a trip (`tripId`) is saved for in that trip's own payments. */
+export type GoalProjectionInput = Now &
+  Pick<FinanceGoal, 'target' | 'saved' | 'monthlyContribution' | 'deadlineISO' | 'tripId'> & {
+    annualReturnPct?: number;
+  };
 
 /** A hundred years. */
 const MOST_MONTHS = 1200;
@@ -51,11 +47,11 @@ function monthsToReach(target: number, saved: number, contribution: number, rate
 }
 
 /** What a savings goal needs a month to meet its deadline, and when it is reached as things are. */
-export function goalProjection(input: GoalProjectionInput = {}): GoalProjection {
+export function goalProjection(input: GoalProjectionInput): GoalProjection {
   const nowMs = present(input.nowMs);
   const [target, saved] = [toCents(input.target), toCents(input.saved)];
-  const contribution = Math.max(0, toCents(input.monthlyContribution));
-  const rate = (readNumber(input.annualReturnPct) ?? 0) / 100 / 12;
+  const contribution = toCents(input.monthlyContribution);
+  const rate = (input.annualReturnPct ?? 0) / 100 / 12;
   const left = (input.tripId ? tripPaymentsUntil : monthsUntil)(input.deadlineISO, nowMs);
 
   const gap = Math.max(0, target - saved);
@@ -80,18 +76,18 @@ export function neededToCatchUp(goal: GoalProjectionInput): number | null {
   const { onTrack, pmtRequired } = goalProjection(goal);
   // After its day no monthly sum helps any more.
   if ((dayOf(goal.deadlineISO) ?? '9999') < dayKey(present(goal.nowMs))) return null;
-  const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > readPositive(goal.monthlyContribution);
+  const isLate = goal.deadlineISO && !onTrack && round(pmtRequired) > goal.monthlyContribution;
   return isLate ? Math.ceil(pmtRequired) : null;
 }
 
 /** The size of an emergency fund: so many months of expenses. */
 export const emergencyTarget = ({
-  monthlyExpenses = 0,
+  monthlyExpenses,
   months = 3,
 }: {
-  monthlyExpenses?: unknown;
-  months?: unknown;
-} = {}): number => fromCents(Math.max(0, toCents(monthlyExpenses) * (readNumber(months) ?? 0)));
+  monthlyExpenses: number;
+  months?: number;
+}): number => fromCents(toCents(monthlyExpenses) * months);
 
 export type PlannedGoal = {
   goal: FinanceGoal;

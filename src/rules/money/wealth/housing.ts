@@ -1,7 +1,8 @@
-import { readNumber, round } from '#/core/read';
+import { round } from '#/core/read';
 import { fromCents, toCents, total } from '../amount';
 import { regularIncome } from '../budget/summary';
 import type { Budget, Debt, FinanceGoal } from '../record';
+import { openDebts } from './debts';
 import { downPayment } from './goals';
 
 /** What a home may cost by the 28/36 rule. */
@@ -13,25 +14,25 @@ export type HousingAffordability = {
 
 /** A home takes at most 28 % of the income, and all debts together 36 %. */
 export function affordability2836({
-  incomeMonthly = 0,
+  incomeMonthly,
   monthlyDebts = 0,
   downPayment = 0,
   ratePct = 7,
   years = 30,
 }: {
-  incomeMonthly?: unknown;
-  monthlyDebts?: unknown;
-  downPayment?: unknown;
-  ratePct?: unknown;
-  years?: unknown;
-} = {}): HousingAffordability {
-  const income = Math.max(0, toCents(incomeMonthly));
-  const down = Math.max(0, toCents(downPayment));
+  incomeMonthly: number;
+  monthlyDebts?: number;
+  downPayment?: number;
+  ratePct?: number;
+  years?: number;
+}): HousingAffordability {
+  const income = toCents(incomeMonthly);
+  const down = toCents(downPayment);
   const allDebts = round(income * 0.36);
-  const payment = Math.max(0, Math.min(round(income * 0.28), allDebts - Math.max(0, toCents(monthlyDebts))));
+  const payment = Math.max(0, Math.min(round(income * 0.28), allDebts - toCents(monthlyDebts)));
 
-  const payments = Math.max(0, round((readNumber(years) ?? 0) * 12));
-  const rate = (readNumber(ratePct) ?? 0) / 100 / 12;
+  const payments = round(years * 12);
+  const rate = ratePct / 100 / 12;
   const loan = rate > 0 ? round((payment * (1 - (1 + rate) ** -payments)) / rate) : payment * payments;
   return {
     maxHousingPayment: fromCents(payment),
@@ -47,6 +48,6 @@ export const affordableHome = (
 ): HousingAffordability =>
   affordability2836({
     incomeMonthly: regularIncome(budget),
-    monthlyDebts: total(debts.map(({ balance, minPayment }) => (balance > 0 ? minPayment : 0))),
+    monthlyDebts: total(openDebts(debts).map(({ minPayment }) => minPayment)),
     downPayment: downPayment(goal),
   });

@@ -1,5 +1,5 @@
-import { clamp, readNumber } from '#/core/read';
-import { money, readPositive } from '../amount';
+import { clamp } from '#/core/read';
+import { money } from '../amount';
 
 /** What a year's rise of prices does to an amount. */
 export type InflationImpact = {
@@ -13,40 +13,34 @@ export type InflationImpact = {
 /** How much prices have risen a year, in percent, until the latest figure is known. */
 export const USUAL_INFLATION_PCT = 4.2;
 
-const rateOf = (pct: unknown) => (readNumber(pct) ?? 0) / 100;
-
-const afterYears = (amount: unknown, inflationPct: unknown, years: number) =>
-  money(readPositive(amount) * (1 + rateOf(inflationPct)) ** years);
-
-const yearsOf = (years: unknown) => Math.max(0, readNumber(years) ?? 0);
+const afterYears = (amount: number, inflationPct: number, years: number) =>
+  money(amount * (1 + inflationPct / 100) ** years);
 
 /** What an amount will buy after some years, in today's money. */
-export const realValue = (amount: unknown, inflationPct: unknown, years: unknown): number =>
-  afterYears(amount, inflationPct, -yearsOf(years));
+export const realValue = (amount: number, inflationPct: number, years: number): number =>
+  afterYears(amount, inflationPct, -years);
 
 /** What costs this much today will cost after some years. */
-export const futureCost = (amount: unknown, inflationPct: unknown, years: unknown): number =>
-  afterYears(amount, inflationPct, yearsOf(years));
+export const futureCost = (amount: number, inflationPct: number, years: number): number =>
+  afterYears(amount, inflationPct, years);
 
 /** What an amount loses in one year; where prices fall it loses nothing. */
-export const annualLoss = (amount: unknown, inflationPct: unknown): number =>
-  rateOf(inflationPct) > 0
-    ? money(readPositive(amount) - readPositive(amount) / (1 + rateOf(inflationPct)))
-    : 0;
+export const annualLoss = (amount: number, inflationPct: number): number =>
+  inflationPct > 0 ? money(amount - amount / (1 + inflationPct / 100)) : 0;
 
 /** Years until money buys half, by the rule of 70. */
-export const yearsToHalve = (inflationPct: unknown): number =>
-  rateOf(inflationPct) > 0 ? money(70 / (rateOf(inflationPct) * 100)) : Number.POSITIVE_INFINITY;
+export const yearsToHalve = (inflationPct: number): number =>
+  inflationPct > 0 ? money(70 / inflationPct) : Number.POSITIVE_INFINITY;
 
 /** The real value year by year, today first. */
-export const erosionSeries = (amount: unknown, inflationPct: unknown, years: unknown) =>
-  Array.from({ length: clamp(Math.round(readNumber(years) ?? 0), 0, 50) + 1 }, (_, year) => ({
+export const erosionSeries = (amount: number, inflationPct: number, years: number) =>
+  Array.from({ length: clamp(Math.round(years), 0, 50) + 1 }, (_, year) => ({
     year,
     realValue: realValue(amount, inflationPct, year),
   }));
 
-export const inflationImpact = (amount: unknown, inflationPct: unknown): InflationImpact => ({
-  inflationPct: money(readNumber(inflationPct) ?? 0),
+export const inflationImpact = (amount: number, inflationPct: number): InflationImpact => ({
+  inflationPct: money(inflationPct),
   lossThisYear: annualLoss(amount, inflationPct),
   realIn5: realValue(amount, inflationPct, 5),
   realIn10: realValue(amount, inflationPct, 10),
@@ -54,5 +48,5 @@ export const inflationImpact = (amount: unknown, inflationPct: unknown): Inflati
 });
 
 /** What a return is worth after inflation, in percent: the exact form, not the difference of the two. */
-export const realReturn = (nominalPct: unknown, inflationPct: unknown): number =>
-  money(((1 + rateOf(nominalPct)) / (1 + rateOf(inflationPct)) - 1) * 100);
+export const realReturn = (nominalPct: number, inflationPct: number): number =>
+  money(((1 + nominalPct / 100) / (1 + inflationPct / 100) - 1) * 100);

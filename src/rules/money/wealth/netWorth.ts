@@ -1,6 +1,5 @@
-import { isRecord, listOr, readText } from '#/core/read';
 import { fold } from '#/core/text';
-import { money, readPositive, total } from '../amount';
+import { money, total } from '../amount';
 import type { Account, Debt } from '../record';
 
 export type NetWorthSummary = {
@@ -12,16 +11,16 @@ export type NetWorthSummary = {
   count: number;
 };
 
-export const LIABILITY_TYPES: readonly unknown[] = ['creditCard', 'loan', 'mortgage', 'credit', 'debt'];
+export const LIABILITY_TYPES: readonly string[] = ['creditCard', 'loan', 'mortgage', 'credit', 'debt'];
 
 /** Accounts of these types tell what is owed; all others what is owned. */
-export const isLiabilityType = (type: unknown): boolean => LIABILITY_TYPES.includes(type);
+export const isLiabilityType = (type: string): boolean => LIABILITY_TYPES.includes(type);
 
 type Owed = Pick<Debt, 'name' | 'balance'> & { id?: string };
 
 /** The debt that a loan or card among the accounts tells a second time: the one of its name. */
 export const debtOf = <D extends Owed>(
-  { type, name }: Partial<Account>,
+  { type, name }: Pick<Account, 'type' | 'name'>,
   debts: readonly D[],
 ): D | undefined =>
   isLiabilityType(type) && name ? debts.find((debt) => fold(debt.name) === fold(name)) : undefined;
@@ -30,7 +29,7 @@ export const debtOf = <D extends Owed>(
 export const inStepWithDebts = (accounts: readonly Account[], debts: readonly Owed[]): Account[] =>
   accounts.map((account) => {
     const debt = debtOf(account, debts);
-    return debt ? { ...account, balance: readPositive(debt.balance) } : account;
+    return debt ? { ...account, balance: debt.balance } : account;
   });
 
 /**
@@ -41,7 +40,7 @@ export function withDebts(accounts: readonly Account[], debts: readonly Owed[]):
   const known = inStepWithDebts(accounts, debts);
   if (!known.length || known.some(({ type }) => isLiabilityType(type))) return known;
   const owed = debts
-    .filter(({ balance }) => readPositive(balance) > 0)
+    .filter(({ balance }) => balance > 0)
     .map(({ name, balance, id = name }) => ({
       id,
       name,
@@ -54,14 +53,12 @@ export function withDebts(accounts: readonly Account[], debts: readonly Owed[]):
 }
 
 /** What one owns less what one owes. */
-export function netWorth(accounts: readonly Partial<Account>[] | null | undefined): NetWorthSummary {
-  const list = listOr<Partial<Account>>(accounts);
+export function netWorth(accounts: readonly Pick<Account, 'type' | 'balance'>[]): NetWorthSummary {
   const assetsByType: Record<string, number> = {};
   const liabilitiesByType: Record<string, number> = {};
-  for (const account of list) {
-    const type = (isRecord(account) && readText(account.type)) || 'other';
+  for (const { type, balance } of accounts) {
     const side = isLiabilityType(type) ? liabilitiesByType : assetsByType;
-    side[type] = money((side[type] ?? 0) + readPositive(account?.balance));
+    side[type] = money((side[type] ?? 0) + balance);
   }
   const totalAssets = total(Object.values(assetsByType));
   const totalLiabilities = total(Object.values(liabilitiesByType));
@@ -71,6 +68,6 @@ export function netWorth(accounts: readonly Partial<Account>[] | null | undefine
     netWorth: money(totalAssets - totalLiabilities),
     assetsByType: assetsByType,
     liabilitiesByType: liabilitiesByType,
-    count: list.length,
+    count: accounts.length,
   };
 }

@@ -1,8 +1,6 @@
-import { isRecord, readNumber, round } from '#/core/read';
-import { money, readPositive } from '../amount';
+import { round } from '#/core/read';
+import { money } from '../amount';
 import { type MonthKey, monthAt, type Now, present } from '../month';
-import type { Account } from '../record';
-import { emergencyFundOf } from './emergency';
 
 export type RunwayLevel = 'none' | 'critical' | 'low' | 'ok' | 'strong' | 'solid';
 
@@ -33,13 +31,11 @@ export type Runway = {
 };
 
 export type RunwayInput = Now & {
-  hasSetup?: boolean;
-  availableAfterCommitted?: number | null;
-  essentialMonthly?: number | null;
-  emergencyFund?: number | null;
-  accounts?: readonly Account[] | null;
-  previous?: { days?: number | null; day?: number | null } | number | null;
-  previousDays?: number | null;
+  hasSetup: boolean;
+  availableAfterCommitted: number;
+  essentialMonthly: number;
+  emergencyFund: number;
+  previous?: { days: number; day: number | null };
 };
 
 const DAYS_IN_MONTH = 30;
@@ -53,12 +49,9 @@ const LEVELS: readonly [RunwayLevel, number][] = [
   ['strong', 180],
 ];
 
-function trendFrom({ previous, previousDays }: RunwayInput, days: number, dayOfMonth: number) {
-  const reading = isRecord(previous) ? previous : { days: previous ?? previousDays, day: null };
-  const before = readNumber(reading.days);
-  const day = readNumber(reading.day);
-  const previousDay = day !== null && day >= 1 && day <= 31 ? Math.round(day) : null;
-  const told = { previousDays: before === null ? null : round(before, 1), previousDay };
+function trendFrom({ previous }: RunwayInput, days: number, dayOfMonth: number) {
+  const previousDay = previous?.day ?? null;
+  const told = { previousDays: previous ? round(previous.days, 1) : null, previousDay };
   const none = { ...told, trend: null, trendBlocked: null, deltaDays: null };
 
   if (told.previousDays === null) return none;
@@ -70,14 +63,10 @@ function trendFrom({ previous, previousDays }: RunwayInput, days: number, dayOfM
   return { ...none, deltaDays, trend } as const;
 }
 
-export function runwayDays(given: RunwayInput | null | undefined): Runway {
-  const input = given ?? {};
+export function runwayDays(input: RunwayInput): Runway {
+  const { availableAfterCommitted, emergencyFund, essentialMonthly: essential } = input;
   const nowMs = present(input.nowMs);
   const dayOfMonth = new Date(nowMs).getDate();
-  const fund = readNumber(input.emergencyFund);
-  const emergencyFund = fund === null ? emergencyFundOf(input.accounts) : money(Math.max(0, fund));
-  const availableAfterCommitted = money(readNumber(input.availableAfterCommitted) ?? 0);
-  const essential = readPositive(input.essentialMonthly);
   const known = {
     monthKey: monthAt(nowMs),
     dayOfMonth,
@@ -88,7 +77,7 @@ export function runwayDays(given: RunwayInput | null | undefined): Runway {
   };
 
   const missing: Runway['missing'] = [];
-  if (input.hasSetup !== true) missing.push('setup');
+  if (!input.hasSetup) missing.push('setup');
   if (essential <= 0) missing.push('history');
   if (missing.length) return { ...UNKNOWN, ...known, missing };
 

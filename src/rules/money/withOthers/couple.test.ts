@@ -29,9 +29,9 @@ const shared = (amount: number, more: Partial<CoupleLedgerEntry> = {}): CoupleLe
 test('every cent of a split is carried by somebody', () => {
   expect(equalSplit(10.01)).toEqual({ me: 5.01, partner: 5 });
   expect(equalSplit(-4)).toEqual({ me: 0, partner: 0 });
-  expect(proportionalSplit(100, 3000, 1000)).toEqual({ me: 75, partner: 25 });
-  expect(proportionalSplit(0.01, 1, 1)).toEqual({ me: 0.01, partner: 0 });
-  expect(proportionalSplit(100)).toEqual({ me: 50, partner: 50 });
+  expect(proportionalSplit(100, { incomeMe: 3000, incomePartner: 1000 })).toEqual({ me: 75, partner: 25 });
+  expect(proportionalSplit(0.01, { incomeMe: 1, incomePartner: 1 })).toEqual({ me: 0.01, partner: 0 });
+  expect(proportionalSplit(100, { incomeMe: '', incomePartner: '' })).toEqual({ me: 50, partner: 50 });
   expect(payerOnlySplit(9.99, 'partner')).toEqual({ me: 0, partner: 9.99 });
 });
 
@@ -46,12 +46,7 @@ test.each([
 });
 
 test('the balance of two is over what is not squared up', () => {
-  const ledger = [
-    shared(100),
-    shared(40, { paidBy: 'partner' }),
-    shared(999, { settled: true }),
-    null as never,
-  ];
+  const ledger = [shared(100), shared(40, { paidBy: 'partner' }), shared(999, { settled: true })];
   expect(coupleBalances(ledger)).toEqual({
     meBalance: 30,
     partnerBalance: -30,

@@ -1,12 +1,13 @@
 import { addMonths, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
-import { clamp, listOr, readNumber, readText, recordsOf, round, textOr } from '#/core/read';
+import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { COUPLE_CATEGORIES } from '#/data/money/couple';
 import { fmtMoney } from '#/i18n/money';
-import { fromCents, money, percentOf, readPositive, toCents, total } from '../amount';
+import { fromCents, money, percentOf, toCents, total } from '../amount';
 import { calendarMonthsUntil, type Now, present } from '../month';
 import type {
+  CoupleBudget,
   CoupleCategory,
   CoupleGoal,
   CoupleLedgerEntry,
@@ -65,7 +66,7 @@ export type CoupleGoalsReport = {
   pctTotal: number;
 };
 
-type Ledger = readonly CoupleLedgerEntry[] | null | undefined;
+type Ledger = readonly CoupleLedgerEntry[];
 
 /** Two shares of an amount in cents, of which mine is known. */
 const sharesOf = (cents: number, mine: number): ShareSplit => {
@@ -73,46 +74,45 @@ const sharesOf = (cents: number, mine: number): ShareSplit => {
   return { me: fromCents(me), partner: fromCents(cents - me) };
 };
 
-const centsOf = (amount: unknown) => Math.max(0, toCents(amount));
+const centsOf = (amount: number) => Math.max(0, toCents(amount));
 
 /** Half each; an odd cent is mine. */
-export const equalSplit = (amount: unknown): ShareSplit => sharesOf(centsOf(amount), centsOf(amount) / 2);
+export const equalSplit = (amount: number): ShareSplit => sharesOf(centsOf(amount), centsOf(amount) / 2);
 
 /** Each as much as they earn; half each while nobody does. */
 export function proportionalSplit(
-  amount: unknown,
-  incomeMe: unknown = 0,
-  incomePartner: unknown = 0,
+  amount: number,
+  { incomeMe, incomePartner }: Pick<CoupleBudget, 'incomeMe' | 'incomePartner'>,
 ): ShareSplit {
   const cents = centsOf(amount);
-  const [mine, both] = [readPositive(incomeMe), readPositive(incomeMe) + readPositive(incomePartner)];
+  const mine = incomeMe || 0;
+  const both = mine + (incomePartner || 0);
   return both > 0 ? sharesOf(cents, (cents * mine) / both) : equalSplit(amount);
 }
 
 /** All of it is carried by the one who paid. */
-export const payerOnlySplit = (amount: unknown, payer: unknown): ShareSplit =>
+export const payerOnlySplit = (amount: number, payer: Partner): ShareSplit =>
   sharesOf(centsOf(amount), payer === 'partner' ? 0 : centsOf(amount));
 
 /** A split that adds up to the amount names amounts; to a hundred, percentages; to anything else, weights. */
 function myShare({ amount, split }: CoupleLedgerEntry): number {
-  const [me, both] = [readPositive(split?.me), readPositive(split?.me) + readPositive(split?.partner)];
+  const { me } = split;
+  const both = me + split.partner;
   if (both === 0) return equalSplit(amount).me;
   const isAbout = (whole: number) => Math.abs(both - whole) < 0.5;
-  if (isAbout(readPositive(amount))) return sharesOf(centsOf(amount), toCents(me)).me;
+  if (isAbout(amount)) return sharesOf(centsOf(amount), toCents(me)).me;
   return sharesOf(centsOf(amount), (centsOf(amount) * me) / (isAbout(100) ? 100 : both)).me;
 }
 
 /** The shared expenses that still count: those with an amount that the two have not squared up. */
 const openEntries = (ledger: Ledger) =>
-  recordsOf<CoupleLedgerEntry>(ledger).filter(
-    ({ settled, amount }) => settled !== true && toCents(amount) > 0,
-  );
+  ledger.filter(({ settled, amount }) => !settled && toCents(amount) > 0);
 
 /** Who owes whom, over all shared expenses that are not settled. */
 export function coupleBalances(ledger: Ledger): CoupleBalance {
   const open = openEntries(ledger);
   const balance = money(
-    sum(open.map((entry) => (entry.paidBy === 'partner' ? 0 : readPositive(entry.amount)) - myShare(entry))),
+    sum(open.map((entry) => (entry.paidBy === 'partner' ? 0 : entry.amount) - myShare(entry))),
   );
   const [whoOwes, whoIsOwed]: [Partner | null, Partner | null] =
     balance > 0 ? ['partner', 'me'] : balance < 0 ? ['me', 'partner'] : [null, null];
@@ -129,18 +129,17 @@ export function coupleBalances(ledger: Ledger): CoupleBalance {
 
 /** What was planned and spent in each shared category. */
 export function coupleBudgetSummary(
-  categories: readonly CoupleCategory[] | null | undefined,
+  categories: readonly CoupleCategory[],
   ledger: Ledger,
 ): CoupleBudgetReport {
   const open = openEntries(ledger);
   const spentIn = (key: string) =>
-    total(open.filter((entry) => textOr(entry.category, OTHER_KEY) === key).map(({ amount }) => amount));
-  const rows = listOr<CoupleCategory>(categories).map((category): CoupleBudgetRow => {
-    const key = textOr(category?.key, OTHER_KEY);
-    const [planned, spent] = [money(readPositive(category?.planned)), spentIn(key)];
+    total(open.filter(({ category }) => (category ?? OTHER_KEY) === key).map(({ amount }) => amount));
+  const rows = categories.map(({ key, label, planned }): CoupleBudgetRow => {
+    const spent = spentIn(key);
     return {
       key,
-      label: textOr(category?.label, key),
+      label: label || key,
       planned,
       spent,
       remaining: money(planned - spent),
@@ -166,23 +165,19 @@ const shareReached = (saved: number, target: number) =>
 
 /** How far the two are with what they save for together. */
 export function coupleGoalsSummary(
-  goals: readonly CoupleGoal[] | null | undefined,
-  { nowISO }: { nowISO?: DayKey | null } = {},
+  goals: readonly CoupleGoal[],
+  { nowISO }: { nowISO?: DayKey } = {},
 ): CoupleGoalsReport {
   const now = (readDate(nowISO) ?? new Date()).getTime();
-  const rows = recordsOf<CoupleGoal>(goals).map((goal): CoupleGoalRow => {
-    const target = money(readPositive(goal.target));
-    const byPerson = {
-      me: money(readPositive(goal.contributions?.me)),
-      partner: money(readPositive(goal.contributions?.partner)),
-    };
+  const rows = goals.map((goal): CoupleGoalRow => {
+    const { target, contributions: byPerson } = goal;
     const saved = total([byPerson.me, byPerson.partner]);
     const remaining = Math.max(0, money(target - saved));
     const months = calendarMonthsUntil(goal.deadline, now) ?? 0;
     return {
       id: goal.id,
-      name: textOr(goal.name),
-      deadline: goal.deadline ?? null,
+      name: goal.name,
+      deadline: goal.deadline,
       target,
       saved,
       remaining,
@@ -203,33 +198,28 @@ export function coupleGoalsSummary(
 export const defaultCoupleCategories = (isEN = false): CoupleCategory[] =>
   COUPLE_CATEGORIES.map(({ key, es, en }) => ({ key, label: isEN === true ? en : es, planned: 0 }));
 
-const readDay = (day: unknown, fallback: number) => clamp(Math.round(readNumber(day) || fallback), 1, 31);
-
 /** The shared bills due in the next days, the soonest first. `todayDay` replaces the day of the month of `nowMs`. */
-export function recurringDueSoon<T extends Partial<CoupleRecurringBill>>(
-  bills: readonly T[] | null | undefined,
-  { todayDay, within, nowMs }: Now & { todayDay?: number; within?: number } = {},
-): (T & { dueDay: number; daysUntil: number })[] {
+export function recurringDueSoon<T extends Pick<CoupleRecurringBill, 'dueDay'>>(
+  bills: readonly T[],
+  { todayDay, within = 31, nowMs }: Now & { todayDay?: number; within?: number } = {},
+): (T & { daysUntil: number })[] {
   const now = dayKey(present(nowMs));
-  const today = addMonths(now, 0, readDay(todayDay, Number(now.slice(8))));
-  const most = Math.max(0, Math.round(readNumber(within) ?? 31));
-  return recordsOf<T>(bills)
+  const today = todayDay ? addMonths(now, 0, todayDay) : now;
+  return bills
     .map((bill) => {
-      const dueDay = readDay(bill.dueDay, 1);
-      const due = [0, 1].map((months) => addMonths(today, months, dueDay)).find((day) => day >= today)!;
-      return { ...bill, dueDay, daysUntil: daysBetween(today, due) };
+      const due = [0, 1].map((months) => addMonths(today, months, bill.dueDay)).find((day) => day >= today)!;
+      return { ...bill, daysUntil: daysBetween(today, due) };
     })
-    .filter(({ daysUntil }) => daysUntil <= most)
+    .filter(({ daysUntil }) => daysUntil <= within)
     .sort((a, b) => a.daysUntil - b.daysUntil);
 }
 
-export const recurringMonthlyTotal = (
-  bills: readonly Partial<CoupleRecurringBill>[] | null | undefined,
-): number => total(recordsOf<Partial<CoupleRecurringBill>>(bills).map(({ amount }) => amount));
+export const recurringMonthlyTotal = (bills: readonly Pick<CoupleRecurringBill, 'amount'>[]): number =>
+  total(bills.map(({ amount }) => amount));
 
 /** One sentence on who pays whom. */
 export function settleSuggestion(
-  balance: Partial<CoupleBalance> | null | undefined,
+  { amount: owed, whoOwes }: Pick<CoupleBalance, 'amount' | 'whoOwes'>,
   {
     isEN,
     currency = '$',
@@ -238,13 +228,11 @@ export function settleSuggestion(
   }: { isEN?: boolean; currency?: string; settledEmoji?: string; partnerName?: string | null } = {},
 ): { settled: boolean; text: string } {
   const say = (es: string, en: string) => (isEN === true ? en : es);
-  const owed = money(readPositive(balance?.amount));
-  const whoOwes = balance?.whoOwes;
-  if (!owed || (whoOwes !== 'me' && whoOwes !== 'partner'))
+  if (!owed || !whoOwes)
     return { settled: true, text: say(`Están a mano ${settledEmoji}`, `You’re all square ${settledEmoji}`) };
 
   const amount = fmtMoney(owed, currency);
-  const name = readText(partnerName);
+  const name = partnerName?.trim() || null;
   if (whoOwes === 'me') {
     const partner = name ?? say('tu pareja', 'your partner');
     return { settled: false, text: say(`Le debes ${amount} a ${partner}`, `You owe ${partner} ${amount}`) };

@@ -64,10 +64,8 @@ export function resolveEntry({ id, title, payload }: CommunityItem, myUid: strin
   };
 }
 
-export const resolveLedger = (items: unknown, myUid: string | null): CoupleLedgerEntry[] =>
-  recordsOf<CommunityItem>(items)
-    .filter(({ type }) => type === 'couple_expense')
-    .map((item) => resolveEntry(item, myUid));
+export const resolveLedger = (items: readonly CommunityItem[], myUid: string | null): CoupleLedgerEntry[] =>
+  items.filter(({ type }) => type === 'couple_expense').map((item) => resolveEntry(item, myUid));
 
 /** The other one of the two: whoever is a member beside the user, else whom the records name. */
 export function partnerOf(
@@ -126,10 +124,10 @@ export function splitOf(
   mode: SplitMode,
   amount: number,
   paidBy: Partner,
-  { incomeMe, incomePartner }: Pick<CoupleBudget, 'incomeMe' | 'incomePartner'>,
+  incomes: Pick<CoupleBudget, 'incomeMe' | 'incomePartner'>,
 ): ShareSplit {
   if (mode === 'payer') return payerOnlySplit(amount, paidBy);
-  return mode === 'income' ? proportionalSplit(amount, incomeMe, incomePartner) : equalSplit(amount);
+  return mode === 'income' ? proportionalSplit(amount, incomes) : equalSplit(amount);
 }
 
 /** The due day nearest to today, before or after it: who is late finds the bill too. */

@@ -238,7 +238,7 @@ export type FinanceInputs = {
   incomeMonthly?: unknown;
   monthlyExpenses?: unknown;
   debts?: readonly { aprPct?: unknown }[] | null;
-  expenses?: readonly Partial<Expense>[] | null;
+  expenses?: readonly Expense[];
   emergencySaved?: unknown;
   emergencyMonthsTarget?: unknown;
   hasStarterBuffer?: unknown;
@@ -274,7 +274,7 @@ export function _financeAssessment(inputs: FinanceInputs): FinanceAssessment {
     hasStarterBuffer,
     // Without expenses, all of the income would count as savings.
     split:
-      income && listOr(inputs.expenses).length
+      income && inputs.expenses?.length
         ? classify503020({ incomeMonthly: income, expenses: inputs.expenses })
         : null,
   };

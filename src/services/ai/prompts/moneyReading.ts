@@ -1,12 +1,22 @@
 import { type DayKey, dayKey, isDayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, readText, recordOr, recordsOf, textList } from '#/core/read';
+import {
+  isRecord,
+  listOr,
+  readList,
+  readNumber,
+  readText,
+  recordOr,
+  recordsOf,
+  textList,
+  textOr,
+} from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { readPositive } from '#/rules/money/amount';
 import { INCOME_SOURCE_KEYS } from '#/rules/money/record';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
 import { inAppLanguage, jsonPrompt, oneOfKeys } from '../jsonPrompt';
-import { expenseAnswer, type SaidExpense } from './entries';
+import { expenseAnswer } from './entries';
 
 // Money that stands in somebody's words, as records. Whoever books them checks amounts, categories and days.
 
@@ -41,19 +51,31 @@ const SYS_MONEY = () =>
     ],
   });
 
-export type SaidIncome = { amount?: unknown; source?: unknown; note?: unknown };
+type SaidMovement = { amount: number; note: string };
 
-/** The expenses and incomes in a sentence, as the model gives them. A failure of the connection is thrown. */
-export async function aiParseMoney(
-  text: string,
-): Promise<{ expenses: SaidExpense[]; incomes: SaidIncome[] }> {
+/** The expenses and incomes in a sentence. A failure of the connection is thrown. */
+export async function aiParseMoney(text: string): Promise<{
+  expenses: (SaidMovement & { category: string | null })[];
+  incomes: (SaidMovement & { source: string | null })[];
+}> {
   const said = await promptCall({
     system: SYS_MONEY(),
     prompt: asData(text),
     maxTokens: 600,
     read: (answer) => recordOr(answer),
   });
-  return { expenses: listOr<SaidExpense>(said?.expenses), incomes: listOr<SaidIncome>(said?.incomes) };
+  const movement = ({ amount, note }: Record<string, unknown>): SaidMovement | null =>
+    readPositive(amount) > 0 ? { amount: readPositive(amount), note: textOr(note) } : null;
+  return {
+    expenses: readList(said?.expenses, (one) => {
+      const known = movement(one);
+      return known && { ...known, category: readText(one.category) };
+    }),
+    incomes: readList(said?.incomes, (one) => {
+      const known = movement(one);
+      return known && { ...known, source: readText(one.source) };
+    }),
+  };
 }
 
 const SYS_FINANCE_EXTRACT = (todayISO: DayKey) => {

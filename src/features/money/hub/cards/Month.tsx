@@ -34,6 +34,7 @@ export function Figures() {
   useToday();
   const { month, cushion } = gatherFinancialState(app);
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);
+  const [months, unit] = cushion ? t('moneyHub.figures.months', { count: cushion.months }).split(' ') : [];
   return (
     <>
       <Heading>{t('moneyHub.figures.title')}</Heading>
@@ -43,10 +44,7 @@ export function Figures() {
           { label: t('moneyHub.figures.income'), value: month.income > 0 ? write(month.income) : null },
           { label: t('moneyHub.figures.spent'), value: write(month.totalSpent) },
           { label: t('moneyHub.figures.committed'), value: write(month.committedThisMonth) },
-          {
-            label: t('moneyHub.figures.fund'),
-            value: cushion && t('moneyHub.figures.months', { count: cushion.months }),
-          },
+          { label: t('moneyHub.figures.fund'), value: months, unit },
         ]}
       />
     </>

@@ -1,0 +1,23 @@
+import { t } from '#/i18n/t';
+import { writeDate } from '#/i18n/time';
+import { fmtWeight } from '#/i18n/units';
+import type { WeightEntry } from '#/rules/body/record';
+
+/** The change is told over so many weighings. */
+const COMPARED = 28;
+
+/** "0,4 kg más desde febrero": how the weight has changed lately. "" while there is only one. */
+export function changeInWords(weights: readonly WeightEntry[], units?: 'metric' | 'imperial'): string {
+  const last = weights.at(-1);
+  if (!last || weights.length === 1) return '';
+  const first = weights.at(-COMPARED) ?? weights[0]!;
+  const change = last.kg - first.kg;
+  const kind = Math.abs(change) < 0.05 ? 'same' : change < 0 ? 'less' : 'more';
+  const [date, now] = [new Date(first.dateISO), new Date()];
+  const weight = fmtWeight(Math.abs(change), units);
+  const isThisYear = date.getFullYear() === now.getFullYear();
+  if (isThisYear && date.getMonth() === now.getMonth())
+    return t(`body.history.${kind}Day`, { weight, day: writeDate(date, { day: 'numeric', month: 'long' }) });
+  const month = writeDate(date, { month: 'long', ...(!isThisYear && { year: 'numeric' }) });
+  return t(`body.history.${kind}`, { weight, month });
+}
