@@ -173,7 +173,7 @@ test('the hours of the day are written on the clock that the user has just chose
     setClockPref(pref);
     return hour();
   });
-  expect(written).toEqual(['8:00 p. m.', '20:00']);
+  expect(written).toEqual(['8:00\u00a0p.\u00a0m.', '20:00']);
   expect(state.todayItems).toBe(state.todayItems);
 });
 
