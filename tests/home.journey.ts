@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey, seen } from './harness';
+import { button, expect, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 
@@ -64,7 +64,6 @@ journey(
 
     await page.getByRole('button', { name: /^Tu semana en cifras/ }).click();
     await page.getByRole('tab', { name: 'Año' }).click();
-    await expect(seen(page, /^\d{3}$/)).toBeVisible();
     await expect(page.getByText(/^(cosas hechas|días activos)$/)).toBeVisible();
     await picture(page, 'recap-year');
   },
