@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test';
 import { button, expect, journey } from './harness';
+import { TODAY } from './phone';
 
 const ANA = { user: { name: 'Ana' } };
 
@@ -44,6 +45,37 @@ journey(
     await expect(page).toHaveTitle('Inicio · TOLVEX');
   },
 );
+
+journey('what lies behind another screen keeps its place, out of reach of the keyboard', async ({ open }) => {
+  const page = await open({ state: ANA });
+  const search = await button(page, 'Buscar funciones').elementHandle();
+  const line = await page.getByRole('tablist').locator('> :last-child').elementHandle();
+  await page.getByRole('tab', { name: 'Economía' }).click();
+  await expect(page).toHaveTitle('Economía · TOLVEX');
+  const canBeReached = () =>
+    search!.evaluate((element: HTMLElement) => {
+      element.focus();
+      return document.activeElement === element;
+    });
+  expect(await canBeReached()).toBe(false);
+  await page.goBack();
+  await expect.poll(canBeReached).toBe(true);
+
+  // Whatever measures itself would be drawn anew if it had no size meanwhile.
+  await button(page, 'Tú').click();
+  await page.getByRole('button', { name: /^Acerca de/ }).click();
+  await page.getByText('Licencias de código abierto').click();
+  await expect(page).toHaveTitle('Licencias · TOLVEX');
+  await page.goBack();
+  await expect(page).toHaveTitle('Tú · TOLVEX');
+  expect(await line!.evaluate((element) => element.isConnected)).toBe(true);
+});
+
+journey('a module that was switched off opens by its address no more', async ({ open }) => {
+  const flags = JSON.stringify({ at: Date.parse(TODAY), flags: { 'mod.timers': false } });
+  const page = await open({ state: ANA, route: '/Timers', keys: { 'gavro.flags': flags } });
+  await expect(page).toHaveTitle('Inicio · TOLVEX');
+});
 
 journey('the centre button opens what its user has chosen for it', async ({ open, picture }) => {
   const page = await open({ state: ANA });

@@ -26,7 +26,7 @@ test.each([
   setClockPref('24h');
   expect(fmtTime(...(value as [unknown]))).toBe(on24);
   setClockPref('12h');
-  expect(fmtTime(...(value as [unknown]))).toBe(on12);
+  expect(fmtTime(...(value as [unknown]))).toBe(on12.replaceAll(' ', '\u00a0'));
   setClockPref('24h');
   expect(fmtHM('x', 'y')).toBe('00:00');
 });

@@ -57,9 +57,9 @@ export function fmtTime(value: unknown, minute?: unknown): string {
   const time = readTime(value, minute);
   if (time === null || Number.isNaN(time)) return '';
   const [hour, rest] = [Math.floor(time / 60), two(time % 60)];
-  return uses24h()
-    ? `${two(hour)}:${rest}`
-    : `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`;
+  if (uses24h()) return `${two(hour)}:${rest}`;
+  // Hard spaces: the hour and its half of the day stay on one line.
+  return `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`.replaceAll(' ', '\u00a0');
 }
 
 export const formatTime = (value: unknown): string => fmtTime(value);
@@ -69,6 +69,9 @@ export const fmtHM = (hour: unknown, minute: unknown): string =>
 
 /** The time of day of a minute since midnight. 24:00 is 0:00 again. */
 export const fmtMinute = (minute: number): string => fmtHM(Math.floor(minute / 60) % 24, minute % 60);
+
+/** An hour on an axis: "17:00", but "5 PM", since half a day with its minutes needs two lines. */
+export const fmtHour = (hour: number): string => fmtHM(hour % 24, 0).replace(/:00(?=\s)/, '');
 
 /** The platform's own way of writing the time of an instant. */
 export function fmtTimeLocale(value: unknown): string {

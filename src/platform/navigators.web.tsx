@@ -1,15 +1,11 @@
 import {
   createNavigatorFactory,
-  type DefaultNavigatorOptions,
   type NavigationState,
-  type ParamListBase,
   StackRouter,
-  type StackRouterOptions,
   TabRouter,
-  type TabRouterOptions,
   useNavigationBuilder,
 } from '@react-navigation/core';
-import { memo, type ReactNode, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 /**
@@ -17,58 +13,48 @@ import { StyleSheet, View } from 'react-native';
  * used here, and every start would wait for it.
  */
 
-type Look = { contentStyle?: object };
-type Options<Router> = Router &
-  DefaultNavigatorOptions<
-    ParamListBase,
-    string | undefined,
-    NavigationState,
-    Look,
-    Record<string, never>,
-    unknown
-  >;
+type Scenes = {
+  state: NavigationState;
+  descriptors: Record<string, { options: { contentStyle?: object }; render: () => ReactNode }>;
+};
 
-const Scene = memo(function Scene({
-  descriptor,
-  hidden,
-}: {
-  descriptor: { options: Look; render: () => ReactNode };
-  hidden?: 'away' | 'behind';
-}) {
-  return (
-    <View
-      aria-hidden={Boolean(hidden)}
-      style={[styles.scene, descriptor.options.contentStyle, hidden && styles[hidden]]}
-    >
-      {descriptor.render()}
-    </View>
-  );
-});
-
-function Stack(options: Options<StackRouterOptions>) {
-  const { state, descriptors, render } = useNavigationBuilder(StackRouter, options as never);
-  return render(
-    <View style={styles.all}>
-      {state.routes.map(({ key }, at) => (
-        <Scene key={key} descriptor={descriptors[key]!} hidden={at === state.index ? undefined : 'away'} />
-      ))}
-    </View>,
-  );
+/** The screens one above the other, of which one is seen. */
+function scenes({ state, descriptors }: Scenes, drawn = state.routes) {
+  const front = state.routes[state.index];
+  return drawn.map((route) => {
+    const { options, render } = descriptors[route.key]!;
+    const isHidden = route !== front;
+    return (
+      <View
+        key={route.key}
+        aria-hidden={isHidden}
+        style={[styles.scene, options.contentStyle, isHidden && styles.hidden]}
+      >
+        {render()}
+      </View>
+    );
+  });
 }
 
-function Tabs({ tabBar, ...options }: Options<TabRouterOptions> & { tabBar: (props: object) => ReactNode }) {
-  const { state, descriptors, navigation, render } = useNavigationBuilder(TabRouter, options as never);
-  const front = state.routes[state.index]!.key;
+function Stack(options: object) {
+  const { render, ...all } = useNavigationBuilder(StackRouter, options as never);
+  return render(<View style={styles.all}>{scenes(all)}</View>);
+}
+
+/** A tab is drawn when it is first visited. */
+function Tabs({ tabBar, ...options }: { tabBar: (props: object) => ReactNode }) {
+  const { render, ...all } = useNavigationBuilder(TabRouter, options as never);
+  const { routes, index } = all.state;
+  const front = routes[index]!.key;
   const [visited, setVisited] = useState([front]);
   if (!visited.includes(front)) setVisited([...visited, front]);
   return render(
     <View style={styles.all}>
-      {state.routes
-        .filter(({ key }) => visited.includes(key))
-        .map(({ key }) => (
-          <Scene key={key} descriptor={descriptors[key]!} hidden={key === front ? undefined : 'behind'} />
-        ))}
-      {tabBar({ state, descriptors, navigation })}
+      {scenes(
+        all,
+        routes.filter(({ key }) => visited.includes(key)),
+      )}
+      {tabBar(all)}
     </View>,
   );
 }
@@ -79,7 +65,6 @@ export const createTabs = createNavigatorFactory(Tabs);
 const styles = StyleSheet.create({
   all: { flex: 1 },
   scene: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  away: { display: 'none' },
-  /** A tab keeps its size behind the others, so that it shows at once. */
-  behind: { visibility: 'hidden' } as object,
+  /** It keeps its size, so that nothing in it is measured and drawn again when it comes back. */
+  hidden: { visibility: 'hidden' } as object,
 });

@@ -37,6 +37,9 @@ export async function refreshFlags(): Promise<Flags> {
   return getFlags();
 }
 
+/** Resolves once the server's last answer has been read from the device. */
+export const flagsRead = async (): Promise<void> => void (await answered.get());
+
 /** Takes the last answer as it was kept, and asks again where that has grown old. */
 export async function loadFlags(): Promise<Flags> {
   const age = Date.now() - ((await answered.get())?.at ?? 0);

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { flagKeyForRoute } from '#/data/modules';
 import type { StackRoute } from '#/data/routes';
 import { createStack } from '#/platform/navigators';
-import { shouldBlockRoute } from '#/services/modules';
+import { flagsRead, shouldBlockRoute } from '#/services/modules';
 import { navigationRef } from '#/services/navigation';
 import { useLoaded } from '#/state/app';
 import { SHOW_MODULES, showOwnModules } from '#/state/jobs';
@@ -39,7 +39,8 @@ function onceKnown(run: () => void): void {
 /** Leaves the screen of a hidden module again, however it was opened. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
   if (!flagKeyForRoute(route.name)) return;
-  onceKnown(() => {
+  onceKnown(async () => {
+    await flagsRead();
     if (!shouldBlockRoute(route.name) || !navigation.isFocused()) return;
     if (navigation.canGoBack()) navigation.goBack();
     else navigation.navigate('Tabs');

@@ -20,7 +20,7 @@ import { DRAWN_WIDTH } from '#/theme/ground';
 import { onHill } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useBackHandler } from '#/ui/screen/backHandler';
-import { FILL } from '#/ui/screen/layout';
+import { FILL, NO_RING } from '#/ui/screen/layout';
 import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import type { Fan } from './SpeedDialFab';
@@ -222,7 +222,7 @@ function Sign({
 const LIGHT = 208;
 
 const styles = StyleSheet.create({
-  fan: { ...FILL, outlineWidth: 0 },
+  fan: { ...FILL, ...NO_RING },
   home: { flex: 1, backgroundColor: SHADE, opacity: 0.58 },
   land: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none', overflow: 'hidden' },
   light: { position: 'absolute', left: '50%', marginLeft: -LIGHT },

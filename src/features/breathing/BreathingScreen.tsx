@@ -1,6 +1,7 @@
 import { useEffect, useId, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Path, RadialGradient, Stop } from 'react-native-svg';
+import { readAbove0 } from '#/core/read';
 import type { BreathingPattern } from '#/data/breathing/library';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
@@ -98,7 +99,9 @@ function Sos({ onPress }: { onPress: () => void }) {
 /** Paced breathing: choose what it is for, tap, and follow the flower. */
 export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breathing'>) {
   const accent = useColors().modules.selfCare.from;
-  const { protocol, minutes, ts } = route.params ?? {};
+  const { protocol, ts } = route.params ?? {};
+  // In the browser it may have been typed into the address.
+  const minutes = readAbove0(route.params?.minutes) ?? undefined;
   const [pattern, setPattern] = useState<BreathingPattern>(() => patternFor(protocol));
   const breathOf = (one: BreathingPattern) => ({ pattern: one, rounds: roundsOf(one, minutes) });
   const session = useSession({ startsNow: ts && !embedded ? breathOf(pattern) : null });

@@ -1,6 +1,7 @@
 import { round } from '#/core/read';
-import { fmtMoney } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { gatherFinancialState, type MoneyRecords } from '#/rules/money/advice/state';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { Budget, Expense } from '#/rules/money/record';
 import { type SpendPulse, spendPulse } from '#/rules/money/thisMonth/pulse';
@@ -18,7 +19,10 @@ function largest(added: readonly Expense[]): Expense | null {
 function inWords(pulse: SpendPulse, budget: Budget): string {
   const write = (amount: number) => fmtMoney(amount, budget.currency);
   if (pulse.kind === 'pace')
-    return t('moneyHub.pulse.pace', { projected: write(pulse.projected), amount: write(pulse.overBy) });
+    return t('moneyHub.pulse.pace', {
+      projected: fmtWhole(pulse.projected, budget.currency),
+      amount: fmtWhole(pulse.overBy, budget.currency),
+    });
   const name = catDisplayLabel(findCategory(budget.categories, pulse.category)) || pulse.label;
   if (pulse.kind === 'streak') return t('moneyHub.pulse.streak', { name, amount: write(pulse.sum) });
   return pulse.level === 'over'
@@ -27,8 +31,10 @@ function inWords(pulse: SpendPulse, budget: Budget): string {
 }
 
 /** A short remark about the expenses just added ("the third this week"), or "" if there is nothing to say. */
-export function pulseWords(budget: Budget, added: readonly Expense[]): string {
+export function pulseWords(app: MoneyRecords, added: readonly Expense[]): string {
+  const { budget } = app;
   const addedExpense = largest(added);
-  const pulse = addedExpense && spendPulse({ budget, addedExpense });
+  const pulse =
+    addedExpense && spendPulse({ budget, addedExpense, projected: gatherFinancialState(app).forecast.spend });
   return pulse ? inWords(pulse, budget) : '';
 }

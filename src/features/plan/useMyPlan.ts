@@ -18,7 +18,18 @@ import { useToday } from '#/ui/useToday';
 /** Everything that My Plan shows, each part worked out again only when something it reads has changed. */
 export function useMyPlan() {
   const app = useApp();
-  const { miplanIntake, profile, dailyTargets, meals, exercise, habits, fasting, journal, shopping } = app;
+  const {
+    miplanIntake,
+    profile,
+    dailyTargets,
+    meals,
+    exercise,
+    workoutLog,
+    habits,
+    fasting,
+    journal,
+    shopping,
+  } = app;
   const today = useToday();
   const diet = readText(profile?.dietStyle);
   const making = useCell(planMaking);
@@ -41,10 +52,10 @@ export function useMyPlan() {
   const todayMeals = useMemo(() => planTodayMeals(meals, undefined, diet), [meals, diet, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the week moves on at midnight
   const { path, checkin } = useMemo(() => {
-    const week = { meals, exercise, habits, fasting, since };
+    const week = { meals, exercise, workoutLog, habits, fasting, since };
     const days = buildPlanPath(week);
     return { path: days, checkin: buildWeeklyCheckin(week, undefined, days) };
-  }, [meals, exercise, habits, fasting, since, today]);
+  }, [meals, exercise, workoutLog, habits, fasting, since, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the day that is closed is today
   const day = useMemo(() => buildDayClose({ meals, exercise }), [meals, exercise, today]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another workout

@@ -271,7 +271,7 @@ export function Start({
         <Panel plain>
           <Inset style={styles.program}>
             <FourteenDays />
-            <Words as="h2" role="heading">
+            <Words as="h2" role="heading" aria-level={2}>
               {region
                 ? t('therapy.start.programFor', { region: regionWord(region) })
                 : t('therapy.start.program')}

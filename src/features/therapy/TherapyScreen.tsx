@@ -107,7 +107,7 @@ function Done({ result, onClose }: { result: SessionResult; onClose: () => void 
   return (
     <Hill>
       <View style={styles.done}>
-        <Words as="displayLarge" role="heading">
+        <Words as="displayLarge" role="heading" aria-level={2}>
           {title}
         </Words>
         <Words as="bodyLarge">{text}</Words>

@@ -7,7 +7,7 @@ import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { listed } from '#/i18n/listed';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { rangeWords } from '#/i18n/rangeWords';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
@@ -79,14 +79,14 @@ function useRecap(period: RecapPeriod) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
   return useMemo(() => {
     const now = Date.now();
-    const window = lifeRecap({ done: [], activityLog: [], mood: [] }, { now, period });
+    const window = lifeRecap({ done: [], activityLog, mood: [] }, { now, period });
     const reflectionsCount = journal.filter(
       ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
     ).length;
     const extras = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
     const done = thingsDone(
       { activityLog, body, fasting, habits, meds, mood, profile, water },
-      daysBetween(dayKey(window.startMs), dayKey(now)) + 1,
+      daysBetween(window.countedFrom, dayKey(now)) + 1,
       now,
     );
     const recap = lifeRecap(
@@ -128,7 +128,7 @@ function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExt
     ...(workouts ? [{ key: 'workouts' as const, text: t('recap.workouts', { count: workouts }) }] : []),
     ...(fasts ? [{ key: 'fasts' as const, text: t('recap.fasts', { count: fasts }) }] : []),
     ...(spend
-      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtMoney(spend, currency) }) }]
+      ? [{ key: 'spend' as const, text: t('recap.spend', { amount: fmtWhole(spend, currency) }) }]
       : []),
   ];
 }
@@ -252,10 +252,7 @@ export function RecapScreen() {
             <Suns columns={columns} period={period} />
             <Hill>
               <SunNames columns={columns} period={period} />
-              <Words as="h3">
-                <BigNumber>{total}</BigNumber>
-                {`\u00A0${unit}`}
-              </Words>
+              <BigNumber unit={unit}>{total}</BigNumber>
               {best.length > 0 && <Words as="body">{best.join(' ')}</Words>}
               <PrimaryButton
                 tone="white"

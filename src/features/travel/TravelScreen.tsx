@@ -85,6 +85,7 @@ function NextTrip({ trip, today }: { trip: Trip; today: DayKey }) {
             as={nameStyle(name, room / Math.min(fontScale, NAME_GROWTH))}
             lines={3}
             role="heading"
+            aria-level={2}
             maxFontSizeMultiplier={NAME_GROWTH}
           >
             {name}

@@ -4,7 +4,7 @@ import { dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
 import { ownCurrency } from '#/rules/money/currency';
@@ -59,7 +59,7 @@ function Lists({ vehicle, onOpen }: { vehicle: Vehicle; onOpen: (page: PageName)
   const { budget } = useApp();
   const { maintenance, fuel, documents, odometer } = vehicle;
   const unit = odometer?.unit ?? 'km';
-  const money = (amount: number) => fmtMoney(Math.round(amount), ownCurrency(budget));
+  const money = (amount: number) => fmtWhole(amount, ownCurrency(budget));
   const last = [...maintenance].sort((a, b) => (b.dateISO ?? '').localeCompare(a.dateISO ?? ''))[0];
   const { avgL100kmOrMpg, monthlySpend } = fuelEconomy(fuel, unit);
   const late = roadAhead(vehicle).filter(({ source, overdue }) => source === 'document' && overdue).length;

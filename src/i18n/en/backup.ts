@@ -5,7 +5,7 @@ export const backup = {
   home: 'Your data lives on your phone',
   homeNote: 'A copy only opens with this code and your PIN.',
   whoReads:
-    'What you log is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only YOU can open with your code + PIN — not even {{brand}} can read it.',
+    'What you log is kept here and nowhere else. If you turn on backup, we store an encrypted copy that only you can open with your code + PIN — not even {{brand}} can read it.',
   bring: 'Coming from another phone?',
   bringNote: 'With the code and PIN of your backup, everything will be here as you left it.',
   copied: 'Last copied {{when}}',
@@ -54,7 +54,7 @@ export const backup = {
   restoreCode: 'Recovery code',
   restorePin: 'PIN of the backup',
   restore: 'Restore data',
-  restoreHint: 'Without your code AND PIN, no one can restore or read your backup.',
+  restoreHint: 'Without your code and PIN, no one can restore or read your backup.',
   pinMissing: {
     title: 'Set a PIN',
     message: 'Choose a PIN of at least {{min}} characters. You’ll need it (with your code) to restore.',
@@ -114,10 +114,10 @@ export const backup = {
   restoring: {
     missing: 'Enter your recovery code and PIN.',
     title: 'Restore data?',
-    message: 'This REPLACES the data on this phone with your backup. Continue?',
+    message: 'This replaces the data on this phone with your backup. Continue?',
     messageCode:
-      'This REPLACES the data on this phone with your backup, and your next backups will go with it. The one you had until now stays in the cloud, but it only opens with this code: save it first.',
-    messageOther: 'This REPLACES the data on this phone with what that backup holds. Continue?',
+      'This replaces the data on this phone with your backup, and your next backups will go with it. The one you had until now stays in the cloud, but it only opens with this code: save it first.',
+    messageOther: 'This replaces the data on this phone with what that backup holds. Continue?',
     confirm: 'Restore',
     done: 'Data restored',
     doneMessage: 'You can carry on where you left off.',

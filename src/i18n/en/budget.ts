@@ -366,7 +366,7 @@ export const budget = {
     },
     'lowest-month-buffer': {
       title: 'Lowest-month + buffer',
-      why: 'With irregular income, budget on your LOWEST month and keep a 1-month buffer; extra from good months goes to savings.',
+      why: 'With irregular income, budget on your lowest month and keep a 1-month buffer; extra from good months goes to savings.',
     },
     'zero-based': {
       title: 'Every dollar a job',
@@ -378,7 +378,7 @@ export const budget = {
     },
     'anti-budget': {
       title: 'Anti-budget',
-      why: 'If you hate tracking: automate savings/debt FIRST and spend the rest guilt-free.',
+      why: 'If you hate tracking: automate savings/debt first and spend the rest guilt-free.',
     },
     payYourselfFirst:
       'On top of your method: automate 1 savings transfer the moment you get paid (saves ~13% more per year).',

@@ -8,7 +8,7 @@ export const exportData = {
   incomplete: 'The file is there, but incomplete',
   incompleteMessage: 'Could not be read: {{names}}.',
   confirmTitle: 'Import this file?',
-  confirmMessage: 'What’s in the file REPLACES what you have in those sections now. The rest stays as it is.',
+  confirmMessage: 'What’s in the file replaces what you have in those sections now. The rest stays as it is.',
   confirm: 'Import',
   loadFailed: 'Could not import',
   loadFailedMessage: 'Nothing has changed on this phone.',

@@ -150,7 +150,7 @@ export const freeDay = {
   },
   daysOff: {
     first: 'Which days are you off work?',
-    weekly: 'Which days are you off THIS week?',
+    weekly: 'Which days are you off this week?',
     edit: 'Edit your days off',
     why: '{{brand}} will use them to plan trips, meals, training and money around your free time.',
     remindVaries: 'Remind me every Monday (if they change)',

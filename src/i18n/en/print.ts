@@ -7,6 +7,7 @@ export const print = {
     income: 'Income',
     totalSpent: 'Spent',
     available: 'Left',
+    toPay: 'Still to pay',
     byCategory: 'By category',
     empty: 'There are no categories yet.',
   },

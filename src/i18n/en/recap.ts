@@ -15,7 +15,7 @@ export const recap = {
   water_other: 'you drank **{{count}} glasses** of water',
   workouts_one: 'trained on **{{count}} day**',
   workouts_other: 'trained on **{{count}} days**',
-  fasts_one: 'fasted **{{count}} time**',
+  fasts_one: 'fasted **once**',
   fasts_other: 'fasted **{{count}} times**',
   spend: 'spent **{{amount}}**',
   most: 'What you did most',

@@ -33,7 +33,7 @@ export const therapy = {
     zone: 'Where do you need relief?',
     feel: 'What do you feel?',
     time: 'How long have you had this?',
-    pain: 'How much does it bother you NOW?',
+    pain: 'How much does it bother you now?',
     painHelp: '0 = nothing · 10 = unbearable',
     neuro: 'Do you have any of these symptoms?',
     neuroHelp: 'For your safety only — be honest',

@@ -5,7 +5,7 @@ export const backup = {
   home: 'Tus datos viven en tu teléfono',
   homeNote: 'Una copia solo se abre con este código y tu PIN.',
   whoReads:
-    'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia CIFRADA que solo TÚ puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
+    'Lo que apuntas se guarda solo aquí. Si activas la copia, guardamos una copia cifrada que solo tú puedes abrir con tu código + PIN — ni {{brand}} puede leerla.',
   bring: '¿Vienes de otro teléfono?',
   bringNote: 'Con el código y el PIN de tu copia, aquí estará todo como lo dejaste.',
   copied: 'Tu última copia es de {{when}}',
@@ -55,7 +55,7 @@ export const backup = {
   restoreCode: 'Código de recuperación',
   restorePin: 'PIN de la copia',
   restore: 'Restaurar datos',
-  restoreHint: 'Sin tu código Y tu PIN, nadie puede restaurar ni leer tu copia.',
+  restoreHint: 'Sin tu código y tu PIN, nadie puede restaurar ni leer tu copia.',
   pinMissing: {
     title: 'Pon un PIN',
     message: 'Elige un PIN de al menos {{min}} caracteres. Lo necesitarás (con tu código) para restaurar.',
@@ -115,10 +115,10 @@ export const backup = {
   restoring: {
     missing: 'Escribe tu código de recuperación y tu PIN.',
     title: '¿Restaurar datos?',
-    message: 'Esto REEMPLAZA los datos de este teléfono con tu copia. ¿Continuar?',
+    message: 'Esto reemplaza los datos de este teléfono con tu copia. ¿Continuar?',
     messageCode:
-      'Esto REEMPLAZA los datos de este teléfono con tu copia, y tus próximas copias van con ella. La que tenías hasta ahora sigue en la nube, pero solo se abre con este código: guárdalo antes.',
-    messageOther: 'Esto REEMPLAZA los datos de este teléfono con los de esa copia. ¿Continuar?',
+      'Esto reemplaza los datos de este teléfono con tu copia, y tus próximas copias van con ella. La que tenías hasta ahora sigue en la nube, pero solo se abre con este código: guárdalo antes.',
+    messageOther: 'Esto reemplaza los datos de este teléfono con los de esa copia. ¿Continuar?',
     confirm: 'Restaurar',
     done: 'Datos restaurados',
     doneMessage: 'Ya puedes seguir donde lo dejaste.',

@@ -364,7 +364,7 @@ export const budget = {
     },
     'lowest-month-buffer': {
       title: 'Mes más bajo + colchón',
-      why: 'Con ingreso irregular, presupuesta sobre tu mes MÁS BAJO y guarda un colchón de 1 mes; el exceso de los meses buenos va al ahorro.',
+      why: 'Con ingreso irregular, presupuesta sobre tu mes más bajo y guarda un colchón de 1 mes; el exceso de los meses buenos va al ahorro.',
     },
     'zero-based': {
       title: 'Cada dólar con un trabajo',
@@ -376,7 +376,7 @@ export const budget = {
     },
     'anti-budget': {
       title: 'Anti-presupuesto',
-      why: 'Si odias rastrear: automatiza el ahorro/deuda PRIMERO y gasta el resto sin culpa.',
+      why: 'Si odias rastrear: automatiza el ahorro/deuda primero y gasta el resto sin culpa.',
     },
     payYourselfFirst:
       'Encima de tu método: automatiza 1 transferencia de ahorro apenas cobras (ahorra ~13% más al año).',

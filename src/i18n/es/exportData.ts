@@ -9,7 +9,7 @@ export const exportData = {
   incompleteMessage: 'No se pudo leer: {{names}}.',
   confirmTitle: '¿Importar este archivo?',
   confirmMessage:
-    'Lo que trae el archivo REEMPLAZA lo que tienes ahora en esas secciones. El resto se queda igual.',
+    'Lo que trae el archivo reemplaza lo que tienes ahora en esas secciones. El resto se queda igual.',
   confirm: 'Importar',
   loadFailed: 'No se pudo importar',
   loadFailedMessage: 'En este teléfono no ha cambiado nada.',

@@ -150,7 +150,7 @@ export const freeDay = {
   },
   daysOff: {
     first: '¿Qué días estás libre del trabajo?',
-    weekly: '¿Qué días estás libre ESTA semana?',
+    weekly: '¿Qué días estás libre esta semana?',
     edit: 'Edita tus días libres',
     why: '{{brand}} los usará para cuadrar viajes, comidas, entreno y gastos alrededor de tu tiempo libre.',
     remindVaries: 'Recordármelo cada lunes (si cambian)',

@@ -37,7 +37,7 @@ export const home = {
     hogar: 'Casa, mascotas y coche al día',
     comunidad: 'Tu gente, en vivo: momentos y retos juntos',
     next: 'Falta: {{name}}',
-    meals: '{{done}}/{{total}} comidas',
+    meals: '{{done}}/{{total}} del plan',
     mealsDone: 'Comidas completas · {{done}}/{{total}}',
     money: {
       some: '{{money}} para hoy',

@@ -7,6 +7,7 @@ export const print = {
     income: 'Ingresos',
     totalSpent: 'Gastado',
     available: 'Queda',
+    toPay: 'Por pagar',
     byCategory: 'Por categoría',
     empty: 'Aún no hay categorías.',
   },

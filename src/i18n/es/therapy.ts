@@ -33,7 +33,7 @@ export const therapy = {
     zone: '¿Dónde necesitas alivio?',
     feel: '¿Qué sientes?',
     time: '¿Cuánto tiempo llevas con esto?',
-    pain: '¿Cuánto te molesta AHORA?',
+    pain: '¿Cuánto te molesta ahora?',
     painHelp: '0 = nada · 10 = insoportable',
     neuro: '¿Tienes alguno de estos síntomas?',
     neuroHelp: 'Solo por tu seguridad — sé honesto',

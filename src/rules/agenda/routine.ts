@@ -1,6 +1,7 @@
 import { type DayKey, dayKey, dayOf, lastDays, parseDay } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { sum } from '#/core/stats';
 import { type TextKey, t, weekdays } from '#/i18n/t';
 
 export const RECURRENCE = { DAILY: 'daily', WEEKDAYS: 'weekdays', WEEKLY: 'weekly' } as const;
@@ -79,6 +80,17 @@ export function adherence(
   const due = lastDays(dayKey(now), days).filter((day) => day >= first! && isDueOn(item, day));
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
+}
+
+/** The same for several of them together. */
+export function adherenceOfAll(
+  items: readonly (RoutineRecurrence & { dates: readonly DayKey[] })[],
+  days: number,
+  now?: Date,
+): { done: number; due: number; pct: number } {
+  const each = items.map((item) => adherence(item, item.dates, days, now));
+  const [done, due] = [sum(each.map((one) => one.done)), sum(each.map((one) => one.due))];
+  return { done, due, pct: due ? round((done / due) * 100) : 0 };
 }
 
 export type WeekDay = { iso: DayKey; label: string; due: boolean; done: boolean };

@@ -8,6 +8,7 @@ import { streakInfo } from '#/rules/habits/streak';
 import { total } from '#/rules/money/amount';
 import { monthAt, spendingIn } from '#/rules/money/month';
 import type { Budget } from '#/rules/money/record';
+import { scoresOn } from '#/rules/mood/day';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { User, UserProfile } from '#/rules/profile/record';
 
@@ -47,16 +48,13 @@ const TREND_STEP = 0.4;
 /** Whether the last seven days were better than the seven before them. */
 export function _moodTrend(entries: Moods, now: Date = new Date()): MoodTrend {
   const days = lastDays(dayKey(now), 2 * WEEK);
-  const meanOf = (within: readonly DayKey[]) => mean(scores(entries, within));
+  const meanOf = (within: readonly DayKey[]) => mean(scoresOn(entries, within));
   const [before, recent] = [meanOf(days.slice(0, WEEK)), meanOf(days.slice(WEEK))];
   if (before === null || recent === null) return 'stable';
   const change = round(recent - before, 6);
   if (Math.abs(change) < TREND_STEP) return 'stable';
   return change > 0 ? 'improving' : 'declining';
 }
-
-const scores = (entries: Moods, days: readonly DayKey[]): number[] =>
-  entries.flatMap(({ date, score }) => (days.includes(date) ? (score ?? []) : []));
 
 const AROUSED =
   /ansie|ansios|nervios|p[áa]nico|estr[ée]s|agobi|acelerad|anxious|anxiety|panic|nervous|stress|overwhelm|racing/;
@@ -110,7 +108,7 @@ export function buildCoachContext(
 ): CoachContext {
   const today = dayKey(now);
   const entry = mood.findLast(({ date }) => date === today);
-  const recent = scores(mood, lastDays(today, 2 * WEEK));
+  const recent = scoresOn(mood, lastDays(today, 2 * WEEK));
   const average = mean(recent);
   const todayScore = entry?.score;
   const name = readText(user?.name) ?? readText(profile?.name);

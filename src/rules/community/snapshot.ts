@@ -1,7 +1,7 @@
-import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { attempt, clamp, isRecord, round } from '#/core/read';
 import { mean } from '#/core/stats';
-import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
+import { adherenceOfAll } from '#/rules/agenda/routine';
 import { computeStreak } from '#/rules/habits/streak';
 import type { SavedPlan } from '#/rules/plan/record';
 import { computeLifeScore, type LifeScoreInput } from '#/rules/today/lifeScore';
@@ -30,17 +30,13 @@ export type SnapshotOptions = {
 
 const percent = (done: number, due: number) => (due ? clamp(round((done / due) * 100), 0, 100) : 0);
 
-function computeEffort({ habits = [] }: State, plan: Plan, from: DayKey, to: DayKey) {
+function computeEffort({ habits = [] }: State, plan: Plan, days: number) {
   if (plan?.steps.length) {
     const [done, due] = [plan.steps.filter((step) => step.done).length, plan.steps.length];
     return { stepsDone: done, stepsDue: due, adherencePct: percent(done, due) };
   }
-  const days = lastDays(to, 366).filter((day) => day >= from);
-  const due = habits.flatMap((habit) =>
-    days.filter((day) => isDueOn(habit, day)).map((day) => isDoneOn(habit.dates, day)),
-  );
-  const done = due.filter(Boolean).length;
-  return { stepsDone: done, stepsDue: due.length, adherencePct: percent(done, due.length) };
+  const { done, due, pct } = adherenceOfAll(habits, days);
+  return { stepsDone: done, stepsDue: due, adherencePct: pct };
 }
 
 function computeStreakAgg({ streak, streakDates = [] }: SnapshotOptions) {
@@ -87,7 +83,7 @@ export function buildProgressSnapshot(
     planRef: plan && hash(`plan|${plan.id}`),
     period: { from, to },
     effort: attempt(
-      () => computeEffort(state, plan, from, to),
+      () => computeEffort(state, plan, periodDays),
       neutral({ stepsDone: 0, stepsDue: 0, adherencePct: 0 }),
     ),
     streak: attempt(() => computeStreakAgg(options), neutral({ current: 0, best: 0 })),

@@ -32,6 +32,12 @@ test.each<[string, DayScoreInput, number, string[]]>([
     ['~7h10 sleep', 'mood steady'],
   ],
   [
+    'a night that its user remembers otherwise',
+    { healthDaily: weeks(USUAL, { sleepMin: 240 }), sleep: [{ dateISO: TODAY, hours: 7, quality: 3 }] },
+    14,
+    ['~4h sleep, says your watch'],
+  ],
+  [
     'far more than this person is used to',
     { healthDaily: weeks({ ...USUAL, activeKcal: 125 }, { steps: 12_000, activeKcal: 600 }) },
     85,

@@ -31,6 +31,8 @@ export type DayScoreInput = BodyRecords & {
 };
 
 const IDEAL_SLEEP = 450;
+/** Minutes by which two accounts of one night may differ. */
+const SAME_NIGHT = 5;
 const STEPS_GOAL = 8000;
 const ACTIVE_KCAL_GOAL = 400;
 /** So many times the usual load are too much of a good thing. */
@@ -60,11 +62,21 @@ function activitySub({ steps, activeKcal }: Movement, load: number, usual: numbe
 /** What each part says of itself. */
 function noteOf(
   key: DayPart,
-  { asleep, steps, activeKcal, pulse, felt }: Movement & { asleep: number; pulse: number; felt: number },
+  {
+    asleep,
+    isWatched,
+    steps,
+    activeKcal,
+    pulse,
+    felt,
+  }: Movement & { asleep: number; isWatched: boolean; pulse: number; felt: number },
   en: boolean,
 ): string {
   const say = (es: string, english: string) => (en ? english : es);
-  if (key === 'sleep') return `~${roughSleep(asleep)} ${say('de sueño', 'sleep')}`;
+  if (key === 'sleep') {
+    const slept = `~${roughSleep(asleep)} ${say('de sueño', 'sleep')}`;
+    return isWatched ? `${slept}, ${say('según tu reloj', 'says your watch')}` : slept;
+  }
   if (key === 'activity') {
     if (steps) return `~${roughCount(steps, en ? 'en' : 'es')} ${say('pasos hoy', 'steps today')}`;
     if (activeKcal) return `~${round(activeKcal)} ${say('kcal activas hoy', 'active kcal today')}`;
@@ -120,9 +132,11 @@ const reckon = remember(
     };
     const scored = weightedScore(DAY_WEIGHTS, subs);
     if (!scored) return null;
-    // The score believes the device; the words tell of the night as its user does, like every page.
-    const told = round((hoursAsleep({ sleep }, today) ?? 0) * 60) || asleep;
-    const facts = { ...movement, asleep: told, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
+    // The score believes the device. Where its user wrote down another night, as every page tells it, the words say whose
+    // hours these are.
+    const written = (hoursAsleep({ sleep }, today) ?? 0) * 60;
+    const isWatched = written > 0 && Math.abs(written - asleep) > SAME_NIGHT;
+    const facts = { ...movement, asleep, isWatched, pulse: subs.restHR ?? 0, felt: felt ?? 0 };
     return {
       score: scored.score,
       label: bandOf(scored.score),

@@ -120,7 +120,7 @@ const habitsOf = remember((habits: readonly Habit[], now: number) => {
   return {
     total: habits.length,
     dueToday: due.length,
-    doneToday: habits.filter(({ dates }) => isDoneOn(dates, today)).length,
+    doneToday: due.filter(({ dates }) => isDoneOn(dates, today)).length,
     // What isn't due today can't be missing today.
     pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
     bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now }).current)),

@@ -26,7 +26,7 @@ test.each<[string, Parameters<typeof stored>[0], string]>([
   [
     'an hour ahead',
     { agenda: [event('Dentista', '12:30'), event('Junta', '10:00')], habits: [habit('h', 'Leer')] },
-    'Lo próximo: 10:00 a. m., Junta.',
+    'Lo próximo: 10:00\u00a0a.\u00a0m., Junta.',
   ],
   [
     'hours that are over',

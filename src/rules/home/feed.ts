@@ -8,11 +8,13 @@ import { t } from '#/i18n/t';
 import { momentOf } from '#/rules/agenda/record';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
+import type { Goal } from '#/rules/habits/record';
 import type { HealthEvent } from '#/rules/health/record';
 import { moodOn } from '#/rules/mood/day';
 import type { PetAppointment } from '#/rules/pets/record';
 import { visitsOf } from '#/rules/pets/visits';
 import { planTodayExercise } from '#/rules/plan/progress';
+import type { SavedPlan } from '#/rules/plan/record';
 import { interestBoost, moduleToArea } from '#/rules/profile/interests';
 import { mustNotFast } from '#/rules/profile/safety';
 import { getNutritionRing } from '#/rules/today/rings';
@@ -67,8 +69,8 @@ export type FeedState = HomeState &
     earnedKcalToday: number;
     petAppointments: readonly PetAppointment[];
     healthEvents: readonly HealthEvent[];
-    savedPlans: readonly unknown[];
-    goals: readonly unknown[];
+    savedPlans: readonly SavedPlan[];
+    goals: readonly Goal[];
     homeAffinity: HomeAffinity;
   };
 

@@ -3,7 +3,7 @@ import { addDays, type DayKey, lastDays, weekdayKey } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
-import { readFinanceGoal } from '#/rules/money/record';
+import { readBudget, readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
 import { recordActionDismissed, recordActionDone, recordActionShown } from '#/rules/today/history';
@@ -92,6 +92,21 @@ test('a trip counts what its savings goal has', () => {
   expect(ask({ trips: [trip(3)], financeGoals: [goal] }, at('10:00')).signals.trip?.budgetGap).toBe(0);
 });
 
+test.each([
+  [2000, false],
+  [1500, true],
+])('after the rent of the 1st, a month of %d is tight: %s', (income, isTight) => {
+  const months = ['02', '03', '04'].flatMap((month) => [
+    { amount: 900, category: 'hogar', date: `2026-${month}-01` },
+    { amount: 500, category: 'comida', date: `2026-${month}-20` },
+  ]);
+  const budget = readBudget({
+    income,
+    expenses: [{ amount: 900, category: 'hogar', date: '2026-05-01' }, ...months],
+  })!;
+  expect(ask({ budget }, at('10:00')).signals.finance.lowBalanceRisk).toBe(isTight);
+});
+
 test('what was done or turned away rests', () => {
   const now = at('10:00');
   const before = now.getTime() - 3_600_000;
@@ -136,7 +151,7 @@ test('the letter gives its reasons, and claims no more than it knows', () => {
   const feeling = ask({ mood: moods(5, 5, 5, 3, 3, 4) }, at('10:00')).primary!;
   expect(explainWhy(feeling, '€')).toBe('Lo veo porque tu ánimo viene bajando.');
   const away = ask({ trips: [trip(3)] }, at('15:00')).primary!;
-  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta 500\u00a0€ a tu meta.');
+  expect(letterWords(away, '€').why).toBe('Faltan 3 días para Lisboa. Aparta 500\u00a0€.');
 });
 
 test.each([

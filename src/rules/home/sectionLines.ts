@@ -12,7 +12,9 @@ export type SectionLine = {
 };
 
 export type SectionState = {
-  meals: readonly Pick<MealEntry, 'name' | 'done'>[];
+  meals: readonly Pick<MealEntry, 'done'>[];
+  /** The dish that is eaten next; null when nothing more is. */
+  nextMeal: string | null;
   allowance: Allowance | null;
   currency: string;
   /** "7,4 h" */
@@ -21,13 +23,12 @@ export type SectionState = {
   household: HogarState;
 };
 
-function mealLine({ meals }: SectionState): string {
+function mealLine({ meals, nextMeal }: SectionState): string {
   if (!meals.length) return t('home.sections.miplan');
-  const next = meals.find(({ done }) => !done);
   const count = { done: meals.filter(({ done }) => done).length, total: meals.length };
   const meal = t('home.sections.meals', count);
-  if (!next) return t('home.sections.mealsDone', count);
-  return next.name ? `${t('home.sections.next', { name: next.name })} · ${meal}` : meal;
+  if (count.done === count.total) return t('home.sections.mealsDone', count);
+  return nextMeal ? `${t('home.sections.next', { name: nextMeal })} · ${meal}` : meal;
 }
 
 /** The chores of today, or else what comes up next for car, school and pets. */

@@ -22,7 +22,7 @@ import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
 import type { MealIngredient } from '#/rules/meals/record';
 import type { FinanceGoal } from '#/rules/money/record';
-import { cashflowForecast } from '#/rules/money/thisMonth/cashflow';
+import { balanceForecast } from '#/rules/money/thisMonth/forecast';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { isReached } from '#/rules/money/thisMonth/pocket';
 import { type MoodTrend, moodOn, recentMoods } from '#/rules/mood/day';
@@ -188,28 +188,34 @@ function goalReachedOn({ expenses }: HomeState['budget'], goals: readonly Financ
   return goals.find((goal) => isReached(goal) && isOf(goal))?.title ?? null;
 }
 
+/** A month that will have cost so much of its income is tight. */
+const TIGHT = 0.9;
+
 const readMoney = remember(
   (
     budget: HomeState['budget'],
     payments: HomeState['payments'],
     school: HomeState['school'],
     goals: HomeState['financeGoals'],
+    debts: HomeState['debts'],
+    subscriptions: HomeState['subscriptions'],
     today: DayKey,
   ): MoneySignal => {
-    const nowMs = parseDay(today)!.getTime();
-    const month = cashflowForecast(budget, { now: nowMs });
-    const isKnown = month.enoughData;
-    const { pocket } = monthNow({ budget, payments, school, financeGoals: goals }, today);
+    const { pocket, income, totalSpent } = monthNow({ budget, payments, school, financeGoals: goals }, today);
+    const records = { budget, payments, school, debts, subscriptions };
+    const { enoughData: isKnown, endBalance } = balanceForecast(records, {
+      nowMs: parseDay(today)!.getTime(),
+    });
     const cameIn = sum(
       budget.incomes?.filter(({ date }) => dayOf(date) === today).map(({ amount }) => amount) ?? [],
     );
     const free = Math.min(pocket.goalsPending, Math.max(0, pocket.pocket ?? 0), cameIn);
     return {
       hasData: isKnown || budget.expenses.length > 0,
-      confidence: isKnown ? 0.75 : budget.expenses.length || month.monthlyIncome ? 0.3 : 0,
-      currency: month.currency,
-      spentRatio: isKnown ? round(month.spentThisMonth / month.monthlyIncome, 2) : null,
-      lowBalanceRisk: isKnown && month.status !== 'ok',
+      confidence: isKnown ? 0.75 : budget.expenses.length || income ? 0.3 : 0,
+      currency: budget.currency,
+      spentRatio: isKnown ? round(totalSpent / income, 2) : null,
+      lowBalanceRisk: isKnown && endBalance < (1 - TIGHT) * income,
       dailyAllowance: isKnown && pocket.hasData ? pocket.perDay : null,
       suggestedToGoal: free > 0 ? round(free) : null,
       goalReached: goalReachedOn(budget, goals, today),
@@ -285,11 +291,12 @@ export const missingFor = remember(
  */
 export function* signalsByPieces(state: HomeState, now: Date): Generator<unknown> {
   const today = dayKey(now);
-  const { budget, payments, school, financeGoals, meals, pantry, shopping } = state;
+  const { budget, payments, school, financeGoals, debts, subscriptions } = state;
+  const { meals, pantry, shopping } = state;
   for (const habit of state.todayItems.habits) yield habit.streak;
   yield homeReadiness(state, now);
   yield readMood(state.mood, today);
-  yield readMoney(budget, payments, school, financeGoals, today);
+  yield readMoney(budget, payments, school, financeGoals, debts, subscriptions, today);
   yield missingFor(meals, pantry, shopping, today);
   yield usageByModule(state.activityLog, now.getTime());
   yield readAgenda(state, today);
@@ -297,7 +304,8 @@ export function* signalsByPieces(state: HomeState, now: Date): Generator<unknown
 
 export function collectSignals(state: HomeState, now: Date, weather: Outside | null = null): Signals {
   const today = dayKey(now);
-  const { budget, payments, school, financeGoals, meals, pantry, shopping } = state;
+  const { budget, payments, school, financeGoals, debts, subscriptions } = state;
+  const { meals, pantry, shopping } = state;
   const readiness = homeReadiness(state, now);
   const body = bodyToday(state, today);
   return {
@@ -312,7 +320,7 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),
     weather,
-    finance: readMoney(budget, payments, school, financeGoals, today),
+    finance: readMoney(budget, payments, school, financeGoals, debts, subscriptions, today),
     streaks: readStreaks(state.todayItems),
     agenda: readAgenda(state, today),
     trip: readTrip(state, today),

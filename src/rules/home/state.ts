@@ -5,7 +5,7 @@ import type { Habit } from '#/rules/habits/record';
 import type { CycleState, HealthDays, HealthReading, SleepNight } from '#/rules/health/record';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import type { PantryItem, ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
-import type { Budget, FinanceGoal } from '#/rules/money/record';
+import type { Budget, Debt, FinanceGoal, Subscription } from '#/rules/money/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import type { MiPlanIntake } from '#/rules/plan/record';
 import type { Personalization, UserProfile } from '#/rules/profile/record';
@@ -41,6 +41,8 @@ export type HomeState = {
   payments: readonly HouseholdPayment[];
   school: readonly SchoolPayment[];
   financeGoals: readonly FinanceGoal[];
+  debts: readonly Debt[];
+  subscriptions: readonly Subscription[];
   activityLog: readonly ActivityLogEntry[];
 };
 

@@ -30,6 +30,8 @@ export const stateWith = (given: Partial<HomeState>, now: Date): HomeState => {
     payments: [],
     school: [],
     financeGoals: [],
+    debts: [],
+    subscriptions: [],
     activityLog: [],
     ...given,
   };

@@ -80,6 +80,21 @@ function withEaten(planned: readonly PlanMealView[], eaten: readonly EatenMeal[]
   ].sort((one, other) => order(one) - order(other));
 }
 
+/** Today's meals with what was really eaten, and the one that comes next: every screen names the same. */
+export function mealsOfToday(
+  meals: WeeklyMealPlan,
+  entries: readonly FoodLogEntry[],
+  now: Date,
+  diet: string | null,
+): Pick<FoodState, 'meals' | 'next' | 'eaten'> {
+  const eaten = eatenMealsOf(entries);
+  const all = withEaten(planTodayMeals(meals, now, diet), eaten);
+  const waiting = all.filter(({ done }) => !done);
+  // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
+  const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
+  return { meals: all, next, eaten };
+}
+
 type Kept = {
   meals: WeeklyMealPlan;
   pantry: readonly PantryItem[];
@@ -114,11 +129,7 @@ export function buildFoodState({
   now,
 }: Kept): FoodState {
   const today: DayKey = dayKey(now);
-  const eaten = eatenMealsOf(entries);
-  const planned = withEaten(planTodayMeals(meals, now, diet), eaten);
-  const waiting = planned.filter(({ done }) => !done);
-  // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
-  const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;
+  const { meals: planned, next, eaten } = mealsOfToday(meals, entries, now, diet);
   const hadDinner = isMealOver('dinner', now) || eaten.some(({ mealType }) => mealType === 'dinner');
   return {
     meals: planned,

@@ -16,7 +16,7 @@ const MID_MONTH = /^\d{4}-\d{2}-(?:0[3-9]|1\d|2[0-6])T\d{2}:/;
  * The month, "YYYY-MM", that a movement belongs to: a bare day names it, an instant lies in its month of the
  * local calendar. "" where there is no date. Whoever counts or books money uses this.
  */
-export function monthKey(when: unknown): MonthKey {
+export function monthKey(when: Date | string | number | null | undefined): MonthKey {
   if (typeof when === 'string') {
     const text = when.trim();
     if (BARE_DAY.test(text) || MID_MONTH.test(text)) return text.slice(0, 7);

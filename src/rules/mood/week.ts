@@ -5,7 +5,7 @@ import { mean, sum } from '#/core/stats';
 import { t } from '#/i18n/t';
 import { shownOn } from '#/rules/agenda/day';
 import type { AgendaEvent } from '#/rules/agenda/record';
-import { adherence } from '#/rules/agenda/routine';
+import { adherenceOfAll } from '#/rules/agenda/routine';
 import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
@@ -61,8 +61,6 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
   const noon = new Date(`${today}T12:00`);
-  const kept = habits.map((habit) => adherence(habit, habit.dates, 7, noon));
-  const [done, due] = [sum(kept.map((one) => one.done)), sum(kept.map((one) => one.due))];
   const nowMs = noon.getTime();
   const streaks = habits.map((habit) => ({
     name: seedDisplayName(habit),
@@ -70,9 +68,7 @@ const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
   }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
-    done,
-    due,
-    pct: due ? round((100 * done) / due) : 0,
+    ...adherenceOfAll(habits, 7, noon),
     bestStreak: best.days,
     bestHabit: best.name,
   };

@@ -14,7 +14,7 @@ const state = (part: Part) =>
     ]),
   ) as typeof EMPTY;
 
-const slept = { count: 9, avgHours: 7.4, debtHours: 1 };
+const slept = { loggedToday: true, avgHours: 7.4, debtHours: 1 };
 
 test.each([
   ['nothing is known', state({}), 'calm', /^Veamos cómo estás hoy.*minuto de respiración/],

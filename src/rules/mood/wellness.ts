@@ -10,7 +10,7 @@ export const DEBT_HOURS = 3;
 export function coachLine({ sleep, meds, habits, exercise }: WellnessState, goal?: string): string {
   const say = (...parts: (string | false)[]) => listed(parts.filter((part) => part !== false).slice(0, 2));
   const good = say(
-    sleep.count > 0 && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
+    sleep.loggedToday && sleep.debtHours < DEBT_HOURS && sleep.avgHours >= 7 && t('wellness.coach.slept'),
     meds.total > 0 && meds.pendingToday === 0 && t('wellness.coach.meds'),
     habits.total > 0 && habits.bestStreak >= 3 && t('wellness.coach.streak'),
   );

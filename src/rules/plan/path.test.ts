@@ -49,4 +49,7 @@ test('the check-in names the weakest area, and none where all was done', () => {
   expect(buildWeeklyCheckin(week, now)).toMatchObject({ isDue: false, focus: 'meals' });
   const trained = { ...week, meals: {}, habits: [], fasting: readFasting(null) };
   expect(buildWeeklyCheckin(trained, now)).toMatchObject({ exercise: { pct: 100 }, focus: null });
+  // Logged on a day for which nothing was planned.
+  const workoutLog = [{ date: `${tuesday}T19:00` }] as never;
+  expect(buildWeeklyCheckin({ ...trained, workoutLog }, now)).toMatchObject({ exercise: { done: 2 } });
 });

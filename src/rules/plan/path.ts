@@ -16,7 +16,8 @@ import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Habit } from '#/rules/habits/record';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
-import type { WeeklyExercisePlan } from '#/rules/training/record';
+import { trainedDays } from '#/rules/training/day';
+import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
 import { mealsAdherence, percent, planWeekMeals } from './meals';
 import { planWeekExercise } from './progress';
 
@@ -24,6 +25,7 @@ import { planWeekExercise } from './progress';
 export type PlanWeek = {
   meals: WeeklyMealPlan;
   exercise: WeeklyExercisePlan;
+  workoutLog?: readonly WorkoutSession[];
   habits: readonly Habit[];
   fasting: FastingState;
   /** The day on which the plan was made: nothing was missed before it. */
@@ -71,6 +73,7 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
   const monday = mondayOf(today);
   const meals = planWeekMeals(week.meals, now);
   const workouts = planWeekExercise(week.exercise, now);
+  const trained = trainedDays(week.workoutLog ?? [], week.exercise);
   const fasts = isFastingPlanned(week.fasting);
   const fastedHours = fasts ? hoursByDay(week.fasting.log, monday) : new Map<DayKey, number>();
   const least = fastingMinimum(week.fasting);
@@ -83,7 +86,7 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
     const workout = workouts[at];
     const isWorkout = Boolean(workout && !workout.empty && !workout.isRest && workout.type !== 'none');
     // A new week may rest on a day on which the old one was trained.
-    const isTrained = Boolean(workout?.completed);
+    const isTrained = Boolean(workout?.completed) || trained.includes(date);
     const hours = fastedHours.get(date) ?? 0;
     const isFasted = fasts && hours >= least;
     // Before there was a plan nothing was missed, but what was done of an earlier one still counts.

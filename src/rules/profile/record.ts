@@ -185,14 +185,21 @@ const among =
   (value: unknown) =>
     oneOf(value, allowed, null);
 const texts = (value: unknown) => (Array.isArray(value) ? [...new Set(textList(value))] : null);
-const records = (value: unknown) =>
-  isRecord(value)
-    ? (Object.fromEntries(Object.entries(value).filter(([, entry]) => isRecord(entry))) as Record<
-        string,
-        Record<string, unknown>
-      >)
-    : null;
 const record = (value: unknown) => (isRecord(value) ? value : null);
+
+/** A record whose entries are all read by the same rule; those of which nothing is left fall out. */
+const each =
+  <T>(read: (value: unknown) => T | null) =>
+  (value: unknown): Record<string, T> | null =>
+    isRecord(value)
+      ? Object.fromEntries(
+          Object.entries(value).flatMap(([key, entry]) => {
+            const known = read(entry);
+            return known === null ? [] : [[key, known]];
+          }),
+        )
+      : null;
+const records = each(record);
 
 const SEX_WORDS: Record<string, (typeof SEXES)[number]> = { female: 'f', male: 'm' };
 /** "f" for the "female" of a questionnaire. */
@@ -267,19 +274,6 @@ const homeSections = (value: unknown): HomeSectionEntry[] | null =>
         return id ? [{ id, visible: entry.visible !== false }] : [];
       })
     : null;
-
-/** A record whose entries are all read by the same rule; those of which nothing is left fall out. */
-const each =
-  <T>(read: (value: unknown) => T | null) =>
-  (value: unknown): Record<string, T> | null =>
-    isRecord(value)
-      ? Object.fromEntries(
-          Object.entries(value).flatMap(([key, entry]) => {
-            const known = read(entry);
-            return known === null ? [] : [[key, known]];
-          }),
-        )
-      : null;
 
 const keptLayout = (value: unknown): KeptLayout => {
   const { order, chosen } = recordOr(value);

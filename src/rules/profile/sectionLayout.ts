@@ -1,5 +1,7 @@
 import { listOr, own } from '#/core/read';
 import { SECTION_REGISTRIES, type SectionCardMeta } from '#/data/profile/sectionCards';
+import type { SchoolPayment } from '#/rules/household/record';
+import type { RegistroBook } from '#/rules/records/record';
 import type { HomeSectionEntry, KeptLayout, Personalization } from './record';
 
 // How the cards of a section are arranged: which there are is fixed, their order and which are shown is the user's.
@@ -89,9 +91,9 @@ export type MoneySignals = {
   };
   /** Of the section's own questions. */
   answers?: { goal?: unknown; priority?: unknown; couple?: unknown; market?: unknown };
-  registros?: readonly unknown[];
+  registros?: readonly RegistroBook[];
   rideBilling?: object | null;
-  school?: readonly unknown[];
+  school?: readonly SchoolPayment[];
 };
 
 const BY_GOAL: Record<string, readonly string[]> = {

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
 import { changeLang } from '#/i18n/language';
+import { readPayment } from '#/rules/household/payments';
 import { readBudget } from '#/rules/money/record';
 import { buildDocHtml, expenseReportDoc, letterDoc, simpleReceiptDoc } from './printed';
 
@@ -50,9 +52,12 @@ test('the summary of a month counts its own movements, whatever the budget still
     categories: [category('ocio', 60), category('ropa', 0)],
     expenses: [spending(150, '2026-05-03'), spending(40, '2026-04-30')],
   })!;
-  const now = { nowMs: DAY.getTime() };
-  const { fields, sections } = expenseReportDoc(budget, now);
-  expect(fields?.map(({ value }) => value)).toEqual(['$100', '$150', '−$50']);
+  const payments = [readPayment({ amount: 20, dueISO: dayKey(DAY) })!];
+  const records = { budget, payments, school: [], financeGoals: [] };
+  const { fields, sections } = expenseReportDoc(records, dayKey(DAY));
+  expect(fields?.map(({ value }) => value)).toEqual(['$100', '$150', '$20', '−$70']);
   expect(sections?.[0]?.body).toBe('Ocio: $150 / $60\nRopa: $0');
-  expect(expenseReportDoc(readBudget({})!, now).fields?.map(({ value }) => value)).toEqual(['—', '$0']);
+  expect(
+    expenseReportDoc({ ...records, budget: readBudget({})!, payments: [] }).fields?.map(({ value }) => value),
+  ).toEqual(['—', '$0']);
 });

@@ -1,14 +1,12 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { readText } from '#/core/read';
 import { escapeHtml } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
-import { readMoney, total } from '#/rules/money/amount';
-import { incomeForMonth, reconcileSpent } from '#/rules/money/budget/summary';
 import { catDisplayLabel } from '#/rules/money/category';
-import type { Now } from '#/rules/money/month';
-import type { Budget } from '#/rules/money/record';
+import { type MonthRecords, monthNow } from '#/rules/money/thisMonth/now';
 
 type Printed = string | number | null;
 
@@ -99,25 +97,26 @@ ${signature && `<div class="signature">${signature}</div>`}
 </html>`;
 }
 
-/** The month in figures, reckoned from its movements. */
-export function expenseReportDoc(budget: Budget, now: Now = {}): PrintableDoc {
-  const write = (amount: number) => fmtMoney(amount, budget.currency);
-  const income = incomeForMonth(budget, now);
-  const categories = reconcileSpent(budget, now)
-    .categories.map((category) => ({ ...category, label: catDisplayLabel(category) }))
+/** The month in figures, the same as on the screens. */
+export function expenseReportDoc(records: MonthRecords, today: DayKey = dayKey()): PrintableDoc {
+  const write = (amount: number) => fmtMoney(amount, records.budget.currency);
+  const month = monthNow(records, today);
+  const { income, totalSpent, committedThisMonth: toPay } = month;
+  const categories = month.categories
+    .map((category) => ({ ...category, label: catDisplayLabel(category) }))
     .filter(({ label }) => label);
-  const spent = total(categories.map((category) => category.spent));
   const rows = categories.map(({ label, spent, limit }) =>
-    readMoney(limit) > 0
-      ? `${label}: ${write(spent)} / ${write(readMoney(limit))}`
-      : `${label}: ${write(spent)}`,
+    limit > 0 ? `${label}: ${write(spent)} / ${write(limit)}` : `${label}: ${write(spent)}`,
   );
   return {
     title: t('print.expense.title'),
     fields: [
       { label: t('print.expense.income'), value: income > 0 ? write(income) : '—' },
-      { label: t('print.expense.totalSpent'), value: write(spent) },
-      ...(income > 0 ? [{ label: t('print.expense.available'), value: write(income - spent) }] : []),
+      { label: t('print.expense.totalSpent'), value: write(totalSpent) },
+      ...(toPay > 0 ? [{ label: t('print.expense.toPay'), value: write(toPay) }] : []),
+      ...(income > 0
+        ? [{ label: t('print.expense.available'), value: write(month.availableAfterCommitted) }]
+        : []),
     ],
     sections: [{ heading: t('print.expense.byCategory'), body: rows.join('\n') || t('print.expense.empty') }],
   };

@@ -62,7 +62,7 @@ test('a dose is shown on the clock of the user and kept on the one of the record
   changeLang('en');
   const meds = [{ id: 'm', times: [{ hour: 20, minute: 0 }] }];
   expect(getTodayItems(stored({ meds }), now).meds[0]).toMatchObject({
-    timeStr: '8:00 PM',
+    timeStr: '8:00\u00a0PM',
     id: `m:${today}:20:00`,
   });
   setClockPref('24h');

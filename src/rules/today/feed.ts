@@ -54,7 +54,7 @@ type Options = { now?: number; days?: number; max?: number; perSource?: number }
 /** Their log entries are left out: most of these areas are read from their own records, which know more. */
 const LEFT_OUT_OF_LOG = ['fasting', 'body', 'habits', 'mood', 'water', 'meds', 'system', 'coach'];
 
-const msOf = (when: unknown): number => readDate(when)?.getTime() ?? Number.NaN;
+const msOf = (when: string | null | undefined): number => readDate(when)?.getTime() ?? Number.NaN;
 
 /** The records since a day. Their texts are compared first, so that ten years of moments need not be read as dates. */
 function recordsSince<T>(from: DayKey, records: readonly T[], momentOf: (record: T) => string | null): T[] {

@@ -89,9 +89,8 @@ test('a document and a recording are filed whole, whatever came in', () => {
   ]);
 });
 
-test('what the app has learned is readable, whatever was stored', () => {
+test('what the app learns of somebody is kept', () => {
   const state = newState();
-  state.setBrainMemory('rubbish' as never);
   state.rememberPref('tone', 'short');
   for (const accepted of [false, true]) state.recordActionOutcome('rule', accepted);
   state.dismissRule('rule');
@@ -174,7 +173,7 @@ test('the hours of the day are written on the clock that the user has just chose
     setClockPref(pref);
     return hour();
   });
-  expect(written).toEqual(['8:00 p. m.', '20:00']);
+  expect(written).toEqual(['8:00\u00a0p.\u00a0m.', '20:00']);
   expect(state.todayItems).toBe(state.todayItems);
 });
 

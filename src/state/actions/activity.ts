@@ -1,8 +1,8 @@
 import { recordId } from '#/core/ids';
 import { withFirst, withoutId, withPatch } from '#/core/lists';
-import { isRecord, listOr, readText } from '#/core/read';
+import { isRecord, readText } from '#/core/read';
 import { addActivatedModule } from '#/data/modules';
-import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
+import type { BrainMemory, ProcessRun } from '#/rules/assistant/record';
 import { type FeedEvent, recordFeedEvent, recordImpressions, type ShownCard } from '#/rules/home/affinity';
 import type { Suggestion } from '#/rules/profile/record';
 import { noteActiveDay } from '#/rules/today/activeDays';
@@ -79,16 +79,13 @@ export function noteTick(app: Live, isTicked: boolean, tick: string, activity: A
 export const activateModule = (app: Live, route: string): void =>
   app.setActivatedModules((routes) => {
     const next = addActivatedModule(routes, route);
-    return next.length === listOr(routes).length ? routes : next;
+    return next.length === routes.length ? routes : next;
   });
 
 /** What the app learns about its user: which cards they have seen, which proposals they accepted or declined. */
 export function activityActions(live: Live) {
   const remember = (change: (memory: BrainMemory) => Partial<BrainMemory>) =>
-    live.setBrainMemory((stored) => {
-      const memory = normalizeMemory(stored);
-      return { ...memory, ...change(memory) };
-    });
+    live.setBrainMemory((memory) => ({ ...memory, ...change(memory) }));
   const stamped = <T extends { id?: string }>(prefix: string, record: T): T => ({
     createdAt: new Date().toISOString(),
     ...record,

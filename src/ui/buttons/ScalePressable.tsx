@@ -15,6 +15,7 @@ import { vibrate } from '#/platform/haptics';
 import { touchRoom } from '#/platform/touchRoom';
 import { a11y, motion } from '#/theme/tokens';
 import { useCalmPress } from '#/ui/motion';
+import { NO_RING } from '#/ui/screen/layout';
 import { useColors } from '#/ui/theme';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
@@ -76,12 +77,9 @@ type Spoken = Pick<
  * What is spoken of a row that opens something. Browsers allow no button within another: with a control of its own, such
  * as a checkbox, the row only takes taps there, and its words are the button.
  */
-export const spokenParts = (
-  spoken: Spoken,
-  hasControl = true,
-): { row: Spoken; words?: Spoken & { tabIndex: 0 } } =>
+export const spokenParts = (spoken: Spoken, hasControl = true): { row: Spoken; words?: object } =>
   hasControl && Platform.OS === 'web'
-    ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0 } }
+    ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0, dataSet: { words: '' } } }
     : { row: spoken };
 
 /** The base of everything that can be tapped: it shrinks while pressed, vibrates, and is announced as a button. */
@@ -150,5 +148,5 @@ export function Tappable(props: ScalePressableProps) {
 
 const styles = StyleSheet.create({
   ring: { outlineWidth: a11y.focusRingWidth, outlineStyle: 'solid', outlineOffset: 2 },
-  noRing: { outlineWidth: 0 },
+  noRing: NO_RING,
 });

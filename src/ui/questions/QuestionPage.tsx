@@ -22,6 +22,7 @@ import { useBackHandler } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { Land, Sky } from '#/ui/screen/Ground';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
+import { NO_RING } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -397,7 +398,7 @@ const styles = StyleSheet.create({
   page: { flexGrow: 1, paddingTop: spacing.xxl, paddingBottom: spacing.lg },
   words: { paddingHorizontal: spacing.cardPad, gap: spacing.xs },
   subtitle: { marginBottom: spacing.xs },
-  question: { outlineWidth: 0 },
+  question: NO_RING,
   help: { fontSize: 15 },
   answers: { gap: spacing.sm, marginTop: spacing.lg },
   footer: { paddingTop: spacing.sm, gap: spacing.md },

@@ -15,7 +15,7 @@ import { SheetBackContext, useSheetBack } from '#/ui/screen/backHandler';
 import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { KeyboardRoom } from '#/ui/screen/KeyboardRoom';
 import { KeyboardContext } from '#/ui/screen/keyboardContext';
-import { FILL } from '#/ui/screen/layout';
+import { FILL, NO_RING } from '#/ui/screen/layout';
 import { useSettled } from '#/ui/secondTap';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { NOTICE_BOTTOM } from '#/ui/surfaces/NoticeCard';
@@ -144,7 +144,7 @@ export function SheetLayer({ visible, onClose, onGone, travel, label, children }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  dialog: { flex: 1, outlineWidth: 0 },
+  dialog: { flex: 1, ...NO_RING },
   room: { flex: 1, justifyContent: 'flex-end', alignItems: 'center' },
   here: { pointerEvents: 'box-none' },
   moving: { pointerEvents: 'none' },

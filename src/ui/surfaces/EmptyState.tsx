@@ -56,7 +56,7 @@ export function EmptyState({
         )}
       </View>
       {title ? (
-        <Words as="h2" center lines={3} role="heading">
+        <Words as="h2" center lines={3} role="heading" aria-level={2}>
           {title}
         </Words>
       ) : null}

@@ -5,7 +5,7 @@ import { clockText, dayKey, HOUR, minuteOfDay, parseDay } from '#/core/days';
 import { clamp, readNumber } from '#/core/read';
 import { onDay } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
-import { fmtTime, longDate } from '#/i18n/time';
+import { fmtHour, fmtTime, longDate } from '#/i18n/time';
 import { localText, momentOf, type Reminder } from '#/rules/agenda/record';
 import { nextTimeOf } from '#/rules/agenda/reminder';
 import { nextHour } from '#/rules/agenda/typedEvent';
@@ -279,9 +279,9 @@ function OnThread({ date, onChange }: { date: string; onChange: (date: string) =
           </Svg>
         </View>
         {HOURS.filter((hour) => Math.abs(xOf(hour * 60) - xOf(minute)) > 32).map((hour) => (
-          <View key={hour} style={[styles.hour, { left: xOf(hour * 60) - 15 }]}>
+          <View key={hour} style={[styles.hour, { left: xOf(hour * 60) - 24 }]}>
             <Words as="caption" tone="secondary">
-              {hour}
+              {fmtHour(hour)}
             </Words>
           </View>
         ))}
@@ -297,5 +297,5 @@ const styles = StyleSheet.create({
   day: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 44 },
   thread: { height: THREAD_HEIGHT },
   drawing: { position: 'absolute', left: -spacing.xl, pointerEvents: 'none' },
-  hour: { position: 'absolute', top: 62, width: 30, alignItems: 'center', pointerEvents: 'none' },
+  hour: { position: 'absolute', top: 62, width: 48, alignItems: 'center', pointerEvents: 'none' },
 });

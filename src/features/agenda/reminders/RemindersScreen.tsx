@@ -341,7 +341,7 @@ function Past({
           <Words as="bodySmall" tone="secondary" style={styles.until}>
             {t(reminder.done ? 'reminders.when.done' : 'reminders.when.past')}
           </Words>
-          <Words as="h4" tone="secondary" lines={1} style={styles.words}>
+          <Words as="h4" tone="secondary" lines={2} style={styles.words}>
             {reminder.title}
           </Words>
           <Words as="bodySmall" tone="secondary">
@@ -385,7 +385,9 @@ const styles = StyleSheet.create({
   past: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: spacing.sm,
     minHeight: 46,
+    paddingVertical: spacing.sm,
     paddingHorizontal: spacing.cardPad,
   },
 });

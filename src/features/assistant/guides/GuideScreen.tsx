@@ -27,6 +27,7 @@ import { StepAnswer } from '#/ui/questions/StepAnswer';
 import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { useQuestionnaire } from '#/ui/questions/useQuestionnaire';
 import { useBackHandler } from '#/ui/screen/backHandler';
+import { NO_RING } from '#/ui/screen/layout';
 import { Foot, InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
@@ -342,7 +343,7 @@ const styles = StyleSheet.create({
   intro: { fontSize: 19, lineHeight: 28 },
   page: { gap: spacing.lg },
   still: { pointerEvents: 'none' },
-  question: { outlineWidth: 0 },
+  question: NO_RING,
   help: { marginTop: spacing.xs },
   answers: { gap: spacing.sm },
 });

@@ -1,9 +1,11 @@
 import { MODULES } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { entriesForDay } from '#/rules/food/log';
 import { bodyToday, sleepText } from '#/rules/home/body';
 import { buildSectionLines } from '#/rules/home/sectionLines';
 import { buildHogarState } from '#/rules/household/hogar';
+import { mealsOfToday } from '#/rules/meals/foodDay';
 import { open } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
 import { Lands } from '#/ui/surfaces/SoftLand';
@@ -16,12 +18,14 @@ import { useAllowance } from './useNumbers';
 export function SectionsBlock() {
   const app = useAppLater();
   const { todayItems, healthLive, healthDaily, sleep, cleaning, vehicles, school, pets } = app;
+  const { meals, foodLog } = app;
   const today = useToday();
   const canOpen = useCanOpen();
   const { asleep, steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
   const lines = buildSectionLines({
     ...useAllowance(),
     meals: todayItems.meals,
+    nextMeal: mealsOfToday(meals, entriesForDay(foodLog, today), new Date(), null).next?.name ?? null,
     asleep: asleep ? sleepText(asleep) : '',
     steps,
     household: buildHogarState({ cleaning, vehicles, school, pets }),

@@ -10,7 +10,9 @@ import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { DAYS, writeDate } from '#/i18n/time';
+import { entriesForDay } from '#/rules/food/log';
 import { dishesOf, hasMealPlan } from '#/rules/meals/eaten';
+import { mealsOfToday } from '#/rules/meals/foodDay';
 import { isSnackSlot } from '#/rules/meals/slots';
 import { collectMealCells } from '#/rules/meals/week';
 import { DAILY_MEALS, nextMeal, openPlaces } from '#/rules/meals/weekFront';
@@ -54,13 +56,21 @@ type Opened = 'questions' | 'wishes' | 'cooked' | 'legend' | null;
 
 /** The data of the week. It is only computed again when the week, the day or the minute changes. */
 function useWeek() {
-  const { meals, profile } = useApp();
+  const { meals, foodLog, profile } = useApp();
   const today = useToday();
   const now = useNow();
   const diet = readText(profile?.dietStyle);
   const week = useMemo(() => planWeekMeals(meals, parseDay(today)!, diet), [meals, today, diet]);
   const open = useMemo(() => openPlaces(meals), [meals]);
-  const next = useMemo(() => nextMeal(week, new Date(now)), [week, now]);
+  const entries = entriesForDay(foodLog, today);
+  const next = useMemo(() => {
+    const moment = new Date(now);
+    const { meals: ofToday } = mealsOfToday(meals, entries, moment, diet);
+    return nextMeal(
+      week.map((day) => (day.isToday ? { ...day, meals: ofToday } : day)),
+      moment,
+    );
+  }, [week, meals, entries, diet, now]);
   return { week, open, next, today, isPlanned: hasMealPlan(meals) };
 }
 

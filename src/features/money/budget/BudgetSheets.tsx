@@ -42,7 +42,7 @@ export function BudgetSheets({
       <RegisterSheet
         mode={register ?? null}
         onClose={close}
-        onBooked={({ added }) => onNote(pulseWords(app.budget, added))}
+        onBooked={({ added }) => onNote(pulseWords(app, added))}
       />
       <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
       <CategorySheet

@@ -57,7 +57,7 @@ const FIRST_DAYS = 3;
 export function Trend() {
   const { budget, month, forecast } = gatherFinancialState(useAppLater(), useToday());
   const { expenses, incomes, currency } = budget;
-  const { endBalance: left, runOutDay } = forecast;
+  const { endBalance: left, spend, runOutDay } = forecast;
   const { series, vsAvg, hasData } = budgetTrend(expenses, incomes, { months: MONTHS, en: isEN() });
   if (!hasData) return null;
   const write = (amount: number) => fmtWhole(amount, currency);
@@ -86,7 +86,7 @@ export function Trend() {
         <InColumn>
           <Words tone={left < 0 ? 'danger' : 'secondary'}>
             {t(left < 0 ? 'budget.forecast.deficit' : 'budget.forecast.surplus', {
-              spend: write(month.income - left),
+              spend: write(spend),
               amount: write(Math.abs(left)),
             })}
             {runOutDay ? ` ${t('budget.forecast.runOut', { day: dayNumber(runOutDay) })}` : null}

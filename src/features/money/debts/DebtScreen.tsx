@@ -119,7 +119,7 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
       {open.length > 0 && (
         <>
           <Hill embedded={embedded}>
-            <Words as="displayMedium" role="heading">
+            <Words as="displayMedium" role="heading" aria-level={2}>
               {endless
                 ? t('debts.never', { name: nameOf(endless.debt) })
                 : t('debts.free', { month: longMonth(plan.payoffISO ?? '') })}

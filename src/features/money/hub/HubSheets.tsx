@@ -33,7 +33,7 @@ export function HubSheets({
       <RegisterSheet
         mode={register ?? null}
         onClose={close}
-        onBooked={({ added }) => onNote(pulseWords(app.budget, added))}
+        onBooked={({ added }) => onNote(pulseWords(app, added))}
       />
       <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
       <MoveSheet target={moving ?? null} onClose={close} />

@@ -3,7 +3,7 @@ import { addDays, type DayKey, mondayOf, parseDay, readClock } from '#/core/days
 import { capitalise } from '#/core/text';
 import { dayName } from '#/i18n/dayName';
 import { t, weekdays } from '#/i18n/t';
-import { fmtHM, formatTime } from '#/i18n/time';
+import { fmtHM, fmtHour, formatTime } from '#/i18n/time';
 import { liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
 import { useApp } from '#/state/app';
 import { onHill } from '#/theme/tokens';
@@ -90,9 +90,6 @@ function Block({
   );
 }
 
-/** "17:00", but "5 PM": half a day with its minutes needs two lines. */
-const onTheHour = (hour: number) => fmtHM(hour % 24, 0).replace(/:00(?=\s)/, '');
-
 /** The hours around the event, with what is in the agenda already. A tap on an hour moves it there. */
 export function Hours({ quick }: { quick: QuickAdd }) {
   const { agenda } = useApp();
@@ -117,7 +114,7 @@ export function Hours({ quick }: { quick: QuickAdd }) {
           style={[styles.hour, { top: top(hour * 60) - HOUR / 2 }]}
         >
           <Words as="caption" color={SOFT} maxFontSizeMultiplier={1.1} style={styles.time}>
-            {onTheHour(hour)}
+            {fmtHour(hour)}
           </Words>
           <View style={styles.line} />
         </ScalePressable>

@@ -24,7 +24,7 @@ export function DocComposer({ visible, onClose }: { visible: boolean; onClose: (
 }
 
 function Page() {
-  const { budget } = useApp();
+  const app = useApp();
   const { draft, change, clear, isTouched } = useDraft({ title: '', body: '', signature: '' }, 'document');
   const { once, busy } = useOnce();
   const print = (doc: PrintableDoc) =>
@@ -37,7 +37,7 @@ function Page() {
     signature: draft.signature,
   });
   const ready = [
-    ['stats-chart-outline', t('tools.doc.expense'), () => expenseReportDoc(budget)],
+    ['stats-chart-outline', t('tools.doc.expense'), () => expenseReportDoc(app)],
     ['receipt-outline', t('tools.doc.receipt'), simpleReceiptDoc],
     ['mail-outline', t('tools.doc.letter'), letterDoc],
   ] as const;

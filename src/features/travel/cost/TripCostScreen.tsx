@@ -116,7 +116,7 @@ function Flights({ trip, season }: { trip: Trip; season: string }) {
   return (
     <View>
       <InColumn>
-        <Words as="h2" role="heading">
+        <Words as="h2" role="heading" aria-level={2}>
           {advice.heading}
         </Words>
         <Words as="bodySmall" tone="secondary">

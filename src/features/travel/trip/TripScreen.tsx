@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { type DayKey, daysBetween } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
 import { figure } from '#/i18n/figure';
-import { fmtMoney } from '#/i18n/money';
+import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { budgetTotal, goalOfTrip } from '#/rules/travel/cost';
 import { daysUntil } from '#/rules/travel/order';
@@ -85,7 +85,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
   const hasDays = daysOfTrip(trip).length > 0;
   return (
     <Hill>
-      <Words as="displayHuge" lines={3} role="heading" style={styles.name}>
+      <Words as="displayHuge" lines={3} role="heading" aria-level={2} style={styles.name}>
         {nameOf(trip)}
       </Words>
       <Words as="bodyLarge">{datesAndPeople(trip)}</Words>
@@ -125,7 +125,7 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const total = target || (cost ? (cost.estimate?.total ?? budgetTotal(trip)) : 0);
   const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
   const currency = target ? budget.currency : cost?.estimate?.currency;
-  const money = (amount: number, of = currency) => fmtMoney(Math.round(amount), of);
+  const money = (amount: number, of = currency) => fmtWhole(amount, of);
   // Whoever saves for it puts aside what is missing from their goal, which may be their half of the costs.
   const goal = goalOfTrip(financeGoals, trip, trips);
   const perDay =

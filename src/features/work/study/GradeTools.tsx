@@ -179,7 +179,7 @@ export function AverageGoal({ courses, assignments }: Studies) {
           <Words as="h4" aria-live="polite">
             {goalWords({ courses, assignments }, target)}
           </Words>
-          <Words as="h3" role="heading" style={styles.next}>
+          <Words as="h3" role="heading" aria-level={2} style={styles.next}>
             {t('study.goal.whatIf')}
           </Words>
           {counting.map(({ course, points }) => {

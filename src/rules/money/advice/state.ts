@@ -25,7 +25,6 @@ import type {
 } from '../record';
 import { STATUS } from '../statement/insights';
 import { isUnused, monthlyOfAll, yearlyOfAll } from '../subscriptions/subscriptions';
-import { cashflowForecast } from '../thisMonth/cashflow';
 import { type BalanceForecast, balanceForecast } from '../thisMonth/forecast';
 import { monthsBefore, percentile, spentByCategory } from '../thisMonth/history';
 import { type MonthNow, type MonthRecords, monthNow } from '../thisMonth/now';
@@ -315,7 +314,7 @@ function signalsOf(state: Omit<FinancialState, 'signals'>, nowMs: number): Money
     teQueda: month.availableAfterCommitted,
     projectedSpend: money(totalSpent + forecast.toCome + forecast.newCharges),
     committed: committedThisMonth,
-    overdraftRisk: cashflowForecast(budget, { now: nowMs }).enoughData && forecast.endBalance < 0,
+    overdraftRisk: forecast.enoughData && forecast.endBalance < 0,
     firedCats: categories
       .filter(
         ({ stats: { sampleMonths, thisMonth, p50, p90 } }) =>

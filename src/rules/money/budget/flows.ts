@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { isRecord, readText } from '#/core/read';
+import { readText } from '#/core/read';
 import { type Now, present } from '../month';
 import type { AutoFlowOrigin, Budget, EconFlows, Expense, IncomeEntry, TextPair } from '../record';
 import { applyExpensesToBudget, applyIncomeToBudget, removeTransactionFromBudget } from './posting';
@@ -100,5 +100,5 @@ export function undoAutoFlow(budget: Budget, key: string, options: Now = {}): Bu
 /** Whether a feature books its money by itself: until the user switches it off, it does. */
 export function isFlowEnabled(flows: EconFlows, source: string): boolean {
   const choice = flows[source];
-  return isRecord(choice) ? choice.enabled !== false : choice !== false;
+  return typeof choice === 'object' ? choice.enabled !== false : choice !== false;
 }

@@ -49,7 +49,13 @@ test('what is left at the end of the month: after bills, the usual rest of it, a
   ];
   const forecast = balanceForecast(moneyWith({ budget, payments, subscriptions }), { nowMs });
   // 1000 less 100 spent, 60 of the bill, 140 that usually follow beside it, 30 for the gym, 90 for the year's domain.
-  expect(forecast).toMatchObject({ hasData: true, endBalance: 580, toCome: 140, newCharges: 120 });
+  expect(forecast).toMatchObject({
+    enoughData: true,
+    endBalance: 580,
+    toCome: 140,
+    newCharges: 120,
+    spend: 420,
+  });
   expect(forecast).toMatchObject({ confidence: 'medium', confidenceReasons: ['fewMovements'] });
 });
 

@@ -30,6 +30,10 @@ export type ForecastReason = 'thinHistory' | 'fewMovements' | 'volatileSpend';
 
 export type BalanceForecast = {
   hasData: boolean;
+  /** False in the first two days of a month, and without an income or any spending: then nobody is warned. */
+  enoughData: boolean;
+  /** What the whole month will probably cost. */
+  spend: number;
   /** What will probably be left when the month ends. */
   endBalance: number;
   /** The day on which the income is used up; null when it lasts. */
@@ -48,6 +52,8 @@ export type BalanceForecast = {
 const MONTHS = 3;
 const FEW_MOVEMENTS = 20;
 const VOLATILE = 0.35;
+/** Before that a month has shown nothing. */
+const FIRST_DAYS = 3;
 
 /** How much amounts vary against their mean; of fewer than two nothing can be said. */
 export function coefVar(values: readonly number[]): number {
@@ -155,6 +161,8 @@ export function balanceForecast(
   if (spread > VOLATILE) confidenceReasons.push('volatileSpend');
   return {
     hasData: summary.income > 0 && (summary.totalSpent > 0 || history.length > 0),
+    enoughData: summary.income > 0 && summary.totalSpent > 0 && now.getDate() >= FIRST_DAYS,
+    spend: money(summary.availBase - endBalance),
     endBalance,
     runOutDay: summary.income > 0 && endBalance < 0 ? now.getDate() + lasts : null,
     toCome,

@@ -1,5 +1,5 @@
 import { daysInMonth } from '#/core/days';
-import { isRecord, round } from '#/core/read';
+import { round } from '#/core/read';
 import { money, total } from '../amount';
 import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from '../month';
@@ -63,7 +63,7 @@ export function goalsPlannedThisMonth(
 }
 
 const isGoalContribution = ({ autoKey, origin }: Expense) =>
-  String(autoKey ?? '').startsWith('auto:goal:') || (isRecord(origin) && origin.source === 'goal');
+  autoKey?.startsWith('auto:goal:') || origin?.source === 'goal';
 
 /** What has gone to goals this month, by the budget's own movements. */
 export const goalsPaidThisMonthFrom = (expenses: Expenses, { nowMs }: Now = {}): number =>

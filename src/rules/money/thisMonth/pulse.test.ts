@@ -18,6 +18,7 @@ test.each([
   const pulse = spendPulse({
     budget: budgetOf(limit, spent),
     addedExpense: food(amount),
+    projected: 0,
     nowMs: at('2026-04-02'),
   });
   if (expected) expect(pulse).toMatchObject({ kind: 'cat-threshold', ...expected });
@@ -26,16 +27,18 @@ test.each([
 
 test('a month that runs ahead of its plan, from its fifth day on', () => {
   const budget = budgetOf(1000, 360);
-  const addedExpense = food(60);
-  expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-10') })).toMatchObject({
+  const [addedExpense, projected] = [food(60), 1080];
+  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-10') })).toMatchObject({
     kind: 'pace',
     projected: 1080,
     limit: 1000,
     spent: 360,
     overBy: 80,
   });
-  expect(spendPulse({ budget, addedExpense, nowMs: at('2026-04-04') })).toBeNull();
-  expect(spendPulse({ budget, addedExpense: food(60, '2026-03-31'), nowMs: at('2026-04-10') })).toBeNull();
+  expect(spendPulse({ budget, addedExpense, projected, nowMs: at('2026-04-04') })).toBeNull();
+  expect(
+    spendPulse({ budget, addedExpense: food(60, '2026-03-31'), projected, nowMs: at('2026-04-10') }),
+  ).toBeNull();
 });
 
 test('the third of its kind in three days, once', () => {
@@ -43,6 +46,7 @@ test('the third of its kind in three days, once', () => {
     spendPulse({
       budget: budgetOf(1000, 30, expenses),
       addedExpense: food(10),
+      projected: 0,
       nowMs: at('2026-04-10'),
     });
   const [today, before, old] = [food(10), food(10, '2026-04-08'), food(10, '2026-04-06')];

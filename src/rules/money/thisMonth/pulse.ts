@@ -44,6 +44,8 @@ type PulseInput = Now & {
   /** As it is with the expense in it. */
   budget: Budget;
   addedExpense: Pick<Expense, 'amount' | 'category' | 'date' | 'flow'>;
+  /** What the whole month will probably cost, with it. */
+  projected: number;
 };
 
 /** A bare day stands for its noon. */
@@ -67,16 +69,18 @@ function crossing(category: BudgetCategory, amount: number): SpendPulse | null {
   };
 }
 
-function pace(categories: readonly BudgetCategory[], amount: number, now: Date): SpendPulse | null {
+function pace(
+  categories: readonly BudgetCategory[],
+  amount: number,
+  projected: number,
+  now: Date,
+): SpendPulse | null {
   const dayOfMonth = now.getDate();
   const limit = total(categories.map((category) => category.limit));
   const spent = total(categories.map((category) => category.spent));
   if (dayOfMonth < PACE_MIN_DAY || limit <= 0 || spent <= 0) return null;
-  const days = daysInMonth(now.getFullYear(), now.getMonth() + 1);
-  const byTheEnd = (sum: number) => (sum * days) / dayOfMonth;
   const most = limit * PACE_OVER;
-  if (byTheEnd(Math.max(0, spent - amount)) > most || byTheEnd(spent) <= most) return null;
-  const projected = round(byTheEnd(spent));
+  if (projected - amount > most || projected <= most) return null;
   return {
     kind: 'pace',
     level: 'over',
@@ -84,8 +88,8 @@ function pace(categories: readonly BudgetCategory[], amount: number, now: Date):
     limit,
     spent,
     dayOfMonth,
-    daysInMonth: days,
-    overBy: round(projected - limit),
+    daysInMonth: daysInMonth(now.getFullYear(), now.getMonth() + 1),
+    overBy: money(projected - limit),
   };
 }
 
@@ -114,7 +118,7 @@ function streak(
 }
 
 /** A limit that was reached, a month that runs ahead of its plan, or the third of its kind in three days. */
-export function spendPulse({ budget, addedExpense, nowMs }: PulseInput): SpendPulse | null {
+export function spendPulse({ budget, addedExpense, projected, nowMs }: PulseInput): SpendPulse | null {
   const { categories, expenses } = budget;
   const now = present(nowMs);
   const { amount } = addedExpense;
@@ -124,7 +128,7 @@ export function spendPulse({ budget, addedExpense, nowMs }: PulseInput): SpendPu
   const category = findCategory(categories, keyOf(addedExpense.category));
   return (
     (category && crossing(category, amount)) ??
-    pace(categories, amount, new Date(now)) ??
+    pace(categories, amount, projected, new Date(now)) ??
     (category ? streak(expenses, category, (expense) => keyOf(expense.category) === category.key, now) : null)
   );
 }

@@ -1,5 +1,4 @@
 import { dayKey, daysBetween } from '#/core/days';
-import { listOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fromCents, money, toCents, total } from '../amount';
 import { monthsUntil, type Now, present } from '../month';
@@ -105,7 +104,7 @@ export function withProposal(items: readonly EventItem[], proposal: readonly Pro
       const guessed = item.estimated ? proposal.find(({ key }) => key === item.key) : undefined;
       return guessed ? { ...item, label: guessed.label, amount: money(guessed.amount) } : item;
     }),
-    ...listOr<ProposedItem>(proposal)
+    ...proposal
       .filter(({ key }) => !known.has(key))
       .map(({ key, label, amount }) => ({ key, label, amount: money(amount), estimated: true })),
   ];

@@ -1,61 +1,11 @@
 import { describe, expect, test } from 'vitest';
 import { changeLang } from '#/i18n/language';
-import { spendingAlerts } from '../advice/alerts';
 import { suggestLimitsFromHistory } from '../budget/limits';
-import { type Expense, readBudget } from '../record';
-import { cashflowForecast } from './cashflow';
+import type { Expense } from '../record';
+import { spendingAlerts } from './alerts';
 
 const spent = (amount: number, category: string, date: string, more: Partial<Expense> = {}) =>
   ({ amount, category, date, note: '', ...more }) as Expense;
-
-describe('where the month is heading', () => {
-  const now = new Date(2026, 3, 10, 12);
-  const budget = readBudget({
-    currency: '€',
-    income: 2900,
-    incomes: [
-      { amount: 100, recurring: true, date: '2025-01-01' },
-      { amount: 900, date: '2026-03-31' },
-    ],
-    expenses: [
-      spent(1000, 'comida', '2026-04-03'),
-      spent(5000, 'ahorro', '2026-04-04', { flow: 'transfer' }),
-    ],
-  })!;
-
-  test('is told from what was spent so far, transfers left out', () => {
-    expect(cashflowForecast(budget, { now })).toEqual({
-      currency: '€',
-      spentThisMonth: 1000,
-      monthlyIncome: 3000,
-      dailyBurn: 100,
-      projectedSpend: 3000,
-      projectedNet: 0,
-      runOutDay: 30,
-      remainingBudget: 2000,
-      daysInMonth: 30,
-      dayOfMonth: 10,
-      daysLeft: 20,
-      paceStatus: 'onpace',
-      status: 'tight',
-      enoughData: true,
-    });
-  });
-
-  test('is unknown without an income, and on the first days', () => {
-    const poor = { ...budget, income: 0, incomes: [] };
-    expect(cashflowForecast(poor, { now })).toMatchObject({
-      status: 'ok',
-      runOutDay: null,
-      enoughData: false,
-    });
-    const early = { ...budget, expenses: [spent(900, 'ocio', '2026-04-01')] };
-    expect(cashflowForecast(early, { now: new Date(2026, 3, 2) })).toMatchObject({
-      enoughData: false,
-      paceStatus: 'ahead',
-    });
-  });
-});
 
 describe('what deserves attention', () => {
   const nowMs = new Date(2026, 3, 30, 23, 30).getTime();
