@@ -132,7 +132,7 @@ journey(
     await reply(page, 'Unos números para tus metas');
     await reply(page, '¿Te interesa el ayuno intermitente?');
 
-    await expect(page.getByText('0 de 5 cosas hechas')).toBeVisible();
+    await expect(page.getByText('0 de 5 en tu lista de hoy')).toBeVisible();
     await page.getByRole('button', { name: 'Ver la lista' }).click();
     // A page that is still scrolling takes no taps.
     await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
@@ -140,10 +140,10 @@ journey(
     for (const step of ['una comida de hoy', 'las medicinas', 'la cena de mañana', 'la próxima cita']) {
       await page.getByRole('checkbox', { name: step }).click();
     }
-    await expect(page.getByText('4 de 5 cosas hechas')).toBeVisible();
+    await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
     await picture(page, 'firstrun-four-of-five');
     await page.reload();
-    await expect(page.getByText('4 de 5 cosas hechas')).toBeVisible();
+    await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
     await page.getByRole('button', { name: 'Tú', exact: true }).click();
     await expect(page.getByRole('heading', { name: 'María José' })).toBeVisible();
   },

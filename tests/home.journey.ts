@@ -64,7 +64,7 @@ journey(
 
     await page.getByRole('button', { name: /^Tu semana en cifras/ }).click();
     await page.getByRole('tab', { name: 'Año' }).click();
-    await expect(page.getByText(/\d{3}\s+(cosas hechas|días activos)$/)).toBeVisible();
+    await expect(page.getByText(/^(cosas hechas|días activos)$/)).toBeVisible();
     await picture(page, 'recap-year');
   },
 );

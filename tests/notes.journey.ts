@@ -163,10 +163,12 @@ journey(
     await button(page, 'Añadir mañana').click();
     await expect(page.getByText('«dentista», mañana a las 17:00')).toBeVisible();
     await page.goto('/QuickAdd');
-    await field.fill('12,50 de pan');
+    await field.fill('12,50 de kamut');
     await picture(page, 'quick-expense');
-    await button(page, 'Apuntar 12,50\u00a0€').click();
+    await button(page, 'Apuntar 12,50\u00a0€').dblclick();
     await expect(page.getByText(/12,50\s€ en/)).toBeVisible();
+    await page.goto('/Ledger');
+    await expect(page.getByText('kamut')).toHaveCount(1);
   },
 );
 

@@ -12,6 +12,6 @@ journey(
     await go('/Recap');
     await expect(page.getByText(/Bebiste 1\s?vaso/)).toBeVisible();
     await page.getByRole('tab', { name: 'Año' }).click();
-    await expect(page.getByText('1 cosa hecha', { exact: true })).toBeVisible();
+    await expect(page.getByText('cosa hecha', { exact: true })).toBeVisible();
   },
 );

@@ -135,9 +135,9 @@ export function LangShell() {
       <StatusBar style={isDark ? 'light' : 'dark'} />
       <player.Provider>
         <AreaCards.Provider value={AREA_CARDS}>
+          <AppNavigator />
+          <SecondTap />
           <AccentRootProvider containerRef={navigationRef}>
-            <AppNavigator />
-            <SecondTap />
             <Overlays />
           </AccentRootProvider>
         </AreaCards.Provider>

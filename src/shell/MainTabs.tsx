@@ -9,24 +9,26 @@ import { ScreenFrame } from './ScreenFrame';
 import { buildVisibleTabs } from './tabs';
 
 const Tabs = createTabs();
-const bar = (props: BottomTabBarProps) => <MainTabBar {...props} visibleTabs={buildVisibleTabs()} />;
+const bar = (props: BottomTabBarProps) => (
+  <SectionGlowProvider>
+    <MainTabBar {...props} visibleTabs={buildVisibleTabs()} />
+  </SectionGlowProvider>
+);
 
 /** The sections' main screens. Four of them have their place in the bar, the others are opened by name. */
 export function MainTabs() {
   return (
-    <SectionGlowProvider>
-      <AboveTabBar.Provider value>
-        <Tabs.Navigator
-          backBehavior="history"
-          screenOptions={{ headerShown: false, freezeOnBlur: true }}
-          screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
-          tabBar={bar}
-        >
-          {TAB_ROUTES.map((name) => (
-            <Tabs.Screen key={name} name={name} component={ScreenFrame} />
-          ))}
-        </Tabs.Navigator>
-      </AboveTabBar.Provider>
-    </SectionGlowProvider>
+    <AboveTabBar.Provider value>
+      <Tabs.Navigator
+        backBehavior="history"
+        screenOptions={{ headerShown: false, freezeOnBlur: true }}
+        screenListeners={({ route }) => ({ focus: () => countOpening(route.name) })}
+        tabBar={bar}
+      >
+        {TAB_ROUTES.map((name) => (
+          <Tabs.Screen key={name} name={name} component={ScreenFrame} />
+        ))}
+      </Tabs.Navigator>
+    </AboveTabBar.Provider>
   );
 }

@@ -1,5 +1,4 @@
-import { NavigationContext } from '@react-navigation/core';
-import { useContext, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, dayKey, parseDay } from '#/core/days';
 import type { ScreenProps } from '#/data/routes';
@@ -27,6 +26,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
 
 const ICONS: Record<CoachJournalEntry['kind'], string> = {
@@ -196,9 +196,8 @@ export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const { journal } = useStored(dailyCoach);
   const isRead = useIsRead(dailyCoach);
   const today = useToday();
-  const navigation = useContext(NavigationContext);
   // What is read aloud here ends here; a recording goes on above the tab bar.
-  useEffect(() => navigation?.addListener('blur', stopVoice), [navigation]);
+  useLeaving(stopVoice);
   useEffect(() => stopVoice, []);
 
   const entries = useMemo(() => readableEntries(journal), [journal]);

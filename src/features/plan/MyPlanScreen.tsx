@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/core';
 import { type ComponentType, useState } from 'react';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
@@ -8,7 +7,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
-import { FirstTour } from '#/ui/tour/FirstTour';
+import { ScreenTour } from '#/ui/tour/FirstTour';
 import { CheckinCard } from './CheckinCard';
 import { DayCloseCard } from './DayCloseCard';
 import { FastingCard } from './FastingCard';
@@ -85,7 +84,6 @@ export function MyPlanScreen({
   /** Who can be asked about the plan. */
   Team?: ComponentType;
 }) {
-  const isFocused = useIsFocused();
   const isRead = useLoaded(
     ...(['miplanIntake', 'profile', 'meals', 'exercise', 'habits', 'fasting', 'journal'] as const),
     ...(['shopping', 'foodLog', 'savedPlans'] as const),
@@ -111,7 +109,7 @@ export function MyPlanScreen({
         {isRead && <Day plan={plan} Habits={Habits} Team={Team} />}
       </Screen>
       <WeekSheet plan={plan} visible={isWeekOpen} onClose={() => setWeekOpen(false)} />
-      <FirstTour tour="miplan" isDue={isFocused && isRead} />
+      <ScreenTour tour="miplan" isDue={isRead} />
     </>
   );
 }

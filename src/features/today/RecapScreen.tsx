@@ -79,14 +79,14 @@ function useRecap(period: RecapPeriod) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
   return useMemo(() => {
     const now = Date.now();
-    const window = lifeRecap({ done: [], activityLog: [], mood: [] }, { now, period });
+    const window = lifeRecap({ done: [], activityLog, mood: [] }, { now, period });
     const reflectionsCount = journal.filter(
       ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
     ).length;
     const extras = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
     const done = thingsDone(
       { activityLog, body, fasting, habits, meds, mood, profile, water },
-      daysBetween(dayKey(window.startMs), dayKey(now)) + 1,
+      daysBetween(window.countedFrom, dayKey(now)) + 1,
       now,
     );
     const recap = lifeRecap(

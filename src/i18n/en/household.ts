@@ -10,7 +10,7 @@ export const household = {
     none: 'Your home is waiting for its first chore.',
   },
   today: '{{done}} of {{total}} tasks today',
-  inARow_one: '{{count}} day in a row',
+  inARow_one: '{{count}} day so far',
   inARow_other: '{{count}} days in a row',
   room: {
     kitchen: 'the kitchen',

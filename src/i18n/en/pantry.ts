@@ -15,7 +15,7 @@ export const pantry = {
     today: 'Use it today',
     next: 'Next to expire',
     past: 'Already expired',
-    nothing: 'Nothing expires this week',
+    nothing: 'Nothing expires in the next seven days',
   },
   badge: {
     out: 'used up',

@@ -11,7 +11,7 @@ export const subscriptions = {
   noneYet: 'What do you pay every month without thinking?',
   noneYetWhy: 'Add music, series, the gym. You’ll see what they cost in a year.',
   soon: {
-    title: 'Charged this week',
+    title: 'Charged in the next seven days',
     next: 'Charged next',
     trial: 'The trial ends, then {{amount}}',
     trialOver: 'The trial has ended: now it costs {{amount}}',

@@ -7,7 +7,7 @@ export const today = {
     night: 'The night is yours',
   },
   pulse: {
-    streak_one: '{{count}} day in a row',
+    streak_one: '{{count}} day so far',
     streak_other: '{{count}} days in a row',
     streakStart: 'Today is your day 1',
   },
@@ -15,7 +15,7 @@ export const today = {
     done: 'your list: {{done}} of {{total}}',
     water_one: 'of {{count}} glass',
     water_other: 'of {{count}} glasses',
-    days_one: 'day in a row',
+    days_one: 'day so far',
     days_other: 'days in a row',
     allowance: 'for today',
     short: 'short this month',

@@ -18,7 +18,7 @@ export const week = {
   moodIs: 'mood: {{mood}}',
   mood: { great: 'great', good: 'good', okay: 'okay', low: 'low', hard: 'hard' },
   ofDays: 'of 7 days',
-  streak_one: 'day in a row',
+  streak_one: 'day so far',
   streak_other: 'days in a row',
   bestStreak: 'your best streak',
   activeDays: 'with a workout',

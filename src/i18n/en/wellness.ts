@@ -90,7 +90,7 @@ export const wellness = {
     feel: 'How you feel in your cycle',
     selfcare: 'A self-care step',
   },
-  inRow_one: 'day in a row',
+  inRow_one: 'day so far',
   inRow_other: 'days in a row',
   of100: 'of 100',
   ofTotal: 'of {{total}}',

@@ -10,7 +10,7 @@ export const household = {
     none: 'La casa espera su primera tarea.',
   },
   today: '{{done}} de {{total}} tareas hoy',
-  inARow_one: '{{count}} día seguido',
+  inARow_one: '{{count}} día de racha',
   inARow_other: '{{count}} días seguidos',
   room: {
     kitchen: 'la cocina',

@@ -15,7 +15,7 @@ export const pantry = {
     today: 'Aprovecha hoy',
     next: 'Lo próximo que caduca',
     past: 'Ya caducó',
-    nothing: 'Nada caduca esta semana',
+    nothing: 'Nada caduca en siete días',
   },
   badge: {
     out: 'agotado',

@@ -11,7 +11,7 @@ export const subscriptions = {
   noneYet: '¿Qué pagas cada mes sin pensarlo?',
   noneYetWhy: 'Apunta música, series, gimnasio. Verás lo que cuestan en un año.',
   soon: {
-    title: 'Esta semana te cobran',
+    title: 'En siete días te cobran',
     next: 'Lo próximo que te cobran',
     trial: 'Acaba la prueba, luego {{amount}}',
     trialOver: 'Acabó la prueba: ahora cuesta {{amount}}',

@@ -7,7 +7,7 @@ export const today = {
     night: 'La noche es tuya',
   },
   pulse: {
-    streak_one: '{{count}} día seguido',
+    streak_one: '{{count}} día de racha',
     streak_other: '{{count}} días seguidos',
     streakStart: 'Hoy es tu día 1',
   },
@@ -15,7 +15,7 @@ export const today = {
     done: 'tu lista: {{done}} de {{total}}',
     water_one: 'de {{count}} vaso',
     water_other: 'de {{count}} vasos',
-    days_one: 'día seguido',
+    days_one: 'día de racha',
     days_other: 'días seguidos',
     allowance: 'para hoy',
     short: 'te faltan este mes',

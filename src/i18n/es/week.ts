@@ -18,7 +18,7 @@ export const week = {
   moodIs: 'de ánimo: {{mood}}',
   mood: { great: 'genial', good: 'bien', okay: 'normal', low: 'bajo', hard: 'difícil' },
   ofDays: 'de 7 días',
-  streak_one: 'día seguido',
+  streak_one: 'día de racha',
   streak_other: 'días seguidos',
   bestStreak: 'tu mejor racha',
   activeDays: 'con entreno',

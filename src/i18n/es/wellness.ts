@@ -90,7 +90,7 @@ export const wellness = {
     feel: 'Cómo te sientes en tu ciclo',
     selfcare: 'Un paso de cuidado',
   },
-  inRow_one: 'día seguido',
+  inRow_one: 'día de racha',
   inRow_other: 'días seguidos',
   of100: 'de 100',
   ofTotal: 'de {{total}}',

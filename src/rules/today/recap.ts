@@ -59,6 +59,8 @@ export type LifeRecap = {
    * log may hold the last month only. The active days are known all the same.
    */
   isWhole: boolean;
+  /** The first day whose things are counted: where the log is too short, all areas are compared since it begins. */
+  countedFrom: DayKey;
   totalActions: number;
   activeDays: number;
   streak: number;
@@ -117,9 +119,8 @@ export function lifeRecap(
   const isWithin = isBetween(first, last);
   const oldest = dayOf(activityLog.at(-1)?.createdAt);
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest);
-  // Areas are compared over the days that all of them remember.
-  const from = isWhole ? first : oldest!;
-  const done = all.filter((event) => eventDay(event) >= from && eventDay(event) <= last);
+  const countedFrom = isWhole ? first : oldest!;
+  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= last);
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
@@ -132,6 +133,7 @@ export function lifeRecap(
     startMs: parseDay(first)!.setHours(0, 0, 0, 0),
     endMs: now,
     isWhole,
+    countedFrom,
     totalActions: done.length,
     activeDays: new Set([...daysLogged(activityLog), ...activeDays].filter(isWithin)).size,
     streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,

@@ -77,12 +77,9 @@ type Spoken = Pick<
  * What is spoken of a row that opens something. Browsers allow no button within another: with a control of its own, such
  * as a checkbox, the row only takes taps there, and its words are the button.
  */
-export const spokenParts = (
-  spoken: Spoken,
-  hasControl = true,
-): { row: Spoken; words?: Spoken & { tabIndex: 0 } } =>
+export const spokenParts = (spoken: Spoken, hasControl = true): { row: Spoken; words?: object } =>
   hasControl && Platform.OS === 'web'
-    ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0 } }
+    ? { row: { role: 'none' }, words: { ...spoken, role: 'button', tabIndex: 0, dataSet: { words: '' } } }
     : { row: spoken };
 
 /** The base of everything that can be tapped: it shrinks while pressed, vibrates, and is announced as a button. */

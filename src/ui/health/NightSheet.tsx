@@ -85,7 +85,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         {wasOn ? (
           <ScalePressable
             accessibilityLabel={t('sleep.modal.delete')}
-            hitSlop={10}
+            hitSlop={14}
             dim={0.6}
             onPress={remove}
           >
@@ -96,7 +96,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
         ) : null}
         <ScalePressable
           accessibilityLabel={`${t('sleep.modal.dateLabel')}: ${dayName(dateISO, today)}`}
-          hitSlop={10}
+          hitSlop={14}
           dim={0.6}
           onPress={() => setChoosing(true)}
         >

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/core';
 import { type ComponentProps, type ReactNode, useState } from 'react';
 import type { TourKey } from '#/data/tourFlags';
 import { pickText } from '#/i18n/pick';
@@ -10,7 +9,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ArrangeSheet } from '#/ui/choices/ArrangeSheet';
 import { Screen } from '#/ui/screen/Screen';
 import { Remark } from '#/ui/text/Remark';
-import { FirstTour } from '#/ui/tour/FirstTour';
+import { ScreenTour } from '#/ui/tour/FirstTour';
 import { type SectionPage, SectionPageProvider } from './page';
 import { type Intake, SectionIntake } from './SectionIntake';
 import type { Section } from './useSection';
@@ -51,7 +50,6 @@ export function SectionScreen({
   children,
   ...header
 }: Props) {
-  const isFocused = useIsFocused();
   const [opened, setOpened] = useState<'cards' | 'intake' | null>(null);
   const [note, setNote] = useState<SectionPage['note']>(null);
   const close = () => setOpened(null);
@@ -95,7 +93,7 @@ export function SectionScreen({
       {intake && (
         <SectionIntake intake={intake} visible={opened === 'intake'} onClose={close} onSaved={saved} />
       )}
-      {tour && <FirstTour tour={tour} isDue={isFocused} />}
+      {tour && <ScreenTour tour={tour} />}
     </AccentOverride>
   );
 }

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/core';
 import { useEffect, useMemo, useState } from 'react';
 import type { SectionCardMeta } from '#/data/profile/sectionCards';
 import {
@@ -21,6 +20,7 @@ import {
 import { routeVisible } from '#/services/modules';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
+import { useLeaving } from '#/ui/useLeaving';
 
 /** How the cards have been used by now. Null until that has been read. */
 type Learned = { usage: BlockUsage; at: number } | null;
@@ -31,16 +31,16 @@ const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: 
  * How the cards are used. Taps count from the next visit on, so that no card moves while the page is being read.
  */
 function useLearned(section: string): Learned {
-  const isFocused = useIsFocused();
   const [learned, setLearned] = useState(learn);
   useEffect(() => {
-    if (isFocused) beginCounting(section);
+    beginCounting(section);
     let isHere = true;
-    void blockUse.get().then(() => isHere && setLearned((known) => (isFocused && known ? known : learn())));
+    void blockUse.get().then(() => isHere && setLearned((known) => known ?? learn()));
     return () => {
       isHere = false;
     };
-  }, [section, isFocused]);
+  }, [section]);
+  useLeaving(() => setLearned(learn()));
   return learned;
 }
 

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { clamp } from '#/core/read';
+import { fmtHour, uses24h } from '#/i18n/time';
 import { withAlpha } from '#/theme/colour';
 import { radius } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -148,7 +149,7 @@ function Hours({ first, last }: { first: number; last: number }) {
       {marks.map((hour) => (
         <View key={hour} style={[styles.hour, { left: percent((hour - first) / (last - first)) }]}>
           <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.1}>
-            {hour}
+            {uses24h() ? hour : fmtHour(hour)}
           </Words>
         </View>
       ))}
@@ -156,7 +157,7 @@ function Hours({ first, last }: { first: number; last: number }) {
   );
 }
 
-const HOUR_WIDTH = 30;
+const HOUR_WIDTH = 44;
 
 const styles = StyleSheet.create({
   light: { borderRadius: radius.full, overflow: 'hidden' },

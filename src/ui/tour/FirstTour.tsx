@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useIsFocused } from '@react-navigation/core';
+import { type ComponentProps, useEffect, useState } from 'react';
 import { TOUR_FLAGS, type TourKey } from '#/data/tourFlags';
 import type { DemoScript } from '#/data/tours';
 import { createFlag, type Stored, useStored } from '#/storage/stored';
@@ -60,3 +61,11 @@ export function FirstTour({
   };
   return script && <SectionDemo visible={isDue} {...script} onDone={end} />;
 }
+
+/** The tour of a screen, which plays while the user is there. */
+export const ScreenTour = ({
+  isDue = true,
+  ...tour
+}: Partial<ComponentProps<typeof FirstTour>> & { tour: TourKey }) => (
+  <FirstTour {...tour} isDue={useIsFocused() && isDue} />
+);

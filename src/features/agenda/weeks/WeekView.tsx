@@ -121,6 +121,7 @@ function Day({
         haptic={8}
         scaleTo={0.98}
         dim={0.7}
+        hitSlop={6}
         onPress={() => onDay(day)}
         style={styles.row}
       >

@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/core';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
@@ -22,6 +21,7 @@ import { Facts } from '#/ui/surfaces/Fold';
 import { Icon } from '#/ui/text/Icon';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
 import type { RegisterMode } from '../register/RegisterSheet';
 import { StatementSheet } from '../statement/StatementSheet';
@@ -37,11 +37,8 @@ type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
 
 /** A summary of the user's money in three pages: today, the latest movements, the plan. */
 export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: boolean }) {
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    // A screen opened from this panel would appear behind it, so the panel closes.
-    if (visible && !isFocused) onClose();
-  }, [visible, isFocused, onClose]);
+  // A screen opened from this panel would appear behind it, so the panel closes.
+  useLeaving(() => visible && onClose());
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('moneyHub.title')}>
       {visible ? <Glance onClose={onClose} {...props} /> : null}

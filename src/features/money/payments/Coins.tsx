@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { type DayKey, parseDay } from '#/core/days';
-import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { fmtMoney } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
@@ -21,7 +20,7 @@ const LATE_COLOUR = '#FFB3A8';
 /** An amount short enough for a coin: "575", "12k", "1,2M". */
 function short(amount: number): string {
   if (amount >= 1_000_000) return `${figure(amount / 1_000_000, 1)}M`;
-  return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(round(amount), 0);
+  return amount >= 10_000 ? `${figure(amount / 1000, 0)}k` : figure(Math.floor(amount), 0);
 }
 
 /**

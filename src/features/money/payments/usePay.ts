@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/core';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { t } from '#/i18n/t';
 import { dueDay } from '#/rules/household/payments';
 import { wasNoted } from '#/rules/money/bills/bills';
@@ -8,6 +7,7 @@ import { showToast } from '#/services/toast';
 import { payPayment, paySchool } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
+import { useLeaving } from '#/ui/useLeaving';
 import { dayAndMonth, dueName } from './words';
 
 /**
@@ -16,12 +16,9 @@ import { dayAndMonth, dueName } from './words';
  */
 export function usePay() {
   const app = useApp();
-  const isFocused = useIsFocused();
   const { once } = useOnce();
   const [paid, setPaid] = useState<readonly string[]>([]);
-  useEffect(() => {
-    if (!isFocused) setPaid([]);
-  }, [isFocused]);
+  useLeaving(() => setPaid((ids) => (ids.length ? [] : ids)));
 
   function settle(due: Due) {
     const { id, isSchool, day } = due;

@@ -72,15 +72,18 @@ export function useQuickAdd() {
 
   const categories = useMemo(() => categoriesToChoose(budget), [budget]);
   const usual = mostUsed(budget, today);
-  const note = said.expense?.note ?? sentence.trim();
-  const category = resolveBudgetCategory(
-    categories,
-    corrected.category ??
-      categoryBefore(budget.expenses, note) ??
-      said.expense?.category ??
-      usualCategory(budget, today),
-  );
-  const amount = corrected.amount ?? said.expense?.amount ?? null;
+  const expenseOf = (text: string, spoken = readSaid(text.trim()).expense) => {
+    const note = spoken?.note ?? text.trim();
+    const category = resolveBudgetCategory(
+      categories,
+      corrected.category ??
+        categoryBefore(budget.expenses, note) ??
+        spoken?.category ??
+        usualCategory(budget, today),
+    );
+    return { note, category, amount: corrected.amount ?? spoken?.amount ?? null };
+  };
+  const { note, category, amount } = expenseOf(sentence, said.expense);
 
   const { event } = said;
   const day = corrected.day === undefined ? event.date.slice(0, 10) || null : corrected.day;
@@ -131,7 +134,9 @@ export function useQuickAdd() {
     goBack();
   }
 
+  /** Reads the text once more: the last words may be too new, and after the first of two taps there are none. */
   function saveExpense(): void {
+    const { note, category, amount } = expenseOf(draft.text);
     if (!amount) return;
     const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note }]));
     const known = findCategory(categories, category);

@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/core';
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Alerts } from '#/features/money/budget/Insights';
 import { offerLimits } from '#/features/money/budget/offerLimits';
@@ -15,6 +14,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
+import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
 
 /** The copilot shows all suggestions. */
@@ -22,13 +22,10 @@ const MOST = 3;
 
 /** Suggestions, the next best step, warnings and better limits. */
 export function Advice() {
-  const isFocused = useIsFocused();
   const today = useToday();
   // An applied suggestion stays in its place until the user leaves the page; then the list is computed again.
   const [visit, setVisit] = useState(0);
-  useEffect(() => {
-    if (!isFocused) setVisit((count) => count + 1);
-  }, [isFocused]);
+  useLeaving(() => setVisit((count) => count + 1));
   return (
     <>
       <Suggestions key={`${today} ${visit}`} most={MOST} />
