@@ -5,3 +5,8 @@ export function useTypeface(families: Record<string, FontSource>): boolean {
   const [areLoaded, problem] = useFonts(families);
   return areLoaded || problem !== null;
 }
+
+/** Tells when texts have become wider or narrower, because their typeface came late. Here they are drawn only with it. */
+export const onTypefaceLoaded =
+  (_look: () => void): (() => void) =>
+  () => {};

@@ -23,3 +23,9 @@ export function useTypeface(families: Record<string, unknown>): boolean {
   }
   return true;
 }
+
+/** Tells when texts have become wider or narrower, because their typeface came late. */
+export function onTypefaceLoaded(look: () => void): () => void {
+  document.fonts?.addEventListener('loadingdone', look);
+  return () => document.fonts?.removeEventListener('loadingdone', look);
+}

@@ -32,7 +32,7 @@ export function SlotChoice({ value, onChange }: { value: MealSlot; onChange: (sl
             style={[styles.slot, { backgroundColor: chosen ? colours.fill : colors.surfaceMuted }]}
           >
             <Icon name={icon} size={20} color={ink} />
-            <Words as="caption" lines={1} color={ink}>
+            <Words as="caption" lines={1} color={ink} maxFontSizeMultiplier={1.1}>
               {t(labelKey)}
             </Words>
           </ScalePressable>

@@ -64,7 +64,7 @@ function Home({ house: { route, isLit, isSuggested }, onPress }: { house: House;
       </View>
       {/* One long word may reach beyond its house, several are wrapped. */}
       <View style={name.includes(' ') ? styles.name : styles.longName}>
-        <Words as="caption" center lines={2} maxFontSizeMultiplier={1.1}>
+        <Words as="caption" center lines={2} maxFontSizeMultiplier={name.length > LONG ? 1 : 1.1}>
           {name}
         </Words>
       </View>
@@ -214,7 +214,7 @@ const styles = StyleSheet.create({
   drawing: { position: 'absolute', top: 0, left: 0 },
   sign: { marginBottom: 10 },
   name: { width: 74, marginHorizontal: -4, marginTop: 1 },
-  longName: { width: 88, marginHorizontal: -11, marginTop: 1 },
+  longName: { width: 92, marginHorizontal: -13, marginTop: 1 },
   more: { width: 44, height: 56, alignItems: 'center', justifyContent: 'center' },
   foot: { ...FILL, top: undefined, bottom: -1, height: 29 },
   after: {

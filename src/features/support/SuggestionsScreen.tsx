@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { Animated, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, TextInput, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { readDate } from '#/core/days';
 import { noteFailure } from '#/core/failure';
@@ -24,6 +24,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { ICONS, StampChoice } from './Stamps';
@@ -159,9 +160,9 @@ const TOP = 17;
 function Sheet({ text, onText }: { text: string; onText: (text: string) => void }) {
   const { colors, typography } = useTheme();
   const { accent } = useAccentColours();
-  const { fontScale } = useWindowDimensions();
+  const growth = useTextGrowth();
   const [height, setHeight] = useState(0);
-  const row = ROW * Math.min(fontScale, MAX_FONT_SCALE);
+  const row = ROW * growth;
   const lines = Math.max(ROWS, Math.ceil((height - TOP) / row));
   return (
     <View

@@ -303,7 +303,7 @@ const styles = StyleSheet.create({
   spot: { position: 'absolute', left: spacing.cardPad },
   value: { flexDirection: 'row', alignItems: 'baseline' },
   hint: { position: 'absolute', left: spacing.cardPad, width: 176 },
-  sides: { position: 'absolute', left: spacing.cardPad, top: ABOVE - 48, width: 184 },
+  sides: { position: 'absolute', left: spacing.cardPad, top: ABOVE - 48, width: 208 },
   buttons: { gap: spacing.sm, marginTop: spacing.xs },
   region: { gap: 10 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },

@@ -91,10 +91,11 @@ const readMed = readOnce((med): Medication | null => {
   const name = textOr(med.name);
   const times = readTimes(med.times);
   if (!name && !times.length) return null;
+  const { source: _source, earlierTimes: _earlier, takenBefore: _before, ...rest } = med;
   const source = readText(med.source);
   const earlierTimes = readEarlier(med.earlierTimes);
   return {
-    ...med,
+    ...rest,
     id,
     name,
     dose: textOr(med.dose),

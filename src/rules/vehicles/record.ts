@@ -1,5 +1,5 @@
 import { randomDigits } from '#/core/ids';
-import { oneOf, readAmount, readText, recordOr } from '#/core/read';
+import { fieldsOf, isRecord, oneOf, readAmount, readMap, readText, recordOr } from '#/core/read';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import { momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
@@ -177,10 +177,14 @@ function readOdometer(value: unknown): Odometer | null {
   };
 }
 
+const details = fieldsOf<Partial<Vehicle>>({
+  announced: (value) => (isRecord(value) ? readMap(value, date) : null),
+});
+
 const readVehicle = readOnce((vehicle): Vehicle => {
   const [make, model] = [text(vehicle.make) ?? '', text(vehicle.model) ?? ''];
   return {
-    ...vehicle,
+    ...details(vehicle),
     id: idOf(vehicle.id, 'veh'),
     name: text(vehicle.name) ?? (model || make),
     make,

@@ -1,7 +1,7 @@
 import { HOUR, nextAt } from '#/core/days';
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
-import { isRecord, recordOr } from '#/core/read';
+import { fieldsOf, isRecord, readMap, readNumber, readText, textOr } from '#/core/read';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import {
@@ -243,10 +243,13 @@ export class ReminderRegistry {
 
 const sourceOf = (key: string): string => key.slice(0, key.indexOf('/'));
 
-const readLedger = (value: unknown): Ledger => {
-  const armed = Object.entries(recordOr(value)).filter(([, entry]) => isRecord(entry) && entry.id);
-  return Object.fromEntries(armed) as Ledger;
-};
+const armedTime = fieldsOf<{ at?: number }>({ at: readNumber });
+
+const readLedger = (value: unknown): Ledger =>
+  readMap(value, (entry) => {
+    const id = isRecord(entry) ? readText(entry.id) : null;
+    return isRecord(entry) && id ? { ...armedTime(entry), id, as: textOr(entry.as) } : null;
+  });
 
 /** The reminders of this device. */
 export const reminders = new ReminderRegistry(

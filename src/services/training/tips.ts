@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 import { instead } from '#/core/failure';
-import { isRecord } from '#/core/read';
+import { readMap, readText } from '#/core/read';
 import { slug } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
@@ -16,7 +16,7 @@ const LONGEST = 360;
 const tips = createStored<Record<string, string>>({
   key: '@gavro/exerciseTips',
   initial: {},
-  read: (stored) => (isRecord(stored) ? (stored as Record<string, string>) : {}),
+  read: (stored) => readMap(stored, readText),
 });
 
 function clean(answer: string): string {

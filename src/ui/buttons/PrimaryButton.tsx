@@ -198,6 +198,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.full,
     overflow: 'hidden',
+    maxWidth: '100%',
   },
   stretched: { alignSelf: 'stretch' },
   off: { opacity: 0.45 },

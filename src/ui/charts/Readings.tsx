@@ -1,4 +1,4 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
@@ -6,7 +6,8 @@ import { useFrame } from '#/ui/screen/frame';
 import { Panel } from '#/ui/surfaces/Panel';
 import { BigNumber, fitting, type NumberSize } from '#/ui/text/BigNumber';
 import { Icon, type IconName } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTextGrowth } from '#/ui/text/textGrowth';
+import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 
 export type Reading = {
@@ -28,7 +29,7 @@ function Cell({ label, value, unit, icon, color, step, onPress, room, size }: Ce
   const missing = value === undefined || value === null || value === '';
   const said = missing ? [step ?? '–'] : [value, unit];
   const name = (
-    <Words as="caption" tone="secondary">
+    <Words as="caption" tone="secondary" maxFontSizeMultiplier={1.15}>
       {missing && step && icon ? step : label}
     </Words>
   );
@@ -68,13 +69,12 @@ export function Readings({
   plain?: boolean;
 }) {
   const { colors, typography } = useTheme();
-  const { fontScale } = useWindowDimensions();
+  const growth = useTextGrowth();
   const { width, gutter } = useFrame();
   const room = (width - 2 * gutter) / columns - 2 * spacing.cardPad - WALL;
   // Numbers side by side have one size, so the longest decides.
   const size = items.reduce<NumberSize>(
-    (fits, { value, unit }) =>
-      fitting(fits, String(value ?? ''), room / Math.min(fontScale, MAX_FONT_SCALE), typography, unit),
+    (fits, { value, unit }) => fitting(fits, String(value ?? ''), room / growth, typography, unit),
     'numericLarge',
   );
   const rows = Array.from({ length: Math.ceil(items.length / columns) }, (_, row) =>

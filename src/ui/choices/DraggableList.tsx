@@ -5,14 +5,13 @@ import {
   PanResponder,
   Platform,
   StyleSheet,
-  useWindowDimensions,
   View,
 } from 'react-native';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { radius } from '#/theme/tokens';
 import { useAnimatedValue } from '#/ui/motion';
-import { MAX_FONT_SCALE } from '#/ui/text/Words';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { useTheme } from '#/ui/theme';
 import type { DragWindow } from './useDragWindow';
 
@@ -203,8 +202,8 @@ export function DraggableList<Item>({
   handleAt,
   within,
 }: Props<Item>) {
-  const { fontScale } = useWindowDimensions();
-  const itemHeight = Math.round(drawnHeight * clamp(fontScale, 1, MAX_FONT_SCALE));
+  const growth = useTextGrowth();
+  const itemHeight = Math.round(drawnHeight * Math.max(growth, 1));
   const pitch = itemHeight + gap;
   const { given, order, latest, put } = useOrder(data);
   const [activeKey, setActiveKey] = useState<string | null>(null);

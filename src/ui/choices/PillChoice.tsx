@@ -103,11 +103,12 @@ export function PillChoice<Key extends string | number | boolean | null>({
 }) {
   const isList = Array.isArray(value);
   const areLetters = options.every((option) => option.label.length <= LETTERS);
+  const areIcons = short && options.every(({ icon }) => icon);
   return (
     <View
       role={isList ? 'group' : 'radiogroup'}
       aria-label={label}
-      style={[styles.line, short && styles.loose, spread && styles.spread]}
+      style={[styles.line, areIcons && styles.loose, spread && styles.spread]}
     >
       {options.map(({ key, ...option }) => (
         <ChoicePill

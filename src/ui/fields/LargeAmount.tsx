@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useId, useRef } from 'react';
-import { Animated, StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, TextInput, View } from 'react-native';
 import { numberOr } from '#/core/read';
 import { decimalMark, figure, readFigure, typedForm } from '#/i18n/figure';
 import { fmtMoney, standsBefore } from '#/i18n/money';
@@ -8,6 +8,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useLoop } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
 import { fitting, type NumberSize } from '#/ui/text/BigNumber';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
@@ -42,12 +43,12 @@ export function LargeAmount({
 }) {
   const { typography, colors } = useTheme();
   const { width } = useFrame();
-  const { fontScale } = useWindowDimensions();
+  const growth = useTextGrowth();
   const [before = '', after = ''] =
     currency === undefined ? ['', unit ?? ''] : fmtMoney(1, currency).split('1');
   const text = before + writeTyped(value);
   const room = width - 2 * spacing.xl - (right ? 2 * dimensions.touchMin + spacing.lg : spacing.sm);
-  const size = fitting('numericGiga', text + after, room / Math.min(fontScale, MAX_FONT_SCALE), typography);
+  const size = fitting('numericGiga', text + after, room / growth, typography);
   const spoken = currency === undefined ? `${text} ${after}` : fmtMoney(numberOr(value, 0), currency);
   return (
     <View style={styles.line}>

@@ -81,6 +81,8 @@ function Sheet<Draft extends object>({
     !field.more || field.key === asked || !isEmpty(answerOf(field));
   const [first, ...rest] = here.filter(isOpen);
   const folded = here.filter((field) => !isOpen(field));
+  /** Only a short first answer stays in sight; a drawing of its own may be higher than the window. */
+  const scrolls = first?.kind === 'own' && fields.length === 1;
 
   const save = async () => {
     setChecked(true);
@@ -115,7 +117,7 @@ function Sheet<Draft extends object>({
       accessibilityLabel={first?.label}
       snapPoints={[Math.round(height * 0.92)]}
       head={
-        first ? (
+        first && !scrolls ? (
           <>
             {before ? <View style={styles.intro}>{before}</View> : null}
             <View style={styles.head}>
@@ -146,6 +148,7 @@ function Sheet<Draft extends object>({
       }
     >
       <View style={styles.rows}>
+        {scrolls ? row(first) : null}
         {rest.map(row)}
         {folded.length > 0 ? (
           <View style={styles.folded}>

@@ -181,7 +181,7 @@ export function MiniTest({ questions = [], onComplete, onCancel, accent, title, 
       accent={accent}
       next={{
         title: isLast ? ctaLabel || t('common.continue') : t('common.next'),
-        trailingIcon: isLast ? 'sparkles' : 'arrow-forward',
+        trailingIcon: isLast ? 'sparkles' : undefined,
         disabled: !isPageAnswered(question, answers),
         onPress: next,
       }}

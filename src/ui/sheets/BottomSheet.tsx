@@ -13,6 +13,7 @@ import {
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { t } from '#/i18n/t';
 import { dimensions, radius, spacing } from '#/theme/tokens';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { SheetLayer } from './SheetLayer';
@@ -39,9 +40,9 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
-/** The distance a sheet moves when it opens, and its maximum height. */
-function sheetSize(windowHeight: number, snapPoints?: readonly number[]) {
-  const travel = Number(snapPoints?.[0]) || Math.round(windowHeight * 0.6);
+/** The distance a sheet moves when it opens, and its maximum height. Larger text needs a higher sheet. */
+function sheetSize(windowHeight: number, growth: number, snapPoints?: readonly number[]) {
+  const travel = Math.round((Number(snapPoints?.[0]) || windowHeight * 0.6) * Math.max(1, growth));
   return { travel, maxHeight: Math.min(travel, windowHeight * 0.92) };
 }
 
@@ -64,7 +65,7 @@ export function BottomSheet({
   const { colors, shadows } = useTheme();
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const { travel, maxHeight } = sheetSize(height, snapPoints);
+  const { travel, maxHeight } = sheetSize(height, useTextGrowth(), snapPoints);
   const close = dismissable ? onClose : undefined;
   // The sheet already handles the safe area, so its content must not do it again.
   const inside = useMemo(() => ({ top: 0, right: 0, bottom: 0, left: 0 }), []);

@@ -5,7 +5,7 @@ import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-na
 import { t } from '#/i18n/t';
 import { keepAwake } from '#/platform/keepAwake';
 import { DRAWN_WIDTH } from '#/theme/ground';
-import { radius, spacing, onHill as white } from '#/theme/tokens';
+import { dimensions, radius, spacing, onHill as white } from '#/theme/tokens';
 import { AccentOverride, useAccentColours } from '#/ui/accent';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
@@ -13,6 +13,7 @@ import { FrameContext, frameOf } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon, type IconName } from '#/ui/text/Icon';
+import { longestWord, useTextWidth } from '#/ui/text/textWidth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { StageContext } from './stageContext';
@@ -95,7 +96,9 @@ export function Stage({
   const ground = Math.round(height * horizon);
   const place = useMemo(() => ({ width, horizon: ground }), [width, ground]);
   useEffect(() => (awake ? keepAwake() : undefined), [awake]);
-  const column = { paddingHorizontal: frame.gutter + spacing.cardPad };
+  const side = frame.gutter + spacing.cardPad;
+  const column = { paddingHorizontal: side };
+  const isWide = useTextWidth()(longestWord(title ?? ''), 'h1') > width - 2 * side - dimensions.touchMin;
   const content = (
     <View role="main" style={styles.stage}>
       <NightSky width={width} horizon={ground} />
@@ -109,7 +112,7 @@ export function Stage({
       <View style={[styles.head, column, { height: ground, paddingTop: Math.max(top, spacing.md) + 10 }]}>
         <View style={styles.grow}>
           {title ? (
-            <Words as="h1" role="heading" aria-level={1}>
+            <Words as={isWide ? 'h2' : 'h1'} role="heading" aria-level={1}>
               {title}
             </Words>
           ) : null}

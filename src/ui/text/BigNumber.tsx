@@ -1,17 +1,12 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import {
-  Platform,
-  type StyleProp,
-  StyleSheet,
-  useWindowDimensions,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Platform, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { figure } from '#/i18n/figure';
+import { onTypefaceLoaded } from '#/platform/fonts';
 import { spacing, type Typography } from '#/theme/tokens';
 import { useFrame } from '#/ui/screen/frame';
 import { useTheme } from '#/ui/theme';
-import { MAX_FONT_SCALE, Words } from './Words';
+import { useTextGrowth } from './textGrowth';
+import { Words } from './Words';
 
 const SIZES = ['numericGiga', 'numericHuge', 'numericLarge', 'numeric'] as const;
 export type NumberSize = (typeof SIZES)[number];
@@ -60,9 +55,13 @@ function useMeasured(estimate: NumberSize, of: string) {
   const size = measured.of === of && measured.estimate === estimate ? measured.size : estimate;
   useLayoutEffect(() => {
     if (Platform.OS !== 'web' || size === 'numeric') return;
-    const box = row.current as unknown as Box | null;
-    if (isCut(box) || isCut(box?.firstElementChild ?? null))
-      setMeasured({ of, estimate, size: SIZES[SIZES.indexOf(size) + 1]! });
+    const measure = () => {
+      const box = row.current as unknown as Box | null;
+      if (isCut(box) || isCut(box?.firstElementChild ?? null))
+        setMeasured({ of, estimate, size: SIZES[SIZES.indexOf(size) + 1]! });
+    };
+    measure();
+    return onTypefaceLoaded(measure);
   }, [size, of, estimate]);
   return { row, size };
 }
@@ -89,16 +88,10 @@ export function BigNumber({
   const text = typeof children === 'number' ? figure(children) : children;
   const { typography } = useTheme();
   const { width, gutter } = useFrame();
-  const { fontScale } = useWindowDimensions();
+  const growth = useTextGrowth();
   const column = room ?? width - 2 * (gutter + spacing.cardPad);
-  const estimate = fitting(
-    size,
-    text,
-    column / Math.min(fontScale, MAX_FONT_SCALE),
-    typography,
-    typeof unit === 'string' ? unit : '',
-  );
-  const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${fontScale}`);
+  const estimate = fitting(size, text, column / growth, typography, typeof unit === 'string' ? unit : '');
+  const { row, size: fits } = useMeasured(estimate, `${text} ${unit} ${column} ${growth}`);
   return (
     <View
       ref={row}

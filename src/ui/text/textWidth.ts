@@ -1,7 +1,6 @@
-import { useWindowDimensions } from 'react-native';
 import type { Typography } from '#/theme/tokens';
 import { useTheme } from '#/ui/theme';
-import { MAX_FONT_SCALE } from './Words';
+import { useTextGrowth } from './textGrowth';
 
 /** The average width of a letter in the font Lexend, relative to its size; the heavy letters of titles are wider. */
 const LETTER = 0.56;
@@ -11,10 +10,9 @@ const HEAVY: readonly (keyof Typography)[] = ['displayLarge', 'displayMedium', '
 /** Estimates how wide a text will be on one line, for layouts that have to decide before they are drawn. */
 export function useTextWidth(): (text: string, as?: keyof Typography) => number {
   const { typography } = useTheme();
-  const { fontScale } = useWindowDimensions();
-  const grown = Math.min(fontScale, MAX_FONT_SCALE);
+  const growth = useTextGrowth();
   return (text, as = 'body') =>
-    text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * grown * (typography[as].fontSize ?? 0);
+    text.length * (HEAVY.includes(as) ? HEAVY_LETTER : LETTER) * growth * (typography[as].fontSize ?? 0);
 }
 
 /** The longest word: whatever is narrower than it would break it. */

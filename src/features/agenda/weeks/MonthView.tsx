@@ -235,7 +235,7 @@ function EventLine({ event, date, onPress }: { event: AgendaEvent; date?: string
         {date ?? fmtTime(event.date)}
       </Words>
       <Icon name={lookOf(event.category).icon} size={20} color={ink} style={styles.icon} />
-      <Words as="bodyLarge" lines={1} style={styles.name}>
+      <Words as="bodyLarge" lines={2} style={styles.name}>
         {nameOf(event)}
       </Words>
     </ScalePressable>
@@ -301,9 +301,9 @@ const styles = StyleSheet.create({
   dot: { width: 6, height: 6, borderRadius: 3 },
   list: { gap: spacing.sm, marginTop: -FOOT + spacing.md },
   events: { paddingHorizontal: spacing.cardPad },
-  event: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+  event: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 40, paddingVertical: 4 },
   time: { minWidth: 56 },
   date: { minWidth: 64 },
-  icon: { width: 30 },
+  icon: { width: 22 },
   name: { flex: 1 },
 });

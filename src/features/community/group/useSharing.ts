@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { type DayKey, dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
-import { recordOr, textOr } from '#/core/read';
+import { readMap, readText, textOr } from '#/core/read';
 import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
 import { buildProgressSnapshot } from '#/rules/community/snapshot';
@@ -24,7 +24,7 @@ import { useToday } from '#/ui/useToday';
 const published = createStored<Record<string, string>>({
   key: 'gavro.community.published',
   initial: {},
-  read: (stored) => recordOr(stored) as Record<string, string>,
+  read: (stored) => readMap(stored, readText),
 });
 
 const markOf = (day: DayKey, consent: CommunityConsent) =>

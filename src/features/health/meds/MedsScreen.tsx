@@ -227,7 +227,7 @@ function MedRow({ med, today, onPress }: { med: Medication; today: DayKey; onPre
       note={note}
       label={[med.name, note, state].join(', ')}
       trailing={
-        <Words as="bodySmall" tone={left === 0 || isUntimed ? 'warning' : 'secondary'}>
+        <Words as="bodySmall" tone={left === 0 || isUntimed ? 'warning' : 'secondary'} style={styles.state}>
           {state}
         </Words>
       }
@@ -318,6 +318,7 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
 
 const styles = StyleSheet.create({
   dose: { paddingVertical: 9 },
+  state: { maxWidth: '35%', textAlign: 'right' },
   button: { marginTop: 6 },
   center: { alignItems: 'center' },
 });

@@ -18,6 +18,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Dashed } from '#/ui/surfaces/Panel';
 import { SoftLand } from '#/ui/surfaces/SoftLand';
 import { Heading } from '#/ui/text/Heading';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useCanOpen } from '../places';
@@ -79,11 +80,12 @@ const isSame = (before: { meal: MealEntry }, after: { meal: MealEntry }) =>
 const Meal = memo(function Meal({ meal }: { meal: MealEntry }) {
   const app = useAppNow();
   const { surface } = useColors();
+  const width = WINDOW.width * Math.max(1, useTextGrowth());
   const { mealType, name, done } = meal;
   return (
-    <View style={styles.meal}>
+    <View style={[styles.meal, { width }]}>
       <View>
-        <Photo hour={HOURS[mealType] ?? 12} {...WINDOW} />
+        <Photo hour={HOURS[mealType] ?? 12} {...WINDOW} width={width} />
         <View style={[styles.tick, { backgroundColor: surface }]}>
           <Tick
             size={30}
@@ -161,7 +163,7 @@ function Goal({
 
 const styles = StyleSheet.create({
   meals: { gap: spacing.md },
-  meal: { width: WINDOW.width, gap: 2 },
+  meal: { gap: 2 },
   /** Has a background, so that it can be seen on any photo. */
   tick: { position: 'absolute', right: 6, bottom: 6, borderRadius: 15 },
   goal: { gap: 6, paddingHorizontal: spacing.cardPad },

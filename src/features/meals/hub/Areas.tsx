@@ -88,7 +88,7 @@ export const RecipeRow = ({
         <View style={styles.photo}>
           <DishPhoto recipe={recipe} />
         </View>
-        <Words as="caption" lines={1}>
+        <Words as="caption" lines={2}>
           {recipe.name}
         </Words>
       </ScalePressable>

@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     minHeight: LINE,
     paddingLeft: FLOW_END + 2,
   },
-  name: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  words: { flex: 1 },
+  name: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },
+  words: { flexGrow: 1 },
   alarm: { fontSize: 13 },
 });

@@ -266,7 +266,7 @@ function Jars({
           <Words as="h4" center lines={3} maxFontSizeMultiplier={1.1} style={styles.title}>
             {nameOf(goal)}
           </Words>
-          <Words as="bodySmall" tone="secondary" center lines={2} maxFontSizeMultiplier={1.1}>
+          <Words as="bodySmall" tone="secondary" center lines={3} maxFontSizeMultiplier={1.1}>
             {whenFull(one, today)}
           </Words>
         </View>

@@ -7,6 +7,7 @@ import type { Due } from '#/rules/money/bills/dues';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Tappable } from '#/ui/buttons/ScalePressable';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { dueIn, dueName } from './words';
@@ -32,6 +33,7 @@ export function DueRow({
   onLongPress?: () => void;
 }) {
   const colors = useColors();
+  const growth = useTextGrowth();
   const isLate = due.left !== null && due.left < 0;
   const tone = isLate ? 'danger' : undefined;
   const date = parseDay(due.day);
@@ -45,7 +47,7 @@ export function DueRow({
         onPress={onPress}
         onLongPress={onLongPress}
         ripple={colors.divider}
-        style={styles.thing}
+        style={[styles.thing, { flexBasis: ROOM * growth }]}
       >
         <View style={styles.day}>
           <Words as="numericLarge" tone={tone}>
@@ -67,13 +69,15 @@ export function DueRow({
         </View>
       </Tappable>
       {onPay ? (
-        <PillButton
-          filled={isNext}
-          icon="checkmark"
-          title={t('payments.markPaid')}
-          label={`${t('payments.markPaid')}: ${name}`}
-          onPress={onPay}
-        />
+        <View style={styles.pay}>
+          <PillButton
+            filled={isNext}
+            icon="checkmark"
+            title={t('payments.markPaid')}
+            label={`${t('payments.markPaid')}: ${name}`}
+            onPress={onPay}
+          />
+        </View>
       ) : (
         <Words as="h4">{amount}</Words>
       )}
@@ -81,10 +85,21 @@ export function DueRow({
   );
 }
 
+/** What a day and a name need. If there is less, the button stands below them. */
+const ROOM = 176;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingRight: spacing.cardPad },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: spacing.sm,
+    paddingRight: spacing.cardPad,
+  },
   thing: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.sm,
@@ -92,6 +107,7 @@ const styles = StyleSheet.create({
     paddingVertical: 10,
     minHeight: 66,
   },
+  pay: { paddingVertical: spacing.sm },
   day: { minWidth: 44 },
   words: { flex: 1 },
 });

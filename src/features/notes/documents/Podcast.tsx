@@ -16,6 +16,7 @@ import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { AudioPlayer } from '#/ui/sound/AudioPlayer';
 import { Icon } from '#/ui/text/Icon';
+import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { GeneratingBar } from './GeneratingBar';
 
@@ -47,6 +48,7 @@ function usePodcast({ podcastUri }: DocSummary): string | null {
 export function Podcast({ doc }: { doc: DocSummary }) {
   const app = useApp();
   const { ink } = useAccentColours();
+  const growth = useTextGrowth();
   const podcast = usePodcast(doc);
   const [isBusy, setBusy] = useState(false);
   const [isNew, setNew] = useState(false);
@@ -77,7 +79,7 @@ export function Podcast({ doc }: { doc: DocSummary }) {
     <View style={styles.block}>
       <View style={styles.head}>
         <Icon name="headset-outline" size={24} color={ink} />
-        <View style={styles.words}>
+        <View style={[styles.words, { flexBasis: 100 * growth }]}>
           <Words as="h4">{t('documents.podcast')}</Words>
           <Words as="bodySmall" tone="secondary">
             {t('documents.podcastNote')}
@@ -102,9 +104,10 @@ const styles = StyleSheet.create({
   block: { gap: spacing.md, marginTop: spacing.md },
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.md,
     paddingHorizontal: spacing.cardPad,
   },
-  words: { flex: 1 },
+  words: { flexGrow: 1, flexShrink: 1 },
 });

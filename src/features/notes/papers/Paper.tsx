@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { t } from '#/i18n/t';
 import { noteExcerpt, wordCount } from '#/rules/notes/notes';
@@ -11,7 +11,8 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTextGrowth } from '#/ui/text/textGrowth';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 /** The paper tells how much is written on it: a sticky note, a sheet from a pad, a folded letter. */
@@ -73,7 +74,7 @@ export const Rules = memo(function Rules({
   step?: number;
   color: string;
 }) {
-  const pitch = step * Math.min(useWindowDimensions().fontScale, MAX_FONT_SCALE);
+  const pitch = step * useTextGrowth();
   const path = Array.from({ length: lines }, (_, at) => `M0 ${(at + 1) * pitch - 0.5}H${WIDEST}`).join('');
   return (
     <View style={styles.rules}>

@@ -118,8 +118,8 @@ export function FoodGuide({ eater, species }: { eater: Eater; species: 'dog' | '
 const styles = StyleSheet.create({
   tabs: { flexGrow: 0 },
   line: { gap: spacing.sm },
-  grade: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  word: { marginRight: 4 },
+  grade: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '40%' },
+  word: { flexShrink: 1, marginRight: 4, textAlign: 'right' },
   dot: { width: 8, height: 8, borderRadius: 4 },
   more: { gap: 2, marginTop: -4, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
   disclaimer: { paddingHorizontal: spacing.cardPad },

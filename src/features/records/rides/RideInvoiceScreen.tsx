@@ -169,7 +169,7 @@ function Template({
         )}
       </Svg>
       <View style={styles.words}>
-        <Words as="h4" maxFontSizeMultiplier={1.1}>
+        <Words as="h4" maxFontSizeMultiplier={1}>
           {name}
         </Words>
         <Words as="bodySmall" tone="secondary">

@@ -201,6 +201,7 @@ function Group({
                 as="caption"
                 center
                 lines={1}
+                maxFontSizeMultiplier={1}
                 {...ink}
                 style={isChosen && { fontFamily: fontFamilyForWeight(800) }}
               >

@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
@@ -8,7 +8,8 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { Icon } from '#/ui/text/Icon';
-import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
+import { useTextGrowth } from '#/ui/text/textGrowth';
+import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const HEIGHT = 196;
@@ -52,7 +53,7 @@ export function Valley({ advice }: { advice: FlightAdvice }) {
   const colors = useColors();
   const { accent } = useAccentColours();
   const { width, gutter } = useFrame();
-  const { fontScale } = useWindowDimensions();
+  const growth = useTextGrowth();
   const id = useId().replace(/[^\w-]/g, '');
   const edge = gutter + spacing.cardPad;
   const x = (week: number) => edge + (FIRST_WEEK - week) * ((width - 2 * edge) / FIRST_WEEK);
@@ -114,7 +115,7 @@ export function Valley({ advice }: { advice: FlightAdvice }) {
       <Words as="caption" center style={[styles.at, styles.label, label(planeX), { top: 162 }]}>
         {t('travel.flight.today')}
       </Words>
-      {width - edge - planeX > ROOM_FOR_BOTH * Math.min(fontScale, MAX_FONT_SCALE) ? (
+      {width - edge - planeX > ROOM_FOR_BOTH * growth ? (
         <Words as="caption" tone="secondary" style={[styles.at, { right: edge, top: 162 }]}>
           {t('travel.flight.departure')}
         </Words>
