@@ -9,7 +9,7 @@ import { isSoundThere, readSound } from '#/platform/soundFiles';
 import { shareFile } from '#/platform/textFile';
 import { bareText, depersonalize } from '#/rules/coach/impersonal';
 import { asData } from '#/services/ai/ask';
-import { askGeminiText } from '#/services/ai/transport';
+import { askGeminiText, prose } from '#/services/ai/transport';
 import { isCommunityConfigured } from '#/services/backend';
 import { insertSharedReflection, uploadSharedReflection } from '#/services/backendFiles';
 import { synthToFile } from '#/services/speech';
@@ -52,7 +52,7 @@ const CLEANING = {
 
 async function impersonal(text: string, name: string, lang: Lang): Promise<string> {
   const prompt = `${CLEANING[lang]}\n${asData(text)}`;
-  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).catch(instead(''));
+  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).then(prose).catch(instead(''));
   const cleaned = bareText(answer);
   // The model may have overlooked the name: the patterns don't.
   return depersonalize(cleaned.length >= SHORTEST ? cleaned : text, name);

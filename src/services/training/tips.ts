@@ -6,7 +6,7 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { buildYouTubeQuery } from '#/rules/training/terms';
 import { asData, dataLine } from '#/services/ai/ask';
-import { askGeminiText } from '#/services/ai/transport';
+import { askGeminiText, prose } from '#/services/ai/transport';
 import { isProxyConfigured } from '#/services/proxy';
 import { createStored } from '#/storage/stored';
 
@@ -52,7 +52,7 @@ export async function getExerciseTip(
         asData(name.trim()),
       ].join('\n'),
     });
-    const tip = clean(text);
+    const tip = clean(prose(text));
     await tips.set((all) => ({ ...all, [id]: tip }));
     return tip || null;
   } catch (error) {
