@@ -133,6 +133,11 @@ export class Asked {
     return number >= 1 ? number : fallback;
   }
 
+  /** How many days to look at, ten years at most: each of them is looked up. */
+  days(fallback: number): number {
+    return Math.min(this.whole('days', fallback), 3660);
+  }
+
   flag(name: string): boolean | null {
     const value = this.params[name];
     if (value === true || value === 'true' || value === 1) return true;
