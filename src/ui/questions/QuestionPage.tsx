@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
 import { dimensions, motion, radius, spacing } from '#/theme/tokens';
@@ -175,15 +176,19 @@ const HOUSES = 5;
 /** Between the words and the land: more where no answers are between them. */
 const ABOVE_LAND = 18;
 const ABOVE_LAND_ALONE = 64;
-const LEAST_LAND = 170;
+const LEAST_LAND = 200;
+/** On a shorter phone the land moves closer to the words. */
+const GOOD_LAND = 330;
 
 /** Where the village stands, between the answers and the button. Where the answers take more than half of the page there is none. */
-function useVillage(isWanted: boolean, begin: number, gap: number, at: number, count: number) {
+function useVillage(isWanted: boolean, begin: number, most: number, at: number, count: number) {
   const { height } = useWindowDimensions();
   const [words, setWords] = useState(0);
   const [foot, setFoot] = useState(0);
+  const free = height - foot - begin - words;
+  const gap = clamp(free - GOOD_LAND, ABOVE_LAND, most);
   const top = begin + words + gap;
-  const room = height - foot - top;
+  const room = free - gap;
   const isThere = isWanted && words > 0 && foot > 0 && top < height * 0.56 && room > LEAST_LAND;
   const lit = 1 + Math.round(((HOUSES - 1) * at) / Math.max(1, count - 1));
   return { village: isThere ? { top, ends: Math.min(400, room), lit } : null, setWords, setFoot };
