@@ -5,7 +5,7 @@ import {
   parseDay,
   readClock,
   readDate,
-  two,
+  twoDigits,
   WEEKDAYS,
   type WeekdayKey,
 } from '#/core/days';
@@ -57,8 +57,8 @@ function readTime(value: unknown, minute?: unknown): number | null {
 export function fmtTime(value: unknown, minute?: unknown): string {
   const time = readTime(value, minute);
   if (time === null || Number.isNaN(time)) return '';
-  const [hour, rest] = [Math.floor(time / 60), two(time % 60)];
-  if (uses24h()) return `${two(hour)}:${rest}`;
+  const [hour, rest] = [Math.floor(time / 60), twoDigits(time % 60)];
+  if (uses24h()) return `${twoDigits(hour)}:${rest}`;
   // Non-breaking spaces keep the time and "a. m." on one line.
   return `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`.replaceAll(' ', '\u00a0');
 }

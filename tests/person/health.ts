@@ -1,4 +1,4 @@
-import { addDays, two } from '#/core/days';
+import { addDays, twoDigits } from '#/core/days';
 import type { HealthType, MedCategory } from '#/rules/health/record';
 import type { Area } from '.';
 import { between, chance, isWeekend, whole } from './life';
@@ -94,7 +94,10 @@ export const health: Area = ({ days, today, say }) => {
         takenLog: Object.fromEntries(
           own
             .flatMap((day) => times.filter(([hour]) => isOver(day, hour)).map((time) => [day, time] as const))
-            .map(([day, [hour, minute]]) => [`${id}:${day}:${two(hour)}:${two(minute)}`, true] as const)
+            .map(
+              ([day, [hour, minute]]) =>
+                [`${id}:${day}:${twoDigits(hour)}:${twoDigits(minute)}`, true] as const,
+            )
             .filter(([key]) => durationDays || chance(key) > 0.03),
         ),
         notes: '',

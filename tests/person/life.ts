@@ -1,4 +1,4 @@
-import { at, type DayKey, lastDays, two, weekdayIndex } from '#/core/days';
+import { at, type DayKey, lastDays, twoDigits, weekdayIndex } from '#/core/days';
 import { djb2 } from '#/core/ids';
 
 /** The period for which all areas generate data. */
@@ -39,7 +39,7 @@ export const instant = (day: DayKey, time: string): string => at(day, time)!.toI
 /** A time close to the given hour, as people don't do things at exactly the same time every day. */
 export function around(name: string, hour: number, spread = 25): string {
   const minutes = Math.round(hour * 60 + between(name, -spread, spread));
-  return `${two(Math.floor(minutes / 60) % 24)}:${two(minutes % 60)}`;
+  return `${twoDigits(Math.floor(minutes / 60) % 24)}:${twoDigits(minutes % 60)}`;
 }
 
 export const isWeekend = (day: DayKey): boolean => weekdayIndex(day) > 4;

@@ -12,11 +12,11 @@ import { plannedExerciseKcal } from '#/rules/food/today';
 import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
-import type { ExerciseDay } from '#/rules/training/record';
+import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
-import { adjustExerciseDay, DAY_TYPES } from '#/services/training/adjustDay';
+import { adjustExerciseDay } from '#/services/training/adjustDay';
 import { openExerciseDemo } from '#/services/training/tips';
 import {
   clearWorkoutDay,
