@@ -11,11 +11,11 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
-/** "7" as a clock or a day key writes it: "07". */
-export const two = (value: number): string => String(value).padStart(2, '0');
+/** "07" for 7, as clocks and day keys write it. */
+export const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 const keyOf = (year: number, month: number, day: number): DayKey =>
-  `${String(year).padStart(4, '0')}-${two(month + 1)}-${two(day)}`;
+  `${String(year).padStart(4, '0')}-${twoDigits(month + 1)}-${twoDigits(day)}`;
 
 /** The local day of a date or of epoch milliseconds; today when nothing is given. */
 export function dayKey(when: Date | number = new Date()): DayKey {
@@ -156,5 +156,5 @@ export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.g
 /** "HH:MM" of minutes since midnight, wrapped into one day. */
 export function clockText(minutes: number): string {
   const inDay = ((Math.round(minutes) % 1440) + 1440) % 1440;
-  return `${two(Math.floor(inDay / 60))}:${two(inDay % 60)}`;
+  return `${twoDigits(Math.floor(inDay / 60))}:${twoDigits(inDay % 60)}`;
 }

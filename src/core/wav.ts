@@ -18,7 +18,7 @@ export function wavOf(samples: Float32Array, rate: number): Uint8Array {
   view.setUint16(34, 16, true);
   write(36, 'data');
   view.setUint32(40, 2 * samples.length, true);
-  // As whole numbers of the device, which all count from the small end like this format.
+  // The format wants the low byte first. All devices that run the app store numbers that way.
   new Int16Array(bytes.buffer, HEADER).set(samples.map((sample) => 32_767 * sample));
   return bytes;
 }

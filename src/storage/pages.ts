@@ -11,7 +11,7 @@ import { sum } from '#/core/stats';
  * Records are never changed in place, so a record that is still the same object needs no writing.
  */
 export type Layout = {
-  /** The text under the value's own key. It changes with every writing. */
+  /** The text under the value's own key. Every write changes it. */
   head: string;
   parts: ReadonlyMap<string, Part>;
 };
@@ -25,7 +25,7 @@ type Page = { place: number; from: number; count: number; size: number };
 export type Rows = { set: [row: string, text: string][]; remove: string[]; clear: boolean };
 
 type Head = {
-  /** Another text at every writing, so that the head tells them apart. */
+  /** A new id with every write: two writes never have the same head, even where the content is the same. */
   written: string;
   size: number;
   /** The row with the newest days, where the value is a log by day: new days come last. */
@@ -45,15 +45,15 @@ type Container = unknown[] | Record<string, unknown>;
 const isContainer = (value: unknown): value is Container => Array.isArray(value) || isRecord(value);
 
 /**
- * What no text can hold, like a record that holds itself, is left out alone: it must keep nothing around it from
- * being stored.
+ * A value as JSON. A part that JSON can't hold, such as a record that contains itself, becomes null, and everything
+ * around it is stored all the same.
  */
 export function textOf(value: unknown, depth = 2): string {
   try {
     return JSON.stringify(value) ?? 'null';
   } catch (error) {
     if (!depth || !isContainer(value)) {
-      console.warn('Something can not be stored', error);
+      console.warn('A part of a value can not be written as JSON, so null is stored in its place', error);
       return 'null';
     }
     const fields = Object.entries(value).map(([name, field]) => [name, textOf(field, depth - 1)] as const);

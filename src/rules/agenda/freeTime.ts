@@ -42,8 +42,8 @@ export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
 };
 
 /**
- * The free time of a day, today unless said otherwise: what events, the hours of work and the hour leave of it. Whatever
- * offers, counts or fills free time asks here, so that all of them mean the same.
+ * The free time of a day, today unless said otherwise: without events, working hours and the hours that have passed.
+ * Everything that offers, counts or fills free time asks here, so that all of it agrees.
  */
 export function freeTimeOn(busy: Busy, options: FreeTimeOptions = {}): FreeSlot[] {
   const { now = new Date(), atWork = false, without = [], dayStart = DAY_START, ...rest } = options;

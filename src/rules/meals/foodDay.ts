@@ -4,7 +4,7 @@ import { dailyWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
 import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasting/window';
-import { avoidedIn, type Told } from '#/rules/food/avoided';
+import { type AllergySources, avoidedIn } from '#/rules/food/avoided';
 import type { FoodLogEntry, WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
@@ -100,7 +100,7 @@ type Kept = {
   pantry: readonly PantryItem[];
   water: WaterLog;
   fasting: FastingState;
-  avoidedFood: Told;
+  avoidedFood: AllergySources;
   diet: string | null;
   /** Today's entries of the diary. */
   entries?: readonly FoodLogEntry[];

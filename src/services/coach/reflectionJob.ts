@@ -67,7 +67,7 @@ export async function runReflectionJob({
     clearInterval(renewal);
     reflecting.set('nobody');
     await reflectionFlag.set((now) => (now?.startedAt === startedAt ? null : now));
-    // Another window may still be at its own.
+    // Another window may still be making one of its own.
     await reconcileReflectionJob().catch(noteFailure);
   }
 }

@@ -59,7 +59,7 @@ export function ofRecords<R extends { id: string }>(
   /** What `work` answers for one record, or `otherwise` where that throws. */
   const guarded = <T>(record: R, work: () => T, otherwise: T): T =>
     attempt(work, (error) => {
-      console.warn(`No new reminders for the record ${record.id}`, error);
+      console.warn(`The reminders of the record ${record.id} could not be worked out`, error);
       failed.add(record.id);
       return otherwise;
     });

@@ -181,7 +181,9 @@ export class ReminderRegistry {
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
-        const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
+        const id = await schedule(wish).catch((error) =>
+          console.warn(`The reminder ${key} could not be scheduled`, error),
+        );
         if (!id) continue;
         ledger[key] = { id, as: signOf(wish, now), at: nextMs(wish, now) };
         this.placed.add(key);

@@ -1,12 +1,13 @@
 import { useEffect } from 'react';
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { msLeft, runShare } from '#/rules/work/focus';
 import { catchUpFocus } from '#/state/actions/focus';
 import { useApp, useAppNow } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
 
 /** "75:00" */
-const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+const fmtClock = (seconds: number): string =>
+  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 
 /** The block or break that runs, as it stands this second. */
 export function useFocusRun() {
