@@ -34,6 +34,7 @@ type Head = {
   rest: unknown;
 };
 
+/** About how many characters a page holds. Saving one record writes a page, so it must not be long. */
 const PAGE = 16_000;
 /** Up to this length a value is one text. */
 export const SMALL = 64_000;
@@ -306,7 +307,7 @@ const pagesOfPart = (name: string, rows: readonly Row[]) =>
     .map(([row, text]) => ({ row, text, place: Number(row.slice(row.lastIndexOf('#') + 1)) }))
     .sort((a, b) => a.place - b.place);
 
-/** What a page holds. Throws when that is no page of such a part. */
+/** What a page holds. Throws when that isn't a page of such a part. */
 function readPageOf(kind: Part['kind'], text: string, look = (page: unknown) => page): Content {
   const page = contentOf(look(JSON.parse(text)) as Container);
   if (page.kind !== kind) throw new Error(`A page of a ${kind} holds a ${page.kind}`);

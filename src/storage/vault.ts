@@ -531,8 +531,8 @@ async function previewLogs(large: readonly Large[]): Promise<void> {
 }
 
 /**
- * Reads a value and answers how to put it in its place. It writes nothing: a full disk must not keep anybody from
- * what can be read.
+ * Reads a value and returns a function that puts it in its place. Nothing is written: what can be read must be readable
+ * on a full disk, too.
  */
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;
