@@ -10,7 +10,7 @@ const MEDS: {
   dose: string;
   category: MedCategory;
   times: [hour: number, minute: number][];
-  /** A course that began four days ago. */
+  /** For a treatment that began four days ago. */
   durationDays?: number;
 }[] = [
   { id: 'vitd', es: 'Vitamina D', en: 'Vitamin D', dose: '1000 UI', category: 'supplement', times: [[9, 0]] },

@@ -23,6 +23,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Strong, Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
+import { TripGone } from '../TripGone';
 import { showTripMenu } from '../tripMenu';
 import { datesAndPeople, nameOf, useTravelAccent } from '../words';
 import { Booking, rangeWords, searchFlights } from './Booking';
@@ -160,7 +161,7 @@ export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
   const [isSaving, setSaving] = useState(false);
   const trip = trips.find(({ id }) => id === route.params?.tripId) ?? null;
   const cost = useTripCost(trip, budget.currency);
-  if (!trip) return <Screen title={t('travel.cost.title')} accent={accent} />;
+  if (!trip) return <TripGone />;
   const flight = cost?.ranges.flightRT;
   return (
     <Screen

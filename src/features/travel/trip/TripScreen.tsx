@@ -15,13 +15,12 @@ import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { planTrip } from '#/state/actions/itinerary';
 import { removeLooseStop, scheduleTrip } from '#/state/actions/travel';
-import { useApp, useAppNow, useLoaded } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
@@ -34,6 +33,7 @@ import { useToday } from '#/ui/useToday';
 import { useTripCost } from '../cost/costOfTrip';
 import { type EditedStop, StopSheet } from '../sheets/StopSheet';
 import { TripSheet } from '../sheets/TripSheet';
+import { TripGone } from '../TripGone';
 import { showTripMenu } from '../tripMenu';
 import { datesAndPeople, nameOf, useTravelAccent, whenOf } from '../words';
 import { ChangePlan } from './ChangePlan';
@@ -261,7 +261,6 @@ function Itinerary({ trip }: { trip: Trip }) {
 /** One trip: when it begins, its days with their stops, and all that belongs to it. */
 export function TripScreen({ route }: ScreenProps<'Trip'>) {
   const { trips } = useApp();
-  const isRead = useLoaded('trips');
   const today = useToday();
   const accent = useTravelAccent();
   const [isEditing, setEditing] = useState(false);
@@ -269,19 +268,7 @@ export function TripScreen({ route }: ScreenProps<'Trip'>) {
   const trip = trips.find(({ id }) => id === route.params?.tripId);
   const isWorking = usePlanning(trip ?? ({ id: '' } as Trip));
   useAgendaOffer(trip, isWorking);
-  if (!trip) {
-    return (
-      <Screen title={t('travel.title')} accent={accent}>
-        {isRead ? (
-          <EmptyState
-            icon="airplane"
-            title={t('travel.gone')}
-            action={{ label: t('travel.title'), onPress: () => navigate('Travel') }}
-          />
-        ) : null}
-      </Screen>
-    );
-  }
+  if (!trip) return <TripGone />;
   const menu = () =>
     void showTripMenu(trip.id, {
       onEdit: () => setEditing(true),
