@@ -288,7 +288,7 @@ export const isPaged = (head: string): boolean => head.startsWith(PAGED);
 const readHead = (head: string): Head => JSON.parse(head.slice(PAGED.length));
 
 /** What the head tells of a paged value before its pages are read; zero and null where it can't be read. */
-export function glance(head: string): Pick<Head, 'size' | 'newest'> {
+export function readSummary(head: string): Pick<Head, 'size' | 'newest'> {
   const { size, newest } = recordOr(
     attempt<unknown>(
       () => readHead(head),

@@ -9,7 +9,7 @@ import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { type Change as Difference, excerpt, merge } from './merge';
-import { type Gathered, gather, glance, isPaged, type Layout, layOut, textOf } from './pages';
+import { type Gathered, gather, isPaged, type Layout, layOut, readSummary, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -287,7 +287,7 @@ export class Vault {
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
       if (cell.loaded && head === (cell.layout?.head ?? null)) continue;
-      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
+      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...readSummary(head) });
       else (await take(cell, head, []))();
       await pause();
     }
