@@ -130,6 +130,7 @@ function inPages(value: unknown, before: ReadonlyMap<string, Part>): { layout: L
     for (const { place, text } of pages) if (text !== undefined) rows.set.push([rowOf(name, place), text]);
   }
   const size = sum([...parts.values()].flatMap(({ pages }) => pages.map((page) => page.size)));
+  // Far below the limit for paging, so that a value near it doesn't change its form with every write.
   if (size < SMALL / 4) return null;
   const names = [...parts.keys()];
   const kinds = Object.fromEntries([...parts].map(([name, { kind }]) => [name, kind]));
@@ -186,6 +187,10 @@ function updatePages(content: Content, known: Part): NewPage[] | null {
   return pages;
 }
 
+/**
+ * The pages that still hold the same records, perhaps further up or down. Most changes touch one place of a list, so
+ * the pages before and behind it are found from both ends. Only those between are looked for, by their first record.
+ */
 function keptPages({ names, records }: Content, known: Part): Page[] {
   const stands = (page: Page, from: number) => {
     if (from < 0 || from + page.count > records.length) return false;

@@ -160,6 +160,7 @@ export class Vault {
   private hidden = false;
   /** The page was closed. It may run on for a moment, but must write nothing more: its changes are handed over. */
   private isLeft = false;
+  /** While `rewrite` runs, nothing else may be written. */
   private held = false;
   /** Whether the device has refused the last step: what was changed is then only in memory. */
   isRefused = false;
@@ -411,7 +412,7 @@ export class Vault {
       return true;
     } catch (error) {
       if (closings !== this.closings) return false;
-      console.warn('storage.set error', error);
+      console.warn('storage.set error', cells.map(({ options }) => options.key).join(), error);
       this.refused(true);
       this.schedule(RETRY);
       return false;

@@ -137,6 +137,10 @@ function budgetOf({ tdee, bmr, goal }: MetabolicEstimate, sex: UserProfile['sex'
   return isTired ? Math.min(tdee, round(budget * 1.06)) : budget;
 }
 
+/**
+ * What this person spends in a day, learned from what they ate and how their weight moved. While too little is known of
+ * that, it rests on their measured activity, and without any on a formula.
+ */
 export function metabolicBrain({
   profile,
   healthDaily,
