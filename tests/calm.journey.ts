@@ -1,30 +1,33 @@
 import { expect, journey } from './harness';
 
-journey('a moment of panic: one tap, 72 seconds, one session in the history', async ({ open, picture }) => {
-  const page = await open({ route: '/Breathing' });
-  const sos = page.getByRole('button', { name: 'Calma ahora · SOS' });
-  const session = page.getByText('Sesión · 1:12');
+journey(
+  'the exercise for panic needs one tap, takes 72 seconds and is logged once',
+  async ({ open, picture }) => {
+    const page = await open({ route: '/Breathing' });
+    const sos = page.getByRole('button', { name: 'Calma ahora · SOS' });
+    const session = page.getByText('Sesión · 1:12');
 
-  await sos.click();
-  await expect(page.getByText('Ciclo 1 de 6')).toBeVisible();
-  await page.clock.runFor(30_000);
-  await expect(page.getByText('Ciclo 3 de 6')).toBeVisible();
-  await picture(page, 'breathing');
-  await page.getByRole('button', { name: 'Detener' }).click();
-  await expect(sos).toBeVisible();
-  await expect(page.getByText('Elige tu intención')).toBeVisible();
-  await expect(session).toBeHidden();
+    await sos.click();
+    await expect(page.getByText('Ciclo 1 de 6')).toBeVisible();
+    await page.clock.runFor(30_000);
+    await expect(page.getByText('Ciclo 3 de 6')).toBeVisible();
+    await picture(page, 'breathing');
+    await page.getByRole('button', { name: 'Detener' }).click();
+    await expect(sos).toBeVisible();
+    await expect(page.getByText('Elige tu intención')).toBeVisible();
+    await expect(session).toBeHidden();
 
-  await sos.click();
-  await page.clock.runFor(73_000);
-  await expect(page.getByText('Bien hecho')).toBeVisible();
-  await expect(session).toHaveCount(1);
-  await page.reload();
-  await expect(session).toHaveCount(1);
-});
+    await sos.click();
+    await page.clock.runFor(73_000);
+    await expect(page.getByText('Bien hecho')).toBeVisible();
+    await expect(session).toHaveCount(1);
+    await page.reload();
+    await expect(session).toHaveCount(1);
+  },
+);
 
 journey(
-  'a breath on the wellness tab begins with a tap, in the dark and without a connection',
+  'a breathing exercise starts with a tap on the wellness tab, in dark mode and without a connection',
   async ({ open }) => {
     const page = await open({
       route: '/HabitsTab',
@@ -54,7 +57,7 @@ const BOARD = {
 };
 
 journey(
-  'three minutes with rain, without a connection, and the home knows of them',
+  'a meditation of three minutes with rain works without a connection and is shown on the home',
   async ({ open, picture }) => {
     const page = await open({ state: { user: { name: 'Ana' }, profile: { onboarded: true } }, keys: BOARD });
     await page.evaluate(SPEAKS);
@@ -93,7 +96,7 @@ journey(
   },
 );
 
-journey('a meditation for panic asks nothing first, and shows who can help', async ({ open }) => {
+journey('the meditation for panic starts without questions and offers helplines', async ({ open }) => {
   const page = await open({ route: '/Meditation', language: 'en', dark: true });
   await page.getByRole('button', { name: 'Panic SOS, 3 min' }).click();
   await expect(page.getByText('I’m with you. This is panic, and it will pass.')).toBeVisible();

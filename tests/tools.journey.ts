@@ -27,7 +27,7 @@ for (const language of ['es', 'en'] as const) {
   const gallery = say('Elegir de la galería', 'Choose from the gallery');
 
   journey(
-    `a timer of a minute ends in time, whatever the app does meanwhile (${language})`,
+    `a timer of one minute ends in time, even if the app is reloaded (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -66,7 +66,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a plant, a heap of screws and a medicine are told from their photos (${language})`,
+    `a plant, a number of screws and a medication are recognised in photos (${language})`,
     async ({ open, answer, picture }) => {
       const danger = say('Toda la planta es venenosa.', 'The whole plant is poisonous.');
       answer(
@@ -109,10 +109,13 @@ for (const language of ['es', 'en'] as const) {
   );
 }
 
-journey('a code is read once, and its page opens only after a yes', async ({ open, picture }) => {
-  const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
-  await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
-  await picture(page, 'qr-read');
-  await button(page, 'Abrir enlace').click();
-  await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
-});
+journey(
+  'a QR code is read once, and its web page only opens after a confirmation',
+  async ({ open, picture }) => {
+    const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
+    await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
+    await picture(page, 'qr-read');
+    await button(page, 'Abrir enlace').click();
+    await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
+  },
+);

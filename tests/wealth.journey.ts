@@ -27,7 +27,7 @@ for (const look of LOOKS) {
   const euros = (es: string, en = es) => say(`${es}\u00a0€`, `€${en}`);
 
   journey(
-    `a debt is paid off, a goal gets money, and the ledger holds both once (${look.language})`,
+    `payments to a debt and to a goal are each in the ledger once (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Debt', state: { budget: BUDGET } });
       const tap = tapIn(page);
@@ -74,7 +74,7 @@ for (const look of LOOKS) {
     },
   );
 
-  journey(`savings on an account are an emergency fund (${look.language})`, async ({ open, picture }) => {
+  journey(`a savings account counts as emergency fund (${look.language})`, async ({ open, picture }) => {
     const expenses = ['02', '03', '04'].map((month) => ({
       id: month,
       amount: 800,
@@ -109,37 +109,40 @@ for (const look of LOOKS) {
   });
 }
 
-journey('an event is planned by the AI, split, and remembers who has paid', async ({ open, answer }) => {
-  const items = [
-    { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
-    { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },
-  ];
-  answer('/gemini', { text: JSON.stringify({ items }) });
-  const page = await open({ route: '/EventBudgets', state: { budget: BUDGET } });
-  const tap = tapIn(page);
-  await tap('Crear evento');
-  await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
-  await tap('Crear evento');
-  await tap('Que la IA arme el presupuesto');
-  await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
+journey(
+  'the AI plans the budget of an event, which is shared between people and shows who has paid',
+  async ({ open, answer }) => {
+    const items = [
+      { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
+      { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },
+    ];
+    answer('/gemini', { text: JSON.stringify({ items }) });
+    const page = await open({ route: '/EventBudgets', state: { budget: BUDGET } });
+    const tap = tapIn(page);
+    await tap('Crear evento');
+    await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
+    await tap('Crear evento');
+    await tap('Que la IA arme el presupuesto');
+    await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
 
-  // Changes the amount that the AI has suggested.
-  await tap(/^Tarta/);
-  await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
-  await tap('Guardar');
-  for (const name of ['Ana', 'Luis']) {
-    await tap('Añadir persona');
-    await page.getByRole('textbox', { name: 'Nombre' }).fill(name);
-    await tap('Añadir persona');
-    await expect(page.getByRole('button', { name: new RegExp(`^${name}`) })).toBeVisible();
-  }
-  await tap(/^Ana/);
-  await page.getByRole('textbox', { name: 'Cuánto aporta ahora' }).fill('100');
-  await tap('Registrar aporte');
-  await expect(page.getByText('Al día', { exact: true })).toBeVisible();
+    // Changes the amount that the AI has suggested.
+    await tap(/^Tarta/);
+    await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
+    await tap('Guardar');
+    for (const name of ['Ana', 'Luis']) {
+      await tap('Añadir persona');
+      await page.getByRole('textbox', { name: 'Nombre' }).fill(name);
+      await tap('Añadir persona');
+      await expect(page.getByRole('button', { name: new RegExp(`^${name}`) })).toBeVisible();
+    }
+    await tap(/^Ana/);
+    await page.getByRole('textbox', { name: 'Cuánto aporta ahora' }).fill('100');
+    await tap('Registrar aporte');
+    await expect(page.getByText('Al día', { exact: true })).toBeVisible();
 
-  // If there is only one event, it opens by itself.
-  await page.reload();
-  await expect(page.getByText('De 200 € faltan')).toBeVisible();
-  await expect(page.getByText('Debe 100 €')).toBeVisible();
-});
+    // If there is only one event, it opens by itself.
+    await page.reload();
+    await expect(page.getByText('De 200 € faltan')).toBeVisible();
+    await expect(page.getByText('Debe 100 €')).toBeVisible();
+  },
+);

@@ -14,7 +14,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a task that is due today is ticked, and the home counts one less (${look.language})`,
+    `ticking a task that is due today lowers the number of open tasks on the home (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Work', state: ANA, keys: BOARD });
       await button(page, say('Crear un proyecto', 'Create a project')).click();
@@ -50,30 +50,33 @@ for (const look of [
   );
 }
 
-journey('a focus block goes on while the app is closed, and says when it ends', async ({ open, picture }) => {
-  const context = { permissions: ['notifications'] };
-  const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
-  await page.getByRole('radio', { name: /^25 min/ }).click();
-  await button(page, 'Empezar').click();
-  await expect(page.getByText('Al ponerse el sol, 5 min de descanso.')).toBeVisible();
-  await page.clock.fastForward('10:00');
-  await button(page, 'Pausar').click();
-  await page.clock.fastForward('05:00');
-  await page.reload();
-  await expect(page.getByText('En pausa. El sol te espera.')).toBeVisible();
-  await button(page, 'Seguir').click();
-  await expect(page.getByRole('timer')).toHaveAccessibleName(/^1[45]:/);
-  await picture(page, 'focus');
+journey(
+  'a focus block continues while the app is closed, and notifies at its end',
+  async ({ open, picture }) => {
+    const context = { permissions: ['notifications'] };
+    const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
+    await page.getByRole('radio', { name: /^25 min/ }).click();
+    await button(page, 'Empezar').click();
+    await expect(page.getByText('Al ponerse el sol, 5 min de descanso.')).toBeVisible();
+    await page.clock.fastForward('10:00');
+    await button(page, 'Pausar').click();
+    await page.clock.fastForward('05:00');
+    await page.reload();
+    await expect(page.getByText('En pausa. El sol te espera.')).toBeVisible();
+    await button(page, 'Seguir').click();
+    await expect(page.getByRole('timer')).toHaveAccessibleName(/^1[45]:/);
+    await picture(page, 'focus');
 
-  await page.goto('/NotificationSettings');
-  await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
-  await page.clock.fastForward('16:00');
-  // The block counts although the app wasn't open when it ended.
-  await page.goto('/');
-  await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
-});
+    await page.goto('/NotificationSettings');
+    await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
+    await page.clock.fastForward('16:00');
+    // The block counts although the app wasn't open when it ended.
+    await page.goto('/');
+    await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
+  },
+);
 
-journey('a card that was known comes back another day', async ({ open, picture }) => {
+journey('a flashcard that was known is asked again on another day', async ({ open, picture }) => {
   const page = await open({ route: '/University', state: ANA });
   await button(page, 'Añadir una asignatura').click();
   await page.getByRole('textbox', { name: 'Nueva asignatura' }).fill('Biología');
