@@ -15,7 +15,7 @@ import {
 import { setUsageOptOut, trackUsage } from '#/services/usage';
 import { type Backend, startBackend } from './server';
 
-/** The app's own services, talking to the backend that runs here. */
+/** The app's own services, connected to the local backend. */
 let backend: Backend;
 const requests: string[] = [];
 const asked = (path: string) => requests.filter((line) => line.includes(path)).length;

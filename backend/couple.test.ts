@@ -21,7 +21,7 @@ import {
 import { createRunningApp } from '#/state/running';
 import { type Backend, startBackend } from './server';
 
-/** This phone is Ana's; Eva's asks the backend directly. */
+/** The app's services act as Ana; Eva's requests go directly to the backend. */
 let backend: Backend;
 const { state: ana } = createRunningApp();
 let eva: SupabaseClient;
@@ -95,7 +95,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   await followCoupleSpace(ana);
   const [{ id, payload }] = (await items('couple_budget')) as [{ id: string; payload: { incomes: object } }];
 
-  // Eva's change arrives while Ana still sees the plan as it was.
+  // Eva changes the plan while Ana's app still has the old version.
   const theirs = {
     ...payload,
     incomes: { ...payload.incomes, [evaId]: 1000 },
@@ -121,7 +121,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   await followCoupleSpace(ana);
   expect([owed(), await coupleChanges.get()]).toEqual([15, []]);
 
-  // Out and in again with the same code: nothing is there twice.
+  // Leaving and joining again with the same code must not duplicate anything.
   const before = [ana.coupleLedger, ana.coupleBudget];
   await leaveCoupleSpace();
   expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });

@@ -16,7 +16,7 @@ import { addItemEntry, changeItem, createItem, fetchEntries, fetchItems } from '
 import { liveGroup } from '#/services/community/live';
 import { type Backend, startBackend } from './server';
 
-/** This phone goes through the app's services; the others ask the backend directly. */
+/** One member uses the app's services; the others send their requests directly to the backend. */
 let backend: Backend;
 
 beforeAll(async () => {

@@ -7,7 +7,7 @@ import { cancelRemote, scheduleRemoteAt, sweepRemoteOrphans } from '#/services/n
 import { cancel, cancelAll, scheduleAt, scheduleDaily } from '#/services/notifications/schedule';
 import { type Backend, startBackend } from './server';
 
-/** What the phone schedules, as the hosted backend knows it. */
+/** Tests what the backend stores when the phone schedules notifications. */
 let backend: Backend;
 
 beforeAll(async () => {
@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-/** Every request takes its turn: once this one is through, all before it are. */
+/** Requests are sent one after the other, so when this one has ended, all earlier ones have too. */
 const rows = async () => {
   await sweepRemoteOrphans('nothing');
   const { data } = await getClient()!.from('scheduled_pushes').select().order('dedupe_key');
@@ -34,7 +34,7 @@ test('without a backend nothing is mirrored', async () => {
 });
 
 test('the backend learns when and what kind of thing it is, not what the user wrote', async () => {
-  // Written by an earlier version, whose names told more.
+  // A row written by an earlier version of the app, whose names contained personal data.
   const table = getClient()!.from('scheduled_pushes');
   const user_id = await ensureSession();
   const old = { user_id, dedupe_key: 'nat:med:8-0:1x2y3z', title: 'Toma', fire_at: inMinutes(5) };

@@ -187,7 +187,7 @@ test('open screens hear of changes in their own group, deletions too', async () 
   await expect.poll(() => heard).toEqual(['ana INSERT', 'ana UPDATE']);
   await ana.from('community_items').delete().eq('id', item.data!.id);
   await expect.poll(() => heard).toContain('ana DELETE');
-  // A stranger hears that somebody left a group, not who or which.
+  // Other users are told that a member has left some group, but not who or which group.
   await ana.from('community_memberships').delete().eq('group_id', group_id);
   await expect.poll(() => strange.map(Object.keys)).toEqual([['id']]);
   await Promise.all([ana.removeAllChannels(), eve.removeAllChannels()]);
@@ -213,7 +213,7 @@ test('a stranger sets no dish’s picture, and changes none', async () => {
 
   await eve.from('meal_images').update({ url: STRANGE }).eq('slug', 'v1-paella');
   await eve.from('meal_images').delete().eq('slug', 'v1-paella');
-  // Not even whoever put it there: everybody has it by now.
+  // Not even the user who uploaded the picture, because everybody uses it now.
   for (const who of [eve, ana]) {
     expect((await bucket(who).upload(name, file('worse'), { upsert: true })).error).not.toBeNull();
     await bucket(who).remove([name]);
@@ -267,7 +267,7 @@ test('nobody fills the database: texts have a length, and a day has so many rows
     const onConflict = 'group_id,user_id,period,metric';
     return code(mallory.from('community_snapshots').upsert(rows, { onConflict }));
   };
-  // What is written again takes no more room.
+  // Replacing rows doesn't count towards the daily limit.
   expect([await upsert(200), await upsert(200), await upsert(201)]).toEqual([undefined, undefined, '54000']);
 
   const nobody = client();

@@ -6,7 +6,7 @@ const LOOKS = [
   { language: 'en', dark: true },
 ] as const;
 
-/** The last one in sight: other screens lie below, with the same names on them. */
+/** The last visible one, because the screens below contain buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
@@ -25,7 +25,7 @@ for (const look of LOOKS) {
       const tap = tapIn(page);
       const field = (name: string | RegExp) => page.getByRole('textbox', { name }).filter({ visible: true });
 
-      /** Answers the two questions and types what is spent on food. */
+      /** Answers the two questions of the setup and enters the budget for food. */
       async function setUp(income: string, food: string) {
         await field(say('¿Cuánto entra en casa al mes?', 'How much comes in each month?')).fill(income);
         await tap(say('Siguiente', 'Next'));
@@ -46,7 +46,7 @@ for (const look of LOOKS) {
         await amount.fill(typed);
         await tap(say('Registrar', 'Register'));
         await expect(amount).toHaveValue('');
-        // Two expenses one after the other are no second tap on the first.
+        // Waits, because a second tap within half a second would be ignored as a double tap.
         await page.clock.runFor(600);
       }
       await expect(page.getByText(say('Quedan 980 € este mes', '$980 left this month'))).toBeVisible();

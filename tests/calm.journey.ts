@@ -44,7 +44,7 @@ journey(
   },
 );
 
-/** Everything the device says in its own voice, in `window.said`. */
+/** Records in `window.said` what the app says with the device's speech synthesis. */
 const SPEAKS = `window.said = [];
 speechSynthesis.speak = (words) => { said.push(words.text); words.onstart?.(); words.onend?.(); }`;
 
@@ -86,7 +86,7 @@ journey(
         words,
       ).toBe(true);
 
-    // Who has fallen asleep answers no more questions.
+    // If the user has fallen asleep, the app must not ask any more questions.
     await page.goBack();
     await page.getByRole('button', { name: 'Atrás' }).click();
     await expect(page.getByText('Racha de 1d · 1 de los últimos 7 días')).toBeVisible();

@@ -1,6 +1,6 @@
 import { button, expect, journey } from './harness';
 
-/** A hum of some seconds, as the speech service sends its sound. */
+/** A sound of this length, in the format of the speech service. */
 function hum(seconds: number): string {
   const rate = 8000;
   const sound = Buffer.alloc(44 + seconds * rate, 128);

@@ -64,8 +64,7 @@ for (const language of ['es', 'en'] as const) {
     await tap(words.save);
     await tap(words.end);
     await expect(page.getByText(words.reached)).toBeVisible();
-    // It was a slip of the thumb.
-    // The page takes no tap in its first moment.
+    // Undoes a tap that was a mistake. The page ignores taps for a short time after it opens, so this tries again.
     await expect(async () => {
       await page.getByRole('button', { name: words.goOn }).click({ timeout: 500 });
       await expect(page.getByText(words.reached)).toBeHidden({ timeout: 500 });

@@ -19,7 +19,7 @@ const ROUTINE = {
   ],
 };
 
-/** Gives each question its answers, and goes on. */
+/** Selects the answers for each question and continues. */
 async function answerAll(page: Page, next: string, answers: readonly (readonly string[])[]) {
   for (const chosen of answers) {
     for (const name of chosen) {
@@ -55,7 +55,7 @@ journey(
     expect(JSON.stringify(asked.at(-1)?.body)).toContain('frizz, shine');
     await picture(page, 'guide-plan');
 
-    // Written anew, it takes the place of the first one.
+    // A guide that is written again replaces the old one.
     await page.getByText('ondulado', { exact: true }).click();
     await answerAll(page, 'Siguiente', [['Rizado'], [], [], [], []]);
     await button(page, 'Escribir mi rutina').click();

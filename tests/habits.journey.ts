@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { button, expect, hold, journey, seen } from './harness';
 
-/** A habit kept from Friday to Sunday and missed on Monday; today is Tuesday. */
+/** A habit that was done from Friday to Sunday and missed on Monday. Today is Tuesday. */
 const habit = (more: object = {}) => ({
   id: 'read',
   name: 'Leer',
@@ -44,7 +44,7 @@ for (const language of ['es', 'en'] as const) {
     const row = page.getByRole('button', { name: new RegExp(`^Leer.*${words.five}`) });
     await expect(row).toBeVisible();
 
-    // Taking the tick back and ticking again spends no second freeze.
+    // Unticking and ticking again doesn't use a second freeze.
     await tick(page, 'Leer').click();
     await expect(tick(page, 'Leer')).not.toBeChecked();
     await tick(page, 'Leer').click();
@@ -120,7 +120,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
     },
   });
   await expect(page.getByText('Correr 10 km pide un empujón')).toBeVisible();
-  // An answer without weeks changes nothing.
+  // If the AI returns no weeks, the plan doesn't change.
   answer('/gemini', { text: '{"weeks":[]}' });
   await button(page, 'Dividirlo en semanas').click();
   await expect(page.getByText(/No encontré un camino/)).toBeVisible();

@@ -3,25 +3,28 @@ import { button, expect, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 
-/** The widgets on the board, from top to bottom. */
+/** The widgets on the home, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 
-/** Ten years of data. Without the fasting and the school's bills, of which the letter would rightly speak first. */
+/**
+ * Ten years of data, but without fasting and school payments, which would be more urgent than the suggestion tested
+ * here.
+ */
 const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '2026-05-12T13:05:00+02:00' };
 
-/** How many things of the day are done. */
+/** The number of completed items on today's list. */
 async function doneOn(page: Page): Promise<number> {
   const words = await page.getByText(/\d+ (de|of) \d+ (en tu lista de hoy|on today’s list)/).textContent();
   return Number.parseInt(words ?? '', 10);
 }
 
-/** The topmost of the blocks that can be arranged; above them stand the hill and a free day that comes. */
+/** The first block that can be moved. The hill and the card for a free day always stay above it. */
 async function firstBlock(page: Page): Promise<string | undefined> {
   const names = await page.getByRole('heading', { level: 2 }).allTextContents();
   return names.find((name) => !/es tuy[oa]$|^Estás libre/.test(name));
 }
 
-/** What a block is dragged by in the sheet in which they are arranged. */
+/** The handle of a block in the sheet for ordering them. */
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
 
 journey(
@@ -47,7 +50,7 @@ journey(
 
     await button(page, 'Personalizar').click();
     await button(page, 'Ocultar: Tus números de hoy').click();
-    // By its hour the agenda stands on top already.
+    // At this time of day the agenda is automatically first, so both blocks have to be moved.
     for (let step = 0; step < 9; step++) await handle(page, 'Tu espacio').press('ArrowUp');
     await handle(page, 'Hoy y lo que viene').press('ArrowUp');
     await expect(page.getByText(/^Orden manual activado/)).toBeVisible();

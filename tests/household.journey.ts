@@ -4,7 +4,7 @@ import { button, expect, journey, seen } from './harness';
 const budget = { currency: '€', income: 2000, setup: true } as never;
 const HOME = { user: { name: 'Ana' }, budget };
 
-/** Answers the questions for a plan as they stand, and takes what is proposed. */
+/** Accepts the suggested answers, and then the suggested plan. */
 async function acceptPlan(page: Page, say: (es: string, en: string) => string) {
   await button(page, say('Generar mi plan', 'Generate my plan')).click();
   await expect(seen(page, say('15 tareas · ~232 min/semana.', '15 tasks · ~232 min/week.'))).toBeVisible();
@@ -59,14 +59,14 @@ journey('a home ticks one plan together, over a link', async ({ open, picture, e
   await expect(seen(ana, 'Quedan 3 de las 5 tareas de hoy')).toBeVisible();
   await inStep;
 
-  // Without a connection a tick is taken back, with a word.
+  // Without a connection the tick is undone, with a message.
   await eva.context().setOffline(true);
   await eva.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
   await expect(seen(eva, 'Sin conexión: la marca no se ha guardado.')).toBeVisible();
   await expect(eva.getByRole('checkbox', { name: 'Ordenar la sala' })).not.toBeChecked();
   await eva.context().setOffline(false);
 
-  // In the owner's own list it stays, and reaches the plan with the next connection.
+  // In the owner's own list the tick stays, and it is sent when there is a connection again.
   await ana.context().setOffline(true);
   await ana.getByRole('checkbox', { name: 'Ordenar la sala' }).click();
   await expect(seen(ana, 'Quedan 2 de las 5 tareas de hoy')).toBeVisible();
@@ -89,7 +89,7 @@ journey('a school payment is announced, paid and taken back', async ({ open, pic
   await button(page, 'Añadir el primer pago').click();
   await page.getByRole('textbox', { name: 'Importe' }).fill('96');
   await page.getByRole('textbox', { name: 'De qué es' }).fill('Comedor');
-  // The third of fifteen days on a ruler of 326.
+  // The slider has 15 days and is 326 wide. This is the position of the third day.
   const ruler = page.getByRole('slider', { name: 'El día en la regla' });
   await ruler.click({ position: { x: 15 + (3 / 15) * 326, y: 130 } });
   await expect(seen(page, 'Te aviso el 14 de mayo y ese mismo día.')).toBeVisible();
@@ -130,7 +130,7 @@ const DRIPPING = {
 journey('whom to call when the tap drips', async ({ open, answer, picture }) => {
   const page = await open({ route: '/Services', state: HOME });
   const field = page.getByRole('textbox', { name: 'Gotea el grifo…' });
-  // Nobody answers: the words stay, and the catalogue knows who repairs taps.
+  // The AI doesn't answer: the typed text stays, and the built-in list still finds a plumber.
   await field.fill('grifo');
   await button(page, 'Enviar').click();
   await expect(seen(page, 'No he podido mirarlo')).toBeVisible();

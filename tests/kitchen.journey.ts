@@ -52,7 +52,7 @@ for (const look of [
 
       await button(page, say('Compra', 'Shopping')).click();
       await button(page, say('Abrir', 'Open')).click();
-      // Whoever is led here sees what is new, in whichever aisles it lies.
+      // The list shows what was added, even if it is in several aisles.
       for (const name of say(
         'pollo lechuga tomate aguacate aceite',
         'chicken lettuce tomato avocado olive',
@@ -67,7 +67,7 @@ for (const look of [
       await button(page, say('Añadir', 'Add')).click();
       await expect(seen(page, say('agotado', 'used up'))).toBeVisible();
 
-      // In the basement of a shop.
+      // From here on the AI can't be reached, as in the basement of a shop.
       answer('/gemini', undefined);
       await button(page, say('A la lista', 'Add to list')).click();
       await button(page, say('Abrir', 'Open')).click();
@@ -209,7 +209,7 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
   await button(page, 'Añadir todo a la compra').click();
   expect(asked.some(({ url }) => url.startsWith(`${RECIPES}/lookup.php?i=52`))).toBe(true);
 
-  // What was looked at stays without a connection.
+  // Recipes that were opened before are available without a connection.
   for (const path of ['search', 'lookup', 'list']) answer(`${RECIPES}/${path}.php`, undefined);
   answer('/gemini', undefined);
   await page.goto('/Recipes');
@@ -244,7 +244,7 @@ journey(
     await button(page, 'Siguiente').click();
     await button(page, 'Organizar mi cocina').click();
     await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
-    // A wet thumb taps twice: one step is done.
+    // A double tap only completes one step.
     await button(page, 'Hecho: Corta la verdura').dblclick();
     await expect(page.getByText('Te quedan 30 minutos en la cocina.')).toBeVisible();
     await page.clock.fastForward(1000);

@@ -63,7 +63,7 @@ journey('a medicine is told in a sentence, which outlasts a lost connection', as
   await expect(
     page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
   ).toBeVisible();
-  // This morning's dose was due before anybody knew of it.
+  // The morning dose was due before the medication was added, so it isn't shown as missed.
   await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
 });
 

@@ -21,7 +21,7 @@ journey(
     await expect(page.getByText('Línea 024')).toBeVisible();
     await expect(page.getByText(/emergencias: 112/)).toBeVisible();
     await picture(page, 'mood-help');
-    // The home may ask for a thought for the day; the note is told to nobody.
+    // The home may ask the AI for a sentence, but no request may contain the note.
     expect(JSON.stringify(asked)).not.toContain('quiero vivir');
 
     await button(page, 'Volver').last().click();
@@ -65,7 +65,7 @@ journey('after ten years the wellness page says what is left to take', async ({ 
   });
   await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
   await button(page, 'I’ve taken it').click();
-  // The next ones are hours away: they are told, not offered.
+  // The next doses are hours away, so they are listed without a button.
   await expect(page.getByRole('heading', { name: 'At 23:00, magnesium' })).toBeVisible();
   await expect(button(page, 'I’ve taken it')).toBeHidden();
   await button(page, 'Undo').click();

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { ROOT } from '../scripts/export.mjs';
 import { button, expect, journey, seen } from './harness';
 
-// Chromium's own microphone beeps once a second, which is enough to be recorded.
+// Chromium simulates a microphone that beeps once a second, which is enough for a recording.
 journey.use({
   launchOptions: async ({ launchOptions }, use) =>
     use({

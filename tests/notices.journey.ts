@@ -14,7 +14,7 @@ const event = (fields: Partial<AgendaEvent>): AgendaEvent => ({
 
 const ALLOWED = { context: { permissions: ['notifications'] } };
 
-/** What the browser shows, in words. It shows it outside the page, where nobody can look. */
+/** The texts of the notifications so far. The browser shows them outside the page, where a test can't see them. */
 async function shown(page: Page): Promise<string[]> {
   return page.evaluate(() => (window as unknown as { shown: string[] }).shown);
 }

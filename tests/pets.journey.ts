@@ -25,7 +25,7 @@ const SAY = {
 type Say = (typeof SAY)['es'];
 const HOME = { keys: { 'gavro.homeWidgets.v1': '["Pets"]' }, state: { profile: { onboarded: true } } };
 
-/** Luna, born on 14 March and allergic to chicken. */
+/** Adds Luna, who was born on 14 March and is allergic to chicken. */
 async function addLuna(page: Page, say: Say) {
   await button(page, say('Añadir mascota', 'Add pet')).first().click();
   const sheet = page.getByRole('dialog');

@@ -23,7 +23,7 @@ for (const language of ['es', 'en'] as const) {
     await expect(page.getByText(/900/)).toHaveCount(2);
     const confirm = page.getByRole('button', { name: say('Confirmar 4', 'Confirm 4') });
     await confirm.click();
-    // Taken back, the plan waits for another yes.
+    // After an undo the plan can be confirmed again.
     await page.getByRole('button', { name: say('Deshacer', 'Undo') }).click();
     await confirm.click();
     await page.getByRole('button', { name: say('Volver a procesos', 'Back to processes') }).click();

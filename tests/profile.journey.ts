@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, journey } from './harness';
 
-/** A row of the profile, by what it says. */
+/** A row of the profile, found by its text. */
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const done = (page: Page) => page.getByRole('button', { name: /^(Listo|Done)$/ }).click();
 
@@ -31,7 +31,7 @@ journey(
     await expect(row(page, 'Weight, 68.3 kg')).toBeVisible();
     await expect(row(page, 'Height, 180 cm')).toBeVisible();
 
-    // The sheet is left by the way back, with the finger still in the field.
+    // Going back closes the sheet while the field still has the focus. The typed value must be saved.
     await row(page, /^Age/).click();
     await page.getByRole('textbox').fill('41');
     await page.goBack();
@@ -82,7 +82,7 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
   const page = await open({
     route: '/Profile',
     years: 1,
-    // On a busy machine a sheet may still rise under the finger.
+    // Without animations, because on a slow machine a tap can miss a sheet that is still moving.
     context: { reducedMotion: 'reduce' },
     keys: { '@gavro:usageOptOut': '1', '@gavro:foodCache': '{"items":[]}' },
   });
@@ -90,12 +90,12 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
   await page.getByRole('button', { name: 'Borrar todo' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
   await expect(page.getByText('Todo borrado')).toBeVisible();
-  // The first questions begin at once, and no way leads back to a page of nobody.
+  // The app starts with the first questions, and it isn't possible to go back to the profile.
   await expect(page).toHaveTitle(/Primeros pasos/);
   await page.goto('/Profile');
   await expect(row(page, 'Tu nombre, Elegir')).toBeVisible();
   await expect(row(page, 'Peso, Elegir')).toBeVisible();
-  // The device's own settings are nobody's records.
+  // This setting was on before. It is deleted too.
   await expect(page.getByRole('switch')).not.toBeChecked();
 
   await page.goto('/');

@@ -26,12 +26,12 @@ journey(
     await expect(sheet(page)).toBeHidden();
     await expect(page).toHaveURL(/FoodScanner/);
     await page.goBack();
-    // With a letter above it the day leaves out the name.
+    // The heading has no name in it, because the card above it already greets the user.
     await expect(page.getByRole('heading', { name: 'La mañana es tuya' })).toBeVisible();
 
     await button(page, 'Buscar funciones').click();
     await expect(field(page)).toHaveValue('');
-    // What no function does, somebody may do.
+    // If no function matches, the text can be sent to the assistant.
     await field(page).fill('tocar la guitarra');
     await button(page, 'Pedírselo al asistente').click();
     await expect(page.getByRole('textbox', { name: 'Escribe o dicta…' })).toHaveValue('tocar la guitarra');

@@ -35,7 +35,7 @@ journey(
     await page.goBack();
     await expect(page).toHaveTitle('Inicio · TOLVEX');
 
-    // A sheet goes before the screen under it.
+    // Going back closes an open sheet first, not the screen below it.
     await page.reload();
     await button(page, 'Añadir un widget').click();
     const sheet = page.getByRole('heading', { name: 'Tus widgets' });
@@ -61,7 +61,8 @@ journey('what lies behind another screen keeps its place, out of reach of the ke
   await page.goBack();
   await expect.poll(canBeReached).toBe(true);
 
-  // Whatever measures itself would be drawn anew if it had no size meanwhile.
+  // Hidden screens must keep their size, otherwise their elements would be measured and drawn again. So the line under
+  // the tabs must still be the same element.
   await button(page, 'Tú').click();
   await page.getByRole('button', { name: /^Acerca de/ }).click();
   await page.getByText('Licencias de código abierto').click();
@@ -88,7 +89,7 @@ journey('the centre button opens what its user has chosen for it', async ({ open
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog')).toBeHidden();
 
-  // Whatever is offered has something behind it.
+  // Every quick action must open a screen that exists.
   const offered = await fanOf(page);
   expect(offered.length).toBeGreaterThanOrEqual(4);
   for (const name of offered) {
@@ -96,7 +97,7 @@ journey('the centre button opens what its user has chosen for it', async ({ open
     await page.getByRole('dialog').getByRole('button', { name: name! }).click();
     await expect(page).not.toHaveTitle('Inicio · TOLVEX');
     await expect(page.getByText('Llegará con una actualización')).toBeHidden();
-    // Some screens begin with a question in a sheet, which the first step back closes.
+    // Some screens open a sheet with a question, so one step back may not be enough.
     await expect(async () => {
       if ((await page.title()) !== 'Inicio · TOLVEX') await page.goBack();
       await expect(page).toHaveTitle('Inicio · TOLVEX', { timeout: 1000 });

@@ -1,6 +1,6 @@
 import { expect, journey } from './harness';
 
-/** A browser that hears what the journey says: `window.say('hola')`. */
+/** Simulates speech recognition: `window.say('hola')` is what the user says. */
 const HEARS = `window.SpeechRecognition = class {
   start() {
     window.say = (transcript, isFinal) =>

@@ -5,7 +5,7 @@ import { ROOT } from '../scripts/export.mjs';
 import { scriptOf } from './fill';
 import { expect, journey } from './harness';
 
-/** Numbers its changes, so that what is found later tells which of them arrived. */
+/** Writes numbered changes, so that a test can check which ones were stored. */
 const WRITER = `
   import { readValue } from '#/storage/device';
   import { Vault } from '#/storage/vault';
@@ -57,7 +57,7 @@ async function openWriter(page: Page): Promise<Page> {
   return page;
 }
 
-/** The window before may still be putting down its last changes: they are here a moment after this one has opened. */
+/** Tries several times, because the previous window may still be writing its last changes. */
 const expectWhole = (page: Page, least: number) =>
   expect(async () => {
     const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
@@ -73,7 +73,8 @@ for (const end of ['killed', 'closed'] as const) {
       let page = await openWriter(await context.newPage());
       for (let round = 0; round < 30; round++) {
         await page.evaluate(() => phone.writeOn());
-        // What was changed gets written while more is changed, and then it stays.
+        // Everything changed so far gets stored, although the page continues to write. After that it must never be
+        // lost.
         const due = await page.evaluate(() => phone.last());
         await expect.poll(() => page.evaluate(() => phone.stored())).toBeGreaterThanOrEqual(due);
         await page.waitForTimeout((round * 37) % 70);
@@ -145,7 +146,7 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
   await expect.poll(counts).toEqual([1020, 1020]);
 
-  // The other has written since this window last looked: nothing is overwritten, nothing is lost.
+  // The other window writes while this one is busy and about to close. Neither change may be lost.
   const closeAfterAWhile = (id: string) => {
     const end = Date.now() + 300;
     while (Date.now() < end);
@@ -162,7 +163,7 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   }
 });
 
-/** What areas keep for themselves, beside the collections: every key that stands in the code. */
+/** The keys that areas use in addition to the collections, found by searching the code. */
 function otherKeys(): string[] {
   const files = readdirSync(`${ROOT}src`, { recursive: true, encoding: 'utf8' });
   const code = files.filter((name) => /(?<!test)\.tsx?$/.test(name));

@@ -56,7 +56,7 @@ for (const language of ['es', 'en'] as const) {
         Object.assign(window, { shown, Notification: notice });
       });
       await expect(seen(page, 'Ana')).toBeVisible();
-      // In small steps: right after a reload the notice has yet to be scheduled.
+      // Moves the clock in small steps, because after a reload the notification must first be scheduled again.
       const shown = async () => {
         await page.clock.runFor('00:05');
         return page.evaluate(() => (window as unknown as { shown: string[] }).shown);
@@ -100,7 +100,7 @@ for (const language of ['es', 'en'] as const) {
       await page.goto('/Meds');
       await expect(seen(page, 'Ibuprofeno')).toBeVisible();
 
-      // Out of reach, what was read before can still be opened.
+      // Without a connection, earlier results can still be opened.
       answer('/gemini', undefined);
       await page.goto('/Species');
       await seen(page, say('Adelfa', 'Oleander')).click();

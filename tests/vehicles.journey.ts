@@ -18,7 +18,7 @@ async function pickDay(page: Page, field: string, monthsBack: number, day: strin
   await page.getByRole('button', { name: day }).click();
 }
 
-/** What to add, and its form. */
+/** Opens the form for a new entry of this kind. */
 async function add(page: Page, what: string) {
   await page.getByRole('button', { name: /^(¿Qué quieres apuntar|What do you want to add)/ }).click();
   await page.getByRole('button', { name: what, exact: true }).click();
@@ -140,7 +140,7 @@ for (const language of ['es', 'en'] as const) {
         mimeType: 'image/png',
         buffer: readFileSync(`${ROOT}assets/icon.png`),
       });
-      // The causes may seem less urgent than the light: the light counts.
+      // The AI lists causes that are less urgent than the warning light. The light decides.
       await expect(
         page.getByRole('heading', { name: say('Para en cuanto puedas', 'Stop as soon as you can') }),
       ).toBeVisible();

@@ -17,13 +17,13 @@ const BUDGET = {
   monthlyLimit: 300,
 } as Collections['budget'];
 
-/** The last one in sight: the home lies below a screen, with the same names on it. */
+/** The last visible one, because the home below a screen contains buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
-  /** A hard space stands before the sign. */
+  /** In Spanish there is a non-breaking space before the sign. */
   const euros = (es: string, en = es) => say(`${es}\u00a0€`, `€${en}`);
 
   journey(
@@ -83,7 +83,7 @@ for (const look of LOOKS) {
       date: `2026-${month}-10`,
       flow: 'expense',
     })) as Collections['budget']['expenses'];
-    // The blocks of the section are drawn when they are first in sight.
+    // A high window, because the blocks of a section are only drawn when they become visible.
     const context = { viewport: { width: 412, height: 4000 } };
     const state = { budget: { ...BUDGET, expenses } };
     const page = await open({ ...look, route: '/BudgetTab', state, context });
@@ -123,7 +123,7 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   await tap('Que la IA arme el presupuesto');
   await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
 
-  // What the user changes is theirs.
+  // Changes the amount that the AI has suggested.
   await tap(/^Tarta/);
   await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
   await tap('Guardar');
@@ -138,7 +138,7 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   await tap('Registrar aporte');
   await expect(page.getByText('Al día', { exact: true })).toBeVisible();
 
-  // The only event opens by itself.
+  // If there is only one event, it opens by itself.
   await page.reload();
   await expect(page.getByText('De 200 € faltan')).toBeVisible();
   await expect(page.getByText('Debe 100 €')).toBeVisible();

@@ -36,7 +36,7 @@ for (const look of [
       await page.getByRole('button', { name: say('martes, 12 de mayo', 'Tuesday, May 12') }).click();
       await button(page, say('Guardar', 'Save')).click();
       await expect(page.getByText(say('Hoy vence una tarea.', 'One task is due today.'))).toBeVisible();
-      // To begin with, due, and in its project.
+      // The task appears three times: as a suggestion to start with, under what is due, and in its project.
       await expect(page.getByRole('checkbox', { name: quote })).toHaveCount(3);
       await picture(page, `work-${look.language}`);
 
@@ -68,7 +68,7 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
   await page.goto('/NotificationSettings');
   await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
   await page.clock.fastForward('16:00');
-  // It counts without anybody looking at it.
+  // The block counts although the app wasn't open when it ended.
   await page.goto('/');
   await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
 });

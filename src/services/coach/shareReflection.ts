@@ -1,6 +1,6 @@
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
-import { isRecord, numberOr, recordOr } from '#/core/read';
+import { isRecord, numberOr, readMap, readText, recordOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
@@ -19,7 +19,11 @@ import { createStored } from '#/storage/stored';
 const links = createStored<Record<string, { id: string; url: string }>>({
   key: 'gavro.sharedReflCache.v1',
   initial: {},
-  read: (stored) => recordOr(stored) as Record<string, { id: string; url: string }>,
+  read: (stored) =>
+    readMap(stored, (link) => {
+      const [id, url] = [readText(recordOr(link).id), readText(recordOr(link).url)];
+      return id && url ? { id, url } : null;
+    }),
 });
 
 /** Each new one costs money, so there is a limit for a day, in UTC like the server's accounts. */

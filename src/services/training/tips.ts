@@ -56,7 +56,7 @@ export async function getExerciseTip(
     await tips.set((all) => ({ ...all, [id]: tip }));
     return tip || null;
   } catch (error) {
-    console.warn('No tip for an exercise', error);
+    console.warn('The explanation of an exercise could not be fetched', error);
     return null;
   }
 }

@@ -48,7 +48,7 @@ afterEach(async () => {
   await keyValue.write({ clear: [''] });
 });
 
-/** What the device holds, as "day time: words". */
+/** The reminders scheduled on the device, as "day time: words". */
 async function armed(): Promise<string[]> {
   await reminders.arm();
   const when = (trigger: unknown) => {
@@ -108,7 +108,7 @@ test('a record that can not be worked out keeps its reminder, and the others of 
   let isBroken = false;
   const owner: Parameters<typeof ofRecords<{ id: string }>>[2] = {
     wants: ({ id }) => {
-      // No time at all, as a date that nobody can read gives it.
+      // An invalid time, as it results from a date that can't be read.
       const when = isBroken && id === 'bad' ? (null as never) : { hour: 9, minute: 0 };
       return [{ when, request: { title: 'x', body: id } }];
     },
@@ -212,7 +212,7 @@ test('every start places its reminders anew: a phone lists what it forgot when t
   });
   const start = async () => {
     const registry = new ReminderRegistry(ledger);
-    // Records of ten years are read after the first look.
+    // `null` means that the medications aren't loaded yet.
     registry.register('meds', { wishes: () => null });
     await registry.arm();
     const wish = { key: 'a', when: { hour: 9, minute: 0 }, request: { title: 'Pastilla' } };
@@ -255,7 +255,7 @@ test('a course is called out from its first day to its last; a refill in time', 
   expect(state.meds[0]!.refillNotifId).toMatch(/^nat:medRefill:/);
   state.setMeds([med({}), med({ id: 'n' })]);
   expect(await armed()).toEqual(['daily 8:30 Amoxicilina · 500 mg — 08:30']);
-  // Both share one reminder: it stays for the other.
+  // Both medications share one reminder, which the second one still needs.
   state.setMeds(([first]) => [first!]);
   expect(await armed()).toHaveLength(1);
 });

@@ -16,7 +16,7 @@ const text = (id: string, more: Partial<QuestionnaireStep> = {}): QuestionnaireS
   ...more,
 });
 
-/** The questionnaire in somebody's hands. */
+/** Renders a questionnaire, with functions to answer its questions. */
 function open(
   steps: QuestionnaireStep[],
   { initialAnswers, ...spec }: Partial<QuestionnaireSpec> & { initialAnswers?: QuestionnaireAnswers } = {},
@@ -33,7 +33,7 @@ function open(
   return { now: () => result.current, go, answer, onComplete, onCancel, unmount };
 }
 
-/** A load whose answers come when the test says so. */
+/** A request whose answer the test controls. */
 function slowLoad() {
   const answers: ((data: unknown) => void)[] = [];
   const prefetch = vi.fn(() => new Promise((done) => void answers.push(done)));
@@ -93,7 +93,8 @@ test('a load that the user walked back from never lands, and starts again when i
   await arrive(1, 'new');
   expect(now().entry).toEqual({ data: 'new', loading: false, error: null });
 
-  // Seen again with the same answers it is there; with others it is loaded anew, over what was there.
+  // With the same answers the loaded data is used again. With other answers it is loaded again, and the old data stays
+  // until then.
   await go('back');
   await go('next');
   expect(prefetch).toHaveBeenCalledTimes(2);

@@ -18,7 +18,7 @@ type Draft = {
   emergency: boolean;
 };
 
-/** What a new account begins with: "{ type: 'savings' }". */
+/** The initial values of a new account, for example "{ type: 'savings' }". */
 export type NewAccount = { id?: undefined; type?: string; name?: string };
 
 /** The form of an account. It is mostly opened to correct the balance, so that field comes first. */

@@ -5,7 +5,7 @@ import { useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
-/** A place of one of the lists; without a position, a new one. */
+/** The place being edited. Without `position` it is a new one. */
 export type EditedPlace = { list: TripPlaces; position: number | null };
 
 type Draft = { name: string; address: string; rating: number | null };

@@ -7,7 +7,7 @@ import { useApp, useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
-/** A stop to change; without a position, a new one of that day. */
+/** The stop being edited. Without `position` it is a new one on that day. */
 export type EditedStop = { at: number; day: number; position: number | null };
 
 type Draft = {
