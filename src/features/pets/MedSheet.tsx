@@ -89,6 +89,7 @@ export function MedSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={med ? undefined : `petMed-${petId}`}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
       follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).join(', ') })}
       onSave={({ often, ...draft }) => {

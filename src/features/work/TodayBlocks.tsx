@@ -156,6 +156,7 @@ function BlockSheet({
       onClose={onClose}
       fields={fields}
       initial={{ label: '', serves: '', ...proposedBlock(new Date()) }}
+      draftName="workBlock"
       action={t('work.blockModal.action')}
       follows={(draft) =>
         minutesOf(draft)

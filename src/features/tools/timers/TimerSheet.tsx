@@ -56,6 +56,7 @@ export function TimerSheet({
     <RecordSheet<Draft>
       visible={visible}
       onClose={onClose}
+      draftName="timer"
       initial={{ timer: chosen(PRESETS.find(({ id }) => id === 'pasta')!) }}
       fields={[
         {

@@ -66,6 +66,7 @@ export function CitySheet({
       onClose={onClose}
       fields={fields}
       initial={{ city: '', days: 2 }}
+      draftName={`city-${tripId}`}
       action={t('travel.cities.add')}
       onSave={({ city, days }) => {
         addCity(app, tripId, city, days);

@@ -87,6 +87,7 @@ export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | 
         note: block?.note ?? '',
         why: block?.why ?? '',
       }}
+      draftName={edited?.position === null ? `stop-${trip.id}` : undefined}
       action={t(edited?.position === null ? 'travel.stop.add' : 'common.save')}
       onSave={({ durationMin, cost, ...draft }) => {
         if (!edited) return;
