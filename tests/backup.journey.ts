@@ -210,41 +210,38 @@ const leave = (page: Page, state: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
-journey(
-  'a backup is made automatically when the user leaves the app, until the backup is deleted',
-  async ({ open, picture }) => {
-    const page = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
-    const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
-    const pin = page.getByRole('textbox', { name: 'Tu PIN' });
-    await auto.click();
-    await pin.fill('12345');
-    await button(page, 'Encender').click();
-    await expect(page.getByText('Elige un PIN de al menos 6 caracteres')).toBeVisible();
-    await pin.fill(PIN);
-    await button(page, 'Encender').click();
-    const row = page.getByRole('button', { name: 'Tu PIN, Guardado aquí' });
-    await expect(row).toBeVisible();
-    await picture(page, 'backup-auto');
-    await leave(page, 'hidden');
-    await leave(page, 'visible');
-    await expect(page.getByText('Tu última copia es de hoy a las 9:41')).toBeVisible();
+journey('leaving the app makes a backup, until the backup is deleted', async ({ open, picture }) => {
+  const page = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
+  const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
+  const pin = page.getByRole('textbox', { name: 'Tu PIN' });
+  await auto.click();
+  await pin.fill('12345');
+  await button(page, 'Encender').click();
+  await expect(page.getByText('Elige un PIN de al menos 6 caracteres')).toBeVisible();
+  await pin.fill(PIN);
+  await button(page, 'Encender').click();
+  const row = page.getByRole('button', { name: 'Tu PIN, Guardado aquí' });
+  await expect(row).toBeVisible();
+  await picture(page, 'backup-auto');
+  await leave(page, 'hidden');
+  await leave(page, 'visible');
+  await expect(page.getByText('Tu última copia es de hoy a las 9:41')).toBeVisible();
 
-    await page.reload();
-    await expect(row).toBeVisible();
-    await expect(auto).toBeChecked();
-    await button(page, 'Borrar la copia de la nube').click();
-    await picture(page, 'backup-delete');
-    await button(page, 'Borrar').click();
-    await expect(page.getByText('Copia borrada')).toBeVisible();
-    await expect(auto).not.toBeChecked();
-    await expect(page.getByText('Tus datos viven en tu teléfono')).toBeVisible();
+  await page.reload();
+  await expect(row).toBeVisible();
+  await expect(auto).toBeChecked();
+  await button(page, 'Borrar la copia de la nube').click();
+  await picture(page, 'backup-delete');
+  await button(page, 'Borrar').click();
+  await expect(page.getByText('Copia borrada')).toBeVisible();
+  await expect(auto).not.toBeChecked();
+  await expect(page.getByText('Tus datos viven en tu teléfono')).toBeVisible();
 
-    await auto.click();
-    await expect(auto).toBeChecked();
-    await page.evaluate(() => indexedDB.deleteDatabase('tolvex.secrets'));
-    await leave(page, 'hidden');
-    await expect(auto).not.toBeChecked();
-    await leave(page, 'visible');
-    await expect(page.getByText('Este teléfono ya no recuerda tu PIN.')).toBeVisible();
-  },
-);
+  await auto.click();
+  await expect(auto).toBeChecked();
+  await page.evaluate(() => indexedDB.deleteDatabase('tolvex.secrets'));
+  await leave(page, 'hidden');
+  await expect(auto).not.toBeChecked();
+  await leave(page, 'visible');
+  await expect(page.getByText('Este teléfono ya no recuerda tu PIN.')).toBeVisible();
+});

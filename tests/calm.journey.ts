@@ -1,30 +1,27 @@
 import { expect, journey } from './harness';
 
-journey(
-  'the exercise for panic needs one tap, takes 72 seconds and is logged once',
-  async ({ open, picture }) => {
-    const page = await open({ route: '/Breathing' });
-    const sos = page.getByRole('button', { name: 'Calma ahora · SOS' });
-    const session = page.getByText('Sesión · 1:12');
+journey('the exercise for panic needs one tap and is logged once', async ({ open, picture }) => {
+  const page = await open({ route: '/Breathing' });
+  const sos = page.getByRole('button', { name: 'Calma ahora · SOS' });
+  const session = page.getByText('Sesión · 1:12');
 
-    await sos.click();
-    await expect(page.getByText('Ciclo 1 de 6')).toBeVisible();
-    await page.clock.runFor(30_000);
-    await expect(page.getByText('Ciclo 3 de 6')).toBeVisible();
-    await picture(page, 'breathing');
-    await page.getByRole('button', { name: 'Detener' }).click();
-    await expect(sos).toBeVisible();
-    await expect(page.getByText('Elige tu intención')).toBeVisible();
-    await expect(session).toBeHidden();
+  await sos.click();
+  await expect(page.getByText('Ciclo 1 de 6')).toBeVisible();
+  await page.clock.runFor(30_000);
+  await expect(page.getByText('Ciclo 3 de 6')).toBeVisible();
+  await picture(page, 'breathing');
+  await page.getByRole('button', { name: 'Detener' }).click();
+  await expect(sos).toBeVisible();
+  await expect(page.getByText('Elige tu intención')).toBeVisible();
+  await expect(session).toBeHidden();
 
-    await sos.click();
-    await page.clock.runFor(73_000);
-    await expect(page.getByText('Bien hecho')).toBeVisible();
-    await expect(session).toHaveCount(1);
-    await page.reload();
-    await expect(session).toHaveCount(1);
-  },
-);
+  await sos.click();
+  await page.clock.runFor(73_000);
+  await expect(page.getByText('Bien hecho')).toBeVisible();
+  await expect(session).toHaveCount(1);
+  await page.reload();
+  await expect(session).toHaveCount(1);
+});
 
 journey(
   'a breathing exercise starts with a tap on the wellness tab, in dark mode and without a connection',

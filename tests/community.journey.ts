@@ -75,43 +75,40 @@ for (const look of LOOKS) {
   );
 }
 
-journey(
-  'two people share a fast and a shopping list, in English and in dark mode',
-  async ({ open, picture }) => {
-    const look = { language: 'en', dark: true } as const;
-    const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
-    await button(ana, 'Light a fire').click();
-    await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
-    await button(ana, 'Light it').click();
-    await button(ana, 'Add').first().click();
-    await button(ana, 'A fast together').click();
-    await button(ana, 'Begin').click();
-    await button(ana, 'See the sky').click();
-    await button(ana, 'Join').click();
-    await expect(seen(ana, /You finish at/)).toBeVisible();
-    await picture(ana, 'community-moon');
-    await button(ana, 'End').click();
-    await button(ana, 'End').last().click();
-    // Ending a fast right after its start removes it, also for the group.
-    await expect(seen(ana, 'Join with your fast')).toBeVisible();
+journey('two people share a fast and a shopping list', async ({ open, picture }) => {
+  const look = { language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  await button(ana, 'Light a fire').click();
+  await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
+  await button(ana, 'Light it').click();
+  await button(ana, 'Add').first().click();
+  await button(ana, 'A fast together').click();
+  await button(ana, 'Begin').click();
+  await button(ana, 'See the sky').click();
+  await button(ana, 'Join').click();
+  await expect(seen(ana, /You finish at/)).toBeVisible();
+  await picture(ana, 'community-moon');
+  await button(ana, 'End').click();
+  await button(ana, 'End').last().click();
+  // Ending a fast right after its start removes it, also for the group.
+  await expect(seen(ana, 'Join with your fast')).toBeVisible();
 
-    await ana.goto('/SharedShopping');
-    await button(ana, 'Make the list').click();
-    await ana.getByPlaceholder('Add something else').fill('2 kg rice, milk');
-    await button(ana, 'Send').click();
-    await ana.getByRole('button', { name: 'Invite' }).first().click();
-    const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
-    // The link opens the group, and from there its shopping list.
-    await eva.goto(`/Community?code=${code}`);
-    await button(eva, 'Join').click();
-    await button(eva, 'Shared shopping').click();
-    await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
-    await eva.getByRole('checkbox', { name: 'milk' }).click();
-    await ana.keyboard.press('Escape');
-    await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
-    await picture(ana, 'community-shopping');
-  },
-);
+  await ana.goto('/SharedShopping');
+  await button(ana, 'Make the list').click();
+  await ana.getByPlaceholder('Add something else').fill('2 kg rice, milk');
+  await button(ana, 'Send').click();
+  await ana.getByRole('button', { name: 'Invite' }).first().click();
+  const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
+  // The link opens the group, and from there its shopping list.
+  await eva.goto(`/Community?code=${code}`);
+  await button(eva, 'Join').click();
+  await button(eva, 'Shared shopping').click();
+  await expect(eva.getByRole('checkbox', { name: '2 kg rice' })).toBeVisible();
+  await eva.getByRole('checkbox', { name: 'milk' }).click();
+  await ana.keyboard.press('Escape');
+  await expect(ana.getByRole('checkbox', { name: 'milk' })).toBeChecked();
+  await picture(ana, 'community-shopping');
+});
 
 for (const look of LOOKS) {
   const say = speaking(look);
@@ -251,45 +248,42 @@ const stored = (page: Page) =>
       }),
   );
 
-journey(
-  'an existing budget is moved into the shared space, and a bill is only booked once',
-  async ({ open, picture }) => {
-    const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
-    const [ana, eva] = await Promise.all([
-      open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
-      open(phone('Eva', look)),
-    ]);
-    await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
-    const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
-    await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
-    await button(eva, 'Join').click();
-    await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
-    await picture(ana, 'couple-dark');
+journey('an old budget moves to the shared space; a bill is booked once', async ({ open, picture }) => {
+  const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
+  const [ana, eva] = await Promise.all([
+    open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
+    open(phone('Eva', look)),
+  ]);
+  await choose(button(ana, 'Create a space'), button(ana, 'Yes, it’s ours'));
+  const code = await seen(ana, /^Code [A-Z2-9]{7}$/).innerText();
+  await eva.goto(`/CoupleFinance?code=${code.slice(5)}`);
+  await button(eva, 'Join').click();
+  await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
+  await picture(ana, 'couple-dark');
 
-    // The bill is offered on both phones. If both users log it at the same moment, there must be only one expense.
-    await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
-    for (const page of [ana, eva]) {
-      await expect(button(page, 'Log Rent')).toBeHidden();
-      await expect(seen(page, /1 change/)).toBeHidden();
-    }
-    await button(eva, 'See the expenses').click();
-    await expect(eva.getByText('Rent', { exact: true })).toHaveCount(2);
-    await picture(eva, 'couple-ledger');
+  // The bill is offered on both phones. If both users log it at the same moment, there must be only one expense.
+  await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
+  for (const page of [ana, eva]) {
+    await expect(button(page, 'Log Rent')).toBeHidden();
+    await expect(seen(page, /1 change/)).toBeHidden();
+  }
+  await button(eva, 'See the expenses').click();
+  await expect(eva.getByText('Rent', { exact: true })).toHaveCount(2);
+  await picture(eva, 'couple-ledger');
 
-    // All data is deleted in another tab while this screen is open. Nothing may be stored again.
-    const tab = await eva.context().newPage();
-    await tab.goto('/Profile');
-    const sheet = tab.getByRole('dialog');
-    await choose(tab.getByRole('button', { name: /^Delete everything/ }), button(sheet, 'Delete everything'));
-    await expect(seen(tab, 'Everything is deleted')).toBeVisible();
-    await expect(button(eva, 'I have a code')).toBeVisible();
-    await expect(ana.getByText('Eva and you')).toBeHidden();
-    await expect(seen(ana, 'A week in Lisbon')).toBeVisible();
-    // Waits until a delayed write would have happened.
-    await eva.waitForTimeout(2500);
-    expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
-  },
-);
+  // All data is deleted in another tab while this screen is open. Nothing may be stored again.
+  const tab = await eva.context().newPage();
+  await tab.goto('/Profile');
+  const sheet = tab.getByRole('dialog');
+  await choose(tab.getByRole('button', { name: /^Delete everything/ }), button(sheet, 'Delete everything'));
+  await expect(seen(tab, 'Everything is deleted')).toBeVisible();
+  await expect(button(eva, 'I have a code')).toBeVisible();
+  await expect(ana.getByText('Eva and you')).toBeHidden();
+  await expect(seen(ana, 'A week in Lisbon')).toBeVisible();
+  // Waits until a delayed write would have happened.
+  await eva.waitForTimeout(2500);
+  expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
+});
 
 journey(
   'a group goal started on the money page is also in the user’s own budget',

@@ -104,44 +104,47 @@ journey('a user who skips all questions can use the app and isn’t asked again'
   await expect(hurried.getByRole('button', { name: 'Cancelar' })).toBeHidden();
 });
 
-journey('answers are kept after a reload, and unlikely values are questioned', async ({ open, picture }) => {
-  const page = await open();
-  await page.getByRole('textbox').fill('María José');
-  await reply(page, '¿Cómo te llamamos?');
-  await page.getByRole('checkbox', { name: 'Bajar de peso' }).click();
-  await page.reload();
-  await expect(page.getByRole('checkbox', { name: 'Bajar de peso' })).toBeChecked();
-  await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Cuidar mi salud');
-  for (const question of [
-    '¿Compartes',
-    '¿Tienes peques',
-    '¿Qué buscas',
-    '¿Cuánto tiempo',
-    'sexo biológico',
-  ]) {
-    await reply(page, question);
-  }
-  const weight = page.getByLabel('Peso, kg');
-  await weight.fill('700');
-  await reply(page, 'Unos números para tus metas');
-  await expect(page.getByText('¿Pesas 700 kg?')).toBeVisible();
-  await page.getByRole('button', { name: 'Corregir' }).click();
-  await weight.fill('70');
-  await reply(page, 'Unos números para tus metas');
-  await reply(page, '¿Te interesa el ayuno intermitente?');
+journey(
+  'answers are kept after a reload, unlikely values are questioned, and finished tasks count',
+  async ({ open, picture }) => {
+    const page = await open();
+    await page.getByRole('textbox').fill('María José');
+    await reply(page, '¿Cómo te llamamos?');
+    await page.getByRole('checkbox', { name: 'Bajar de peso' }).click();
+    await page.reload();
+    await expect(page.getByRole('checkbox', { name: 'Bajar de peso' })).toBeChecked();
+    await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Cuidar mi salud');
+    for (const question of [
+      '¿Compartes',
+      '¿Tienes peques',
+      '¿Qué buscas',
+      '¿Cuánto tiempo',
+      'sexo biológico',
+    ]) {
+      await reply(page, question);
+    }
+    const weight = page.getByLabel('Peso, kg');
+    await weight.fill('700');
+    await reply(page, 'Unos números para tus metas');
+    await expect(page.getByText('¿Pesas 700 kg?')).toBeVisible();
+    await page.getByRole('button', { name: 'Corregir' }).click();
+    await weight.fill('70');
+    await reply(page, 'Unos números para tus metas');
+    await reply(page, '¿Te interesa el ayuno intermitente?');
 
-  await expect(page.getByText('0 de 5 en tu lista de hoy')).toBeVisible();
-  await page.getByRole('button', { name: 'Ver la lista' }).click();
-  // While a page scrolls it ignores taps, so this scrolls first.
-  await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
-  await page.waitForTimeout(500);
-  for (const step of ['una comida de hoy', 'las medicinas', 'la cena de mañana', 'la próxima cita']) {
-    await page.getByRole('checkbox', { name: step }).click();
-  }
-  await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
-  await picture(page, 'firstrun-four-of-five');
-  await page.reload();
-  await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
-  await page.getByRole('button', { name: 'Tú', exact: true }).click();
-  await expect(page.getByRole('heading', { name: 'María José' })).toBeVisible();
-});
+    await expect(page.getByText('0 de 5 en tu lista de hoy')).toBeVisible();
+    await page.getByRole('button', { name: 'Ver la lista' }).click();
+    // While a page scrolls it ignores taps, so this scrolls first.
+    await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
+    await page.waitForTimeout(500);
+    for (const step of ['una comida de hoy', 'las medicinas', 'la cena de mañana', 'la próxima cita']) {
+      await page.getByRole('checkbox', { name: step }).click();
+    }
+    await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
+    await picture(page, 'firstrun-four-of-five');
+    await page.reload();
+    await expect(page.getByText('4 de 5 en tu lista de hoy')).toBeVisible();
+    await page.getByRole('button', { name: 'Tú', exact: true }).click();
+    await expect(page.getByRole('heading', { name: 'María José' })).toBeVisible();
+  },
+);

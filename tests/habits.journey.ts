@@ -63,26 +63,23 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey(
-  'a new habit can’t have the name of another one, and editing it keeps today’s tick',
-  async ({ open }) => {
-    const page = await open({ route: '/Habits', state: { habits: [habit()] as never } });
-    await button(page, 'Nuevo hábito').first().click();
-    await page.getByRole('textbox', { name: 'Nuevo hábito' }).fill('leer');
-    await button(page, 'Añadir hábito').click();
-    await expect(page.getByText('Ya tienes un hábito con ese nombre.')).toBeVisible();
-    await page.getByRole('textbox', { name: 'Nuevo hábito' }).fill('Pasear');
-    await button(page, 'Añadir hábito').dblclick();
-    await expect(tick(page, 'Pasear')).toBeVisible();
-    await expect(page.getByRole('checkbox', { name: 'Pasear', exact: true })).toHaveCount(1);
-    await tick(page, 'Pasear').click();
-    const name = page.getByRole('textbox', { name: 'Tu hábito' });
-    await hold(page.getByRole('button', { name: /^Pasear, Todos/ }), name);
-    await name.fill('Pasear al sol');
-    await button(page, 'Guardar').click();
-    await expect(tick(page, 'Pasear al sol')).toBeChecked();
-  },
-);
+journey('a habit needs a new name, and editing it keeps today’s tick', async ({ open }) => {
+  const page = await open({ route: '/Habits', state: { habits: [habit()] as never } });
+  await button(page, 'Nuevo hábito').first().click();
+  await page.getByRole('textbox', { name: 'Nuevo hábito' }).fill('leer');
+  await button(page, 'Añadir hábito').click();
+  await expect(page.getByText('Ya tienes un hábito con ese nombre.')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Nuevo hábito' }).fill('Pasear');
+  await button(page, 'Añadir hábito').dblclick();
+  await expect(tick(page, 'Pasear')).toBeVisible();
+  await expect(page.getByRole('checkbox', { name: 'Pasear', exact: true })).toHaveCount(1);
+  await tick(page, 'Pasear').click();
+  const name = page.getByRole('textbox', { name: 'Tu hábito' });
+  await hold(page.getByRole('button', { name: /^Pasear, Todos/ }), name);
+  await name.fill('Pasear al sol');
+  await button(page, 'Guardar').click();
+  await expect(tick(page, 'Pasear al sol')).toBeChecked();
+});
 
 journey('a goal counted in books is reached with the last one', async ({ open }) => {
   const goal = {
@@ -140,16 +137,13 @@ journey('the AI divides a late goal into weekly steps and suggests a habit', asy
   await expect(page.getByText('Llevas un 50 % y ya tocaba un 87 %')).toBeVisible();
 });
 
-journey(
-  'the evening routine can be filled with suggestions and ticked, and is open again the next day',
-  async ({ open }) => {
-    const page = await open({ route: '/SelfCare', now: '2026-05-12T22:05:00+02:00' });
-    await seen(page, 'Poner los pasos de siempre').click();
-    await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();
-    await page.getByRole('button', { name: /^Paso 1, / }).click();
-    await expect(page.getByText('Cuatro pasos y a dormir')).toBeVisible();
-    await page.clock.setFixedTime('2026-05-13T22:05:00+02:00');
-    await page.reload();
-    await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();
-  },
-);
+journey('a completed evening routine is open again the next day', async ({ open }) => {
+  const page = await open({ route: '/SelfCare', now: '2026-05-12T22:05:00+02:00' });
+  await seen(page, 'Poner los pasos de siempre').click();
+  await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();
+  await page.getByRole('button', { name: /^Paso 1, / }).click();
+  await expect(page.getByText('Cuatro pasos y a dormir')).toBeVisible();
+  await page.clock.setFixedTime('2026-05-13T22:05:00+02:00');
+  await page.reload();
+  await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();
+});

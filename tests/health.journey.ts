@@ -83,37 +83,37 @@ for (const { typed, ...look } of LOOKS) {
   );
 }
 
+journey('last night can be logged on the home with two taps', async ({ open, picture }) => {
+  const keys = { 'gavro.homeWidgets.v1': '["Sleep","Health"]', '@gavro:widget_shopping_seeded_v2': '1' };
+  const state = { user: { name: 'Ana' }, profile: { onboarded: true }, sleep: nights(3) };
+  const page = await open({ state, keys });
+  await button(page, 'Más: Horas dormidas').click();
+  await expect(page.getByText('Anoche: 8 h')).toBeVisible();
+  await button(page, 'Menos: Horas dormidas').click();
+  await expect(page.getByText('Anoche: 7,5 h')).toBeVisible();
+  await expect(page.getByText('Conecta tus datos de salud')).toBeVisible();
+  await picture(page, 'sleep-widgets');
+  await button(page, 'Expandir Sueño').click();
+  await expect(page.getByText('En las últimas siete noches te han faltado 2 h de sueño.')).toBeVisible();
+  await picture(page, 'sleep-widget');
+});
+
 journey(
-  'last night can be logged on the home with two taps, and the widget shows the week',
-  async ({ open, picture }) => {
-    const keys = { 'gavro.homeWidgets.v1': '["Sleep","Health"]', '@gavro:widget_shopping_seeded_v2': '1' };
-    const state = { user: { name: 'Ana' }, profile: { onboarded: true }, sleep: nights(3) };
-    const page = await open({ state, keys });
-    await button(page, 'Más: Horas dormidas').click();
-    await expect(page.getByText('Anoche: 8 h')).toBeVisible();
-    await button(page, 'Menos: Horas dormidas').click();
-    await expect(page.getByText('Anoche: 7,5 h')).toBeVisible();
-    await expect(page.getByText('Conecta tus datos de salud')).toBeVisible();
-    await picture(page, 'sleep-widgets');
-    await button(page, 'Expandir Sueño').click();
-    await expect(page.getByText('En las últimas siete noches te han faltado 2 h de sueño.')).toBeVisible();
-    await picture(page, 'sleep-widget');
+  'appointments are listed with the days until then, and a deleted one can be restored',
+  async ({ open }) => {
+    const page = await open({ route: '/Health' });
+    await button(page, 'Añadir una cita, vacuna o análisis').click();
+    const sheet = page.getByRole('dialog');
+    await sheet.getByRole('textbox', { name: 'Qué es' }).fill('Dentista');
+    await sheet.getByRole('button', { name: /^Fecha/ }).click();
+    await page.getByRole('button', { name: /jueves.* 14/i }).click();
+    await sheet.getByRole('button', { name: 'Añadir cita' }).dblclick();
+    const visit = page.getByRole('button', { name: /^Cita: Dentista/ });
+    await expect(visit).toHaveText(/2\s*días/);
+    await visit.click();
+    await sheet.getByRole('button', { name: 'Eliminar' }).click();
+    await expect(visit).toHaveCount(0);
+    await button(page, 'Deshacer').click();
+    await expect(visit).toHaveCount(1);
   },
 );
-
-journey('appointments are ordered by date, and a deleted one can be restored', async ({ open }) => {
-  const page = await open({ route: '/Health' });
-  await button(page, 'Añadir una cita, vacuna o análisis').click();
-  const sheet = page.getByRole('dialog');
-  await sheet.getByRole('textbox', { name: 'Qué es' }).fill('Dentista');
-  await sheet.getByRole('button', { name: /^Fecha/ }).click();
-  await page.getByRole('button', { name: /jueves.* 14/i }).click();
-  await sheet.getByRole('button', { name: 'Añadir cita' }).dblclick();
-  const visit = page.getByRole('button', { name: /^Cita: Dentista/ });
-  await expect(visit).toHaveText(/2\s*días/);
-  await visit.click();
-  await sheet.getByRole('button', { name: 'Eliminar' }).click();
-  await expect(visit).toHaveCount(0);
-  await button(page, 'Deshacer').click();
-  await expect(visit).toHaveCount(1);
-});

@@ -157,76 +157,68 @@ journey('a new plan keeps meals already eaten, and can be undone with one tap', 
   await expect(page.getByText('Lentejas')).toBeVisible();
 });
 
-journey(
-  'food that is at home isn’t added to the shopping list, and missing ingredients of a dish are asked for',
-  async ({ open }) => {
-    const dish = (name: string, ingredients: string) => ({ lunch: { name, ingredients } });
-    const page = await open({
-      route: '/Pantry',
-      state: {
-        shopping: [],
-        pantry: [{ id: 'r', name: 'Arroz', qty: 2, unit: 'kg', category: 'despensa', lowAt: 0 }],
-        meals: {
-          sab: dish('Arroz con pollo', '200 g arroz, 300 g pollo'),
-          mar: dish('Macarrones con atún', ''),
-        },
+journey('food at home isn’t bought, and a dish without ingredients is asked about', async ({ open }) => {
+  const dish = (name: string, ingredients: string) => ({ lunch: { name, ingredients } });
+  const page = await open({
+    route: '/Pantry',
+    state: {
+      shopping: [],
+      pantry: [{ id: 'r', name: 'Arroz', qty: 2, unit: 'kg', category: 'despensa', lowAt: 0 }],
+      meals: {
+        sab: dish('Arroz con pollo', '200 g arroz, 300 g pollo'),
+        mar: dish('Macarrones con atún', ''),
       },
-    });
-    await button(page, 'Añadir a la despensa').click();
-    await page.getByRole('textbox', { name: 'Producto' }).fill('Merluza fresca');
-    await button(page, 'Suele durar hasta el 14 may').click();
-    await button(page, 'Añadir').click();
-    await expect(page.getByText('caduca en 2 días')).toBeVisible();
+    },
+  });
+  await button(page, 'Añadir a la despensa').click();
+  await page.getByRole('textbox', { name: 'Producto' }).fill('Merluza fresca');
+  await button(page, 'Suele durar hasta el 14 may').click();
+  await button(page, 'Añadir').click();
+  await expect(page.getByText('caduca en 2 días')).toBeVisible();
 
-    await page.goto('/Meals');
-    await button(page, 'Compra').click();
-    await expect(page.getByText(/Aún no sé qué lleva Macarrones con atún/)).toBeVisible();
-    await page.getByRole('button', { name: /^Almuerzo · Macarrones con atún/ }).click();
-    await page
-      .getByRole('textbox', { name: 'Aún no sé qué lleva.' })
-      .fill('500 g macarrones, 2 latas de atún');
-    await page.keyboard.press('Enter');
-    await expect(seen(page, '500 g macarrones · 2 latas de atún')).toBeVisible();
-    await page.goto('/Shopping');
-    await expect(page.getByText('pollo', { exact: true })).toBeVisible();
-    await expect(page.getByText('arroz', { exact: true })).toHaveCount(0);
-  },
-);
+  await page.goto('/Meals');
+  await button(page, 'Compra').click();
+  await expect(page.getByText(/Aún no sé qué lleva Macarrones con atún/)).toBeVisible();
+  await page.getByRole('button', { name: /^Almuerzo · Macarrones con atún/ }).click();
+  await page.getByRole('textbox', { name: 'Aún no sé qué lleva.' }).fill('500 g macarrones, 2 latas de atún');
+  await page.keyboard.press('Enter');
+  await expect(seen(page, '500 g macarrones · 2 latas de atún')).toBeVisible();
+  await page.goto('/Shopping');
+  await expect(page.getByText('pollo', { exact: true })).toBeVisible();
+  await expect(page.getByText('arroz', { exact: true })).toHaveCount(0);
+});
 
-journey(
-  'somebody who can’t eat fish is warned about planned and searched dishes',
-  async ({ open, answer, asked }) => {
-    answer(`${RECIPES}/search.php`, { meals: [HAKE] });
-    answer(`${RECIPES}/lookup.php`, { meals: [HAKE] });
-    answer(`${RECIPES}/list.php`, { meals: [{ strCategory: 'Seafood' }] });
-    answer('/gemini', (question: Asked) => ({
-      text: promptOf(question).includes('dish names') ? '["Merluza al horno"]' : 'null',
-    }));
-    const page = await open({
-      route: '/Meals',
-      state: {
-        profile: { allergies: ['pescado'] },
-        meals: { mar: { dinner: { name: 'Merluza al horno', ingredients: 'merluza, patatas' } } },
-      },
-    });
-    await expect(page.getByText('Contiene pescado')).toBeVisible();
-    await page.goto('/Recipes');
-    await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
-    await expect(page.getByRole('alert').getByText('Contiene pescado')).toBeVisible();
-    await button(page, 'Añadir todo a la compra').click();
-    expect(asked.some(({ url }) => url.startsWith(`${RECIPES}/lookup.php?i=52`))).toBe(true);
+journey('somebody who can’t eat fish is warned about dishes with it', async ({ open, answer, asked }) => {
+  answer(`${RECIPES}/search.php`, { meals: [HAKE] });
+  answer(`${RECIPES}/lookup.php`, { meals: [HAKE] });
+  answer(`${RECIPES}/list.php`, { meals: [{ strCategory: 'Seafood' }] });
+  answer('/gemini', (question: Asked) => ({
+    text: promptOf(question).includes('dish names') ? '["Merluza al horno"]' : 'null',
+  }));
+  const page = await open({
+    route: '/Meals',
+    state: {
+      profile: { allergies: ['pescado'] },
+      meals: { mar: { dinner: { name: 'Merluza al horno', ingredients: 'merluza, patatas' } } },
+    },
+  });
+  await expect(page.getByText('Contiene pescado')).toBeVisible();
+  await page.goto('/Recipes');
+  await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
+  await expect(page.getByRole('alert').getByText('Contiene pescado')).toBeVisible();
+  await button(page, 'Añadir todo a la compra').click();
+  expect(asked.some(({ url }) => url.startsWith(`${RECIPES}/lookup.php?i=52`))).toBe(true);
 
-    // Recipes that were opened before are available without a connection.
-    for (const path of ['search', 'lookup', 'list']) answer(`${RECIPES}/${path}.php`, undefined);
-    answer('/gemini', undefined);
-    await page.goto('/Recipes');
-    await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
-    await expect(page.getByText('Hornea la merluza.')).toBeVisible();
-    await page.goto('/Shopping');
-    await page.getByRole('button', { name: /^Carne, pescado y huevos/ }).click();
-    await expect(page.getByText('Contiene pescado')).toBeVisible();
-  },
-);
+  // Recipes that were opened before are available without a connection.
+  for (const path of ['search', 'lookup', 'list']) answer(`${RECIPES}/${path}.php`, undefined);
+  answer('/gemini', undefined);
+  await page.goto('/Recipes');
+  await page.getByRole('button', { name: 'Abrir receta: Merluza al horno' }).first().click();
+  await expect(page.getByText('Hornea la merluza.')).toBeVisible();
+  await page.goto('/Shopping');
+  await page.getByRole('button', { name: /^Carne, pescado y huevos/ }).click();
+  await expect(page.getByText('Contiene pescado')).toBeVisible();
+});
 
 journey(
   'a cooking session is made from a few answers, and its steps are ticked',

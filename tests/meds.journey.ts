@@ -43,32 +43,29 @@ journey(
   },
 );
 
-journey(
-  'a medication is added from a sentence, which is kept if the connection is lost',
-  async ({ open, answer }) => {
-    const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
-    await button(page, 'Add the first one').click();
-    const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
-    await said.fill('Ibuprofen 400 twice a day with food for 5 days');
-    await button(page, 'Send').click();
-    await expect(page.getByText('I couldn’t understand that')).toBeVisible();
-    await expect(said).toHaveValue(/^Ibuprofen 400/);
+journey('a sentence adds a medication, and is kept without a connection', async ({ open, answer }) => {
+  const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
+  await button(page, 'Add the first one').click();
+  const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
+  await said.fill('Ibuprofen 400 twice a day with food for 5 days');
+  await button(page, 'Send').click();
+  await expect(page.getByText('I couldn’t understand that')).toBeVisible();
+  await expect(said).toHaveValue(/^Ibuprofen 400/);
 
-    answer('/chat', {
-      text: '{"name":"Ibuprofen","dose":"400 mg","withFood":true,"timesPerDay":2,"durationDays":5}',
-    });
-    await button(page, 'Send').click();
-    await expect(
-      page.getByText('I’ll remind you at 8:30 AM and 8:30 PM, until Saturday, May 16'),
-    ).toBeVisible();
-    await button(page, 'Add medicine').last().click();
-    await expect(
-      page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
-    ).toBeVisible();
-    // The morning dose was due before the medication was added, so it isn't shown as missed.
-    await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
-  },
-);
+  answer('/chat', {
+    text: '{"name":"Ibuprofen","dose":"400 mg","withFood":true,"timesPerDay":2,"durationDays":5}',
+  });
+  await button(page, 'Send').click();
+  await expect(
+    page.getByText('I’ll remind you at 8:30 AM and 8:30 PM, until Saturday, May 16'),
+  ).toBeVisible();
+  await button(page, 'Add medicine').last().click();
+  await expect(
+    page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
+  ).toBeVisible();
+  // The morning dose was due before the medication was added, so it isn't shown as missed.
+  await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
+});
 
 journey(
   'the next period is predicted from the known ones, and a new one starts with a tap',

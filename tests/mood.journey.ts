@@ -55,28 +55,25 @@ journey('lines added on the home and on the journal’s page are the same entry'
   await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
 });
 
-journey(
-  'after ten years of use the wellness page shows which medications are left to take',
-  async ({ open, picture }) => {
-    const page = await open({
-      years: 10,
-      route: '/HabitsTab',
-      language: 'en',
-      dark: true,
-      now: '2026-05-12T15:32:00+02:00',
-    });
-    await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
-    await button(page, 'I’ve taken it').click();
-    // The next doses are hours away, so they are listed without a button.
-    await expect(page.getByRole('heading', { name: 'At 23:00, magnesium' })).toBeVisible();
-    await expect(button(page, 'I’ve taken it')).toBeHidden();
-    await button(page, 'Undo').click();
-    await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
-    await page.getByRole('radio', { name: 'Good', exact: true }).click();
-    await expect(button(page, 'Mood · Good')).toBeVisible();
-    await picture(page, 'wellness');
-  },
-);
+journey('with ten years of data the wellness page shows the open doses', async ({ open, picture }) => {
+  const page = await open({
+    years: 10,
+    route: '/HabitsTab',
+    language: 'en',
+    dark: true,
+    now: '2026-05-12T15:32:00+02:00',
+  });
+  await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
+  await button(page, 'I’ve taken it').click();
+  // The next doses are hours away, so they are listed without a button.
+  await expect(page.getByRole('heading', { name: 'At 23:00, magnesium' })).toBeVisible();
+  await expect(button(page, 'I’ve taken it')).toBeHidden();
+  await button(page, 'Undo').click();
+  await expect(page.getByRole('heading', { name: '3 meds left to take today' })).toBeVisible();
+  await page.getByRole('radio', { name: 'Good', exact: true }).click();
+  await expect(button(page, 'Mood · Good')).toBeVisible();
+  await picture(page, 'wellness');
+});
 
 journey(
   'text is kept if the user leaves without saving, and worrying words show helplines afterwards',

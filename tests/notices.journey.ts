@@ -56,58 +56,52 @@ journey(
   },
 );
 
-journey(
-  'data deleted in one tab causes no notifications in another, and doesn’t come back',
-  async ({ open }) => {
-    const state = { agenda: [event({})], timers: [] };
-    const page = await open({ route: '/Profile', years: 1, state, ...ALLOWED });
-    const other = await page.context().newPage();
-    await other.goto('/NotificationSettings');
-    await expect(other.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
-    await watchNotices(other);
-    const look = (state: 'hidden' | 'visible') =>
-      other.evaluate((visibilityState) => {
-        Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
-        document.dispatchEvent(new Event('visibilitychange'));
-      }, state);
-    await look('hidden');
+journey('data deleted in one tab causes no notifications in another one', async ({ open }) => {
+  const state = { agenda: [event({})], timers: [] };
+  const page = await open({ route: '/Profile', years: 1, state, ...ALLOWED });
+  const other = await page.context().newPage();
+  await other.goto('/NotificationSettings');
+  await expect(other.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
+  await watchNotices(other);
+  const look = (state: 'hidden' | 'visible') =>
+    other.evaluate((visibilityState) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibilityState });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await look('hidden');
 
-    await page.getByRole('button', { name: 'Borrar todo' }).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
-    await expect(page.getByText('Todo borrado')).toBeVisible();
-    await page.clock.runFor('00:02');
-    await expect(other.getByText('Dentista')).toHaveCount(0);
-    await page.clock.runFor('15:00');
-    expect(await shown(other)).toEqual([]);
+  await page.getByRole('button', { name: 'Borrar todo' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
+  await expect(page.getByText('Todo borrado')).toBeVisible();
+  await page.clock.runFor('00:02');
+  await expect(other.getByText('Dentista')).toHaveCount(0);
+  await page.clock.runFor('15:00');
+  expect(await shown(other)).toEqual([]);
 
-    await page.clock.fastForward('24:00:00');
-    await look('visible');
-    await page.clock.runFor('00:30');
-    const days = () => kept(other, '@velmora:active_days');
-    await expect.poll(days).toEqual(['2026-05-13']);
-  },
-);
+  await page.clock.fastForward('24:00:00');
+  await look('visible');
+  await page.clock.runFor('00:30');
+  const days = () => kept(other, '@velmora:active_days');
+  await expect.poll(days).toEqual(['2026-05-13']);
+});
 
-journey(
-  'notifications also work in a browser that only shows them through a service worker',
-  async ({ open }) => {
-    const page = await open({ route: '/NotificationSettings', state: { agenda: [event({})] }, ...ALLOWED });
-    await expect(page.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
-    await page.evaluate(() => {
-      const refused = () => {
-        throw new TypeError('Illegal constructor');
-      };
-      Object.assign(window, { Notification: Object.assign(refused, { permission: 'granted' }) });
+journey('notifications also work in browsers that need a service worker for them', async ({ open }) => {
+  const page = await open({ route: '/NotificationSettings', state: { agenda: [event({})] }, ...ALLOWED });
+  await expect(page.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
+  await page.evaluate(() => {
+    const refused = () => {
+      throw new TypeError('Illegal constructor');
+    };
+    Object.assign(window, { Notification: Object.assign(refused, { permission: 'granted' }) });
+  });
+  await page.clock.runFor('10:00');
+  const notices = () =>
+    page.evaluate(async () => {
+      const worker = await navigator.serviceWorker.getRegistration();
+      return (await worker?.getNotifications())?.map(({ body }) => body);
     });
-    await page.clock.runFor('10:00');
-    const notices = () =>
-      page.evaluate(async () => {
-        const worker = await navigator.serviceWorker.getRegistration();
-        return (await worker?.getNotifications())?.map(({ body }) => body);
-      });
-    await expect.poll(notices).toEqual(['Dentista · 09:50']);
-  },
-);
+  await expect.poll(notices).toEqual(['Dentista · 09:50']);
+});
 
 journey('the daily reminder to log expenses starts on the same evening', async ({ open }) => {
   const now = '2026-05-12T20:58:00+02:00';

@@ -20,68 +20,71 @@ for (const language of ['es', 'en'] as const) {
   const say = (es: string, en: string) => (language === 'es' ? es : en);
   const tap = (page: Page, es: string, en: string) => button(page, say(es, en)).click();
 
-  journey(`days are read from a note, marked and billed once (${language})`, async ({ open, picture }) => {
-    const page = await open({
-      route: '/RideBilling',
-      now: NOON,
-      language,
-      dark: language === 'en',
-      state: { budget: EUROS },
-    });
-    // The settings open by themselves the first time. They can be closed without an answer.
-    const perDay = page.getByRole('textbox', {
-      name: say('¿Cuánto cuesta un día?', 'What does a day cost?'),
-    });
-    await expect(perDay).toBeVisible();
-    await leave(page, perDay);
-    await page.getByText(say('Importar de una nota', 'Import from a note')).click();
-    const note = page.getByRole('textbox', { name: say('Importar de una nota', 'Import from a note') });
-    await note.fill(say('Junio: 3, 4 y 5 a 25', 'June: 3, 4 and 5 at 25'));
-    await tap(page, 'Analizar nota', 'Analyze note');
-    await expect(page.getByText(say('3 días detectados', '3 days detected'))).toBeVisible();
-    await leave(page, note);
+  journey(
+    `days are read from a note, marked, priced and billed once (${language})`,
+    async ({ open, picture }) => {
+      const page = await open({
+        route: '/RideBilling',
+        now: NOON,
+        language,
+        dark: language === 'en',
+        state: { budget: EUROS },
+      });
+      // The settings open by themselves the first time. They can be closed without an answer.
+      const perDay = page.getByRole('textbox', {
+        name: say('¿Cuánto cuesta un día?', 'What does a day cost?'),
+      });
+      await expect(perDay).toBeVisible();
+      await leave(page, perDay);
+      await page.getByText(say('Importar de una nota', 'Import from a note')).click();
+      const note = page.getByRole('textbox', { name: say('Importar de una nota', 'Import from a note') });
+      await note.fill(say('Junio: 3, 4 y 5 a 25', 'June: 3, 4 and 5 at 25'));
+      await tap(page, 'Analizar nota', 'Analyze note');
+      await expect(page.getByText(say('3 días detectados', '3 days detected'))).toBeVisible();
+      await leave(page, note);
 
-    await tap(page, 'Ajustes', 'Settings');
-    await perDay.fill('20');
-    await tap(page, 'Guardar', 'Save');
-    await page.getByText(say('Importar de una nota', 'Import from a note')).click();
-    await note.fill(
-      say(
-        'Junio 2026\n3, 4 y 5 a $25\ndel 9 al 11\nJulio: 1, 2',
-        'June 2026\n3, 4 and 5 at $25\n9 to 11\nJuly: 1, 2',
-      ),
-    );
-    await tap(page, 'Analizar nota', 'Analyze note');
-    await tap(page, 'Añadir a pendientes', 'Add to pending');
-    await expect(page.getByText(say('8 días · 20 € por día', '8 days · €20 per day'))).toBeVisible();
-    await expect(page.getByText(say('175', '€175'), { exact: true })).toBeVisible();
-    await tap(page, 'Marcar hoy', 'Mark today');
-    await expect(page.getByText(say('195', '€195'), { exact: true })).toBeVisible();
+      await tap(page, 'Ajustes', 'Settings');
+      await perDay.fill('20');
+      await tap(page, 'Guardar', 'Save');
+      await page.getByText(say('Importar de una nota', 'Import from a note')).click();
+      await note.fill(
+        say(
+          'Junio 2026\n3, 4 y 5 a $25\ndel 9 al 11\nJulio: 1, 2',
+          'June 2026\n3, 4 and 5 at $25\n9 to 11\nJuly: 1, 2',
+        ),
+      );
+      await tap(page, 'Analizar nota', 'Analyze note');
+      await tap(page, 'Añadir a pendientes', 'Add to pending');
+      await expect(page.getByText(say('8 días · 20 € por día', '8 days · €20 per day'))).toBeVisible();
+      await expect(page.getByText(say('175', '€175'), { exact: true })).toBeVisible();
+      await tap(page, 'Marcar hoy', 'Mark today');
+      await expect(page.getByText(say('195', '€195'), { exact: true })).toBeVisible();
 
-    await tap(page, 'Cerrar ciclo y facturar', 'Close cycle & invoice');
-    const price = page.getByRole('textbox', { name: say('Precio del martes 12', 'Price of Tuesday 12') });
-    await price.fill(say('12,50', '12.50'));
-    await expect(page.getByText(say('187,50 €', '€187.50'))).toBeVisible();
-    await expect(page.getByText('GR-202605-001')).toBeVisible();
-    await picture(page, `invoice-${language}`);
-    await tap(page, 'Generar PDF', 'Generate PDF');
-    await tap(page, 'Sí, marcar pagado', 'Yes, mark as paid');
+      await tap(page, 'Cerrar ciclo y facturar', 'Close cycle & invoice');
+      const price = page.getByRole('textbox', { name: say('Precio del martes 12', 'Price of Tuesday 12') });
+      await price.fill(say('12,50', '12.50'));
+      await expect(page.getByText(say('187,50 €', '€187.50'))).toBeVisible();
+      await expect(page.getByText('GR-202605-001')).toBeVisible();
+      await picture(page, `invoice-${language}`);
+      await tap(page, 'Generar PDF', 'Generate PDF');
+      await tap(page, 'Sí, marcar pagado', 'Yes, mark as paid');
 
-    await expect(page).toHaveURL(/RideBilling/);
-    for (const isAfterReload of [false, true]) {
-      if (isAfterReload) await page.reload();
-      await expect(page.getByText(/^(9 días|9 days)/)).toBeVisible();
-      await expect(
-        page.getByText(say('Toca un día abajo para empezar', 'Tap a day below to start')),
-      ).toBeVisible();
-    }
-    await page.getByRole('checkbox', { name: say('miércoles, 13 de mayo', 'Wednesday, May 13') }).click();
-    await tap(page, 'Cerrar ciclo y facturar', 'Close cycle & invoice');
-    await expect(page.getByText('GR-202605-002')).toBeVisible();
+      await expect(page).toHaveURL(/RideBilling/);
+      for (const isAfterReload of [false, true]) {
+        if (isAfterReload) await page.reload();
+        await expect(page.getByText(/^(9 días|9 days)/)).toBeVisible();
+        await expect(
+          page.getByText(say('Toca un día abajo para empezar', 'Tap a day below to start')),
+        ).toBeVisible();
+      }
+      await page.getByRole('checkbox', { name: say('miércoles, 13 de mayo', 'Wednesday, May 13') }).click();
+      await tap(page, 'Cerrar ciclo y facturar', 'Close cycle & invoice');
+      await expect(page.getByText('GR-202605-002')).toBeVisible();
 
-    await page.goto('/Ledger');
-    await expect(page.getByText(say('187,50 €', '€187.50')).first()).toBeVisible();
-  });
+      await page.goto('/Ledger');
+      await expect(page.getByText(say('187,50 €', '€187.50')).first()).toBeVisible();
+    },
+  );
 
   journey(
     `a cash book is created, filled and exported, and the home shows its balance (${language})`,

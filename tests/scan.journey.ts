@@ -29,21 +29,24 @@ const filmed = journey.extend<object, { browser: Browser }>({
   ],
 });
 
-filmed('a person who stands still is photographed and measured without a tap', async ({ open, picture }) => {
-  const page = await open({
-    route: '/BodyScan',
-    state: { profile: { sex: 'm', heightCm: 180 } },
-    keys: { '@velmora:bodyscan_sound_check': '{"v":1,"state":"heard","atMs":1}' },
-    context: { permissions: ['camera'] },
-  });
-  // The simulated camera shows the person from the start, so the app may ask to leave the picture before it
-  // photographs the empty room. This continues anyway.
-  const anyway = page.getByRole('button', { name: 'Seguir así' });
-  await page.addLocatorHandler(anyway, () => anyway.click());
-  await page.getByRole('button', { name: 'Empezar', exact: true }).click();
-  await expect(page.getByText('Apunta a donde te vas a poner')).toBeVisible();
-  await picture(page, 'scan-place');
-  await expect(page.getByText('Perfecto', { exact: true })).toBeVisible();
-  await picture(page, 'scan-front');
-  await expect(page.getByText('de grasa corporal')).toBeVisible();
-});
+filmed(
+  'a person who stands still before the camera is photographed and measured without a tap',
+  async ({ open, picture }) => {
+    const page = await open({
+      route: '/BodyScan',
+      state: { profile: { sex: 'm', heightCm: 180 } },
+      keys: { '@velmora:bodyscan_sound_check': '{"v":1,"state":"heard","atMs":1}' },
+      context: { permissions: ['camera'] },
+    });
+    // The simulated camera shows the person from the start, so the app may ask to leave the picture before it
+    // photographs the empty room. This continues anyway.
+    const anyway = page.getByRole('button', { name: 'Seguir así' });
+    await page.addLocatorHandler(anyway, () => anyway.click());
+    await page.getByRole('button', { name: 'Empezar', exact: true }).click();
+    await expect(page.getByText('Apunta a donde te vas a poner')).toBeVisible();
+    await picture(page, 'scan-place');
+    await expect(page.getByText('Perfecto', { exact: true })).toBeVisible();
+    await picture(page, 'scan-front');
+    await expect(page.getByText('de grasa corporal')).toBeVisible();
+  },
+);

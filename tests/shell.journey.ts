@@ -133,30 +133,27 @@ journey('a link to a shared plan opens it instead of the home', async ({ open })
   await expect(page).toHaveURL(/SharedPlan\?token=abc/);
 });
 
-journey(
-  'a screen that fails can be opened again, and the rest of the app keeps working',
-  async ({ open, expectError }) => {
-    expectError(/LicensesScreen/);
-    const page = await open({ state: ANA });
-    const code = '**/LicensesScreen*';
-    await page.route(code, (route) => route.abort());
-    await page.goto('/MasTab');
-    const openLicenses = async () => {
-      await page.getByRole('button', { name: /^Acerca de/ }).click();
-      await page.getByText('Licencias de código abierto').click();
-    };
-    await openLicenses();
-    await expect(page.getByText('Algo salió mal')).toBeVisible();
-    await page.goBack();
-    await expect(page).toHaveTitle('Tú · TOLVEX');
+journey('a screen that fails can be tried again, and others still work', async ({ open, expectError }) => {
+  expectError(/LicensesScreen/);
+  const page = await open({ state: ANA });
+  const code = '**/LicensesScreen*';
+  await page.route(code, (route) => route.abort());
+  await page.goto('/MasTab');
+  const openLicenses = async () => {
+    await page.getByRole('button', { name: /^Acerca de/ }).click();
+    await page.getByText('Licencias de código abierto').click();
+  };
+  await openLicenses();
+  await expect(page.getByText('Algo salió mal')).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveTitle('Tú · TOLVEX');
 
-    await openLicenses();
-    await expect(button(page, 'Reintentar')).toBeVisible();
-    await page.unroute(code);
-    await button(page, 'Reintentar').click();
-    await expect(page.getByRole('heading', { name: 'Licencias de código abierto' })).toBeVisible();
-  },
-);
+  await openLicenses();
+  await expect(button(page, 'Reintentar')).toBeVisible();
+  await page.unroute(code);
+  await button(page, 'Reintentar').click();
+  await expect(page.getByRole('heading', { name: 'Licencias de código abierto' })).toBeVisible();
+});
 
 journey('a message that couldn’t be sent is kept and can be sent later', async ({ open, answer, asked }) => {
   const page = await open({ state: ANA, route: '/Suggestions' });

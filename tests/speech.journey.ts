@@ -9,27 +9,24 @@ const HEARS = `window.SpeechRecognition = class {
   abort() { this.onend(); }
 }`;
 
-journey(
-  'dictated text is added after typed text, and typing stops the dictation',
-  async ({ open, picture }) => {
-    const page = await open({ route: '/Suggestions', context: { permissions: ['microphone'] } });
-    await page.evaluate(HEARS);
-    const note = page.getByRole('textbox', { name: 'Tu mensaje' });
-    await note.fill('Hoy');
-    await page.getByRole('button', { name: 'Dictar' }).click();
-    const stop = page.getByRole('button', { name: 'Dejar de dictar' });
-    await stop.waitFor();
-    await page.evaluate("say('he dormido', false)");
-    await expect(note).toHaveValue('Hoy he dormido');
-    await page.evaluate("say('he dormido bien', true)");
-    await expect(note).toHaveValue('Hoy he dormido bien');
-    await picture(page, 'dictation');
-    await note.fill('Hoy he dormido muy bien');
-    await expect(stop).toBeHidden();
-    await page.evaluate("say('y algo más', false)");
-    await expect(note).toHaveValue('Hoy he dormido muy bien');
-  },
-);
+journey('dictated text follows typed text, and typing ends the dictation', async ({ open, picture }) => {
+  const page = await open({ route: '/Suggestions', context: { permissions: ['microphone'] } });
+  await page.evaluate(HEARS);
+  const note = page.getByRole('textbox', { name: 'Tu mensaje' });
+  await note.fill('Hoy');
+  await page.getByRole('button', { name: 'Dictar' }).click();
+  const stop = page.getByRole('button', { name: 'Dejar de dictar' });
+  await stop.waitFor();
+  await page.evaluate("say('he dormido', false)");
+  await expect(note).toHaveValue('Hoy he dormido');
+  await page.evaluate("say('he dormido bien', true)");
+  await expect(note).toHaveValue('Hoy he dormido bien');
+  await picture(page, 'dictation');
+  await note.fill('Hoy he dormido muy bien');
+  await expect(stop).toBeHidden();
+  await page.evaluate("say('y algo más', false)");
+  await expect(note).toHaveValue('Hoy he dormido muy bien');
+});
 
 journey('a browser without speech recognition shows a message', async ({ open }) => {
   const page = await open({ route: '/Suggestions' });

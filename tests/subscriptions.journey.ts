@@ -37,30 +37,27 @@ const RISEN = {
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
-  journey(
-    `an unused subscription is cancelled with the help of a guide (${look.language})`,
-    async ({ open, picture }) => {
-      const page = await open({
-        ...look,
-        route: '/Subscriptions',
-        state: { subscriptions: SOME, statementInsights: [RISEN] },
-      });
-      const tap = tapIn(page);
-      await picture(page, `subscriptions-${look.language}`);
-      await tap(say('Cómo cancelar Gramola Music', 'How to cancel Gramola Music'));
-      await expect(page.getByText(say('Toca Cancelar suscripción', 'Tap Cancel subscription'))).toBeVisible();
-      await picture(page, `subscriptions-cancel-${look.language}`);
-      await tap(say('Ya la cancelé: quitar Gramola Music', 'I’ve cancelled it: remove Gramola Music'));
-      await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toHaveCount(0);
-      await tap(say('Deshacer', 'Undo'));
-      await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toBeVisible();
+  journey(`an unused subscription is cancelled (${look.language})`, async ({ open, picture }) => {
+    const page = await open({
+      ...look,
+      route: '/Subscriptions',
+      state: { subscriptions: SOME, statementInsights: [RISEN] },
+    });
+    const tap = tapIn(page);
+    await picture(page, `subscriptions-${look.language}`);
+    await tap(say('Cómo cancelar Gramola Music', 'How to cancel Gramola Music'));
+    await expect(page.getByText(say('Toca Cancelar suscripción', 'Tap Cancel subscription'))).toBeVisible();
+    await picture(page, `subscriptions-cancel-${look.language}`);
+    await tap(say('Ya la cancelé: quitar Gramola Music', 'I’ve cancelled it: remove Gramola Music'));
+    await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toHaveCount(0);
+    await tap(say('Deshacer', 'Undo'));
+    await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toBeVisible();
 
-      await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toBeVisible();
-      await tap(say('Gimnasio: usada hoy', 'Gimnasio: used today'));
-      await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toHaveCount(0);
-      await tap(say('Actualizar el precio de Nube de Fotos', 'Update the price of Nube de Fotos'));
-      await expect(page.getByText(say('3,59 € al mes', '$3.59 a month'))).toBeVisible();
-      await picture(page, `subscriptions-below-${look.language}`);
-    },
-  );
+    await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toBeVisible();
+    await tap(say('Gimnasio: usada hoy', 'Gimnasio: used today'));
+    await expect(page.getByText(say('Sin usar desde marzo', 'Not used since March'))).toHaveCount(0);
+    await tap(say('Actualizar el precio de Nube de Fotos', 'Update the price of Nube de Fotos'));
+    await expect(page.getByText(say('3,59 € al mes', '$3.59 a month'))).toBeVisible();
+    await picture(page, `subscriptions-below-${look.language}`);
+  });
 }

@@ -109,13 +109,10 @@ for (const language of ['es', 'en'] as const) {
   );
 }
 
-journey(
-  'a QR code is read once, and its web page only opens after a confirmation',
-  async ({ open, picture }) => {
-    const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
-    await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
-    await picture(page, 'qr-read');
-    await button(page, 'Abrir enlace').click();
-    await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
-  },
-);
+journey('the page of a QR code only opens after a confirmation', async ({ open, picture }) => {
+  const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
+  await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
+  await picture(page, 'qr-read');
+  await button(page, 'Abrir enlace').click();
+  await expect(page.getByText('¿Abrir este enlace?')).toBeVisible();
+});

@@ -109,40 +109,37 @@ for (const look of LOOKS) {
   });
 }
 
-journey(
-  'the AI plans the budget of an event, which is shared between people and shows who has paid',
-  async ({ open, answer }) => {
-    const items = [
-      { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
-      { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },
-    ];
-    answer('/gemini', { text: JSON.stringify({ items }) });
-    const page = await open({ route: '/EventBudgets', state: { budget: BUDGET } });
-    const tap = tapIn(page);
-    await tap('Crear evento');
-    await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
-    await tap('Crear evento');
-    await tap('Que la IA arme el presupuesto');
-    await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
+journey('the AI plans an event’s budget, which shows who has paid', async ({ open, answer }) => {
+  const items = [
+    { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
+    { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },
+  ];
+  answer('/gemini', { text: JSON.stringify({ items }) });
+  const page = await open({ route: '/EventBudgets', state: { budget: BUDGET } });
+  const tap = tapIn(page);
+  await tap('Crear evento');
+  await page.getByRole('textbox', { name: 'Qué es' }).fill('Cumple');
+  await tap('Crear evento');
+  await tap('Que la IA arme el presupuesto');
+  await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
 
-    // Changes the amount that the AI has suggested.
-    await tap(/^Tarta/);
-    await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
-    await tap('Guardar');
-    for (const name of ['Ana', 'Luis']) {
-      await tap('Añadir persona');
-      await page.getByRole('textbox', { name: 'Nombre' }).fill(name);
-      await tap('Añadir persona');
-      await expect(page.getByRole('button', { name: new RegExp(`^${name}`) })).toBeVisible();
-    }
-    await tap(/^Ana/);
-    await page.getByRole('textbox', { name: 'Cuánto aporta ahora' }).fill('100');
-    await tap('Registrar aporte');
-    await expect(page.getByText('Al día', { exact: true })).toBeVisible();
+  // Changes the amount that the AI has suggested.
+  await tap(/^Tarta/);
+  await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
+  await tap('Guardar');
+  for (const name of ['Ana', 'Luis']) {
+    await tap('Añadir persona');
+    await page.getByRole('textbox', { name: 'Nombre' }).fill(name);
+    await tap('Añadir persona');
+    await expect(page.getByRole('button', { name: new RegExp(`^${name}`) })).toBeVisible();
+  }
+  await tap(/^Ana/);
+  await page.getByRole('textbox', { name: 'Cuánto aporta ahora' }).fill('100');
+  await tap('Registrar aporte');
+  await expect(page.getByText('Al día', { exact: true })).toBeVisible();
 
-    // If there is only one event, it opens by itself.
-    await page.reload();
-    await expect(page.getByText('De 200 € faltan')).toBeVisible();
-    await expect(page.getByText('Debe 100 €')).toBeVisible();
-  },
-);
+  // If there is only one event, it opens by itself.
+  await page.reload();
+  await expect(page.getByText('De 200 € faltan')).toBeVisible();
+  await expect(page.getByText('Debe 100 €')).toBeVisible();
+});

@@ -50,31 +50,28 @@ for (const look of [
   );
 }
 
-journey(
-  'a focus block continues while the app is closed, and notifies at its end',
-  async ({ open, picture }) => {
-    const context = { permissions: ['notifications'] };
-    const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
-    await page.getByRole('radio', { name: /^25 min/ }).click();
-    await button(page, 'Empezar').click();
-    await expect(page.getByText('Al ponerse el sol, 5 min de descanso.')).toBeVisible();
-    await page.clock.fastForward('10:00');
-    await button(page, 'Pausar').click();
-    await page.clock.fastForward('05:00');
-    await page.reload();
-    await expect(page.getByText('En pausa. El sol te espera.')).toBeVisible();
-    await button(page, 'Seguir').click();
-    await expect(page.getByRole('timer')).toHaveAccessibleName(/^1[45]:/);
-    await picture(page, 'focus');
+journey('a focus block continues while the app is closed, then notifies', async ({ open, picture }) => {
+  const context = { permissions: ['notifications'] };
+  const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
+  await page.getByRole('radio', { name: /^25 min/ }).click();
+  await button(page, 'Empezar').click();
+  await expect(page.getByText('Al ponerse el sol, 5 min de descanso.')).toBeVisible();
+  await page.clock.fastForward('10:00');
+  await button(page, 'Pausar').click();
+  await page.clock.fastForward('05:00');
+  await page.reload();
+  await expect(page.getByText('En pausa. El sol te espera.')).toBeVisible();
+  await button(page, 'Seguir').click();
+  await expect(page.getByRole('timer')).toHaveAccessibleName(/^1[45]:/);
+  await picture(page, 'focus');
 
-    await page.goto('/NotificationSettings');
-    await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
-    await page.clock.fastForward('16:00');
-    // The block counts although the app wasn't open when it ended.
-    await page.goto('/');
-    await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
-  },
-);
+  await page.goto('/NotificationSettings');
+  await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
+  await page.clock.fastForward('16:00');
+  // The block counts although the app wasn't open when it ended.
+  await page.goto('/');
+  await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
+});
 
 journey('a flashcard that was known is asked again on another day', async ({ open, picture }) => {
   const page = await open({ route: '/University', state: ANA });

@@ -34,18 +34,15 @@ test.each([
   ['a glass of water', { water_log: { '2026-05-12': 1 } }, false],
   ['an income, typed', { budget: { income: '1200', expenses: [], categories: [], setup: false } }, false],
   ['an untouched budget', { budget: { income: 0, expenses: [], categories: [], setup: false } }, true],
-])(
-  'whether a device that contains %s belongs to a new user',
-  async (_, stored: Record<string, unknown>, isNew) => {
-    await keyValue.write({ clear: [''] });
-    await writeEverything(
-      Object.fromEntries(
-        Object.entries(stored).map(([name, value]) => [`@velmora:${name}`, JSON.stringify(value)]),
-      ),
-    );
-    expect(await resolveOnboarding()).toBe(isNew);
-  },
-);
+])('whether a device with %s counts as new', async (_, stored: Record<string, unknown>, isNew) => {
+  await keyValue.write({ clear: [''] });
+  await writeEverything(
+    Object.fromEntries(
+      Object.entries(stored).map(([name, value]) => [`@velmora:${name}`, JSON.stringify(value)]),
+    ),
+  );
+  expect(await resolveOnboarding()).toBe(isNew);
+});
 
 test('if the device can’t be read, the user doesn’t count as new', async () => {
   vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('The disk is full'));
