@@ -83,7 +83,7 @@ export function readText(value: unknown, most = Number.POSITIVE_INFINITY): strin
 export const textOr = (value: unknown, fallback = '', most?: number): string =>
   readText(value, most) ?? fallback;
 
-/** The texts of a list, trimmed, without blanks. Whatever is no text is left out, as a number among an AI's tips. */
+/** The texts of a list, trimmed, without blanks. Whatever isn't a text is left out, as a number among an AI's tips. */
 export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): string[] =>
   listOr(value)
     .map((item) => (typeof item === 'string' ? readText(item) : null))
@@ -113,4 +113,43 @@ export function attempt<T>(first: () => T, second: (error: unknown) => T): T {
   } catch (error) {
     return second(error);
   }
+}
+
+/** Yes or no; null for what is neither. */
+export const readFlag = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null);
+
+/** The record itself, or null. */
+export const readRecord = (value: unknown): Record<string, unknown> | null =>
+  isRecord(value) ? value : null;
+
+/** A map whose entries are all read by one rule, without those of which nothing is left. */
+export function readMap<T>(value: unknown, read: (entry: unknown) => T | null): Record<string, T> {
+  const map = recordOr(value);
+  const entries = Object.entries(map).map(([key, entry]) => [key, read(entry)] as const);
+  return entries.every(([key, entry]) => entry !== null && entry === map[key])
+    ? (map as Record<string, T>)
+    : (Object.fromEntries(entries.filter(([, entry]) => entry !== null)) as Record<string, T>);
+}
+
+type Fields<T> = { [Field in keyof T]?: (value: unknown) => T[Field] | null };
+
+/**
+ * Reads the fields that a record may have. One whose value makes no sense is left out, as if it had never been given;
+ * fields that aren't named stay. Where nothing has to be mended, it answers the very same record.
+ */
+export function fieldsOf<T extends object>(fields: Fields<T>): (raw: Record<string, unknown>) => T {
+  const readers = Object.entries<Fields<T>[keyof T]>(fields);
+  return (raw) => {
+    let mended: Record<string, unknown> | null = null;
+    for (const [field, read] of readers) {
+      const given = raw[field];
+      if (given === undefined) continue;
+      const value = read?.(given) ?? null;
+      if (value !== null && Object.is(value, given)) continue;
+      mended ??= { ...raw };
+      if (value === null) delete mended[field];
+      else mended[field] = value;
+    }
+    return (mended ?? raw) as T;
+  };
 }

@@ -55,6 +55,30 @@ export function readRecords<T extends object>(value: unknown, read: (raw: Raw) =
   return isWhole ? (list as T[]) : records;
 }
 
+/**
+ * The records, each with an id of its own: of two with the same, as old imports made them, nobody could change or delete
+ * only one. The last keeps it, for lists grow at their front.
+ */
+export function withOwnIds<T extends object>(records: T[]): T[] {
+  const idOf = (record: T) => (record as { id?: unknown }).id;
+  const ids = records.map(idOf).filter(Boolean);
+  const taken = new Set(ids);
+  if (taken.size === ids.length) return records;
+  const seen = new Set<unknown>();
+  const own = [...records].reverse().map((record) => {
+    const id = idOf(record);
+    if (!id || !seen.has(id)) {
+      seen.add(id);
+      return record;
+    }
+    let copy = 2;
+    while (taken.has(`${id}_${copy}`)) copy++;
+    taken.add(`${id}_${copy}`);
+    return { ...record, id: `${id}_${copy}` };
+  });
+  return own.reverse();
+}
+
 /** The same for records kept by their day; what stands under no day is left out. */
 export function readDays<T extends object>(value: unknown, read: (raw: Raw) => T | null): Record<DayKey, T> {
   const days: [DayKey, T][] = [];
@@ -62,7 +86,7 @@ export function readDays<T extends object>(value: unknown, read: (raw: Raw) => T
   for (const [day, entry] of Object.entries(recordOr(value))) {
     const record = isRecord(entry) && storedDay(day) === day ? read(entry) : null;
     if (record) days.push([day, record]);
-    if (record !== entry) isWhole = false;
+    if (!record || record !== entry) isWhole = false;
   }
   return isWhole ? (value as Record<DayKey, T>) : Object.fromEntries(days);
 }

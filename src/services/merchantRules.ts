@@ -1,4 +1,4 @@
-import { isRecord, own, readText } from '#/core/read';
+import { isRecord, own, readMap, readText } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
 type Rules = Record<string, string>;
@@ -7,7 +7,7 @@ type Rules = Record<string, string>;
 const rules = createStored<Rules>({
   key: '@gavro:merchant_rules',
   initial: {},
-  read: (stored) => (isRecord(stored) ? (stored as Rules) : undefined),
+  read: (stored) => (isRecord(stored) ? readMap(stored, readText) : undefined),
 });
 
 const nameOf = (merchant: string | null | undefined): string =>

@@ -6,7 +6,7 @@ import { normalizeFreeDayPlan } from '#/rules/freeday/plan';
 import { readMealCell } from '#/rules/meals/dish';
 import { readEatenDay } from '#/rules/meals/eaten';
 import { normalizePrep } from '#/rules/meals/prep';
-import { COLLECTIONS, type Collection } from './collections';
+import { COLLECTIONS, type Collection, type CollectionName } from './collections';
 
 type Read = (value: unknown) => unknown;
 
@@ -147,3 +147,45 @@ test.each(Object.entries(READERS))(
     }
   },
 );
+
+test.each<[string, CollectionName, unknown, unknown]>([
+  ['a day that holds nothing', 'healthDaily', { '2026-05-12': null }, {}],
+  [
+    'a plan without its weeks',
+    'goals',
+    [{ id: 'g', title: 'Leer', plan: { summary: 'Ya' } }],
+    [{ plan: { summary: 'Ya', weeks: [], linkedHabits: [] } }],
+  ],
+  [
+    'a figure written as text',
+    'payments',
+    [{ id: 'p', name: 'Luz', dueAnchor: 'x', goalId: 7 }],
+    [{ goalId: '7' }],
+  ],
+  [
+    'an answer that is no word of ours',
+    'budget',
+    { expenses: [{ id: 'e', isEssential: 'si' }] },
+    {
+      expenses: [{ id: 'e', flow: 'expense' }],
+    },
+  ],
+  [
+    'two records with one id',
+    'agenda',
+    [
+      { id: 'a', title: 'Uno' },
+      { id: 'a', title: 'Dos' },
+    ],
+    [{ id: 'a_2' }, { id: 'a' }],
+  ],
+])('%s is made sound when it is read', (_, name, given, expected) => {
+  const read = stored(COLLECTIONS[name].read(given));
+  expect(read).toMatchObject(expected as object);
+  expect(JSON.stringify(read)).not.toMatch(/"2026-05-12":null|"si"|"x"/);
+});
+
+test('a child without an id has the same at every start, so that its events find it again', () => {
+  const [first, second] = [1, 2].map(() => COLLECTIONS.children.read([{ name: 'Nora' }])![0]!.id);
+  expect(first).toBe(second);
+});

@@ -1,4 +1,5 @@
-import { isRecord, listOr } from '#/core/read';
+import { djb2 } from '#/core/ids';
+import { isRecord, listOr, readMap, readNumber, readText } from '#/core/read';
 import { currencyOfRegion } from '#/i18n/countryLines';
 import {
   type AgendaEvent,
@@ -8,7 +9,7 @@ import {
   normalizeReminder,
   type Reminder,
 } from '#/rules/agenda/record';
-import { type BrainMemory, normalizeMemory, type ProcessRun } from '#/rules/assistant/record';
+import { type BrainMemory, normalizeMemory, type ProcessRun, readProcess } from '#/rules/assistant/record';
 import { type Body, readBody } from '#/rules/body/record';
 import { type FastingState, readFasting } from '#/rules/fasting/record';
 import { readFoodLog } from '#/rules/food/entry';
@@ -77,7 +78,13 @@ import {
 } from '#/rules/money/record';
 import { type JournalEntry, type MoodEntry, readJournalEntry, readMoodEntry } from '#/rules/mood/record';
 import { normalizeNote } from '#/rules/notes/notes';
-import { type DocSummary, type Note, type Recording, readRecording } from '#/rules/notes/record';
+import {
+  type DocSummary,
+  type Note,
+  type Recording,
+  readDocSummary,
+  readRecording,
+} from '#/rules/notes/record';
 import {
   type Pet,
   type PetAppointment,
@@ -95,6 +102,7 @@ import {
   type Personalization,
   readPersonalization,
   readProfile,
+  readSuggestion,
   readUser,
   readUserBlueprint,
   type Suggestion,
@@ -102,6 +110,7 @@ import {
   type UserBlueprint,
   type UserProfile,
 } from '#/rules/profile/record';
+import { withOwnIds } from '#/rules/readOnce';
 import { type RegistroBook, type RideBilling, readRegistro, readRideBilling } from '#/rules/records/record';
 import { type ActiveDays, normalizeActiveDays } from '#/rules/today/activeDays';
 import {
@@ -156,12 +165,31 @@ const K = STORAGE_KEYS;
 
 const anyRecord = (value: unknown) => (isRecord(value) ? value : null);
 
-/** A list of records. Entries that are no records are left out; a record without mistakes stays the same object. */
-const list = <T>(name: StorageName, read: Reader<T> = anyRecord as Reader<T>): Collection<T[]> => ({
-  name,
-  initial: [],
-  read: (stored) => (Array.isArray(stored) ? readAll(stored, read) : undefined),
-});
+/** The reader for records that need an id: one that was stored without gets the same at every start. */
+const withId =
+  <T>(read: Reader<T>, prefix: string): Reader<T> =>
+  (value, at) => {
+    if (!isRecord(value)) return null;
+    const id = readText(value.id) ?? `${prefix}_${djb2(JSON.stringify(value))}`;
+    return read(value.id === id ? value : { ...value, id }, at);
+  };
+
+/**
+ * A list of records. Entries that aren't records are left out; a record without mistakes stays the same object. A
+ * `prefix` begins the ids of those that have none.
+ */
+const list = <T extends object>(
+  name: StorageName,
+  read: Reader<T> = anyRecord as Reader<T>,
+  prefix?: string,
+): Collection<T[]> => {
+  const readOne = prefix ? withId(read, prefix) : read;
+  return {
+    name,
+    initial: [],
+    read: (stored) => (Array.isArray(stored) ? withOwnIds(readAll(stored, readOne)) : undefined),
+  };
+};
 
 const texts = (name: StorageName): Collection<string[]> => ({
   name,
@@ -199,35 +227,37 @@ export const COLLECTIONS = {
   moduleOrder: texts(K.MODULE_ORDER),
   hiddenModules: texts(K.HIDDEN_MODULES),
   activatedModules: texts(K.ACTIVATED_MODULES),
-  discoveryState: record<Record<string, number>>(K.DISCOVERY_STATE, {}),
+  discoveryState: record<Record<string, number>>(K.DISCOVERY_STATE, {}, (value) =>
+    readMap(value, readNumber),
+  ),
   userBlueprint: maybe<UserBlueprint>(K.USER_BLUEPRINT, readUserBlueprint),
   miplanIntake: maybe<MiPlanIntake>(K.MIPLAN_INTAKE, readMiPlanIntake),
   trainingIntake: record<TrainingIntake>(K.TRAINING_INTAKE, {}, readTrainingIntake),
-  suggestions: list<Suggestion>(K.SUGGESTIONS),
+  suggestions: list<Suggestion>(K.SUGGESTIONS, readSuggestion),
   graph: record<LifeGraph>(K.GRAPH, emptyGraph(), readGraph),
 
   // Days and people
-  children: list<Child>(K.CHILDREN, normalizeChild),
-  agenda: list<AgendaEvent>(K.AGENDA, normalizeEvent),
-  reminders: list<Reminder>(K.REMINDERS, (value) => normalizeReminder(value)),
+  children: list<Child>(K.CHILDREN, normalizeChild, 'child'),
+  agenda: list<AgendaEvent>(K.AGENDA, normalizeEvent, 'event'),
+  reminders: list<Reminder>(K.REMINDERS, (value) => normalizeReminder(value), 'rem'),
   freeTime: record<FreeTime>(K.FREE_TIME, EMPTY_FREE_TIME, (value) => normalizeFreeTime(value)),
-  trips: list<Trip>(K.TRIPS, readTrip),
+  trips: list<Trip>(K.TRIPS, readTrip, 'trip'),
 
   // The household
-  cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask),
-  school: list<SchoolPayment>(K.SCHOOL, readSchoolPayment),
+  cleaning: list<CleaningTask>(K.CLEANING, readCleaningTask, 'chore'),
+  school: list<SchoolPayment>(K.SCHOOL, readSchoolPayment, 'school'),
   payments: list<HouseholdPayment>(K.PAYMENTS, readPayment),
-  vehicles: list<Vehicle>(K.VEHICLES, normalizeVehicle),
-  pets: list<Pet>(K.PETS, readPet),
-  pros: list<ServicePro>(K.PROFESSIONALS, readServicePro),
-  petSymptoms: list<PetSymptom>(K.PET_SYMPTOMS, readPetSymptom),
-  petMeds: list<PetMedication>(K.PET_MEDS, readPetMedication),
-  petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS, readPetAppointment),
+  vehicles: list<Vehicle>(K.VEHICLES, normalizeVehicle, 'veh'),
+  pets: list<Pet>(K.PETS, readPet, 'pet'),
+  pros: list<ServicePro>(K.PROFESSIONALS, readServicePro, 'pro'),
+  petSymptoms: list<PetSymptom>(K.PET_SYMPTOMS, readPetSymptom, 'symptom'),
+  petMeds: list<PetMedication>(K.PET_MEDS, readPetMedication, 'petmed'),
+  petAppointments: list<PetAppointment>(K.PET_APPOINTMENTS, readPetAppointment, 'visit'),
 
   // Eating
   meals: record<WeeklyMealPlan>(K.MEALS, {}, readMealPlan),
   foodLog: { ...record<FoodLog>(K.FOOD_LOG, {}, readFoodLog), byDay: true },
-  userFoods: list<UserFood>(K.USER_FOODS, normalizeUserFood),
+  userFoods: list<UserFood>(K.USER_FOODS, normalizeUserFood, 'food'),
   water: record<WaterLog>(K.WATER, {}, readWaterLog),
   shopping: list<ShoppingItem>(K.SHOPPING, readShoppingItem),
   pantry: list<PantryItem>(K.PANTRY, readPantryItem),
@@ -246,9 +276,9 @@ export const COLLECTIONS = {
   selfcare: list<SelfCareStep>(K.SELFCARE, readSelfCareStep),
   healthLive: maybe<HealthReading>(K.HEALTH_LIVE, readHealthReading),
   healthDaily: { ...record<HealthDays>(K.HEALTH_DAILY, {}, readHealthDays), byDay: true },
-  healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent),
+  healthEvents: list<HealthEvent>(K.HEALTH_EVENTS, readHealthEvent, 'health'),
   sleep: list<SleepNight>(K.SLEEP, readSleepNight),
-  meds: list<Medication>(K.MEDS, readMedication),
+  meds: list<Medication>(K.MEDS, readMedication, 'med'),
   cycle: record<CycleState>(K.CYCLE, readCycle(null), readCycle),
   mood: list<MoodEntry>(K.MOOD, readMoodEntry),
   journal: list<JournalEntry>(K.JOURNAL, readJournalEntry),
@@ -278,17 +308,17 @@ export const COLLECTIONS = {
   focusRun: record<FocusRun>(K.FOCUS_RUN, NO_RUN, readFocusRun),
 
   // Notes and documents
-  notes: list<Note>(K.NOTES, (note) => normalizeNote(note)),
-  recordings: list<Recording>(K.RECORDINGS, readRecording),
-  docSummaries: list<DocSummary>(K.DOC_SUMMARIES),
+  notes: list<Note>(K.NOTES, (note) => normalizeNote(note), 'note'),
+  recordings: list<Recording>(K.RECORDINGS, readRecording, 'rec'),
+  docSummaries: list<DocSummary>(K.DOC_SUMMARIES, readDocSummary),
   visionScans: list<VisionScan>(K.VISION_SCANS, readVisionScan),
   timers: list<Timer>(K.TIMERS, readTimer),
 
   // What the app has noticed and learned
   insights: list<Insight>(K.INSIGHTS),
   brainMemory: record<BrainMemory>(K.BRAIN_MEMORY, normalizeMemory(null), normalizeMemory),
-  processes: list<ProcessRun>(K.PROCESSES),
-  activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG, readActivity),
+  processes: list<ProcessRun>(K.PROCESSES, readProcess),
+  activityLog: list<ActivityLogEntry>(K.ACTIVITY_LOG, readActivity, 'act'),
   activeDays: { name: K.ACTIVE_DAYS, initial: [], read: normalizeActiveDays } as Collection<ActiveDays>,
   homeAffinity: record<HomeAffinity>(K.HOME_AFFINITY, emptyAffinity(), normAffinity),
   orchHistory: record<OrchHistory>(K.ORCH_HISTORY, normalizeHistory(null), (value) =>

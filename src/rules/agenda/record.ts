@@ -145,21 +145,27 @@ const optionalText = <K extends string>(raw: Record<string, unknown>, key: K): {
 const without = (raw: Record<string, unknown>, keys: readonly string[]) =>
   Object.fromEntries(Object.entries(raw).filter(([key]) => !keys.includes(key)));
 
-const EVENT_FIELDS = [
+const PRIORITIES = ['high', 'medium', 'low'] as const;
+
+const TEXT_FIELDS = [
   'titleEs',
   'titleEn',
-  'durationMin',
-  'isMilestone',
-  'priority',
-  'done',
   'completedAt',
-  'deferred',
   'deferredBy',
-  'completedToday',
   'placedBy',
   'source',
   'paymentId',
   'tripId',
+] as const;
+
+const EVENT_FIELDS = [
+  ...TEXT_FIELDS,
+  'durationMin',
+  'isMilestone',
+  'priority',
+  'done',
+  'deferred',
+  'completedToday',
   'recur',
   'dateISO',
   'start',
@@ -191,7 +197,11 @@ const isWhole = (raw: Record<string, unknown>): boolean =>
   isIn(raw.deferred, 'boolean', 'undefined') &&
   isIn(raw.isMilestone, 'boolean', 'undefined') &&
   (!raw.completedToday || isDayKey(raw.completedToday)) &&
-  !raw.recur;
+  raw.recur == null &&
+  (raw.priority === undefined || PRIORITIES.includes(raw.priority as 'high')) &&
+  (raw.childId == null || isIn(raw.childId, 'string')) &&
+  (raw.notificationId == null || isIn(raw.notificationId, 'string')) &&
+  TEXT_FIELDS.every((field) => isIn(raw[field], 'string', 'undefined'));
 
 /** An event from whatever holds one; nothing where there is neither a title nor a date. Unknown fields stay. */
 export function normalizeEvent(raw: unknown): AgendaEvent | null {
@@ -201,7 +211,7 @@ export function normalizeEvent(raw: unknown): AgendaEvent | null {
   const title = readText(raw.title) ?? readText(raw.titleEs) ?? readText(raw.titleEn) ?? '';
   if (!title && !date) return null;
   const duration = readAmount(raw.durationMin);
-  const priority = oneOf(raw.priority, ['high', 'medium', 'low'] as const, null);
+  const priority = oneOf(raw.priority, PRIORITIES, null);
   const ticked = dayOf(raw.completedToday);
   return {
     ...without(raw, EVENT_FIELDS),

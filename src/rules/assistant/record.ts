@@ -1,4 +1,16 @@
-import { isRecord, listOr, recordOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  numberOr,
+  readAmount,
+  readList,
+  readRecord,
+  readText,
+  recordOr,
+  textList,
+  textOr,
+} from '#/core/read';
 import type { OpenRecord } from '#/rules/open';
 
 /** How the user took a proposal: of an assistant's tool, or of a rule that proposes by itself. */
@@ -16,14 +28,27 @@ export type BrainMemory = {
   [field: string]: unknown;
 };
 
+const readOutcome = (raw: Record<string, unknown>): ActionOutcome | null => {
+  const toolId = readText(raw.toolId);
+  return toolId ? { ...raw, toolId, accepted: raw.accepted === true, ts: numberOr(raw.ts, 0) } : null;
+};
+
+/** A rule is a text, or a record that holds one. */
+const readRules = (value: unknown): BrainMemory['rules'] =>
+  listOr(value).flatMap((rule) => {
+    const text = readText(isRecord(rule) ? rule.text : rule);
+    if (!text) return [];
+    return [isRecord(rule) ? { ...rule, text } : text];
+  });
+
 export function normalizeMemory(value: unknown): BrainMemory {
   const stored = recordOr(value);
   return {
     ...stored,
     prefs: isRecord(stored.prefs) ? stored.prefs : {},
-    acceptedActions: listOr(stored.acceptedActions),
-    dismissedRules: listOr(stored.dismissedRules),
-    rules: listOr(stored.rules),
+    acceptedActions: readList(stored.acceptedActions, readOutcome),
+    dismissedRules: textList(stored.dismissedRules),
+    rules: readRules(stored.rules),
     notes: listOr(stored.notes),
   };
 }
@@ -52,3 +77,38 @@ export type ToolAction = {
   label?: string;
   preview?: string;
 };
+
+const actionWords = fieldsOf<Partial<ToolAction>>({ label: readText, preview: readText });
+const resultWords = fieldsOf<Partial<DeedResult>>({ message: readText, id: readText });
+const stepWords = fieldsOf<{ icon?: string; detail?: string }>({ icon: readText, detail: readText });
+
+const process = fieldsOf<ProcessRun>({
+  id: readText,
+  blueprintId: readText,
+  title: readText,
+  answers: readRecord,
+  plan: (value) =>
+    isRecord(value)
+      ? {
+          title: textOr(value.title),
+          summary: textOr(value.summary),
+          steps: readList(value.steps, (step) => ({ ...stepWords(step), title: textOr(step.title) })),
+        }
+      : null,
+  actions: (value) =>
+    readList(value, (action) => {
+      const toolId = readText(action.toolId);
+      return toolId ? { ...actionWords(action), toolId, params: recordOr(action.params) } : null;
+    }),
+  results: (value) =>
+    readList(value, (result) => ({
+      ...resultWords(result),
+      toolId: textOr(result.toolId),
+      ok: result.ok === true,
+    })),
+  appliedCount: readAmount,
+  totalCount: readAmount,
+  createdAt: readText,
+});
+
+export const readProcess = (value: unknown): ProcessRun | null => (isRecord(value) ? process(value) : null);

@@ -1,5 +1,5 @@
-import type { DayKey } from '#/core/days';
-import { isRecord } from '#/core/read';
+import { type DayKey, isDayKey } from '#/core/days';
+import { readAmount, readList } from '#/core/read';
 import { FORMATS, THEMES, TONES, TRADITIONS } from '#/data/coach/reflection';
 import { type Rng, seededRng } from '#/rules/home/chance';
 
@@ -49,7 +49,10 @@ export const withDay = (history: ReflectionPlanEntry[], entry: ReflectionPlanEnt
   history.some(({ day }) => day === entry.day) ? history : [...history, entry].slice(-KEPT_DAYS);
 
 export const readHistory = (stored: unknown): ReflectionPlanEntry[] =>
-  Array.isArray(stored) ? (stored.filter(isRecord) as ReflectionPlanEntry[]) : [];
+  readList(stored, ({ day, ...places }) => {
+    const [t, r, f, o] = [places.t, places.r, places.f, places.o].map((place) => readAmount(place) ?? 0);
+    return isDayKey(day) ? { day, t: t!, r: r!, f: f!, o: o! } : null;
+  });
 
 export type ReflectionPlan = {
   theme: string;

@@ -2,11 +2,37 @@ import { amountOr0, isRecord, readAmount, readText, recordOr, round, textOr } fr
 import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
-import { readOnce, readRecords } from '#/rules/readOnce';
+import { readOnce, readRecords, withOwnIds } from '#/rules/readOnce';
 import { eatenGrams, eatenKcal, MOST_EATEN_G, MOST_EATEN_KCAL } from './plausible';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
 export type NewFoodEntry = Omit<FoodLogEntry, 'id'>;
+
+const PER_100 = ['kcal', 'protein_g', 'carbs_g', 'fat_g'] as const;
+const FURTHER = ['fiber_g', 'sugar_g', 'sodium_mg'] as const;
+
+const isPer100 = (value: unknown): boolean =>
+  isRecord(value) &&
+  (value.kcal === null || isAmount(value.kcal)) &&
+  (value.protein_g === null || isAmount(value.protein_g)) &&
+  (value.carbs_g === null || isAmount(value.carbs_g)) &&
+  (value.fat_g === null || isAmount(value.fat_g)) &&
+  (value.fiber_g == null || isAmount(value.fiber_g)) &&
+  (value.sugar_g == null || isAmount(value.sugar_g)) &&
+  (value.sodium_mg == null || isAmount(value.sodium_mg));
+
+/** What a hundred grams hold: null where nobody knows. */
+export function readPer100(value: unknown): Per100 | null {
+  if (!isRecord(value)) return null;
+  if (isPer100(value)) return value as Per100;
+  const further = FURTHER.map((name) => [name, readAmount(value[name])] as const).filter(
+    ([, g]) => g !== null,
+  );
+  return {
+    ...(Object.fromEntries(PER_100.map((name) => [name, readAmount(value[name])])) as Per100),
+    ...Object.fromEntries(further),
+  };
+}
 
 const known = <T extends object>(fields: T): { [Field in keyof T]?: NonNullable<T[Field]> } =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value)) as never;
@@ -45,7 +71,7 @@ export function normalizeFoodItem(
       qtyN: round(amountOr0(item.qtyN), 2),
       unitId: readText(item.unitId),
       servingGrams: amountOr0(item.servingGrams),
-      per100: isRecord(item.per100) ? (item.per100 as Per100) : null,
+      per100: readPer100(item.per100),
       basis: item.basis === 'g' || item.basis === 'ml' ? (item.basis as FoodBasis) : null,
     }),
   };
@@ -77,7 +103,7 @@ const isWhole = (entry: Record<string, unknown>) =>
   isAbsentOr(entry.qtyN, isAmount) &&
   isAbsentOr(entry.unitId, isFilled) &&
   isAbsentOr(entry.servingGrams, isAmount) &&
-  isAbsentOr(entry.per100, isRecord) &&
+  isAbsentOr(entry.per100, isPer100) &&
   isAbsentOr(entry.basis, (basis) => basis === 'g' || basis === 'ml');
 
 const readEntry = readOnce(
@@ -105,7 +131,7 @@ const readLog = readOnce(
     Object.fromEntries(
       Object.entries(log)
         .filter(([, list]) => Array.isArray(list))
-        .map(([day, list]) => [day, withIds(day, readRecords(list, readEntry))]),
+        .map(([day, list]) => [day, withOwnIds(withIds(day, readRecords(list, readEntry)))]),
     ),
 );
 

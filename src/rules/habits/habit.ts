@@ -1,6 +1,6 @@
 import type { DayKey } from '#/core/days';
 import { djb2, uid } from '#/core/ids';
-import { isRecord, listOr, oneOf, readText, textOr } from '#/core/read';
+import { fieldsOf, isRecord, listOr, oneOf, readAmount, readFlag, readText, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { RECURRENCE, toggleDate } from '#/rules/agenda/routine';
 import { cleanDays } from '#/rules/freeday/record';
@@ -38,6 +38,8 @@ function readRhythm(habit: { recurrence?: unknown; days?: unknown }): Pick<Habit
 const iconOf = (...candidates: unknown[]) =>
   (candidates.find((icon) => VALID_HABIT_ICONS.has(icon as string)) as string | undefined) ?? 'sparkles';
 
+const daysIn = (value: unknown): string[] => listOr(value).filter((day) => typeof day === 'string');
+
 /** Makes a complete habit of whatever is given. Unknown fields stay: other writers need them. */
 export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Habit {
   return {
@@ -46,14 +48,31 @@ export function normalizeHabit({ emoji, ...known }: Record<string, unknown>): Ha
     name: textOr(known.name),
     icon: iconOf(known.icon, emoji),
     ...readRhythm(known),
-    dates: listOr(known.dates).filter((day) => typeof day === 'string'),
+    dates: daysIn(known.dates),
     createdAt: textOr(known.createdAt) || new Date().toISOString(),
   };
 }
 
+const details = fieldsOf<Partial<Habit>>({
+  frozenDates: daysIn,
+  freezesUsed: readAmount,
+  source: readText,
+  seedKey: readText,
+  createdVia: readText,
+  anchor: readText,
+  anchorText: readText,
+  tinyVersion: readText,
+  ifThen: readText,
+  identity: readText,
+  celebration: readText,
+  remindOn: readFlag,
+  remindAt: readText,
+  remindNotifId: readText,
+});
+
 const readStored = readOnce((habit) => ({
   ...normalizeHabit({
-    ...habit,
+    ...details(habit),
     // Something that follows from the record, so that it is the same habit whenever the app starts.
     id: textOr(habit.id) || `habit_${djb2(JSON.stringify(habit))}`,
     name: readText(habit.name) ?? habit.title,

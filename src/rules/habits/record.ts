@@ -1,6 +1,20 @@
 import type { DayKey } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { clamp, isRecord, numberOr, readText, round, textOr } from '#/core/read';
+import {
+  clamp,
+  fieldsOf,
+  isRecord,
+  numberOr,
+  readAmount,
+  readList,
+  readNumber,
+  readText,
+  recordOr,
+  recordsOf,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
 import type { RoutineKind } from '#/rules/agenda/routine';
 import { readOnce } from '#/rules/readOnce';
 
@@ -83,9 +97,39 @@ export type Goal = {
 
 export const clampProgress = (value: number): number => clamp(round(value), 0, 100);
 
+const readStep = (step: Record<string, unknown>): GoalStep | null => {
+  const text = readText(step.text);
+  return text ? { ...stepDetails(step), text, done: step.done === true } : null;
+};
+const stepDetails = fieldsOf<Partial<GoalStep>>({ week: readAmount, brought: readNumber });
+
+const readPlan = (value: unknown): GoalPlan | null => {
+  const plan = recordOr(value);
+  const weeks = recordsOf<GoalWeek>(plan.weeks);
+  const summary = textOr(plan.summary);
+  return summary || weeks.length
+    ? { ...planDetails(plan), summary, weeks, linkedHabits: textList(plan.linkedHabits) }
+    : null;
+};
+const planDetails = fieldsOf<Partial<GoalPlan>>({ since: readText });
+
+const details = fieldsOf<Partial<Goal>>({
+  deadline: readText,
+  createdAt: readText,
+  target: readNumber,
+  baseline: readNumber,
+  current: readNumber,
+  unit: readText,
+  plan: readPlan,
+  steps: (value) => readList(value, readStep),
+  source: readText,
+  completedAt: readText,
+  reachedFrom: readNumber,
+});
+
 const readStored = readOnce(
   (goal): Goal => ({
-    ...goal,
+    ...details(goal),
     id: textOr(goal.id) || `goal_${djb2(JSON.stringify(goal))}`,
     title: readText(goal.title) ?? textOr(goal.name),
     progress: clampProgress(numberOr(goal.progress, 0)),

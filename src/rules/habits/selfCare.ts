@@ -1,7 +1,8 @@
 import { type DayKey, dayOf, daysBetween } from '#/core/days';
 import { djb2 } from '#/core/ids';
-import { isRecord, oneOf, textOr } from '#/core/read';
+import { fieldsOf, isRecord, oneOf, readText, textOr } from '#/core/read';
 import { t, tList } from '#/i18n/t';
+import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import type { SelfCareStep } from './record';
 
@@ -15,9 +16,11 @@ const KEYS = {
 export type RoutineKey = keyof typeof KEYS;
 export const ROUTINES = Object.keys(KEYS) as RoutineKey[];
 
+const details = fieldsOf<Partial<SelfCareStep>>({ done_at: momentText, source: readText });
+
 const readStored = readOnce(
   (step): SelfCareStep => ({
-    ...step,
+    ...details(step),
     id: textOr(step.id) || `care_${djb2(JSON.stringify(step))}`,
     routine: textOr(step.routine),
     name: textOr(step.name),

@@ -1,6 +1,6 @@
 import { dayOf, WEEKDAYS } from '#/core/days';
 import { uid } from '#/core/ids';
-import { isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
+import { fieldsOf, isRecord, oneOf, readAmount, readText, textOr } from '#/core/read';
 import { fold } from '#/core/text';
 import { CHORE_FREQUENCIES } from '#/data/household/frequencies';
 import { ZONES, type Zone } from '#/data/household/zones';
@@ -22,13 +22,15 @@ function readDates({ dates, done_before, done_at }: Record<string, unknown>): st
   return [...new Set(days.filter((day) => day !== null))].sort();
 }
 
+const details = fieldsOf<Partial<CleaningTask>>({ changed_at: momentText });
+
 const readTask = readOnce(({ name: given, done_before, ...task }): CleaningTask | null => {
   const name = readName(given);
   const title = readText(task.title) ?? name?.es ?? readText(given);
   if (!title) return null;
   const frequency = oneOf(task.frequency, CHORE_FREQUENCIES, 'daily');
   return {
-    ...task,
+    ...details(task),
     id: readText(task.id) ?? uid(),
     title,
     ...(name && { name }),

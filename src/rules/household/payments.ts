@@ -66,7 +66,10 @@ export function normalizePayment(record: Record<string, unknown>): HouseholdPaym
   };
 }
 
-const readRecord = readOnce((raw): HouseholdPayment => ({ ...raw, ...normalizePayment(raw) }));
+const readRecord = readOnce((raw): HouseholdPayment => {
+  const { goalId: _goal, dueAnchor: _anchor, ...rest } = raw;
+  return { ...rest, ...normalizePayment(raw) };
+});
 
 /** A stored payment, with any further fields it holds. */
 export const readPayment = (value: unknown): HouseholdPayment | null =>

@@ -1,3 +1,4 @@
+import { djb2 } from '#/core/ids';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { sum } from '#/core/stats';
 import { t } from '#/i18n/t';
@@ -71,8 +72,11 @@ export function fmtMins(minutes: number): string {
   return r ? t('mealPrepPrint.hoursMins', { h, r }) : t('mealPrepPrint.hoursShort', { h });
 }
 
-const readRecord = readOnce((plan): MealPrepPlan | null => (readText(plan.id) ? normalizePrep(plan) : null));
+const readRecord = readOnce(
+  (plan): MealPrepPlan =>
+    normalizePrep(plan, { id: readText(plan.id) ?? `prep_${djb2(JSON.stringify(plan))}` }),
+);
 
-/** A stored session; one without an id can't be opened, ticked or removed, so it is none. */
+/** A stored session. One without an id gets one of its own, or it could not be opened, ticked or removed. */
 export const readMealPrep = (value: unknown): MealPrepPlan | null =>
   isRecord(value) ? readRecord(value) : null;

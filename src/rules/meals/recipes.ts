@@ -1,5 +1,5 @@
 import { uid } from '#/core/ids';
-import { isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
+import { fieldsOf, isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
 import { splitItems } from './macros';
 import { daysUntilExpiry, isExpired, isLow } from './pantry';
 import { isEnough, parseQty } from './quantity';
@@ -74,11 +74,26 @@ export function readDatabaseMeal(value: unknown): Recipe | null {
   };
 }
 
+const details = fieldsOf<Partial<Recipe>>({
+  calories: readAmount,
+  protein_g: readAmount,
+  carbs_g: readAmount,
+  fat_g: readAmount,
+  sourceUrl: readText,
+  original: readText,
+});
+
 /** A stored recipe; null for what is none any more. */
 export function readRecipe(value: unknown): Recipe | undefined {
-  if (!isRecord(value) || !readText(value.id) || !readText(value.name)) return undefined;
+  if (!isRecord(value)) return undefined;
+  const [id, name] = [readText(value.id), readText(value.name)];
+  if (!id || !name) return undefined;
   return {
-    ...(value as Recipe),
+    ...details(value),
+    id,
+    name,
+    category: textOr(value.category),
+    area: textOr(value.area),
     thumb: readText(value.thumb),
     ingredients: readIngredients(value.ingredients),
     steps: textList(value.steps),

@@ -1,5 +1,5 @@
 import { djb2 } from '#/core/ids';
-import { isRecord, readNumber, readText, textOr } from '#/core/read';
+import { isRecord, readAbove0, readNumber, readText, recordOr, textOr } from '#/core/read';
 import { fold, hasWord } from '#/core/text';
 import {
   CATEGORY_DICT,
@@ -168,6 +168,7 @@ const readRecord = readOnce((record): ShoppingItem | null => {
   const written = parseQty(`${textOr(record.qty)} x`);
   const qty = readNumber(record.qty) ?? written.qty;
   const amount = qty !== null && qty > 0 ? qty : null;
+  const weekQty = readAbove0(recordOr(record.weekQty).qty);
   return {
     id: textOr(record.id, `sh_${djb2(JSON.stringify(record))}`),
     name,
@@ -177,7 +178,7 @@ const readRecord = readOnce((record): ShoppingItem | null => {
     category: textOr(record.category, 'otros'),
     ...marks(record, ['fromMeals', 'fromPantry', 'fromAI']),
     ...texts(record, ['mealDay', 'mealType', 'source']),
-    ...(isRecord(record.weekQty) && { weekQty: record.weekQty as ShoppingItem['weekQty'] }),
+    ...(weekQty && { weekQty: { qty: weekQty, unit: textOr(recordOr(record.weekQty).unit, 'u') } }),
   };
 });
 

@@ -1,10 +1,24 @@
 import { type DayKey, dayKey, dayOf, readDate } from '#/core/days';
-import { isRecord, listOr, oneOf, readNumber, readText, round, textOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  oneOf,
+  readFlag,
+  readMap,
+  readNumber,
+  readRecord,
+  readText,
+  round,
+  textList,
+  textOr,
+} from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
+import { withOwnIds } from '#/rules/readOnce';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
 
-/** Takes anything that was stored and returns a complete record, or null where it is no record at all. */
+/** Takes anything that was stored and returns a complete record, or null where it isn't a record at all. */
 export type Reader<T> = (value: unknown, position?: number) => T | null;
 
 /** A text kept in both languages. */
@@ -87,7 +101,7 @@ export type IncomeEntry = {
 export type BudgetCategory = {
   key: string;
   label: string;
-  /** For a month; 0 is no limit. */
+  /** For a month; 0 where there is no limit. */
   limit: number;
   /** In the current month. */
   spent: number;
@@ -166,7 +180,7 @@ export type FinanceGoal = {
   id: string;
   title: string;
   kind: FinanceGoalKind;
-  /** 0 is no target. */
+  /** 0 where there is no target. */
   target: number;
   saved: number;
   deadlineISO: string | null;
@@ -318,8 +332,9 @@ export type EventBudget = {
  * The record with these fields corrected. If they were right already, the same object is returned: caches that are
  * keyed by it stay valid.
  */
-function corrected<T extends object>(record: Record<string, unknown>, fields: T): T {
-  for (const name in fields) if (!Object.is(record[name], fields[name])) return { ...record, ...fields };
+function corrected<T extends object>(record: object, fields: T): T {
+  for (const name in fields)
+    if (!Object.is((record as T)[name], fields[name])) return { ...record, ...fields };
   return record as T;
 }
 
@@ -358,8 +373,28 @@ const isValidExpense = ({ id, amount, category, note, date, flow }: Record<strin
   category !== '' &&
   categoryKey(category) === category;
 
-export const readExpense: Reader<Expense> = (value, position = 0) => {
-  if (!isRecord(value)) return null;
+const movement = {
+  origin: readRecord,
+  autoKey: readText,
+  detail: readRecord,
+  accountId: readText,
+  importId: readText,
+};
+
+const expenseDetails = fieldsOf<Partial<Expense>>({
+  ...movement,
+  isEssential: readFlag,
+  isRecurring: readFlag,
+  isSubscription: readFlag,
+  isSavings: readFlag,
+  billKey: readText,
+  source: readText,
+  transferPairId: readText,
+});
+
+export const readExpense: Reader<Expense> = (stored, position = 0) => {
+  if (!isRecord(stored)) return null;
+  const value: Record<string, unknown> = expenseDetails(stored);
   return isValidExpense(value)
     ? (value as Expense)
     : corrected(value, {
@@ -372,9 +407,14 @@ export const readExpense: Reader<Expense> = (value, position = 0) => {
       });
 };
 
+const incomeDetails = fieldsOf<Partial<IncomeEntry>>({
+  ...movement,
+  origin: (value) => readRecord(value) ?? readText(value),
+});
+
 export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(incomeDetails(value), {
         id: textOr(value.id, `income_${position}`),
         amount: readMoney(value.amount),
         source: oneOf<IncomeSource>(value.source, INCOME_SOURCE_KEYS, 'other'),
@@ -384,10 +424,18 @@ export const readIncome: Reader<IncomeEntry> = (value, position = 0) =>
       })
     : null;
 
+const categoryDetails = fieldsOf<Partial<BudgetCategory>>({
+  why: readText,
+  customLabel: readFlag,
+  prevSpent: readPositive,
+  color: readText,
+  emoji: readText,
+});
+
 export const readCategory: Reader<BudgetCategory> = (value, position = 0) => {
   if (!isRecord(value)) return null;
   const key = categoryKey(value.key) || categoryKey(value.id) || `cat${position}`;
-  return corrected(value, {
+  return corrected(categoryDetails(value), {
     key,
     label: textOr(value.label, textOr(value.name, key)),
     limit: readPositive(value.limit ?? value.budget ?? value.cap),
@@ -402,13 +450,16 @@ export const readBudget: Reader<Budget> = (value) =>
         currency: textOr(value.currency, '$'),
         setup: value.setup === true || value.hasSetup === true,
         categories: readAll(value.categories ?? value.cats, readCategory),
-        expenses: readAll(value.expenses, readExpense),
-        incomes: readAll(value.incomes, readIncome),
+        expenses: withOwnIds(readAll(value.expenses, readExpense)),
+        incomes: withOwnIds(readAll(value.incomes, readIncome)),
         monthlyLimit: readPositive(value.monthlyLimit),
       })
     : null;
 
-export const readEconFlows: Reader<EconFlows> = (value) => (isRecord(value) ? (value as EconFlows) : null);
+/** A feature that isn't named books by itself; anything but yes or no is ignored. */
+export const readEconFlows: Reader<EconFlows> = (value) =>
+  isRecord(value) ? readMap(value, (flow) => (isRecord(flow) ? flowDetails(flow) : readFlag(flow))) : null;
+const flowDetails = fieldsOf<{ enabled?: boolean }>({ enabled: readFlag });
 
 const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
   isRecord(value) && readMoney(value.amount) > 0
@@ -419,9 +470,18 @@ const readDebtPayment: Reader<DebtPayment> = (value, position = 0) =>
       })
     : null;
 
+const debtDetails = fieldsOf<Partial<Debt>>({
+  startBalance: readNumber,
+  startISO: readText,
+  clearedISO: readText,
+  source: readText,
+  provider: readText,
+  bnplKey: readText,
+});
+
 export const readDebt: Reader<Debt> = (value, position = 0) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(debtDetails(value), {
         id: textOr(value.id, `debt_${position}`),
         name: textOr(value.name),
         balance: readPositive(value.balance),
@@ -432,9 +492,17 @@ export const readDebt: Reader<Debt> = (value, position = 0) =>
       })
     : null;
 
+const timeOrText = (value: unknown) => (typeof value === 'number' ? value : readText(value));
+
+const accountDetails = fieldsOf<Partial<Account>>({
+  emergency: readFlag,
+  createdAt: timeOrText,
+  updatedAt: timeOrText,
+});
+
 export const readAccount: Reader<Account> = (value, position = 0) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(accountDetails(value), {
         id: textOr(value.id, `acc_${position}`),
         name: textOr(value.name),
         type: textOr(value.type, 'checking'),
@@ -445,10 +513,12 @@ export const readAccount: Reader<Account> = (value, position = 0) =>
       })
     : null;
 
+const goalDetails = fieldsOf<Partial<FinanceGoal>>({ source: readText, tripId: readText });
+
 export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
   if (!isRecord(value)) return null;
   const pct = readNumber(value.downPaymentPct);
-  return corrected(value, {
+  return corrected(goalDetails(value), {
     id: textOr(value.id, `fgoal_${position}`),
     title: textOr(value.title, textOr(value.name)),
     kind: oneOf<FinanceGoalKind>(value.kind, ['fund', 'car', 'house', 'travel', 'emergency'], 'fund'),
@@ -460,9 +530,11 @@ export const readFinanceGoal: Reader<FinanceGoal> = (value, position = 0) => {
   });
 };
 
+const subscriptionDetails = fieldsOf<Partial<Subscription>>({ anchorISO: readText });
+
 export const readSubscription: Reader<Subscription> = (value, position = 0) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(subscriptionDetails(value), {
         id: textOr(value.id, `sub_${position}`),
         name: textOr(value.name),
         amount: readPositive(value.amount),
@@ -487,6 +559,14 @@ export const readSnapshot: Reader<NetWorthSnapshot> = (value) => {
 
 const amountOrNull = (value: unknown) => (value == null ? null : readMoney(value));
 
+/** The same list where all are texts. */
+const readNames = (value: unknown): string[] | null => {
+  if (!Array.isArray(value)) return null;
+  return value.every((name) => typeof name === 'string') ? value : textList(value);
+};
+
+const insightDetails = fieldsOf<Partial<StatementInsight>>({ autoClosed: readFlag });
+
 const readPayload = (value: unknown, type: string, key: string): InsightPayload => {
   const payload = isRecord(value) ? value : {};
   return corrected(payload, {
@@ -499,7 +579,7 @@ const readPayload = (value: unknown, type: string, key: string): InsightPayload 
     prev: amountOrNull(payload.prev),
     current: amountOrNull(payload.current),
     day: dayOf(payload.day),
-    names: Array.isArray(payload.names) ? (payload.names as string[]) : null,
+    names: readNames(payload.names),
     keep: payload.keep ?? null,
   });
 };
@@ -510,7 +590,7 @@ export const readInsight: Reader<StatementInsight> = (value) => {
   const id = textOr(value.id, `${type}:${key}`);
   if (id === ':') return null;
   const text = isRecord(value.text) ? value.text : {};
-  return corrected(value, {
+  return corrected(insightDetails(value), {
     id,
     type,
     key,
@@ -582,9 +662,11 @@ const readCoupleGoal: Reader<CoupleGoal> = (value, position = 0) =>
 
 const typedIncome = (value: unknown): number | '' => (readNumber(value) === null ? '' : readMoney(value));
 
+const coupleDetails = fieldsOf<Partial<CoupleBudget>>({ currency: readText });
+
 export const readCoupleBudget: Reader<CoupleBudget> = (value) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(coupleDetails(value), {
         incomeMe: typedIncome(value.incomeMe),
         incomePartner: typedIncome(value.incomePartner),
         categories: readAll(value.categories, readCoupleCategory),
@@ -600,9 +682,11 @@ const readPair = (value: unknown): TextPair => {
   return corrected(pair, { es: es || en, en: en || es });
 };
 
+const itemDetails = fieldsOf<Partial<EventItem>>({ estimated: readFlag });
+
 const readEventItem: Reader<EventItem> = (value, position = 0) =>
   isRecord(value)
-    ? corrected(value, {
+    ? corrected(itemDetails(value), {
         key: textOr(value.key, `item${position}`),
         label: readPair(value.label),
         amount: readPositive(value.amount),

@@ -1,5 +1,5 @@
 import type { DayKey } from '#/core/days';
-import { isRecord, listOr, readNumber, round, textList, textOr } from '#/core/read';
+import { fieldsOf, isRecord, listOr, readNumber, readText, round, textList, textOr } from '#/core/read';
 import { MOOD_EMOJI } from '#/data/mood/moods';
 import { storedDay } from '#/rules/moment';
 import type { OpenRecord } from '#/rules/open';
@@ -37,10 +37,13 @@ function readStep(value: unknown): number | null {
 
 export const emojiOf = (score: number | null | undefined): string => MOOD_EMOJI[(score ?? 0) - 1] ?? '';
 
+const isAbsentOrText = (value: unknown) => value === undefined || typeof value === 'string';
+
 const isStep = (value: unknown) => value === undefined || [1, 2, 3, 4, 5].includes(value as number);
 
 /** Whether an entry needs no mending. A quick look, for ten years of them are read at the start. */
-const isWhole = ({ date, score, emoji, note, tags, energy }: Record<string, unknown>) =>
+const isWhole = ({ id, date, score, emoji, note, tags, energy }: Record<string, unknown>) =>
+  isAbsentOrText(id) &&
   typeof date === 'string' &&
   date === storedDay(date) &&
   isStep(score) &&
@@ -54,10 +57,11 @@ const readEntry = readOnce((entry): MoodEntry | null => {
   // The assistant names the day `dateISO`.
   const date = storedDay(entry.date) ?? storedDay(entry.dateISO) ?? storedDay(entry.createdAt);
   if (!date) return null;
-  const { score: _score, energy: _energy, ...rest } = entry;
+  const { id, score: _score, energy: _energy, ...rest } = entry;
   const [score, energy] = [readStep(entry.score), readStep(entry.energy)];
   return {
     ...rest,
+    ...(readText(id) && { id: readText(id)! }),
     date,
     ...(score && { score }),
     emoji: textOr(entry.emoji) || emojiOf(score),
@@ -70,7 +74,9 @@ const readEntry = readOnce((entry): MoodEntry | null => {
 export const readMoodEntry = (value: unknown): MoodEntry | null =>
   isRecord(value) ? readEntry(value) : null;
 
-const isWholePage = ({ dateISO, good, note, mood }: Record<string, unknown>) =>
+const isWholePage = ({ id, dateISO, good, note, mood, closedAt }: Record<string, unknown>) =>
+  isAbsentOrText(id) &&
+  isAbsentOrText(closedAt) &&
   typeof dateISO === 'string' &&
   dateISO === storedDay(dateISO) &&
   Array.isArray(good) &&
@@ -78,11 +84,13 @@ const isWholePage = ({ dateISO, good, note, mood }: Record<string, unknown>) =>
   typeof note === 'string' &&
   (mood === null || isStep(mood));
 
+const details = fieldsOf<Partial<JournalEntry>>({ id: readText, closedAt: readText });
+
 const readPage = readOnce((entry): JournalEntry | null => {
   const dateISO = storedDay(entry.dateISO) ?? storedDay(entry.date) ?? storedDay(entry.createdAt);
   if (!dateISO) return null;
   return {
-    ...entry,
+    ...details(entry),
     dateISO,
     good: listOr(entry.good).map((line) => (typeof line === 'string' ? line : '')),
     note: typeof entry.note === 'string' ? entry.note : '',

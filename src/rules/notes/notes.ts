@@ -1,4 +1,4 @@
-import { isRecord, readNumber } from '#/core/read';
+import { isRecord, readNumber, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { fold } from '#/core/text';
 import type { Note } from './record';
@@ -6,7 +6,7 @@ import type { Note } from './record';
 const LONGEST_TITLE = 200;
 const EXCERPT = 120;
 
-const text = (value: unknown): string => String(value ?? '');
+const text = (value: unknown): string => (typeof value === 'string' ? value : textOr(value));
 
 const isWhole = (raw: Record<string, unknown>): boolean =>
   typeof raw.id === 'string' &&

@@ -1,6 +1,18 @@
-import { recordId } from '#/core/ids';
-import { isRecord, readAmount, readList, readText, textList, textOr } from '#/core/read';
+import { djb2, recordId } from '#/core/ids';
+import {
+  fieldsOf,
+  isRecord,
+  oneOf,
+  readAmount,
+  readFlag,
+  readList,
+  readRecord,
+  readText,
+  textList,
+  textOr,
+} from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { readOnce } from '#/rules/readOnce';
 
 export type Note = {
   id: string;
@@ -72,9 +84,14 @@ export type DocSummary = {
   podcastUri?: string;
 };
 
+const isText = (value: unknown) => typeof value === 'string';
+
 const isSummary = (summary: Record<string, unknown>): boolean =>
-  [summary.keyPoints, summary.actionItems, summary.topics].every(Array.isArray) &&
-  typeof summary.summary === 'string';
+  [summary.keyPoints, summary.actionItems, summary.topics].every(
+    (list) => Array.isArray(list) && list.every(isText),
+  ) &&
+  isText(summary.title) &&
+  isText(summary.summary);
 
 function readSummary(value: unknown): RecordingSummary | null {
   if (!isRecord(value)) return null;
@@ -96,13 +113,26 @@ const readSegments = (value: unknown): RecordingSegment[] =>
     return said ? { speaker: known, text: said } : null;
   });
 
+const details = fieldsOf<Partial<Recording>>({
+  fullText: readText,
+  multiSpeaker: readFlag,
+  language: readText,
+  audioUri: readText,
+  sizeWarning: readFlag,
+  imported: readFlag,
+  awaits: (value) => oneOf(value, ['all', 'words', 'summary'] as const, null),
+  writtenTo: readAmount,
+  tries: readAmount,
+  source: readText,
+});
+
 /** A stored recording as it may lie there: the assistant, a widget and older versions each write their own fields. */
 export function readRecording(stored: unknown): Recording | null {
   if (!isRecord(stored)) return null;
   const id = readText(stored.id) ?? recordId('rec');
   const { segments } = stored;
   return {
-    ...(stored as Partial<Recording>),
+    ...details(stored),
     id,
     title: textOr(stored.title),
     createdAt: textOr(stored.createdAt),
@@ -112,6 +142,29 @@ export function readRecording(stored: unknown): Recording | null {
     ...(segments !== undefined && { segments: readSegments(segments) }),
   };
 }
+
+const documentDetails = fieldsOf<Partial<DocSummary>>({
+  docType: readText,
+  tags: (value) => textList(value),
+  fullText: readText,
+  podcastUri: readText,
+});
+
+const readDoc = readOnce(
+  (doc): DocSummary => ({
+    ...documentDetails(doc),
+    id: readText(doc.id) ?? `doc_${djb2(JSON.stringify([doc.title, doc.createdAt]))}`,
+    kind: textOr(doc.kind),
+    title: textOr(doc.title),
+    fileName: textOr(doc.fileName),
+    summary: readRecord(doc.summary),
+    podcastScript: Array.isArray(doc.podcastScript) ? doc.podcastScript : null,
+    createdAt: textOr(doc.createdAt),
+  }),
+);
+
+export const readDocSummary = (value: unknown): DocSummary | null =>
+  isRecord(value) ? readDoc(value) : null;
 
 /** The summary of a document with every list in place. */
 export type ReadDocument = {

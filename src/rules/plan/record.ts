@@ -137,11 +137,9 @@ export function normalizeChecksByDay(value: unknown): SavedPlan['checksByDay'] {
     : Object.fromEntries(Object.entries(days).filter(([, checks]) => isRecord(checks)));
 }
 
-const readPlan = readOnce((plan): SavedPlan | null => {
-  const id = readText(plan.id);
-  if (!id) return null;
-  return {
-    id,
+const readPlan = readOnce(
+  (plan): SavedPlan => ({
+    id: readText(plan.id) ?? `plan_${djb2(JSON.stringify(plan))}`,
     kind: textOr(plan.kind, 'selfcare'),
     title: textOr(plan.title),
     meta: recordOr(plan.meta),
@@ -153,8 +151,8 @@ const readPlan = readOnce((plan): SavedPlan | null => {
     checksByDay: normalizeChecksByDay(plan.checksByDay),
     ...(isDayKey(plan.remindOn) && { remindOn: plan.remindOn }),
     ...(readClock(plan.remindAt) !== null && { remindAt: textOr(plan.remindAt) }),
-  };
-});
+  }),
+);
 
 export const readSavedPlan = (value: unknown): SavedPlan | null => (isRecord(value) ? readPlan(value) : null);
 

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '#/core/days';
-import { isRecord, recordOr } from '#/core/read';
+import { isRecord, readMap, readText, recordOr, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { sum } from '#/core/stats';
 import type { FastingState } from '#/rules/fasting/record';
@@ -101,11 +101,38 @@ const MOST_NODES = 40;
 
 export const emptyGraph = (): LifeGraph => ({ nodes: {}, edges: {} });
 
+const isText = (value: unknown): value is string => typeof value === 'string';
+
+function readNode(value: unknown): LifeGraphNode | null {
+  if (!isRecord(value)) return null;
+  if ([value.id, value.type, value.updatedAt].every(isText) && isRecord(value.props))
+    return value as LifeGraphNode;
+  const id = readText(value.id);
+  return id
+    ? {
+        id,
+        type: textOr(value.type, id.split(':')[0]),
+        props: recordOr(value.props),
+        updatedAt: textOr(value.updatedAt),
+      }
+    : null;
+}
+
+function readEdge(value: unknown): LifeGraphEdge | null {
+  if (!isRecord(value)) return null;
+  const { from, rel, to, props, id, updatedAt } = value;
+  if (!isText(from) || !isText(rel) || !isText(to)) return null;
+  return isText(id) && isText(updatedAt) && isRecord(props)
+    ? (value as LifeGraphEdge)
+    : { id: edgeId(from, rel, to), from, rel, to, props: recordOr(props), updatedAt: textOr(updatedAt) };
+}
+
 /** A graph of whatever is there; one that is whole stays the same record. */
 export function readGraph(value: unknown): LifeGraph {
-  if (isRecord(value) && isRecord(value.nodes) && isRecord(value.edges)) return value as LifeGraph;
-  const { nodes, edges } = recordOr(value);
-  return { nodes: recordOr(nodes) as LifeGraph['nodes'], edges: recordOr(edges) as LifeGraph['edges'] };
+  const graph = recordOr(value);
+  const nodes = readMap(graph.nodes, readNode);
+  const edges = readMap(graph.edges, readEdge);
+  return graph.nodes === nodes && graph.edges === edges ? (value as LifeGraph) : { nodes, edges };
 }
 
 export const edgeId = (from: string, rel: string, to: string): string => `${from}|${rel}|${to}`;

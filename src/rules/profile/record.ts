@@ -1,5 +1,20 @@
 import type { DayKey } from '#/core/days';
-import { isRecord, listOr, oneOf, readAbove0, readText, recordOr, textList, textOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  oneOf,
+  own,
+  readAbove0,
+  readFlag,
+  readList,
+  readMap,
+  readRecord,
+  readText,
+  recordOr,
+  textList,
+  textOr,
+} from '#/core/read';
 import { readWorkHours, type WorkHours } from '#/rules/agenda/workHours';
 import { readOnce } from '#/rules/readOnce';
 
@@ -163,48 +178,22 @@ export type Suggestion = {
   ticketNo?: string | number | null;
 };
 
-type Fields<T> = { [Field in keyof T]?: (value: unknown) => T[Field] | null };
-
-/** Reads the known fields of a record. One whose value makes no sense is dropped; unknown fields stay. */
-const fieldsOf =
-  <T extends object>(fields: Fields<T>) =>
-  (raw: Record<string, unknown>): T => {
-    const known = { ...raw };
-    for (const [field, read] of Object.entries<Fields<T>[keyof T]>(fields)) {
-      if (!Object.hasOwn(raw, field)) continue;
-      const value = read?.(raw[field]) ?? null;
-      if (value === null) delete known[field];
-      else known[field] = value;
-    }
-    return known as T;
-  };
-
-const flag = (value: unknown) => (typeof value === 'boolean' ? value : null);
 const among =
   <T extends string>(allowed: readonly T[]) =>
   (value: unknown) =>
     oneOf(value, allowed, null);
 const texts = (value: unknown) => (Array.isArray(value) ? [...new Set(textList(value))] : null);
-const record = (value: unknown) => (isRecord(value) ? value : null);
-
-/** A record whose entries are all read by the same rule; those of which nothing is left fall out. */
+/** A map whose entries are all read by the same rule. */
 const each =
   <T>(read: (value: unknown) => T | null) =>
   (value: unknown): Record<string, T> | null =>
-    isRecord(value)
-      ? Object.fromEntries(
-          Object.entries(value).flatMap(([key, entry]) => {
-            const known = read(entry);
-            return known === null ? [] : [[key, known]];
-          }),
-        )
-      : null;
-const records = each(record);
+    isRecord(value) ? readMap(value, read) : null;
+const records = each(readRecord);
 
 const SEX_WORDS: Record<string, (typeof SEXES)[number]> = { female: 'f', male: 'm' };
 /** "f" for the "female" of a questionnaire. */
 export const readSex = (value: unknown) =>
-  SEX_WORDS[String(value)] ?? oneOf(value, SEXES, readText(value) ? 'other' : null);
+  own(SEX_WORDS, value) ?? oneOf(value, SEXES, readText(value) ? 'other' : null);
 
 const kids = fieldsOf<Kids>({ count: readAbove0, ages: texts });
 
@@ -217,9 +206,11 @@ const interests = fieldsOf<Interests>({
   intents: texts,
 });
 
+const generated = fieldsOf<Partial<GeneratedPlan>>({ active: readFlag });
+
 const profile = readOnce(
   fieldsOf<UserProfile>({
-    onboarded: flag,
+    onboarded: readFlag,
     onboardedAt: readText,
     sex: readSex,
     age: readAbove0,
@@ -241,21 +232,38 @@ const profile = readOnce(
     kids: (value) => (isRecord(value) ? { ...kids(value), has: value.has === true } : null),
     country: readText,
     region: readText,
-    firstAnswers: record,
+    firstAnswers: readRecord,
     sectionIntake: records,
-    sectionIntakePrompted2: record,
+    sectionIntakePrompted2: readRecord,
     generatedPlans: (value) =>
       Array.isArray(value)
-        ? value.filter((plan): plan is GeneratedPlan => isRecord(plan) && Boolean(readText(plan.kind)))
+        ? readList(value, (plan) => {
+            const kind = readText(plan.kind);
+            return kind ? { ...generated(plan), kind } : null;
+          })
         : null,
   }),
 );
 
+const suggestion = fieldsOf<Suggestion>({
+  id: readText,
+  category: readText,
+  createdAt: readText,
+  unsent: readFlag,
+  transcript: (value) => readList(value, ({ q, a }) => ({ q: textOr(q), a: textOr(a) })),
+  ticketNo: readText,
+});
+
+export const readSuggestion = (value: unknown): Suggestion | null =>
+  isRecord(value) ? { ...suggestion(value), text: textOr(value.text) } : null;
+
 export const readProfile = (value: unknown): UserProfile | null => (isRecord(value) ? profile(value) : null);
 
 const user = readOnce((raw): User => {
-  const { emoji, color } = recordOr(raw.avatar);
-  const face = { ...(readText(emoji) && { emoji }), ...(readText(color) && { color }) } as Avatar;
+  const [emoji, color] = [recordOr(raw.avatar).emoji, recordOr(raw.avatar).color].map((part) =>
+    readText(part),
+  );
+  const face: Avatar = { ...(emoji && { emoji }), ...(color && { color }) };
   const { avatar: _, ...rest } = raw;
   return {
     ...rest,
@@ -289,7 +297,7 @@ const personalization = readOnce(
     workHours: readWorkHours,
     sectionLayouts: each(keptLayout),
     sectionPins: each(texts),
-    autoOrder: each(flag),
+    autoOrder: each(readFlag),
     avisoSnooze: each(readText),
   }),
 );

@@ -1,6 +1,7 @@
 import { djb2 } from '#/core/ids';
 import {
   amountOr0,
+  fieldsOf,
   isRecord,
   listOr,
   oneOf,
@@ -71,10 +72,12 @@ export type RideBilling = {
 
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
+const entryDetails = fieldsOf<Partial<RideEntry>>({ paidAt: readText, invoiceId: readText });
+
 function readRideEntry(raw: Raw): RideEntry | null {
   if (typeof raw.dateISO !== 'string' || !raw.dateISO) return null;
   return {
-    ...raw,
+    ...entryDetails(raw),
     id: readText(raw.id) ?? `rb_${raw.dateISO}`,
     dateISO: raw.dateISO,
     status: raw.status === 'paid' ? 'paid' : 'pending',
@@ -83,8 +86,10 @@ function readRideEntry(raw: Raw): RideEntry | null {
   };
 }
 
+const invoiceDetails = fieldsOf<Partial<RideInvoice>>({ number: readText, currency: readText });
+
 const readRideInvoice = (raw: Raw): RideInvoice => ({
-  ...raw,
+  ...invoiceDetails(raw),
   id: readText(raw.id) ?? `inv_${djb2(JSON.stringify(raw))}`,
   createdISO: text(raw.createdISO),
   fromISO: text(raw.fromISO),
@@ -116,7 +121,7 @@ export const normalizeRideBilling: (raw: object) => RideBilling = readOnce<RideB
   };
 }) as (raw: object) => RideBilling;
 
-/** Untouched, the record stays empty: nothing calls for a card of its own then. */
+/** A record that was never used stays empty: the money page shows its card only once there is something in it. */
 export const readRideBilling = (value: unknown): Partial<RideBilling> | null =>
   isRecord(value) && Object.keys(value).length > 0 ? normalizeRideBilling(value) : {};
 
@@ -171,8 +176,10 @@ const readEntry = readOnce<RegistroEntry>((raw) => ({
 
 const HEX = /^#[0-9a-f]{6}$/i;
 
+const bookDetails = fieldsOf<Partial<RegistroBook>>({ reading: readText, source: readText });
+
 const readBook = readOnce<RegistroBook>((raw) => ({
-  ...(raw as object),
+  ...bookDetails(raw),
   id: readText(raw.id) ?? `reg_${djb2(JSON.stringify([raw.name, raw.createdAt]))}`,
   name: textOr(raw.name),
   type: raw.type === 'log' ? 'log' : 'money',

@@ -5,10 +5,12 @@ import {
   listOr,
   numberOr,
   oneOf,
+  readList,
   readNumber,
   readText,
   recordsOf,
   textList,
+  textOr,
 } from '#/core/read';
 
 /** How an area feels, asked once a day. */
@@ -188,6 +190,22 @@ const readProgramDay = (value: Record<string, unknown>): TherapyProgramDay => ({
   recheck: value.recheck === true,
 });
 
+const CHANGES: readonly ProgramChange[] = ['progress', 'regress', 'hold', 'paused', 'completed'];
+
+const readAdjustment = (value: Record<string, unknown>): TherapyProgram['adjustments'][number] | null => {
+  const feedback = readFeeling(value.feedback);
+  return (
+    feedback && {
+      at: textOr(value.at),
+      day: numberOr(value.day, 1),
+      feedback,
+      from: oneOf(value.from, PHASES, 'acute'),
+      to: oneOf(value.to, PHASES, 'acute'),
+      changed: oneOf(value.changed, CHANGES, 'hold'),
+    }
+  );
+};
+
 export function readProgram(value: unknown): TherapyProgram | null | undefined {
   if (value === null) return null;
   const region = isRecord(value) ? readText(value.region) : null;
@@ -228,7 +246,7 @@ export function readProgram(value: unknown): TherapyProgram | null | undefined {
       ]),
     ),
     completedDays: listOr(value.completedDays).filter(isDayKey) as DayKey[],
-    adjustments: recordsOf<TherapyProgram['adjustments'][number]>(value.adjustments),
+    adjustments: readList(value.adjustments, readAdjustment),
   };
 }
 

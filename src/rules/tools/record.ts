@@ -19,10 +19,9 @@ export type Timer = {
 export function readTimer(value: unknown): Timer | null {
   if (!isRecord(value)) return null;
   const totalMs = amountOr0(value.totalMs);
-  const id = readText(value.id);
-  if (!id || totalMs <= 0) return null;
+  if (totalMs <= 0) return null;
   return {
-    id,
+    id: readText(value.id) ?? `timer_${djb2(JSON.stringify(value))}`,
     label: textOr(value.label),
     preset: readText(value.preset),
     totalMs,

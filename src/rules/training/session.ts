@@ -1,4 +1,14 @@
-import { clamp, isRecord, readAmount, readText, recordsOf, round, textOr } from '#/core/read';
+import {
+  clamp,
+  isRecord,
+  readAmount,
+  readFlag,
+  readList,
+  readText,
+  recordsOf,
+  round,
+  textOr,
+} from '#/core/read';
 import { sum } from '#/core/stats';
 import { readOnce, readRecords } from '#/rules/readOnce';
 import { dayExercises, USUAL_MINUTES } from './day';
@@ -121,6 +131,7 @@ const isWholeEntry = (entry: WorkoutEntry) =>
 
 /** The sessions of ten years are read when the app starts; those that were saved by it are told at a glance. */
 const isWhole = (session: Record<string, unknown>) =>
+  isAbsentOr((timed) => typeof timed === 'boolean')(session.isTimed) &&
   isText(session.id) &&
   session.id !== '' &&
   isText(session.date) &&
@@ -145,6 +156,7 @@ const readSession = readOnce((session): WorkoutSession | null => {
     focusEn: readText(session.focusEn),
     focusKey: readText(session.focusKey),
     kcal: readAmount(session.kcal),
+    isTimed: readFlag(session.isTimed),
   };
   return {
     id: textOr(session.id, sessionId(date)),
@@ -156,6 +168,22 @@ const readSession = readOnce((session): WorkoutSession | null => {
     ...Object.fromEntries(Object.entries(optional).filter(([, value]) => value !== null)),
   };
 }, isWhole);
+
+/** A session that is under way: also the sets that are still to be done belong to it. */
+export function readBegunSession(value: unknown): WorkoutSession | null {
+  if (!isRecord(value) || !Array.isArray(value.entries)) return null;
+  const session = readSession({ ...value, date: textOr(value.date, new Date().toISOString()), entries: [] });
+  const entries = readList(value.entries, (entry): WorkoutEntry | null => {
+    const sets = recordsOf(entry.sets).map(({ repsTarget, done, ...set }) => ({
+      ...readSet(set),
+      repsTarget: textOr(repsTarget),
+      done: done === true,
+    }));
+    const known = readEntry(entry);
+    return known && { ...known, sets };
+  });
+  return session && { ...session, entries };
+}
 
 export const readWorkoutSession = (value: unknown): WorkoutSession | null =>
   isRecord(value) ? readSession(value) : null;

@@ -2,11 +2,14 @@ import { type DayKey, dayOf, daysBetween } from '#/core/days';
 import { uid } from '#/core/ids';
 import {
   clamp,
+  fieldsOf,
   isRecord,
   listOr,
   numberOr,
   oneOf,
   readAbove0,
+  readAmount,
+  readFlag,
   readList,
   readNumber,
   readText,
@@ -279,6 +282,14 @@ const readPlanned = (value: unknown): PlannedSegment[] =>
     return name ? { city: name, days: clampDays(numberOr(days, 1)) } : null;
   });
 
+const textFields = { pace: readText, foodieLevel: readText, budgetLevel: readText, mobility: readText };
+const told = fieldsOf<Partial<GenerationParams>>({ ...textFields, travelers: readText, tripStyle: readText });
+
+const readParams = (value: unknown): GenerationParams | null =>
+  isRecord(value)
+    ? { ...told(value), interests: textList(value.interests), adjust: textOr(value.adjust) }
+    : null;
+
 function readGeneration(value: unknown): ItineraryGeneration | null {
   if (!isRecord(value)) return null;
   const total = whole(value.total);
@@ -288,7 +299,7 @@ function readGeneration(value: unknown): ItineraryGeneration | null {
     total,
     doneDays: total ? Math.min(total, done) : done,
     plannedSegments: readPlanned(value.plannedSegments),
-    params: isRecord(value.params) ? (value.params as GenerationParams) : null,
+    params: readParams(value.params),
     startedAt: readNumber(value.startedAt) ?? 0,
     ...(value.isAnew === true && { isAnew: true, draft: readItinerary(value.draft) }),
     ...(readText(value.problem) && { problem: textOr(value.problem) }),
@@ -310,12 +321,24 @@ const readSegment = (value: Record<string, unknown>): TripSegment | null => {
     : null;
 };
 
+const placeDetails = fieldsOf<Partial<TripPlace>>({
+  ratingCount: readAmount,
+  lat: readNumber,
+  lng: readNumber,
+  isOwn: readFlag,
+});
+
 export const readPlaces = (value: unknown): TripPlace[] =>
   readList(value, (place) => {
     const name = readText(place.name);
     const rating = readAbove0(place.rating);
     return name
-      ? { ...place, name, address: textOr(place.address), rating: rating && Math.min(5, rating) }
+      ? {
+          ...placeDetails(place),
+          name,
+          address: textOr(place.address),
+          rating: rating && Math.min(5, rating),
+        }
       : null;
   });
 
@@ -388,6 +411,28 @@ const numbers = (value: unknown): number[] =>
     .filter((one) => one !== null);
 
 /** A whole trip out of whatever was stored, or comes from the assistant. Fields that only others know stay. */
+const readTips = (value: unknown): TripTips | null => {
+  const { summary, tips } = recordOr(value);
+  if (!Array.isArray(tips)) return null;
+  const read = readList(tips, ({ category, title, body }) => ({
+    category: textOr(category),
+    title: textOr(title),
+    body: textOr(body),
+  }));
+  return { summary: textOr(summary), tips: read };
+};
+
+const booking = fieldsOf<Partial<Trip>>({
+  adults: readAmount,
+  infants: readAmount,
+  pets: readAmount,
+  rooms: readAmount,
+  cabinClass: readText,
+  tripTypeFlight: readText,
+  source: readText,
+  createdAt: readText,
+});
+
 export function readTrip(value: unknown): Trip | null {
   if (!isRecord(value)) return null;
   const [startISO, end] = [dayOf(value.startISO) ?? '', dayOf(value.endISO) ?? ''];
@@ -399,7 +444,7 @@ export function readTrip(value: unknown): Trip | null {
   const planned = aiItinerary?.segments.length === 1 ? (aiItinerary.segments[0]?.days.length ?? 0) : 0;
   const travelers = round(readAbove0(value.travelers) ?? 0);
   return {
-    ...value,
+    ...booking(value),
     id: readText(value.id) ?? uid(),
     dest: textOr(value.dest, textOr(value.destination, textOr(value.name))),
     origin: textOr(value.origin),
@@ -438,7 +483,7 @@ export function readTrip(value: unknown): Trip | null {
         ? value.withLastDay
         : !segments.length && nights > 0 && planned === nights + 1,
     place: readPoint(value.place),
-    tips: Array.isArray(recordOr(value.tips).tips) ? (value.tips as TripTips) : null,
+    tips: readTips(value.tips),
     aiItinerary,
     generation: readGeneration(value.generation),
     hotels: readPlaces(value.hotels),

@@ -1,5 +1,5 @@
 import { randomDigits } from '#/core/ids';
-import { oneOf, readAmount, readText, recordOr } from '#/core/read';
+import { fieldsOf, isRecord, oneOf, readAmount, readMap, readText, recordOr } from '#/core/read';
 import { MAINTENANCE_TYPES, type ServiceKey } from '#/data/vehicles/services';
 import { momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
@@ -93,7 +93,7 @@ const SERVICE_KEYS = MAINTENANCE_TYPES.map(({ key }) => key);
 
 const idOf = (raw: unknown, prefix: string): string => readText(raw) ?? `${prefix}_${randomDigits(8)}`;
 
-/** Text, and nothing else: a number where a name should stand is no name. */
+/** Only text: a number in the place of a name is ignored. */
 const text = (value: unknown): string | null => (typeof value === 'string' ? readText(value) : null);
 
 const date = (value: unknown): string | null => (typeof value === 'string' ? momentText(value) : null);
@@ -177,10 +177,14 @@ function readOdometer(value: unknown): Odometer | null {
   };
 }
 
+const details = fieldsOf<Partial<Vehicle>>({
+  announced: (value) => (isRecord(value) ? readMap(value, date) : null),
+});
+
 const readVehicle = readOnce((vehicle): Vehicle => {
   const [make, model] = [text(vehicle.make) ?? '', text(vehicle.model) ?? ''];
   return {
-    ...vehicle,
+    ...details(vehicle),
     id: idOf(vehicle.id, 'veh'),
     name: text(vehicle.name) ?? (model || make),
     make,

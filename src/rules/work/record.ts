@@ -3,6 +3,7 @@ import { djb2 } from '#/core/ids';
 import {
   amountOr0,
   clamp,
+  fieldsOf,
   isRecord,
   numberOr,
   oneOf,
@@ -13,7 +14,7 @@ import {
   textOr,
 } from '#/core/read';
 import { FOCUS_PRESETS, FOCUS_PURPOSES, type FocusPreset, type FocusPurpose } from '#/data/work/focus';
-import { readOnce, readRecords } from '#/rules/readOnce';
+import { readOnce, readRecords, withOwnIds } from '#/rules/readOnce';
 
 type Raw = Record<string, unknown>;
 
@@ -126,16 +127,6 @@ export type FocusRun = {
 /** A record without an id gets one made of its content, so that it has the same at every start. */
 const idOf = (raw: Raw, prefix: string) => readText(raw.id) ?? `${prefix}_${djb2(JSON.stringify(raw))}`;
 
-/** The records of a list, each with an id of its own: two equal ones without an id would both get the same. */
-function readOwn<T extends { id: string }>(value: unknown, read: (raw: Raw) => T | null): T[] {
-  const records = readRecords(value, read);
-  const lastAt = new Map(records.map(({ id }, at) => [id, at]));
-  if (lastAt.size === records.length) return records;
-  return records.map((record, at) =>
-    lastAt.get(record.id) === at ? record : { ...record, id: `${record.id}_${at}` },
-  );
-}
-
 const optionalText = <K extends string>(raw: Raw, name: K): { [P in K]?: string } => {
   const text = readText(raw[name]);
   return (text ? { [name]: text } : {}) as { [P in K]?: string };
@@ -148,6 +139,9 @@ const stored = <T extends object>(read: (raw: Raw) => T | null) => {
   const once = readOnce(read);
   return (value: unknown): T | null => (isRecord(value) ? once(value) : null);
 };
+
+/** Who made a record, where it wasn't the user. */
+const origin = fieldsOf<{ source?: string }>({ source: readText });
 
 // ---------- work ----------
 
@@ -184,7 +178,7 @@ function readTask(raw: Raw): WorkTask | null {
   const due = dueDay(raw);
   return {
     // Only `dueISO` is kept: a day that the user clears must not come back from another field.
-    ...without(raw, 'priority', ...DUE_FIELDS),
+    ...origin(without(raw, 'priority', ...DUE_FIELDS)),
     id: idOf(raw, 'task'),
     title,
     done: Boolean(raw.done),
@@ -195,23 +189,25 @@ function readTask(raw: Raw): WorkTask | null {
 
 export const readProject = stored(
   (raw): WorkProject => ({
-    ...raw,
+    ...origin(raw),
     id: idOf(raw, 'proj'),
     name: textOr(raw.name, '', MOST_LETTERS),
     status: textOr(raw.status, 'active'),
-    tasks: readOwn(raw.tasks, readTask),
+    tasks: withOwnIds(readRecords(raw.tasks, readTask)),
   }),
 );
 
-/** "7:5" is 07:05; empty for what is no time. */
+/** "7:5" is 07:05; empty for what isn't a time. */
 function readTimeText(value: unknown): string {
   const [, hour, minute] = /^(\d{1,2}):(\d{1,2})$/.exec(textOr(value)) ?? [];
   return Number(hour) < 24 && Number(minute) < 60 ? clockText(Number(hour) * 60 + Number(minute)) : '';
 }
 
+const block = fieldsOf<Partial<TimeBlock>>({ hours: readAmount, source: readText });
+
 export const readTimeBlock = stored(
   (raw): TimeBlock => ({
-    ...without(raw, 'serves'),
+    ...block(without(raw, 'serves')),
     id: idOf(raw, 'tb'),
     dateISO: dayOf(raw.dateISO) ?? '',
     start: readTimeText(raw.start),
@@ -230,9 +226,14 @@ const readClass = (raw: Raw): ClassTime | null => {
   return day && { day, start: readTimeText(raw.start), end: readTimeText(raw.end) };
 };
 
+const course = fieldsOf<Partial<Course>>({
+  grade: (value) => (typeof value === 'number' ? value : readText(value)),
+  source: readText,
+});
+
 export const readCourse = stored(
   (raw): Course => ({
-    ...without(raw, 'color'),
+    ...course(without(raw, 'color')),
     id: idOf(raw, 'crs'),
     name: textOr(raw.name),
     credits: clamp(amountOr0(raw.credits), 0, MOST_CREDITS),
@@ -248,7 +249,7 @@ const readPercent = (value: unknown): number | null => {
 
 export const readAssignment = stored(
   (raw): Assignment => ({
-    ...raw,
+    ...origin(raw),
     id: idOf(raw, 'asg'),
     courseId: textOr(raw.courseId),
     title: textOr(raw.title),
@@ -287,7 +288,7 @@ export const readDeck = stored(
     id: idOf(raw, 'deck'),
     courseId: textOr(raw.courseId),
     name: textOr(raw.name),
-    cards: readOwn(raw.cards, readCard),
+    cards: withOwnIds(readRecords(raw.cards, readCard)),
     createdMs: numberOr(raw.createdMs, 0),
   }),
 );

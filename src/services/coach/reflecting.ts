@@ -1,18 +1,22 @@
 import { createCell } from '#/core/cell';
 import type { DayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
-import { isRecord } from '#/core/read';
+import { fieldsOf, isRecord, readNumber, textOr } from '#/core/read';
 import { createStored } from '#/storage/stored';
 import { getTodayReflections } from './dailyCoach';
 
 /** Tells other windows and later starts of the app that a reflection is being made. */
 export type ReflectionFlag = { startedAt: number; dayKey: DayKey; aliveAt?: number };
 
+const alive = fieldsOf<{ aliveAt?: number }>({ aliveAt: readNumber });
+
 export const reflectionFlag = createStored<ReflectionFlag | null>({
   key: 'reflectionJob.inFlight',
   initial: null,
   read: (stored) =>
-    isRecord(stored) && Number.isFinite(stored.startedAt) ? (stored as ReflectionFlag) : null,
+    isRecord(stored) && typeof stored.startedAt === 'number'
+      ? { ...alive(stored), startedAt: stored.startedAt, dayKey: textOr(stored.dayKey) }
+      : null,
 });
 
 /** While a reflection is being made its flag is renewed this often; one that is older than 90 s was left by a closed app. */

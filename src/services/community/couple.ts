@@ -1,7 +1,12 @@
 import { uuidOf } from '#/core/ids';
-import { isRecord, recordsOf, textList, textOr } from '#/core/read';
+import { isRecord, readList, readText, textList, textOr } from '#/core/read';
 import type { CommunityItem } from '#/rules/community/record';
-import type { CoupleBudget, CoupleLedgerEntry } from '#/rules/money/record';
+import {
+  type CoupleBudget,
+  type CoupleLedgerEntry,
+  readCoupleBudget,
+  readCoupleEntry,
+} from '#/rules/money/record';
 import {
   budgetPayload,
   type Couple,
@@ -44,6 +49,21 @@ export type CoupleChange = { id: string; groupId: string } & (
   | { what: 'budget'; before: CoupleBudget; after: CoupleBudget }
 );
 
+function readChange(raw: Record<string, unknown>): CoupleChange | null {
+  const [id, groupId] = [readText(raw.id), readText(raw.groupId)];
+  if (!id || !groupId) return null;
+  const whose = { id, groupId };
+  const [entry, before, after] = [
+    readCoupleEntry(raw.entry),
+    readCoupleBudget(raw.before),
+    readCoupleBudget(raw.after),
+  ];
+  if (raw.what === 'expense') return entry && { ...whose, what: 'expense', entry };
+  if (raw.what === 'settle') return { ...whose, what: 'settle', entries: textList(raw.entries) };
+  if (raw.what === 'remove') return { ...whose, what: 'remove', entry: textOr(raw.entry) };
+  return raw.what === 'budget' && before && after ? { ...whose, what: 'budget', before, after } : null;
+}
+
 /**
  * In the order in which they were made. They wait for a connection, and for the partner to join: until then nobody's
  * share could be written down.
@@ -51,8 +71,7 @@ export type CoupleChange = { id: string; groupId: string } & (
 export const coupleChanges = createStored<CoupleChange[]>({
   key: 'gavro.couple.changes',
   initial: [],
-  read: (stored) =>
-    recordsOf<CoupleChange>(stored).filter(({ id, groupId }) => textOr(id) && textOr(groupId)),
+  read: (stored) => readList(stored, readChange),
 });
 
 export type CoupleRecords = { ledger: CoupleLedgerEntry[]; budget: CoupleBudget };

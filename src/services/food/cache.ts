@@ -1,7 +1,19 @@
 import { DAY } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
+import {
+  fieldsOf,
+  isRecord,
+  listOr,
+  oneOf,
+  readFlag,
+  readNumber,
+  readText,
+  recordOr,
+  textList,
+  textOr,
+} from '#/core/read';
 import { fold } from '#/core/text';
 import { isSameCode } from '#/rules/food/barcode';
+import { readPer100 } from '#/rules/food/entry';
 import type { ScannedFood } from '#/rules/food/record';
 import { scannedFood } from '#/rules/food/scanned';
 import { createStored } from '#/storage/stored';
@@ -14,10 +26,56 @@ const MAX_AGE = 60 * DAY;
 
 const isFresh = ({ ts }: FoodCacheEntry) => Date.now() - ts < MAX_AGE;
 
+const figure = (value: unknown) => (typeof value === 'number' ? readNumber(value) : null);
+
+const keptFood = fieldsOf<Partial<ScannedFood>>({
+  isSeenBefore: readFlag,
+  code: readText,
+  brand: readText,
+  category: readText,
+  image: readText,
+  servingSize: readText,
+  kcalPer100g: figure,
+  kcalPerServing: figure,
+  nutriments: (value) => {
+    const figures = recordOr(value);
+    const polyols100g = figure(figures.polyols100g);
+    return isRecord(value)
+      ? {
+          protein100g: figure(figures.protein100g),
+          carbs100g: figure(figures.carbs100g),
+          fat100g: figure(figures.fat100g),
+          sugar100g: figure(figures.sugar100g),
+          fiber100g: figure(figures.fiber100g),
+          sodium100g: figure(figures.sodium100g),
+          ...(polyols100g !== null && { polyols100g }),
+        }
+      : null;
+  },
+  nutriscore: readText,
+  novaGroup: figure,
+  additivesTags: textList,
+  labelsTags: textList,
+  ingredientsText: readText,
+  allergensTags: textList,
+  tracesTags: textList,
+  confidence: (value) => oneOf(value, ['high', 'medium', 'low'] as const, null),
+  notes: readText,
+  timestamp: figure,
+  dataType: readText,
+  fdcId: figure,
+  id: readText,
+  per100: readPer100,
+  basis: (value) => oneOf(value, ['g', 'ml'] as const, null),
+  servingGrams: figure,
+});
+
 const readEntry = (value: unknown): FoodCacheEntry[] => {
   const { keys, food, ts } = recordOr(value);
-  if (!Array.isArray(keys) || !isRecord(food) || typeof ts !== 'number') return [];
-  return [{ keys, food: scannedFood(food as ScannedFood), ts }];
+  const name = isRecord(food) && readText(food.name);
+  if (!isRecord(food) || !name || typeof ts !== 'number') return [];
+  const known = { ...keptFood(food), name, source: textOr(food.source, 'estimate') };
+  return [{ keys: textList(keys), food: scannedFood(known), ts }];
 };
 
 const cache = createStored<{ items: FoodCacheEntry[] }>({

@@ -1,5 +1,5 @@
 import { noteFailure } from '#/core/failure';
-import { isRecord, readText, recordOr } from '#/core/read';
+import { readMap, readText, recordOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { removeValue } from '#/storage/device';
 import { createStored } from '#/storage/stored';
@@ -8,7 +8,7 @@ import { createStored } from '#/storage/stored';
 const tips = createStored<Record<string, string>>({
   key: 'lia_day_tip_v2',
   initial: {},
-  read: (stored) => (isRecord(stored) ? (stored as Record<string, string>) : {}),
+  read: (stored) => readMap(stored, readText),
 });
 const FORMER_KEY = 'lia_day_tip_v1';
 

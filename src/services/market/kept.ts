@@ -1,6 +1,6 @@
 import { dayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
-import { own, readList, recordOr } from '#/core/read';
+import { own, readList, readMap } from '#/core/read';
 import { isOutdated } from '#/rules/money/market/hours';
 import { pointsOf, withDay } from '#/rules/money/market/portfolio';
 import {
@@ -12,6 +12,7 @@ import {
   readFollowed,
   readHolding,
   readPoint,
+  readQuote,
 } from '#/rules/money/market/record';
 import { createStored } from '#/storage/stored';
 import { getMarketReport, getQuotes, type MarketReport } from './proxy';
@@ -41,7 +42,7 @@ export const portfolioHistory = createStored<PortfolioPoint[]>({
 export const quotesKept = createStored<Quotes>({
   key: 'gavro.market.quotes.v1',
   initial: {},
-  read: (value) => recordOr(value) as Quotes,
+  read: (value) => readMap(value, readQuote),
 });
 
 export const follow = ({ symbol, name }: Pick<Followed, 'symbol' | 'name'>) =>

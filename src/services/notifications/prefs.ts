@@ -1,4 +1,4 @@
-import { isRecord, recordOr } from '#/core/read';
+import { isRecord, numberOr, readAmount, readMap, readText, recordOr } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
 /** What the user wants to hear of, and when. */
@@ -82,7 +82,8 @@ export const dailyTime = (prefs: NotifPrefs, category: DailyCategory): Clock => 
 function readPrefs(value: unknown): NotifPrefs {
   const known = Object.entries(recordOr(value)).filter(([name, field]) => {
     const usual = DEFAULTS[name as keyof NotifPrefs];
-    return usual === undefined || typeof usual === typeof field;
+    const isNumber = /(Hour|Minute)$/.test(name);
+    return usual === undefined ? !isNumber || typeof field === 'number' : typeof usual === typeof field;
   });
   return { ...DEFAULTS, ...Object.fromEntries(known) };
 }
@@ -112,14 +113,15 @@ export type Standing = { id: string | null; atMs: number; kind: string | null };
 /** What `wellnessGate.ts` needs to know: the wellness notices of the last days, and those that come every day. */
 export type NotifGateState = { ledger: Record<string, number>; standing: Record<string, Standing> };
 
+const readStanding = (value: unknown): Standing | null =>
+  isRecord(value)
+    ? { id: readText(value.id), atMs: numberOr(value.atMs, 0), kind: readText(value.kind) }
+    : null;
+
 /** Reads the stored state, whatever it holds. */
 export function normalizeState(state: unknown): NotifGateState {
   const { ledger, standing } = recordOr(state);
-  const entries = Object.entries(recordOr(standing)).filter(([, entry]) => isRecord(entry));
-  return {
-    ledger: recordOr(ledger) as NotifGateState['ledger'],
-    standing: Object.fromEntries(entries) as NotifGateState['standing'],
-  };
+  return { ledger: readMap(ledger, readAmount), standing: readMap(standing, readStanding) };
 }
 
 const gateState = createStored<NotifGateState>({

@@ -1,7 +1,7 @@
 import { HOUR, nextAt } from '#/core/days';
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
-import { isRecord, recordOr } from '#/core/read';
+import { fieldsOf, isRecord, readMap, readNumber, readText, textOr } from '#/core/read';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import {
@@ -88,7 +88,7 @@ export class ReminderRegistry {
 
   constructor(private readonly stored: Stored<Ledger>) {}
 
-  /** Answers how to unregister. What is scheduled stays until a source is registered under the same name again. */
+  /** Returns a function that unregisters it. What it has scheduled stays until its name is registered again. */
   register(name: string, source: ReminderSource): () => void {
     this.sources.set(name, source);
     return () => {
@@ -181,7 +181,9 @@ export class ReminderRegistry {
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
-        const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
+        const id = await schedule(wish).catch((error) =>
+          console.warn(`The reminder ${key} could not be scheduled`, error),
+        );
         if (!id) continue;
         ledger[key] = { id, as: signOf(wish, now), at: nextMs(wish, now) };
         this.placed.add(key);
@@ -243,10 +245,13 @@ export class ReminderRegistry {
 
 const sourceOf = (key: string): string => key.slice(0, key.indexOf('/'));
 
-const readLedger = (value: unknown): Ledger => {
-  const armed = Object.entries(recordOr(value)).filter(([, entry]) => isRecord(entry) && entry.id);
-  return Object.fromEntries(armed) as Ledger;
-};
+const armedTime = fieldsOf<{ at?: number }>({ at: readNumber });
+
+const readLedger = (value: unknown): Ledger =>
+  readMap(value, (entry) => {
+    const id = isRecord(entry) ? readText(entry.id) : null;
+    return isRecord(entry) && id ? { ...armedTime(entry), id, as: textOr(entry.as) } : null;
+  });
 
 /** The reminders of this device. */
 export const reminders = new ReminderRegistry(

@@ -1,5 +1,6 @@
-import { isRecord } from '#/core/read';
+import { fieldsOf, isRecord, readAmount, readNumber } from '#/core/read';
 import type { WorkoutSession } from '#/rules/training/record';
+import { readBegunSession } from '#/rules/training/session';
 import { createStored } from '#/storage/stored';
 
 /** A workout that has begun. It stays as it was left, whatever happens to the app meanwhile. */
@@ -10,11 +11,13 @@ export type WorkoutDraft = {
   restSec?: number;
 };
 
+const rest = fieldsOf<Partial<WorkoutDraft>>({ restUntil: readNumber, restSec: readAmount });
+
 export const workoutDraft = createStored<WorkoutDraft | null>({
   key: '@gavro:workoutDraft',
   initial: null,
-  read: (stored) =>
-    isRecord(stored) && isRecord(stored.session) && Array.isArray(stored.session.entries)
-      ? (stored as WorkoutDraft)
-      : null,
+  read: (stored) => {
+    const session = isRecord(stored) ? readBegunSession(stored.session) : null;
+    return isRecord(stored) && session ? { ...rest(stored), session } : null;
+  },
 });

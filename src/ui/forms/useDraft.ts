@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { isRecord, recordOr } from '#/core/read';
+import { isRecord, numberOr, readMap } from '#/core/read';
 import { createStored } from '#/storage/stored';
 
 type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
@@ -12,9 +12,9 @@ const drafts = createStored<Kept>({
   key: '@gavro:drafts',
   initial: {},
   read: (stored) =>
-    Object.fromEntries(
-      Object.entries(recordOr(stored)).filter(([, kept]) => isRecord(kept) && isRecord(kept.typed)),
-    ) as Kept,
+    readMap(stored, (kept) =>
+      isRecord(kept) && isRecord(kept.typed) ? { at: numberOr(kept.at, 0), typed: kept.typed } : null,
+    ),
 });
 
 /**
@@ -73,7 +73,7 @@ export function useDraft<T extends object>(initial: T, name?: string, { forGood 
     isTouched: Object.keys(typed).length > 0,
     change,
     clear,
-    /** Stores it now, not only when typing rests. */
+    /** Stores the draft immediately, without waiting for a pause in typing. */
     keep,
   };
 }

@@ -1,6 +1,6 @@
 import { type DayKey, isDayKey } from '#/core/days';
 import { uid } from '#/core/ids';
-import { readAbove0, readNumber, textOr } from '#/core/read';
+import { isRecord, numberOr, readAbove0, readAmount, readNumber, textOr } from '#/core/read';
 
 /** A share that the user follows. */
 export type Followed = { symbol: string; name: string; addedAt: string };
@@ -30,6 +30,19 @@ export type KeptQuote = Quote & { at: number; delayMin: number; askedAt: number 
 export type Quotes = Readonly<Record<string, KeptQuote>>;
 
 const USUAL_CURRENCY = 'USD';
+
+export const readQuote = (value: unknown): KeptQuote | null =>
+  isRecord(value)
+    ? {
+        price: readAmount(value.price),
+        changePct: readNumber(value.changePct),
+        name: textOr(value.name),
+        currency: readCurrency(value.currency),
+        at: numberOr(value.at, 0),
+        delayMin: numberOr(value.delayMin, 0),
+        askedAt: numberOr(value.askedAt, 0),
+      }
+    : null;
 
 export const readSymbol = (value: unknown): string => textOr(value).toUpperCase();
 
