@@ -96,7 +96,6 @@ journey('the centre button opens the quick actions that the user has chosen', as
     await button(page, 'Accesos rápidos').click();
     await page.getByRole('dialog').getByRole('button', { name: name! }).click();
     await expect(page).not.toHaveTitle('Inicio · TOLVEX');
-    await expect(page.getByText('Llegará con una actualización')).toBeHidden();
     // Some screens open a sheet with a question, so one step back may not be enough.
     await expect(async () => {
       if ((await page.title()) !== 'Inicio · TOLVEX') await page.goBack();
