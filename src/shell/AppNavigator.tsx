@@ -23,7 +23,7 @@ type Navigation = {
   navigate(name: string): void;
 };
 
-/** Runs a task as soon as the records are read that tell which modules the user has switched on. */
+/** Runs a task as soon as the app knows which modules the user has turned on. */
 function onceKnown(run: () => void): void {
   const { store, state } = running;
   const look = () => {
@@ -36,7 +36,7 @@ function onceKnown(run: () => void): void {
   look();
 }
 
-/** Leaves the screen of a hidden module again, however it was opened. */
+/** Leaves the screen of a hidden module, however it was opened. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
   if (!flagKeyForRoute(route.name)) return;
   onceKnown(async () => {
@@ -56,7 +56,7 @@ export default function AppNavigator() {
     let isHere = true;
     void resolveOnboarding().then((isNew) => {
       void rememberBeginning(isNew);
-      // The first screen of a launch is decided once.
+      // Only decided once per start, even if this answer arrives late.
       if (isHere) setFirst((decided) => decided ?? (isNew ? 'MasterOnboarding' : 'Tabs'));
     });
     return () => {

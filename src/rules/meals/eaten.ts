@@ -186,6 +186,6 @@ export function replaceWeek(plan: WeeklyMealPlan, week: WeeklyMealPlan): WeeklyM
   return Object.fromEntries([...coming, ...past]) as WeeklyMealPlan;
 }
 
-/** Whether the week holds anything; the days already eaten are no plan. */
+/** Whether the week holds any dish. What was eaten on past days doesn't count as a plan. */
 export const hasMealPlan = (plan: WeeklyMealPlan): boolean =>
   WEEKDAYS.some((day) => dishesOf(plan[day]).length > 0);

@@ -138,7 +138,7 @@ export async function recipesFromExpiring(
     await answers.set(id, recipes);
     return { recipes, usedNames };
   } catch (error) {
-    console.warn('No recipes from the pantry', error);
+    console.warn('The recipes for what spoils first could not be fetched', error);
     return { recipes: [], usedNames, reason: 'ai' };
   }
 }

@@ -1,6 +1,9 @@
 import type { Area } from './area';
 
-/** Without a connection a browser can't load this at the start. */
+/**
+ * Synchronises the shared cleaning plan. Also runs when the app comes to the foreground, because there may have been no
+ * connection at the start.
+ */
 const keepInStep = async () => (await import('#/features/household/shared/inStep')).keepInStep();
 
 export const household = {

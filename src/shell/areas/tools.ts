@@ -1,6 +1,6 @@
 import type { Area } from './area';
 
-/** Timers that run buzz while the app is open. */
+/** Vibrates when a timer or one of its phases ends while the app is open. */
 const goAlong = () => import('#/features/tools/timers/along').then((m) => m.goAlong());
 
 export const tools = {

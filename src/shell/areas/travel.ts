@@ -1,6 +1,6 @@
 import type { Area } from './area';
 
-/** Plans that were begun earlier go on with the days that are missing. */
+/** Continues travel plans that were interrupted, with the days that are still missing. */
 const goOnPlanning = async () => {
   const [{ running }, { lookAfterPlans }] = await Promise.all([
     import('#/state/running'),

@@ -1,5 +1,5 @@
 import { WEEKDAYS } from '#/core/days';
-import { isRecord, listOr, recordOr } from '#/core/read';
+import { isRecord, recordOr, recordsOf } from '#/core/read';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import { pick } from '#/i18n/pick';
 import { DAYS } from '#/i18n/time';
@@ -201,7 +201,7 @@ export async function aiShoppingFromMealPlan(plan: WeeklyMealPlan): Promise<Plan
       ),
     ),
     maxTokens: 1400,
-    read: (answer) => ({ items: listOr<PlanShopping['items'][number]>(recordOr(answer).items) }),
+    read: (answer) => ({ items: recordsOf<PlanShopping['items'][number]>(recordOr(answer).items) }),
   });
   return list ?? { items: [] };
 }
