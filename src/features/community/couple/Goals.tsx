@@ -122,6 +122,7 @@ export function Goals({ look }: { look: CoupleLook }) {
         visible={isNew}
         onClose={() => setNew(false)}
         initial={{ name: '', target: null, deadline: '' }}
+        draftName="coupleGoal"
         fields={[
           {
             key: 'name',

@@ -209,6 +209,7 @@ export function NewItem({
       visible={kind !== null}
       onClose={onClose}
       initial={START}
+      draftName={`${shown.current}-${groupId}`}
       fields={fieldsOf(shown.current, symbolOf(currency))}
       action={t('community.add.create')}
       follows={({ template }) =>

@@ -83,6 +83,7 @@ export function ProSheet({ of, onClose }: { of: Partial<ServicePro> | null; onCl
       onClose={onClose}
       fields={fields}
       initial={{ name: pro.name ?? '', phone: pro.phone ?? '', serviceKey: pro.serviceKey ?? 'plumber' }}
+      draftName={pro.id || pro.name ? undefined : 'pro'}
       action={t('services.form.save')}
       onSave={({ name, phone, serviceKey }) =>
         savePro(app, { name: name.trim(), phone: phone.trim(), serviceKey }, pro.id)

@@ -4,7 +4,7 @@ import { useApp } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
 import { goAlong } from './along';
 
-/** The timers by the time they have left, with the clock that moves them. */
+/** The timers, ordered by their remaining time, and the current time. */
 export function useTimers() {
   const { timers } = useApp();
   const isRunning = timers.some(({ endsAt }) => endsAt !== null && endsAt > Date.now() - 2000);
