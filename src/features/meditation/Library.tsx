@@ -89,6 +89,9 @@ function Strips({ streak, isDone }: { streak: number; isDone: boolean }) {
   );
 }
 
+/** On windows of this width the words would reach the lights. */
+const NARROW = 390;
+
 const partOf = (hour: number) => (hour >= 21 || hour < 5 ? 'night' : hour < 11 ? 'morning' : 'afternoon');
 
 /** All programs. The one that suits the time of day comes first and is larger. */
@@ -123,7 +126,7 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
       <Hill rise={16} accent={WATER}>
         <View>
           <Strips streak={streak} isDone={Boolean(log[today])} />
-          <View style={styles.now}>
+          <View style={[styles.now, width < NARROW && styles.narrow]}>
             {streak ? (
               <View style={styles.streak}>
                 <Icon name="flame" size={18} color={TODAY} />
@@ -172,6 +175,8 @@ const styles = StyleSheet.create({
   light: { position: 'absolute', bottom: -10 },
   water: { position: 'absolute', left: -28, top: -10, pointerEvents: 'none' },
   today: { position: 'absolute' },
+  /** Leaves room for the name of today's light. */
+  narrow: { width: '49%' },
   now: { width: '57%', minHeight: 190, paddingBottom: 22, gap: spacing.sm, justifyContent: 'center' },
   streak: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -22,7 +22,7 @@ vi.mock('#/platform/appState', () => ({
   },
 }));
 
-test('a reminder typed right before the app is left is scheduled, though its timers rest then, and follows the language', async () => {
+test('a reminder added right before leaving the app is scheduled although timers stop, and its text follows the language', async () => {
   vi.stubGlobal('Notification', { permission: 'granted' });
   const app = createRunningApp();
   await app.store.load();

@@ -20,7 +20,7 @@ import { useApp } from '#/state/app';
 import { HeightField } from '#/ui/fields/HeightField';
 import { TextField } from '#/ui/fields/TextField';
 import { useFirstField } from '#/ui/fields/useFirstField';
-import { isMeant } from '#/ui/questions/askBack';
+import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 import { ChoiceSheet } from '#/ui/settings/ChoiceRow';
 import { SettingRow } from '#/ui/settings/SettingRow';
 
@@ -56,7 +56,7 @@ function useFigure(figure: Figure) {
   const keep = async (next: number | null): Promise<boolean> => {
     if (next === value) return true;
     const measures = { ...profile, units, [figure]: next ?? undefined };
-    if (next && !(await isMeant(doubtOf(figure, measures)))) return false;
+    if (next && !(await confirmDoubt(doubtOf(figure, measures)))) return false;
     // The weight in the profile is the last one in the weight log, so it is added there.
     if (figure === 'weightKg' && next) addWeight(next);
     setProfile({ [figure]: next ?? undefined });

@@ -304,7 +304,7 @@ const styles = StyleSheet.create({
   untouched: { pointerEvents: 'none' },
   spot: { position: 'absolute', left: spacing.cardPad },
   value: { flexDirection: 'row', alignItems: 'baseline' },
-  hint: { position: 'absolute', left: spacing.cardPad, width: 176 },
+  hint: { position: 'absolute', left: spacing.cardPad, width: 168 },
   sides: { position: 'absolute', left: spacing.cardPad, top: ABOVE - 48, width: 208 },
   buttons: { gap: spacing.sm, marginTop: spacing.xs },
   region: { gap: 10 },

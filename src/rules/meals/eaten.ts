@@ -149,14 +149,6 @@ export function markMealEaten(
   return { ...plan, [day]: withMeal(row, dishes.length, meal) };
 }
 
-export const toggleMealEaten = (
-  plan: WeeklyMealPlan,
-  day: DayKey,
-  slot: string,
-  moment?: Moment,
-): WeeklyMealPlan =>
-  markMealEaten(plan, day, slot, !eatenOn(plan, day).some((meal) => meal.slot === slot), moment);
-
 /** Whether a dish is the one that was eaten, perhaps with something beside it: "Sopa + Yogur". */
 const isOfDish = (cell: MealPlanCell | null, { name }: EatenMeal) =>
   cell?.name === name || !!cell?.name.startsWith(`${name} + `);

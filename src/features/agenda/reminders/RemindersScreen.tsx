@@ -372,8 +372,9 @@ const styles = StyleSheet.create({
   drawing: { position: 'absolute', top: 0, pointerEvents: 'none' },
   title: { marginTop: spacing.md },
   none: { paddingTop: 96 },
-  buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.sm },
-  button: { flex: 1, paddingHorizontal: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
+  /** Side by side where both names have room. */
+  button: { flexGrow: 1, flexBasis: 'auto', paddingHorizontal: spacing.md },
   rows: { paddingVertical: spacing.sm },
   row: {
     flexDirection: 'row',

@@ -10,7 +10,6 @@ import { useFrame } from '#/ui/screen/frame';
 import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { initialOf } from '../Person';
 
 export type Light = {
   id: string;
@@ -228,8 +227,6 @@ export function Lanterns({
     </View>
   );
 }
-
-export const lightInitial = initialOf;
 
 const styles = StyleSheet.create({
   sky: { height: SKY, zIndex: 2, pointerEvents: 'box-none' },

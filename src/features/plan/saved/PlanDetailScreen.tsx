@@ -240,7 +240,7 @@ export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
   const plan = app.savedPlans.find(({ id }) => id === (planId ?? highlight?.[0]));
   if (!plan) {
     return (
-      <Screen back>
+      <Screen back title={isRead ? t('plans.savedSection') : undefined}>
         {isRead && (
           <EmptyState
             icon="albums-outline"

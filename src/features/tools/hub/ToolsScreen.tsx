@@ -60,7 +60,7 @@ export function ToolsScreen({ embedded = false }: Partial<ScreenProps<'Tools'>> 
               style={styles.thing}
             >
               <Drawing of={thing} />
-              <Words as="h4" center lines={1} style={styles.name}>
+              <Words as="h4" center lines={1} maxFontSizeMultiplier={1.15} style={styles.name}>
                 {t(`tools.things.${thing}.title`)}
               </Words>
               <Words as="bodySmall" tone="secondary" center lines={2} style={styles.note}>

@@ -30,10 +30,10 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { keepInSight } from './along';
 import { Candle, GLOW } from './Candle';
 import { presetName, TimerSheet } from './TimerSheet';
 import { useTimers } from './useTimers';
+import { markTimersVisible } from './watchTimers';
 
 const HORIZON = 0.52;
 /** The height of the longest and of the shortest candle, and the minimum number of places. */
@@ -69,7 +69,7 @@ export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>
   const app = useApp();
   const { timers, now } = useTimers();
   const remove = useRemoving();
-  useEffect(keepInSight, []);
+  useEffect(markTimersVisible, []);
   const { height } = useWindowDimensions();
   const [chosen, setChosen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);

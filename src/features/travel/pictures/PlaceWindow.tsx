@@ -51,7 +51,7 @@ export function PlaceWindow({
   const height = Math.round(width * HEIGHT);
   const [innerWidth, innerHeight] = [width - 2 * rim, height - 2 * rim];
   const corner = width * CORNER;
-  // Frames stay cream in the dark.
+  // The frame stays light in dark mode.
   const frame = isDark ? '#E2E5DA' : '#FFFFFF';
   const [blind, line] = isDark ? ['#C3C8BA', '#A9AF9F'] : ['#F1EDE0', '#DDD7C5'];
   return (

@@ -339,7 +339,7 @@ export function PapersPage(page: PageProps) {
 
 export function CostsPage(page: PageProps) {
   const { currency, money } = useMoney();
-  const { total, byCategory } = costOfOwnership(page.vehicle);
+  const { total, maintenanceTotal, fuelTotal, byCategory } = costOfOwnership(page.vehicle);
   const kinds = Object.entries(byCategory)
     .filter(([, amount]) => amount > 0)
     .sort(([, a], [, b]) => b - a);
@@ -356,6 +356,14 @@ export function CostsPage(page: PageProps) {
             <BigMoney amount={total} currency={currency} />
             <Words tone="secondary">{t('vehicles.costs.total')}</Words>
           </View>
+          <Readings
+            plain
+            columns={2}
+            items={[
+              { label: t('vehicles.shop.title'), value: money(maintenanceTotal) },
+              { label: t('vehicles.fuel.title'), value: money(fuelTotal) },
+            ]}
+          />
           <Heading>{t('vehicles.costs.byKind')}</Heading>
           <Panel plain>
             {kinds.map(([key, amount]) => (

@@ -18,7 +18,7 @@ let inSight = 0;
  * Tells this module that a screen shows the timers, so that it needn't show messages. Call the returned function when
  * the screen is closed.
  */
-export function keepInSight(): () => void {
+export function markTimersVisible(): () => void {
   inSight++;
   return () => void inSight--;
 }
@@ -45,7 +45,7 @@ function look() {
 }
 
 /** Watches the running timers until the last one has ended. */
-export async function goAlong(): Promise<void> {
+export async function watchTimers(): Promise<void> {
   if (beat || !running.state.timers.some(isRunning)) return;
   beat = setInterval(look, 1000);
   look();

@@ -84,7 +84,7 @@ function follow(): void {
 let isFollowing = false;
 
 /** Keeps the ticks of the shared plan and of the user's own list the same. */
-export async function keepInStep(): Promise<void> {
+export async function syncSharedPlan(): Promise<void> {
   if (isFollowing) return;
   isFollowing = true;
   await sharedToken.get();
