@@ -21,7 +21,7 @@ import {
 import { createRunningApp } from '#/state/running';
 import { type Backend, startBackend } from './server';
 
-/** This phone is Ana's; Eva's asks the backend directly. */
+/** The app's services act as Ana; Eva's requests go directly to the backend. */
 let backend: Backend;
 const { state: ana } = createRunningApp();
 let eva: SupabaseClient;
@@ -56,7 +56,7 @@ async function connect() {
   return { ...made, join, items };
 }
 
-test('a debt waits for the partner to join, outlives their leaving, and only what was seen is settled', async () => {
+test('a debt is sent when the partner joins, stays when they leave, and settling only includes expenses that were seen', async () => {
   const { groupId, join, items } = await connect();
   noteShared(ana, half(90));
   await followCoupleSpace(ana);
@@ -87,7 +87,7 @@ test('a debt waits for the partner to join, outlives their leaving, and only wha
   expect([owed(), await coupleChanges.get()]).toEqual([-6, []]);
 });
 
-test('both plan at the same time, and a failed reading empties nothing', async () => {
+test('both partners can change the budget at the same time, and a failed request deletes nothing', async () => {
   const { groupId, join, items } = await connect();
   await join();
   const plan = (key: string, planned: number) => ({ key, label: key, planned });
@@ -95,7 +95,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   await followCoupleSpace(ana);
   const [{ id, payload }] = (await items('couple_budget')) as [{ id: string; payload: { incomes: object } }];
 
-  // Eva's change arrives while Ana still sees the plan as it was.
+  // Eva changes the plan while Ana's app still has the old version.
   const theirs = {
     ...payload,
     incomes: { ...payload.incomes, [evaId]: 1000 },
@@ -121,7 +121,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   await followCoupleSpace(ana);
   expect([owed(), await coupleChanges.get()]).toEqual([15, []]);
 
-  // Out and in again with the same code: nothing is there twice.
+  // Leaving and joining again with the same code must not duplicate anything.
   const before = [ana.coupleLedger, ana.coupleBudget];
   await leaveCoupleSpace();
   expect(await enterCoupleSpace(ana, groupId, true)).toEqual({ ok: true });
@@ -129,7 +129,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
 });
 
-test('whoever has left the space and comes back is not sent away by what was read before', async () => {
+test('somebody who has left the space can join again and isn’t removed by outdated data', async () => {
   const { groupId, joinCode } = await connect();
   const live = liveGroup(groupId);
   const stop = live.watch(COUPLE_PARTS, () => undefined);

@@ -15,7 +15,7 @@ import { eraseEverything } from '#/state/erase';
 import { FORMER_SESSION } from '#/storage/keys';
 import { type Backend, startBackend } from './server';
 
-/** One phone, and the people who live on it one after the other. */
+/** Several users of the same phone, one after the other. */
 let backend: Backend;
 let isOffline = false;
 
@@ -37,7 +37,7 @@ afterAll(() => backend.close());
 const schedule = (key: string) =>
   scheduleRemoteAt({ key, title: 'Toma', fireAt: new Date(Date.now() + 3_600_000) });
 
-/** What the backend keeps for a user, asked with the session that they have now. */
+/** Everything the backend stores for the current user. */
 async function watch() {
   const { data } = await getClient()!.auth.getSession();
   const token = data.session!.access_token;
@@ -49,7 +49,7 @@ async function watch() {
   };
 }
 
-test('whoever leaves takes their pushes along, and the next one’s stay', async () => {
+test('deleting all data cancels this user’s pushes, but not those of the next user', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   await schedule('nat:med:8-0:ana');
   const ana = await ensureSession();
@@ -60,7 +60,7 @@ test('whoever leaves takes their pushes along, and the next one’s stay', async
   expect(await ofAna()).toEqual([1, 1]);
 
   isOffline = true;
-  // Still waiting to be sent: it must not go out under the name of the next one.
+  // Not sent yet: it must not be sent later in the name of the next user.
   void schedule('nat:med:9-0:ana');
   expect(await eraseEverything()).toEqual([]);
   isOffline = false;
@@ -85,12 +85,12 @@ test('whoever leaves takes their pushes along, and the next one’s stay', async
   ]);
 });
 
-test('who is back before their session was ended goes on with it, and a copy brings none that is used up', async () => {
+test('a backup restored soon after deleting all data continues the session, without using an expired token', async () => {
   const ana = await ensureSession();
   const ofAna = await watch();
   const code = await getRecoveryCode();
   await uploadBackup({ pin: '246810' });
-  // The copy holds a session that is renewed right after.
+  // The backup contains the session. It is renewed now, so the one in the backup no longer works.
   const { data } = await getClient()!.auth.refreshSession();
   isOffline = true;
   await eraseEverything();
@@ -114,7 +114,7 @@ test.each([
     true,
     [{ consent: {}, city: null }],
   ],
-])('whoever has erased everything %s', async (_, hasCopy, expected) => {
+])('somebody who has deleted everything %s', async (_, hasCopy, expected) => {
   const eva = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
   await eva.auth.signInAnonymously();
   const made = await createGroup({ name: 'Casa', alias: 'Ana', consent: { streak: true } });

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
-import { keepInStep } from '#/features/household/shared/inStep';
+import { syncSharedPlan } from '#/features/household/shared/syncSharedPlan';
 import { settings } from '#/platform/settings';
 import { readCleaningTask } from '#/rules/household/chore';
 import {
@@ -16,7 +16,7 @@ import { toggleChore } from '#/state/actions/household';
 import { running } from '#/state/running';
 import { type Backend, startBackend } from './server';
 
-/** This phone shares its plan; the others have its link, or have not. */
+/** The app shares its plan; of the other users some have the link and some don't. */
 let backend: Backend;
 let eva: SupabaseClient;
 let stranger: SupabaseClient;
@@ -53,7 +53,7 @@ async function share(): Promise<string> {
 const rows = async (who: SupabaseClient) =>
   (await who.from('shared_plan_tasks').select('title_es,done,assignee').order('place')).data;
 
-test('who has the link reads and ticks, and changes nothing else; others find no plan', async () => {
+test('whoever has the link can read and tick the plan but change nothing else; others can’t read it', async () => {
   running.state.setCleaning(chores);
   const token = await share();
   expect(await createSharedPlan(chores)).toEqual({
@@ -75,7 +75,7 @@ test('who has the link reads and ticks, and changes nothing else; others find no
   await eva.from('shared_plans').delete().eq('token', token);
   expect(await rows(eva)).toHaveLength(2);
   expect((await stranger.rpc('join_plan', { p_token: 'x'.repeat(32) })).data).toBe(false);
-  // A session that couldn't be renewed doesn't mean that the plan is gone.
+  // If a session can't be renewed, the plan must not be reported as deleted.
   const nobody = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
   expect((await nobody.rpc('join_plan', { p_token: token })).error?.message).toBe('no-session');
   const unknown = { done: true, done_at: null, changed_at: new Date().toISOString() };
@@ -85,10 +85,10 @@ test('who has the link reads and ticks, and changes nothing else; others find no
   });
 });
 
-test('the list and the plan tell each other of ticks, and the later change counts', async () => {
+test('ticks are synchronised between the own list and the shared plan, and the later change counts', async () => {
   running.state.setCleaning(chores);
   const token = await share();
-  await keepInStep();
+  await syncSharedPlan();
   await eva.rpc('join_plan', { p_token: token });
   toggleChore(running.state, 'Platos');
   await vi.waitFor(async () => expect(await rows(eva)).toMatchObject([{ done: true }, { done: false }]));
@@ -99,7 +99,7 @@ test('the list and the plan tell each other of ticks, and the later change count
   const done = () => running.state.cleaning.map((chore) => chore.dates.length);
   await vi.waitFor(() => expect(done()).toEqual([1, 1]));
 
-  // Taken back on the plan, and an older tick that arrives only now changes nothing.
+  // The tick is removed on the shared plan. An older tick that arrives later must not change that.
   const later = new Date(Date.now() + 1).toISOString();
   await eva
     .from('shared_plan_tasks')
@@ -110,12 +110,12 @@ test('the list and the plan tell each other of ticks, and the later change count
   expect(await rows(eva)).toMatchObject([{ done: true }, { done: false }]);
 });
 
-test('an ended plan is gone for everybody, and the next one has another link', async () => {
+test('a plan that is no longer shared is gone for everybody, and the next one has another link', async () => {
   const token = await share();
   expect(await endSharedPlan()).toBe(true);
   expect([await getSharedToken(), await rows(eva)]).toEqual([null, []]);
   expect(await fetchSharedPlan(token)).toEqual({ ok: false, error: 'gone' });
-  // A token from somebody else's copy leads to a plan that this phone may not change.
+  // The token comes from another user's backup, so this phone must not change that plan.
   const foreign = 'f'.repeat(32);
   await eva.rpc('share_plan', { p_token: foreign, p_tasks: [] });
   await sharedToken.set(foreign);

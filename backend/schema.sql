@@ -18,7 +18,7 @@ end $$;
 
 -- Allowances -----------------------------------------------------------------------------------------------------
 
--- What each user has used of what may be done only so often a day. All who are not signed in share one allowance.
+-- How much each user has used of a daily limit. All visitors who aren't signed in share one limit.
 create table if not exists allowances (
   user_id uuid not null,
   what text not null,
@@ -28,7 +28,7 @@ create table if not exists allowances (
 );
 alter table allowances enable row level security;
 
--- Answers whether so many more uses are within the day's allowance.
+-- Adds `p_uses` to the user's count of the last 24 hours. Returns whether it is still within `p_most`.
 create or replace function spend(p_what text, p_uses bigint, p_most bigint)
 returns boolean language sql security definer set search_path = '' as $$
   insert into public.allowances as known (user_id, what, uses)
@@ -74,7 +74,7 @@ create policy "own token" on community_push_tokens to authenticated
 
 -- Usage ----------------------------------------------------------------------------------------------------------
 
--- Counts without a person: nobody reads them through the app's key.
+-- Counts without any user id. They can't be read with the app's key.
 create table if not exists usage_counts (
   anon_id uuid not null,
   module text not null,
@@ -106,8 +106,8 @@ end $$;
 
 -- Backups --------------------------------------------------------------------------------------------------------
 
--- One ciphertext by the digest of its recovery code. Who knows the code may read, replace and delete it;
--- nobody can list the table.
+-- One encrypted backup per recovery code, found by the hash of the code. Whoever knows the code may read, replace and
+-- delete it; nobody can list the table.
 create table if not exists backups (
   lookup_id text primary key check (lookup_id ~ '^[0-9a-f]{64}$'),
   ciphertext text not null,
@@ -115,17 +115,17 @@ create table if not exists backups (
   updated_at timestamptz not null default now()
 );
 alter table backups enable row level security;
--- A ciphertext can't be made any smaller: trying costs seconds.
+-- Encrypted data can't be compressed, and trying would take seconds.
 alter table backups alter column ciphertext set storage external;
 
--- Ten years of a life are tens of megabytes: longer than the few seconds that a visitor's question may take.
+-- A backup of ten years has tens of megabytes, which takes longer than the usual time limit for anonymous requests.
 create or replace function backup_upsert(p_lookup_id text, p_ciphertext text, p_size bigint)
 returns void language plpgsql security definer set search_path = '' set statement_timeout = '2min' as $$
 begin
   if octet_length(p_ciphertext) > 64000000 then
     raise exception 'A copy may not be this large' using errcode = '54000';
   end if;
-  -- One's own copy may be replaced at any time; new codes are rare.
+  -- Replacing a backup is always allowed. Only new ones count towards the daily limit.
   if not exists (select from public.backups where lookup_id = p_lookup_id)
     and not public.spend('new backups', 1, case when auth.uid() is null then 200 else 10 end)
   then
@@ -147,13 +147,13 @@ returns boolean language sql stable security definer set search_path = '' as $$
   select exists (select from public.backups where lookup_id = p_lookup_id);
 $$;
 
--- How the copy begins: by that a phone tells its own from one that another phone has left in its place.
+-- The beginning of the backup. A phone compares it to notice that another phone has replaced the backup.
 create or replace function backup_mark(p_lookup_id text)
 returns text language sql stable security definer set search_path = '' as $$
   select left(ciphertext, 48) from public.backups where lookup_id = p_lookup_id;
 $$;
 
--- Answers whether there was one.
+-- Returns whether there was one.
 create or replace function backup_delete(p_lookup_id text)
 returns boolean language sql security definer set search_path = '' as $$
   with gone as (delete from public.backups where lookup_id = p_lookup_id returning 1)
@@ -162,7 +162,7 @@ $$;
 
 -- Things shared by a link ----------------------------------------------------------------------------------------
 
--- Who has the link reads one reflection by its id; nobody can list them.
+-- Whoever has the link can read a reflection by its id; nobody can list them.
 create table if not exists shared_reflections (
   id text primary key check (length(id) between 1 and 100),
   user_id uuid not null default auth.uid() references auth.users on delete cascade,
@@ -180,7 +180,7 @@ returns json language sql stable security definer set search_path = '' as $$
   from public.shared_reflections where id = p_id;
 $$;
 
--- Pictures of dishes and places, found once for everybody. The first one stays.
+-- Pictures of dishes and places, found once and used by everybody. The first one is kept.
 create table if not exists meal_images (
   slug text primary key check (length(slug) between 1 and 200),
   url text not null check (url ~ '^https?://'),
@@ -200,14 +200,14 @@ on conflict (id) do update set
   file_size_limit = excluded.file_size_limit,
   allowed_mime_types = excluded.allowed_mime_types;
 
--- Looks past the rules of the files that it counts: they would ask themselves.
+-- "security definer", because the access rules for files call this function: with them applied it would call itself.
 create or replace function own_files(p_bucket text)
 returns bigint language sql stable security definer set search_path = '' as $$
   select count(*) from storage.objects where bucket_id = p_bucket and owner_id = (select auth.uid())::text;
 $$;
 
--- The name, without its ending, of the user's own file at this public address; null when none of theirs is there.
--- The project's own address stands in every user's token.
+-- The name, without its extension, of the user's own file at this public address; null if none of their files is there.
+-- The address of the project is read from the user's token.
 create or replace function own_file_at(p_url text, p_bucket text)
 returns text language sql stable security definer set search_path = '' as $$
   select regexp_replace(name, '\.\w+$', '') from storage.objects
@@ -218,7 +218,8 @@ returns text language sql stable security definer set search_path = '' as $$
     );
 $$;
 
--- Documents lie in a folder named after their owner, and are read through signed links. They are deleted after use.
+-- Documents are in a folder named after their owner's id, and are read through signed links. The app deletes them after
+-- use.
 create policy "app: own documents" on storage.objects to authenticated
   using (bucket_id = 'doc-uploads' and (storage.foldername(name))[1] = (select auth.uid())::text)
   with check (
@@ -226,7 +227,7 @@ create policy "app: own documents" on storage.objects to authenticated
     and length(name) <= 200 and own_files(bucket_id) < 50
   );
 
--- What is shared can be replaced by whoever uploaded it, but for a picture that everybody sees by now.
+-- Users may replace the files they have uploaded, except pictures in `meal_images`, which everybody uses.
 create policy "app: own shared files" on storage.objects to authenticated
   using (
     owner_id = (select auth.uid())::text
@@ -247,14 +248,16 @@ create policy "own reflections" on shared_reflections to authenticated
   with check (user_id = (select auth.uid()) and own_file_at(audio_url, 'shared-reflections') is not null);
 
 create policy "everybody sees" on meal_images for select using (true);
--- A dish's picture is a file of its name; a place's may also be one that a search has found somewhere.
+-- The picture of a dish must be the user's own file with the name of the dish. For a place, any web address is allowed,
+-- because those pictures come from a search.
 create policy "users add" on meal_images for insert to authenticated with check (
   case when slug like 'place-%' then url ~ '^https?://\S+$' else own_file_at(url, 'meal-images') = slug end
 );
 
 -- The cleaning plan of a home ------------------------------------------------------------------------------------
 
--- Who has its link sees the chores and ticks them. The token in the link is the only way in: nobody can list the plans.
+-- Whoever has the link of a plan can see its chores and tick them. The token in the link is the only way to read a
+-- plan: nobody can list them.
 create table if not exists shared_plans (
   token text primary key check (length(token) between 28 and 60),
   owner_user_id uuid not null default auth.uid() references auth.users on delete cascade,
@@ -267,7 +270,7 @@ create policy "owners see their plans" on shared_plans for select to authenticat
 create policy "owners end their plans" on shared_plans for delete to authenticated
   using (owner_user_id = (select auth.uid()));
 
--- Who has come in by a link; only the procedures below read and write this.
+-- The users who have opened the link. Only the procedures below read and write this table.
 create table if not exists shared_plan_members (
   token text not null references shared_plans on delete cascade,
   user_id uuid not null references auth.users on delete cascade,
@@ -285,7 +288,7 @@ $$;
 create table if not exists shared_plan_tasks (
   id uuid primary key default gen_random_uuid(),
   token text not null references shared_plans on delete cascade,
-  -- Under which the owner's own list knows the chore.
+  -- The id of the chore in the owner's app.
   local_id text not null check (length(local_id) <= 60),
   place int not null default 0,
   title_es text not null default '' check (length(title_es) <= 200),
@@ -297,7 +300,7 @@ create table if not exists shared_plan_tasks (
   done boolean not null default false,
   done_by text check (length(done_by) <= 80),
   done_at timestamptz,
-  -- When it was last ticked, or the tick taken back.
+  -- The time of the last change of the tick.
   changed_at timestamptz not null default 'epoch',
   unique (token, local_id)
 );
@@ -307,8 +310,8 @@ create policy "the home sees its chores" on shared_plan_tasks for select to auth
 create policy "the home ticks its chores" on shared_plan_tasks for update to authenticated
   using (is_in_plan(token)) with check (is_in_plan(token));
 
--- Of two changes the later one counts, also when it arrives first: a phone may have been without a connection. One whose
--- clock is fast must not have the last word for ever.
+-- Of two ticks the one with the later time counts, even if it arrives first, because a phone may have been offline.
+-- Times in the future are corrected, or a phone with a wrong clock would always win.
 create or replace function keep_later_tick() returns trigger language plpgsql set search_path = '' as $$
 begin
   new.changed_at := least(new.changed_at, now());
@@ -323,7 +326,7 @@ end $$;
 create or replace trigger later_tick before update on shared_plan_tasks
   for each row execute function keep_later_tick();
 
--- Writes the plan as its owner has it now, and answers whether it is theirs.
+-- Stores the owner's current plan. Returns false if the plan belongs to somebody else.
 create or replace function share_plan(p_token text, p_tasks jsonb)
 returns boolean language plpgsql security definer set search_path = '' as $$
 begin
@@ -349,8 +352,8 @@ begin
   return true;
 end $$;
 
--- Lets in whoever shows the token. Answers whether the plan is still there: a phone forgets one that isn't, so somebody
--- whose session couldn't be renewed just now must not be told that.
+-- Adds the user to the plan of this token. Returns whether the plan exists: if not, the app forgets it. So a user
+-- without a valid session must get an error, not "false".
 create or replace function join_plan(p_token text)
 returns boolean language plpgsql security definer set search_path = '' as $$
 begin
@@ -375,7 +378,7 @@ create table if not exists community_groups (
   created_at timestamptz not null default now()
 );
 
--- Strangers hear the id of a row that is deleted, so no id says who was in which group.
+-- When a row is deleted, everybody who listens is sent its id. So the id must not contain the user or the group.
 create table if not exists community_memberships (
   id uuid primary key default gen_random_uuid(),
   group_id uuid not null references community_groups on delete cascade,
@@ -392,7 +395,7 @@ create table if not exists community_memberships (
 );
 create index if not exists community_memberships_user on community_memberships (user_id);
 
--- Looks past the rules of the table that it guards: they would ask themselves.
+-- "security definer", because the access rules of this table call the function: with them applied it would call itself.
 create or replace function is_member(p_group uuid)
 returns boolean language sql stable security definer set search_path = '' as $$
   select exists (
@@ -406,7 +409,7 @@ create policy "members see their group" on community_groups for select to authen
 create policy "users found groups" on community_groups for insert to authenticated
   with check (created_by = (select auth.uid()));
 
--- The founder enters their own group; everybody else comes in by its code.
+-- The founder can add themselves to the group; everybody else joins with its code, through `join_group`.
 alter table community_memberships enable row level security;
 create policy "members see each other" on community_memberships for select to authenticated
   using (user_id = (select auth.uid()) or is_member(group_id));
@@ -420,7 +423,8 @@ create policy "own membership changes" on community_memberships for update to au
 create policy "members leave" on community_memberships for delete to authenticated
   using (user_id = (select auth.uid()));
 
--- Who has ever been one of a pair: their shared money is between these two, also after one of them has left.
+-- Everybody who was ever a member of a pair. Their shared money stays between these two, even after one of them has
+-- left.
 create table if not exists community_seats (
   group_id uuid not null references community_groups on delete cascade,
   user_id uuid not null,
@@ -434,7 +438,7 @@ where kind = 'pair' on conflict do nothing;
 create or replace function take_seat() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  -- Two who come at the same moment wait for each other here.
+  -- "for update" locks the group, so that two people who join at the same moment can't both get the last place.
   if (select kind = 'pair' from public.community_groups where id = new.group_id for update) then
     insert into public.community_seats values (new.group_id, new.user_id) on conflict do nothing;
     if (select count(*) > 2 from public.community_seats where group_id = new.group_id) then
@@ -446,8 +450,9 @@ end $$;
 create or replace trigger seats after insert on community_memberships
   for each row execute function take_seat();
 
--- Answers the group's id, or null when no group has the code. Joining again keeps the membership as it is. Whoever has
--- tried too many codes today is told of none. Who says which kind of group they want gets into no other: "wrong-kind".
+-- Returns the id of the group with this code, or null if there is none or if the user has tried too many wrong codes
+-- today. If the user is a member already, nothing changes. With `p_kind`, a group of another kind gives the error
+-- "wrong-kind".
 drop function if exists join_group(text, text);
 create or replace function join_group(p_code text, p_alias text, p_kind text default null)
 returns uuid language plpgsql security definer set search_path = '' as $$
@@ -488,7 +493,7 @@ create policy "own snapshots" on community_snapshots to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and is_member(group_id));
 
--- Whoever leaves takes along what they have shown of themselves.
+-- When a member leaves, the figures they have shared with the group are deleted.
 create or replace function forget_snapshots() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
@@ -518,7 +523,7 @@ create policy "own plans" on community_shared_plans to authenticated
   using (created_by = (select auth.uid()))
   with check (created_by = (select auth.uid()) and is_member(group_id));
 
--- What a group does together: every member may change an item, as all of them tick the same list.
+-- The shared items of a group, such as its shopping list. Every member may change each of them.
 create table if not exists community_items (
   id uuid primary key default gen_random_uuid(),
   group_id uuid not null references community_groups on delete cascade,
@@ -539,7 +544,8 @@ create policy "members add" on community_items for insert to authenticated
 create policy "members change" on community_items for update to authenticated using (is_member(group_id));
 create policy "members delete" on community_items for delete to authenticated using (is_member(group_id));
 
--- Two phones that change an item at once find out by its time: so it is the time of this clock, not of theirs.
+-- Phones compare `updated_at` to notice that somebody else has changed the item. It is set here, because their clocks
+-- may be wrong.
 create or replace function touch_item() returns trigger language plpgsql set search_path = '' as $$
 begin
   new.updated_at := clock_timestamp();
@@ -548,7 +554,7 @@ end $$;
 create or replace trigger touch before update on community_items
   for each row execute function touch_item();
 
--- Two who share their money are square: all of these expenses, or none. The rules above say whose they are.
+-- Marks expenses of a pair as settled: all of them or none. The access rules above apply.
 create or replace function settle_expenses(p_group uuid, p_items jsonb)
 returns void language sql set search_path = '' as $$
   update public.community_items set payload = payload || '{"settled": true}'
@@ -566,7 +572,7 @@ create table if not exists community_item_entries (
   foreign key (item_id, group_id) references community_items (id, group_id) on delete cascade
 );
 create index if not exists community_item_entries_group on community_item_entries (group_id, created_at);
--- A day of a challenge counts once, however often a phone sends it.
+-- Each member counts only once per day of a challenge, even if the phone sends it several times.
 create unique index if not exists community_item_entries_day
   on community_item_entries (item_id, user_id, (value ->> 'dateKey'))
   where kind = 'tick' and value ? 'dateKey';
@@ -590,7 +596,7 @@ create index if not exists community_cheers_group on community_cheers (group_id,
 alter table community_cheers enable row level security;
 create policy "members see" on community_cheers for select to authenticated using (is_member(group_id));
 
--- Answers "ok", or why the cheer was refused.
+-- Returns "ok", or the reason why the cheer was refused.
 create or replace function send_cheer(p_group uuid, p_to uuid, p_kind text, p_ref jsonb)
 returns text language plpgsql security definer set search_path = '' as $$
 begin
@@ -632,7 +638,7 @@ create policy "own check-ins" on community_checkins to authenticated
   using (user_id = (select auth.uid()))
   with check (user_id = (select auth.uid()) and is_member(group_id));
 
--- Tables of an earlier day were told apart by who was in which group.
+-- In an earlier version the primary key of these tables contained the user and the group. This adds the `id` column.
 do $$
 declare
   known record;
@@ -656,7 +662,7 @@ begin
   end loop;
 end $$;
 
--- Open screens hear of every change in their group or plan; of a deleted row they are told the id alone.
+-- Open screens are told about every change in their group or plan. For a deleted row they only get its id.
 do $$
 declare
   watched text;
@@ -676,7 +682,8 @@ end $$;
 
 -- Limits ---------------------------------------------------------------------------------------------------------
 
--- The longest that a column may be, where the table itself doesn't say it. A new table gets its lines here and below.
+-- Maximum lengths of columns for which the table itself sets none. Add a line here and in the next block for each new
+-- table.
 do $$
 declare
   limited record;
@@ -706,7 +713,7 @@ begin
     group by name
   loop
     execute format('alter table %I drop constraint if exists fits', limited.name);
-    -- What is there already stays.
+    -- "not valid": existing rows aren't checked.
     execute format('alter table %I add constraint fits check (%s) not valid', limited.name, limited.fits);
   end loop;
 end $$;
@@ -720,7 +727,8 @@ begin
   return null;
 end $$;
 
--- How many rows a user may add in a day: far more than anybody needs, far fewer than fill the database.
+-- The maximum number of rows that a user may add to a table per day: more than anybody needs, but too few to fill the
+-- database.
 do $$
 declare
   limited record;

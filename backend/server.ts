@@ -1,6 +1,6 @@
 /**
- * The app's backend on this machine: schema.sql on an embedded Postgres, behind the same addresses as the hosted
- * one. What the app's client library doesn't ask for isn't here.
+ * The app's backend on this machine: schema.sql on an embedded Postgres, with the same addresses as the hosted
+ * backend. It only supports what the app uses.
  */
 import { randomBytes } from 'node:crypto';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
@@ -22,7 +22,7 @@ const OPEN_TO_ALL = {
   'access-control-allow-methods': '*',
 };
 
-/** Sessions outlive a restart, so the secret that signs them does too. */
+/** The secret that signs the sessions. It is stored, so that users stay signed in after a restart. */
 async function secretIn(folder: string): Promise<string> {
   const path = join(folder, 'secret');
   try {
@@ -56,7 +56,7 @@ type Service = (request: Request, path: string, caller: Caller) => Promise<Respo
 
 export type Backend = { url: string; close: () => Promise<void> };
 
-/** Without a folder nothing is kept. */
+/** Without a folder nothing is stored on disk. */
 export async function startBackend({
   port = 0,
   folder,
@@ -94,7 +94,7 @@ export async function startBackend({
     requestOf(incoming)
       .then(answer)
       .then((response) => send(response, outgoing))
-      // The app went away before it was answered.
+      // The app has closed the connection before the response.
       .catch(() => outgoing.destroy());
   });
   const sockets = new WebSocketServer({ server, path: '/realtime/v1/websocket' });

@@ -1,4 +1,4 @@
-/** Writes the Android project into a folder of its own and checks that it asks for what the app needs. */
+/** Generates the Android project in a separate folder and checks its permissions. */
 import { execFileSync } from 'node:child_process';
 import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
 import { join } from 'node:path';

@@ -7,8 +7,9 @@ const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-s
 const MAC = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
 
 /**
- * Chromium keeps the panels of its address bar ready in every window, which costs more than the app itself. A second
- * list takes the place of the one that the test runner gives, so that one is repeated here.
+ * Switches off features that the tests don't need. The first two are parts of the address bar that Chromium loads in
+ * every window, and that cost more than the app itself. The others are Playwright's own list, repeated here because
+ * this option replaces it.
  */
 const UNUSED = [
   'WebUIOmniboxPopup,WebUIOmniboxAimPopup',
@@ -29,7 +30,7 @@ function isProgram(path) {
   }
 }
 
-/** The browser named by the setting CHROMIUM, else the one on the PATH; null where there is none. */
+/** The browser given by the setting CHROMIUM, or the one on the PATH; null if there is none. */
 export function findChromium() {
   if (process.env.CHROMIUM) return isProgram(process.env.CHROMIUM) ? process.env.CHROMIUM : null;
   const folders = (process.env.PATH ?? '').split(delimiter);
@@ -37,7 +38,10 @@ export function findChromium() {
   return found ?? (existsSync(MAC) ? MAC : null);
 }
 
-/** The browser, installed first where this is Debian and we may. Throws with what to do otherwise. */
+/**
+ * The path of the browser. On Debian it is installed if necessary and possible; otherwise this throws with
+ * instructions.
+ */
 export function needChromium() {
   const found = findChromium();
   if (found) return found;

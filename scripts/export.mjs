@@ -1,5 +1,5 @@
 /**
- * Bundles the app for the browser or the phone into dist/, unless what lies there is newer than the code and was made
+ * Bundles the app for the browser or the phone into dist/, unless the last bundle is newer than the code and was made
  * with the same settings.
  */
 import { spawn } from 'node:child_process';
@@ -11,7 +11,7 @@ import { fileURLToPath } from 'node:url';
 export const ROOT = fileURLToPath(new URL('..', import.meta.url));
 export const EXPO = join(ROOT, 'node_modules/expo/bin/cli');
 
-/** Addresses that lead nowhere by themselves: the browser of the tests maps them to what runs on this machine. */
+/** These addresses don't exist: in the tests the browser is told to use local servers instead. */
 export const TEST_SETTINGS = {
   TOLVEX_PROXY_URL: 'http://proxy.test',
   TOLVEX_API_SECRET: 'a-secret-for-tests',
@@ -41,7 +41,7 @@ function changedAt(path) {
 const isFresh = (folder, sources) =>
   changedAt(join(folder, 'metadata.json')) > Math.max(...sources.map((path) => changedAt(join(ROOT, path))));
 
-/** The settings are written into the bundle: they come from the environment, and `own` ones go before those. */
+/** A hash of all settings, since they are part of the bundle. `own` ones replace those of the environment. */
 function signOf(own) {
   const all = Object.entries({ ...process.env, ...own }).filter(([name]) => name.startsWith('TOLVEX_'));
   return createHash('sha256').update(JSON.stringify(all.sort())).digest('hex');
@@ -68,7 +68,7 @@ async function exportProject({
   const madeWith = `${folder}.settings`;
   if (readIfThere(madeWith) === sign && isFresh(folder, sources)) return folder;
   onBegin();
-  // What is interrupted half-way must not be taken for the finished app.
+  // Deleted first, so that an interrupted export isn't taken for a finished one.
   rmSync(madeWith, { force: true });
   const expo = spawn(
     process.execPath,
@@ -97,7 +97,7 @@ async function exportProject({
   return folder;
 }
 
-/** The folder that holds the app for the browser, as the tests need it. */
+/** The folder with the app for the browser, built with the settings of the tests. */
 export const exportApp = () =>
   exportProject({
     project: '.',
@@ -107,7 +107,7 @@ export const exportApp = () =>
     options: ['--source-maps'],
   });
 
-/** The same for whoever wants to use the app: with their own settings, in a folder of its own. */
+/** The same with the user's own settings, in a separate folder. */
 export const exportOwnApp = (settings, onBegin) =>
   exportProject({
     project: '.',
@@ -118,7 +118,10 @@ export const exportOwnApp = (settings, onBegin) =>
     onBegin,
   });
 
-/** The phone's bundle as a readable script: it is compiled from there, and the tests run it without a phone. */
+/**
+ * The bundle for the phone as readable JavaScript. It is compiled to bytecode from this file, and the tests run it
+ * without a phone.
+ */
 export async function exportScript() {
   const folder = await exportProject({
     project: '.',

@@ -1,4 +1,4 @@
-/** Installs what is missing, before anything else can run: so this file needs nothing but Node itself. */
+/** Installs missing packages. It runs before everything else, so it can only use Node itself. */
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -9,7 +9,7 @@ const root = fileURLToPath(new URL('..', import.meta.url));
 const packagesOf = (lockfile) =>
   existsSync(root + lockfile) ? JSON.parse(readFileSync(root + lockfile, 'utf8')).packages : {};
 
-/** Optional packages are for other systems than this one: npm leaves them out. */
+/** Optional packages may be missing: npm leaves out those for other operating systems. */
 function isComplete() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(

@@ -1,4 +1,4 @@
-/** Writes down whose work is in the app, for its licences screen: run it after adding or removing a library. */
+/** Writes the list of licences that the app shows. Run it after adding or removing a library. */
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { ROOT } from './export.mjs';
@@ -31,12 +31,12 @@ const packages = Object.keys(dependencies)
     };
   });
 
-// Packages of one project share a notice: the one that the project is named after stands for them.
+// Packages of the same project share one entry, named after the project's main package.
 const projects = new Map();
 for (const entry of packages.toSorted((a, b) => a.name.length - b.name.length)) {
   if (!projects.has(entry.url)) projects.set(entry.url, entry);
 }
-/** What lies in the assets instead of the packages. */
+/** Files in assets/ that aren't npm packages. */
 const MODELS = [
   {
     name: 'MediaPipe Pose (model)',

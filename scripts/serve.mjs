@@ -18,11 +18,7 @@ const TYPES = {
 
 const isFile = (path) => statSync(path, { throwIfNoEntry: false })?.isFile() ?? false;
 
-/**
- * Serves a folder as a host of single-page apps does: an address without a file of its own is the app's.
- * @param {string} folder
- * @returns {Promise<{ url: string, server: import('node:http').Server }>}
- */
+/** Serves a folder like a host for single-page apps: an address without a file gets the app's page. */
 export async function serveFolder(folder, port = 0) {
   const server = createServer((request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost');
@@ -34,7 +30,7 @@ export async function serveFolder(folder, port = 0) {
     }
     response.writeHead(200, {
       'content-type': TYPES[extname(path)] ?? 'application/octet-stream',
-      // The bundler names its files after their content.
+      // The names of these files contain a hash of their content, so they can be cached for ever.
       'cache-control': /^\/(_expo|assets)\//.test(pathname) ? 'max-age=31536000, immutable' : 'no-cache',
     });
     createReadStream(path).pipe(response);

@@ -1,6 +1,6 @@
 /**
- * The app in the browser, with a backend of its own on this machine. What either keeps is there the next time. With
- * "dev" the bundler serves the app: a change of the code shows at once, but each page has to wait for it.
+ * Starts the app in the browser with its own local backend. Both keep their data. With "dev" the bundler serves the
+ * app: changes of the code show at once, but pages load more slowly.
  */
 import { spawn } from 'node:child_process';
 import { connect } from 'node:net';
@@ -12,7 +12,7 @@ const isForWork = process.argv[2] === 'dev';
 const appPort = Number(process.env.PORT ?? 8081);
 const backendPort = appPort + 1;
 const address = `http://localhost:${appPort}`;
-/** The user's own settings go before those of this machine. */
+/** Settings from the environment replace those for the local backend. */
 const settings = {
   TOLVEX_SUPABASE_URL: `http://localhost:${backendPort}`,
   TOLVEX_SUPABASE_ANON_KEY: 'public-key-of-this-machine',
@@ -34,14 +34,14 @@ const isTaken = (port) =>
 function openBrowser() {
   const program = { darwin: 'open', win32: 'explorer' }[process.platform] ?? 'xdg-open';
   const browser = spawn(program, [address], { stdio: 'ignore', detached: true });
-  browser.on('error', () => {}); // The address stands in the terminal.
+  browser.on('error', () => {}); // Without a browser to open, the address in the terminal is enough.
   browser.unref();
 }
 
-/** What the bundler says last before it shows the app's own messages. */
+/** The bundler's last line before the messages of the app. */
 const READY = 'Logs for your project will appear below.';
 
-/** Ends when the bundler is ready; from then on the terminal shows what it says. */
+/** Ends when the bundler is ready; from then on its output is shown in the terminal. */
 function startBundler() {
   const expo = spawn(process.execPath, [EXPO, 'start', '--port', String(appPort)], {
     cwd: ROOT,
@@ -83,7 +83,7 @@ const backend = await startBackend({ port: backendPort, folder: `${ROOT}.data` }
 );
 
 let isEnding = false;
-/** Ctrl+C ends the bundler as well, which calls this again while the database is still being closed. */
+/** Ctrl+C also ends the bundler, which calls this function a second time while the database is still closing. */
 async function end(code) {
   if (isEnding) return;
   isEnding = true;

@@ -1,4 +1,4 @@
-/** Everything that must hold before a change is good. The steps share the machine's cores. */
+/** Runs all checks: types, lint, unit tests, journeys, and the Android bundle and project, several at the same time. */
 import { spawn } from 'node:child_process';
 import { readFileSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
@@ -17,7 +17,7 @@ const report = (path) => {
   }
 };
 
-/** Tests that a step ran: without a readable report the step itself is what passed or failed. */
+/** Reads how many tests a step ran. If there is no report, the step counts as one test. */
 const counts = {
   unit: () => {
     const found = report(UNIT_REPORT);
@@ -30,10 +30,10 @@ const counts = {
 };
 
 const CORES = availableParallelism();
-/** The two that take longest, side by side with each other or with a bundler. */
+/** For the steps that take longest, so that two of them can run at the same time. */
 const HALF = Math.max(1, Math.floor(CORES / 2));
 
-/** Whatever stands higher starts first. `cores` is what a step keeps busy: 1, unless it says more. */
+/** Steps further up start first. `cores` is how many processor cores a step uses, by default 1. */
 const STEPS = [
   { name: 'browser build', cores: HALF, run: 'node scripts/export.mjs web' },
   { name: 'Chromium', run: 'node scripts/chromium.mjs' },
@@ -77,7 +77,7 @@ async function perform(step) {
   const { ok, output } = await run(step.run);
   const counted = step.count?.() ?? { passed: 0, failed: 0 };
   const tests = counted.passed + counted.failed;
-  // A step that ends badly has failed, even when each of its tests went well.
+  // A step can fail although all its tests have passed, for example if it crashes at the end.
   const failed = ok ? 0 : Math.max(1, counted.failed);
   const seconds = ((Date.now() - started) / 1000).toFixed(1);
   console.log(`${ok ? '✓' : '✗'} ${step.name}${tests ? `, ${tests} tests` : ''} (${seconds} s)`);
@@ -90,7 +90,7 @@ const results = new Map();
 const waiting = new Set(STEPS);
 let busy = 0;
 
-/** Starts what can start now; each step that ends looks again. */
+/** Starts every step that can run now. It is called again whenever a step has ended. */
 async function startNext() {
   const started = [];
   for (const step of waiting) {

@@ -18,7 +18,7 @@ const HABIT = {
   createdAt: '2026-01-01T08:00:00.000Z',
 } as unknown as Collections['habits'][number];
 
-/** The last one in sight: the home lies below a screen, with the same names on it. */
+/** The last visible one, because the home below a screen contains buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
@@ -30,11 +30,11 @@ for (const look of LOOKS) {
   };
 
   journey(
-    `what is due finds its place after work and a typed appointment (${look.language})`,
+    `a due task is planned after work and around a typed appointment (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Agenda', state: { habits: [HABIT] } });
       const tap = tapIn(page);
-      /** A piece of the ribbon, by its times on the user's clock. */
+      /** An item of the day's ribbon, found by its times. */
       const piece = (from: string, to: string, name: string) =>
         page
           .getByRole('button', { name: `${clock(from)} – ${clock(to)}, ${name}` })
@@ -52,10 +52,10 @@ for (const look of LOOKS) {
       await tap(say('Ahora no', 'Not now'));
       await expect(piece('18:00', '19:00', 'dentista')).toBeVisible();
 
-      // The hours of work come before the first plan: from nine to five, as most have them.
+      // Before the first plan the app asks for the hours of work and suggests nine to five.
       await tap(say('Planear el día', 'Plan my day'));
       await tap(say('Guardar', 'Save'));
-      // Who works fixed hours is asked on which days, and may say it later.
+      // After choosing fixed hours, the user is asked on which days they work. This can be skipped.
       await expect(page.getByRole('checkbox', { name: say('sábado', 'Saturday') })).toBeVisible();
       await page.keyboard.press('Escape');
       await expect(page.getByText(`${clock('17:10')} · 20 min`)).toBeVisible();
@@ -79,7 +79,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('of a weekly event one day is moved, and the next week stays as it was', async ({ open }) => {
+journey('moving one date of a weekly event doesn’t change the next ones', async ({ open }) => {
   const gym = {
     id: 'gym',
     title: 'Gimnasio',

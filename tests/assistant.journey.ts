@@ -3,19 +3,19 @@ import { historyOf } from './history';
 
 type Call = { toolId: string; params?: object };
 
-/** The AI of the assistant: first it says what it wants to read, then it answers with what it would do. */
+/** Answers as the assistant's AI: the first response asks for data, the second proposes an action. */
 const model =
   ({ reads = [], ...answer }: { reads?: Call[]; neurons?: string[]; summary: string; actions?: Call[] }) =>
   ({ body }: Asked) => {
     const { system } = body as { system: string };
-    // The home below asks for its own line.
+    // This request comes from the home, which asks the AI for a sentence.
     if (!system.includes('toolId')) return { text: 'Buenos días.' };
     const isPlan = system.includes('"reads"');
     return { text: JSON.stringify(isPlan ? { neurons: [], reads } : answer) };
   };
 
 journey(
-  'two glasses of water and milk are said, agreed to and done',
+  'the assistant proposes to log water and buy milk, and does it after confirmation',
   async ({ open, answer, asked, picture }) => {
     answer(
       '/chat',
@@ -39,12 +39,12 @@ journey(
     await button(page, 'Confirmar 2').dblclick();
     await expect(page.getByText('Hecho: 2 cambios.')).toBeVisible();
     await picture(page, 'assistant-done');
-    // Taken back, the proposal waits for another yes.
+    // After an undo the proposal can be confirmed again.
     await button(page, 'Deshacer').click();
     await button(page, 'Confirmar 2').click();
     await expect(button(page, 'Confirmar 2')).toHaveCount(0);
 
-    // What was done is known to the next question.
+    // The next question to the AI includes what was done.
     answer('/chat', model({ summary: 'Llevas dos vasos.' }));
     await field.fill('¿Cuánta agua llevo?');
     await button(page, 'Enviar').click();
@@ -65,7 +65,7 @@ journey(
 );
 
 journey(
-  'without a connection the words stay, and a cry for help meets people',
+  'without a connection the text is kept, and a cry for help shows helplines',
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/AIAssistant', language: 'en', dark: true });
     const field = page.getByRole('textbox', { name: 'Type or speak…' });
@@ -73,7 +73,7 @@ journey(
     await button(page, 'Send').click();
     await expect(page.getByText(/^Can.t reach the server/)).toBeVisible();
     await expect(field).toHaveValue('Cancel my dinner on Thursday');
-    // A draft is written once nobody types any more.
+    // The draft is only stored after a pause in typing.
     await page.waitForTimeout(1500);
     await page.reload();
     await expect(field).toHaveValue('Cancel my dinner on Thursday');
@@ -94,7 +94,7 @@ journey(
     await field.fill('Friday is better');
     await button(page, 'Send').click();
     await expect(page.getByText('I would move it to Friday.')).toBeVisible();
-    // What can't be done isn't ticked, and who ticks it all the same is told that it failed.
+    // The action is impossible, so it isn't ticked. If the user ticks it anyway, the app reports that it failed.
     await page.getByRole('checkbox').click();
     await button(page, 'Confirm 1').click();
     await expect(page.getByText(/^I couldn’t do this/)).toBeVisible();

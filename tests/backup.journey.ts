@@ -4,11 +4,12 @@ import { button, expect, journey } from './harness';
 
 const PIN = '246810';
 
-/** What lies on the device, looked at from outside the app: a digest of every collection. */
+/** Computes a hash of every stored collection, without using the app. */
 const LOOKER = `
   import { readEverything } from '#/storage/device';
   import { STORAGE_KEYS } from '#/storage/keys';
-  // Worked out anew from the others: the picture of the user's life, the layout that fits it, what is scheduled and shown.
+  // These are computed from the other data and may differ after a restore: the picture of the user's life, the layout,
+  // and which reminders and blocks were scheduled or shown.
   const { GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY, HOME_AFFINITY } = STORAGE_KEYS;
   const FOLLOWING = [GRAPH, USER_BLUEPRINT, DEADLINE_REMINDERS, ORCH_HISTORY, HOME_AFFINITY];
   globalThis.look = async () => {
@@ -37,10 +38,10 @@ async function collections(page: Page): Promise<Record<string, string>> {
 }
 
 const CODE = /^GAVRO-.{14}$/;
-// On a busy machine a sheet may still rise under the finger.
+// Without animations, because on a slow machine a tap can miss a sheet that is still moving.
 const still = { context: { reducedMotion: 'reduce' } } as const;
 
-/** Makes the first copy of a visit, for which the PIN is asked. */
+/** Makes the first backup after opening the app, which asks for the PIN. */
 async function startBackup(page: Page, pin: string) {
   await button(page, 'Respaldar ahora').click();
   const sheet = page.getByRole('dialog');
@@ -54,7 +55,7 @@ async function backUp(page: Page, pin: string): Promise<string> {
   return (await page.getByText(CODE).textContent())!;
 }
 
-/** In the sheet that asks for them. */
+/** Fills in the recovery code and the PIN. */
 async function typeCopy(page: Page, code: string, pin: string) {
   await page.getByLabel('Código de recuperación', { exact: true }).fill(code);
   await page.getByLabel('PIN de la copia').fill(pin);
@@ -69,11 +70,12 @@ async function restore(page: Page, code: string, pin: string) {
   await typeCopy(page, code, pin);
 }
 
-journey('ten years come back on a new phone with code and PIN', async ({ open, picture }) => {
+journey('ten years of data are restored on a new phone with code and PIN', async ({ open, picture }) => {
   const old = await open({ ...still, route: '/Backup', years: 10 });
   const code = old.getByText(CODE);
   await expect(code).toBeVisible();
-  // Some seconds after the start the layout is worked out anew, on the old phone as on the new one.
+  // A few seconds after the start the app adapts its layout. This waits for it, because the same happens on the new
+  // phone.
   await old.clock.runFor(6000);
   await startBackup(old, PIN);
   await picture(old, 'backup-busy');
@@ -88,7 +90,7 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
   await restore(fresh, typed, 'wrong-pin');
   await button(fresh, 'Restaurar').click();
   await expect(fresh.getByText('Código o PIN incorrecto')).toBeVisible();
-  // What was typed is still there, to be looked at again.
+  // The typed code and PIN are still there, so that they can be corrected.
   await picture(fresh, 'restore-again');
   await typeCopy(fresh, typed, PIN);
   await button(fresh, 'Restaurar').click();
@@ -104,7 +106,7 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
 });
 
 journey(
-  'who erases everything leaves a copy that still opens, whoever lives on the phone next',
+  'after deleting everything the backup can still be restored, even if somebody else uses the phone next',
   async ({ open, picture }) => {
     const phone = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
     const code = await backUp(phone, PIN);
@@ -134,7 +136,7 @@ journey(
 );
 
 journey(
-  'a phone with records asks whose the copy is, and stays who it was after a no',
+  'a phone with data asks whose backup is restored, and keeps its own code if it is somebody else’s',
   async ({ open, picture }) => {
     const ana = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
     const ofAna = await backUp(ana, PIN);
@@ -150,7 +152,7 @@ journey(
     await picture(eva, 'restore-other');
     await eva.reload();
     await expect(eva.getByText(CODE)).toHaveText(ofEva);
-    // Her own copy is still the good one: nothing takes its place unasked.
+    // The cloud still holds Eva's own backup, which must not be replaced without asking.
     await startBackup(eva, 'of Eva');
     await expect(eva.getByText('¿Reemplazar la copia de la nube?')).toBeVisible();
     await picture(eva, 'backup-replace');
@@ -161,7 +163,7 @@ journey(
     await expect(eva.getByText('Tus datos están aquí otra vez')).toBeVisible();
     await restore(eva, ofAna, PIN);
     await button(eva, 'Sí, es mía').click();
-    // From then on the phone doesn't know it any more.
+    // After this restore the phone no longer knows Eva's code, so the sheet shows it once more.
     await expect(eva.getByRole('dialog').getByText(ofEva)).toBeVisible();
     await button(eva, 'Restaurar').click();
     await expect(eva.getByRole('dialog')).toHaveCount(0);
@@ -169,9 +171,9 @@ journey(
   },
 );
 
-journey('what is saved to a file comes back from it', async ({ open }) => {
+journey('data exported to a file can be imported again', async ({ open }) => {
   const old = await open({ route: '/Backup', years: 10 });
-  // The first time that the app finds these ten years, it fits its layout to them.
+  // After its first start with ten years of data, the app adapts its layout to them.
   await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
   const [download] = await Promise.all([
     old.waitForEvent('download'),
@@ -201,14 +203,14 @@ journey('what is saved to a file comes back from it', async ({ open }) => {
   await expect(button(fresh, 'Ver mi inicio')).toBeInViewport();
 });
 
-/** As if the user went to another app, and came back. */
+/** Simulates that the user switches to another app or comes back. */
 const leave = (page: Page, state: 'hidden' | 'visible') =>
   page.evaluate((state) => {
     Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
-journey('a copy is made by itself when the app is left, until it is deleted', async ({ open, picture }) => {
+journey('leaving the app makes a backup, until the backup is deleted', async ({ open, picture }) => {
   const page = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
   const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
   const pin = page.getByRole('textbox', { name: 'Tu PIN' });

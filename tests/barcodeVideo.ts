@@ -6,14 +6,17 @@ const WIDTH = 640;
 const HEIGHT = 480;
 const FOLDER = fileURLToPath(new URL('../dist/', import.meta.url));
 
-/** The stripes of each figure, in which the first one is told by which of the next six are turned around. */
+/**
+ * The bars of each digit on the left side of an EAN-13 code. The first digit has no bars: it is encoded by which of the
+ * next six digits are mirrored.
+ */
 const LEFT = '0001101 0011001 0010011 0111101 0100011 0110001 0101111 0111011 0110111 0001011'.split(' ');
 const FIRST = 'LLLLLL LLGLGG LLGGLG LLGGGL LGLLGG LGGLLG LGGGLL LGLGLG LGLGGL LGGLGL'.split(' ');
 
 const inverse = (stripes: string) => [...stripes].map((stripe) => (stripe === '0' ? '1' : '0')).join('');
 const turned = (stripes: string) => [...inverse(stripes)].reverse().join('');
 
-/** The black (1) and white (0) stripes of a thirteen-digit code. */
+/** The black (1) and white (0) bars of an EAN-13 code. */
 function stripesOf(code: string): string {
   const [first, ...digits] = [...code].map(Number) as [number, ...number[]];
   const left = digits
@@ -23,7 +26,7 @@ function stripesOf(code: string): string {
   return `101${left.join('')}01010${right.join('')}101`;
 }
 
-/** A film in which a code is held still before the camera. Answers its path. */
+/** Writes a video that shows one picture to the camera, and returns its path. */
 function film(name: string, light: Buffer): string {
   const colour = Buffer.alloc((WIDTH * HEIGHT) / 2, 128);
   const frame = Buffer.concat([Buffer.from('FRAME\n'), light, colour]);
@@ -34,7 +37,7 @@ function film(name: string, light: Buffer): string {
   return path;
 }
 
-/** The stripes on a package. */
+/** A video of a barcode on a product. */
 export function filmBarcode(code: string): string {
   const stripes = stripesOf(code);
   const stripe = 4;
@@ -49,7 +52,7 @@ export function filmBarcode(code: string): string {
   return film(`barcode-${code}`, light);
 }
 
-/** A QR code, as on a poster. */
+/** A video of a QR code. */
 export function filmQrCode(name: string, text: string): string {
   const { data, size } = encode(text, { border: 0 });
   const dot = Math.floor(360 / size);

@@ -6,7 +6,7 @@ const LOOKS = [
   { language: 'en', dark: true },
 ] as const;
 
-/** The last one in sight: other screens lie below, with the same names on them. */
+/** The last visible one, because the screens below contain buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
@@ -14,7 +14,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `expenses of the home’s widget leave the month, and outlive a new budget (${look.language})`,
+    `expenses added in the widget reduce the budget, and stay if the budget is set up again (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -25,7 +25,7 @@ for (const look of LOOKS) {
       const tap = tapIn(page);
       const field = (name: string | RegExp) => page.getByRole('textbox', { name }).filter({ visible: true });
 
-      /** Answers the two questions and types what is spent on food. */
+      /** Answers the two questions of the setup and enters the budget for food. */
       async function setUp(income: string, food: string) {
         await field(say('¿Cuánto entra en casa al mes?', 'How much comes in each month?')).fill(income);
         await tap(say('Siguiente', 'Next'));
@@ -46,7 +46,7 @@ for (const look of LOOKS) {
         await amount.fill(typed);
         await tap(say('Registrar', 'Register'));
         await expect(amount).toHaveValue('');
-        // Two expenses one after the other are no second tap on the first.
+        // Waits, because a second tap within half a second would be ignored as a double tap.
         await page.clock.runFor(600);
       }
       await expect(page.getByText(say('Quedan 980 € este mes', '$980 left this month'))).toBeVisible();
@@ -66,7 +66,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'pasted rows of a bank are looked through, booked, and known when they come again',
+  'pasted rows of a bank statement can be checked and added, and are recognised the second time',
   async ({ open, picture }) => {
     const page = await open({ route: '/Budget', years: 1 });
     const tap = tapIn(page);
@@ -96,7 +96,7 @@ const PAPER =
   '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><rect width="300" height="400" fill="#fff"/></svg>';
 
 journey(
-  'a sentence waits for whoever can read it, and a receipt knows its own day',
+  'a typed sentence is kept until the AI can read it, and a receipt is booked to its own date',
   async ({ open, answer, picture }) => {
     const page = await open({ route: '/Budget', years: 1 });
     const tap = tapIn(page);

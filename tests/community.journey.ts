@@ -12,7 +12,7 @@ const speaking =
     language === 'en' ? en : es;
 type Say = ReturnType<typeof speaking>;
 
-/** The backend keeps real time, so the phones do too. */
+/** The phones use the real time, because the backend does too. */
 const phone = (name: string, more: object = {}) => ({
   route: '/Community',
   now: null,
@@ -20,7 +20,7 @@ const phone = (name: string, more: object = {}) => ({
   ...more,
 });
 
-/** Makes a group and answers its code. */
+/** Creates a group and returns its code. */
 async function newGroup(page: Page, name: string, say: Say): Promise<string> {
   await button(page, say('Encender un fuego', 'Light a fire')).click();
   await page.getByRole('textbox', { name: say('Nombre del grupo', 'Name of the group') }).fill(name);
@@ -37,7 +37,7 @@ async function newGroup(page: Page, name: string, say: Say): Promise<string> {
 for (const look of LOOKS) {
   const say = speaking(look);
   journey(
-    `two phones in one group: a goal, and what each shares (${look.language})`,
+    `two phones share a group with a goal and their progress (${look.language})`,
     async ({ open, picture }) => {
       const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
       const code = await newGroup(ana, 'Casa', say);
@@ -75,7 +75,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('one moon and one shopping list for two, in English and in the dark', async ({ open, picture }) => {
+journey('two people share a fast and a shopping list', async ({ open, picture }) => {
   const look = { language: 'en', dark: true } as const;
   const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
   await button(ana, 'Light a fire').click();
@@ -90,7 +90,7 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await picture(ana, 'community-moon');
   await button(ana, 'End').click();
   await button(ana, 'End').last().click();
-  // Who ends early takes the start back.
+  // Ending a fast right after its start removes it, also for the group.
   await expect(seen(ana, 'Join with your fast')).toBeVisible();
 
   await ana.goto('/SharedShopping');
@@ -99,7 +99,7 @@ journey('one moon and one shopping list for two, in English and in the dark', as
   await button(ana, 'Send').click();
   await ana.getByRole('button', { name: 'Invite' }).first().click();
   const code = await seen(ana, /^[A-Z2-9]{7}$/).innerText();
-  // The link that Ana sends leads to the group, and from there to its list.
+  // The link opens the group, and from there its shopping list.
   await eva.goto(`/Community?code=${code}`);
   await button(eva, 'Join').click();
   await button(eva, 'Shared shopping').click();
@@ -224,7 +224,9 @@ const before = {
   },
 };
 
-/** Right after a start the browser itself would ask, and get no answer: then it is tapped again. */
+/**
+ * Taps again if no answer has appeared. Right after the start, the browser's own permission dialog may open instead.
+ */
 async function choose(tapped: Locator, answer: Locator) {
   await expect(async () => {
     await tapped.click();
@@ -233,7 +235,7 @@ async function choose(tapped: Locator, answer: Locator) {
   await answer.click();
 }
 
-/** All texts that lie on the phone. */
+/** Everything stored on the phone, as text. */
 const stored = (page: Page) =>
   page.evaluate(
     () =>
@@ -246,7 +248,7 @@ const stored = (page: Page) =>
       }),
   );
 
-journey('a plan from before moves into the space, and a bill is booked once', async ({ open, picture }) => {
+journey('an old budget moves to the shared space; a bill is booked once', async ({ open, picture }) => {
   const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
   const [ana, eva] = await Promise.all([
     open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
@@ -259,7 +261,7 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   await expect(seen(eva, 'A week in Lisbon')).toBeVisible();
   await picture(ana, 'couple-dark');
 
-  // Whoever is late finds the bill too; tapped on both phones, it is one expense.
+  // The bill is offered on both phones. If both users log it at the same moment, there must be only one expense.
   await Promise.all([ana, eva].map((page) => button(page, 'Log Rent').click()));
   for (const page of [ana, eva]) {
     await expect(button(page, 'Log Rent')).toBeHidden();
@@ -269,7 +271,7 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   await expect(eva.getByText('Rent', { exact: true })).toHaveCount(2);
   await picture(eva, 'couple-ledger');
 
-  // Erased beside the open screen, nothing of it stays or comes back.
+  // All data is deleted in another tab while this screen is open. Nothing may be stored again.
   const tab = await eva.context().newPage();
   await tab.goto('/Profile');
   const sheet = tab.getByRole('dialog');
@@ -278,13 +280,13 @@ journey('a plan from before moves into the space, and a bill is booked once', as
   await expect(button(eva, 'I have a code')).toBeVisible();
   await expect(ana.getByText('Eva and you')).toBeHidden();
   await expect(seen(ana, 'A week in Lisbon')).toBeVisible();
-  // What was about to be written down a moment ago has had its time.
+  // Waits until a delayed write would have happened.
   await eva.waitForTimeout(2500);
   expect(/Lisbon|Rent|Ana/.exec(await stored(eva))).toBeNull();
 });
 
 journey(
-  'a goal that is begun on the money page is one for the group, and in the own budget',
+  'a group goal started on the money page is also in the user’s own budget',
   async ({ open, picture }) => {
     const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
     const sheet = ana.getByRole('dialog');

@@ -34,7 +34,7 @@ const WORDS = {
 
 for (const language of ['es', 'en'] as const) {
   const words = WORDS[language];
-  journey(`a fast whose start is put right is whole when it ends (${language})`, async ({ open }) => {
+  journey(`a fast whose start was corrected counts with its full length (${language})`, async ({ open }) => {
     const page = await open({
       route: '/Fasting',
       language,
@@ -64,8 +64,7 @@ for (const language of ['es', 'en'] as const) {
     await tap(words.save);
     await tap(words.end);
     await expect(page.getByText(words.reached)).toBeVisible();
-    // It was a slip of the thumb.
-    // The page takes no tap in its first moment.
+    // Undoes a tap that was a mistake. The page ignores taps for a short time after it opens, so this tries again.
     await expect(async () => {
       await page.getByRole('button', { name: words.goOn }).click({ timeout: 500 });
       await expect(page.getByText(words.reached)).toBeHidden({ timeout: 500 });
@@ -80,7 +79,7 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey('whoever must not fast is told why, and asked', async ({ open }) => {
+journey('somebody for whom fasting is unsafe is told why and has to confirm', async ({ open }) => {
   const page = await open({ route: '/Fasting', state: { fasting: NO_FAST, profile: { age: 16 } } });
   await page.getByRole('button', { name: WORDS.es.start, exact: true }).click();
   await expect(page.getByText(WORDS.es.unsafe)).toBeVisible();

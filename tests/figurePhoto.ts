@@ -1,6 +1,8 @@
 import { bodyOutline } from '#/data/body/figure';
 
-/** Somebody who is dressed, before a plain wall. From the side a body is slimmer. */
+/**
+ * A photo of a dressed person in front of a plain wall. A smaller `share` gives a slimmer body, as seen from the side.
+ */
 export function photoOf(share: number): string {
   const { viewBox, edge, parts } = bodyOutline('male', 'front');
   const dressed = (slugs: RegExp, color: string) =>

@@ -3,13 +3,13 @@ import { buildSync } from 'esbuild';
 import type { Collections } from '#/state/collections';
 import { ROOT } from '../scripts/export.mjs';
 
-/** What a phone holds before the app opens. */
+/** What is stored on the phone before the app opens. */
 export type Filling = {
-  /** So many years of somebody's life. */
+  /** The number of years for which there is data. */
   years?: number;
-  /** Collections of the app state, in place of those of the years. */
+  /** Collections that replace those of the generated data. */
   state?: Partial<Collections>;
-  /** Texts under keys of their own: settings, or rubbish where a collection lies. */
+  /** Raw texts by their storage keys: settings, or damaged data. */
   keys?: Record<string, string>;
 };
 
@@ -17,7 +17,7 @@ type Writing = Filling & { now: string | null; language: 'es' | 'en' };
 
 const bundled = new Map<string, string>();
 
-/** Code of the app by itself, without any screen, to be run on an empty page. */
+/** Bundles code of the app without any screen, so that it can run on an empty page. */
 export function scriptOf(contents: string): string {
   const known = bundled.get(contents);
   if (known) return known;
@@ -36,7 +36,7 @@ export function scriptOf(contents: string): string {
   return script;
 }
 
-/** The app's own state: what it writes lies on the device as if somebody had lived it. */
+/** Writes collections with the app's own code, so that they are stored in the right format. */
 const WRITER = `
   import { dayKey } from '#/core/days';
   import { keyValue } from '#/platform/keyValue';

@@ -9,7 +9,7 @@ const goOn = (page: Page) =>
     })
     .click();
 
-/** Answers a question with what is named; without anything it is passed over. */
+/** Answers a question with the given options; without any it is skipped. */
 async function reply(page: Page, question: string, ...answers: string[]) {
   await expect(page.getByRole('heading', { name: question })).toBeVisible();
   for (const name of answers) {
@@ -20,7 +20,7 @@ async function reply(page: Page, question: string, ...answers: string[]) {
 
 const home = (page: Page) => page.getByRole('tab', { name: /^(Inicio|Home)$/ });
 
-journey('with taps alone a new user lands in an app that is theirs, and stays there', async ({ open }) => {
+journey('a new user can answer all questions with taps, and isn’t asked again', async ({ open }) => {
   const page = await open();
   await reply(page, '¿Cómo te llamamos?');
   await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Entrenar', 'Organizar mi día');
@@ -35,7 +35,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
   await page.reload();
   await expect(home(page)).toBeVisible();
 
-  // What is named later is there after a reload.
+  // Answers that are given later are stored too.
   await page.goto('/Onboarding');
   await reply(page, '¿Cómo te llamas?');
   await reply(page, '¿Qué quieres que TOLVEX haga por ti?');
@@ -48,7 +48,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
 });
 
 journey(
-  'in pounds and feet the targets are worked out, and the profile says them back',
+  'targets are computed from pounds and feet, and the profile shows the same values',
   async ({ open, picture }) => {
     const page = await open({ language: 'en' });
     await page.getByRole('textbox').fill(' Ana ');
@@ -78,10 +78,10 @@ journey(
   },
 );
 
-journey('whoever skips every question has a working app, and is not asked again', async ({ open }) => {
+journey('a user who skips all questions can use the app and isn’t asked again', async ({ open }) => {
   const page = await open();
   for (let question = 0; question < 4; question++) await goOn(page);
-  // The quick actions lie where the last button was: a second tap isn't meant for them.
+  // The quick actions appear where the last button was. The second half of a double tap must not open one.
   await page.getByRole('button', { name: 'Saltar' }).dblclick();
   await expect(home(page)).toBeVisible();
   await page.clock.runFor(1000);
@@ -89,14 +89,14 @@ journey('whoever skips every question has a working app, and is not asked again'
   await page.reload();
   await expect(home(page)).toBeVisible();
 
-  // A double tap goes on by one question, and back by one.
+  // A double tap only moves one question forward or back.
   const hurried = await open();
   const first = hurried.getByRole('heading', { name: '¿Cómo te llamamos?' });
   await hurried.getByRole('button', { name: 'Saltar' }).dblclick();
   await expect(hurried.getByRole('heading', { name: '¿Qué quieres que TOLVEX' })).toBeVisible();
   await hurried.getByRole('button', { name: 'Atrás' }).dblclick();
   await expect(first).toBeVisible();
-  // So does the browser's own button, which would else leave the app with all its answers.
+  // The browser's back button does the same. Otherwise it would leave the app and lose all answers.
   await goOn(hurried);
   await expect(hurried.getByRole('heading', { name: '¿Qué quieres que TOLVEX' })).toBeVisible();
   await hurried.goBack();
@@ -105,7 +105,7 @@ journey('whoever skips every question has a working app, and is not asked again'
 });
 
 journey(
-  'answers outlast a reload, an unlikely figure is asked about, and what was done counts',
+  'answers are kept after a reload, unlikely values are questioned, and finished tasks count',
   async ({ open, picture }) => {
     const page = await open();
     await page.getByRole('textbox').fill('María José');
@@ -134,7 +134,7 @@ journey(
 
     await expect(page.getByText('0 de 5 en tu lista de hoy')).toBeVisible();
     await page.getByRole('button', { name: 'Ver la lista' }).click();
-    // A page that is still scrolling takes no taps.
+    // While a page scrolls it ignores taps, so this scrolls first.
     await page.getByRole('checkbox', { name: 'la próxima cita' }).scrollIntoViewIfNeeded();
     await page.waitForTimeout(500);
     for (const step of ['una comida de hoy', 'las medicinas', 'la cena de mañana', 'la próxima cita']) {

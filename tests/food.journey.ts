@@ -19,7 +19,7 @@ journey.use({
   },
 });
 
-/** The answer of the public food database, in its own shape. */
+/** A response in the format of the public food database. */
 const YOGHURT = {
   status: 1,
   code: CODE,
@@ -54,7 +54,7 @@ const PROFILE: UserProfile = {
   restrictions: ['gluten'],
 };
 
-/** What a glance at the screen reads first. */
+/** The text with the largest font size on the screen. */
 const largestWords = (page: Page) =>
   page.evaluate(() => {
     const sizeOf = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize);
@@ -71,7 +71,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a yoghurt held before the camera ends up in the day (${look.language})`,
+    `a yoghurt is scanned and added to the diary (${look.language})`,
     async ({ open, answer, picture }) => {
       answer('https://world.openfoodfacts.org/api/v2/product', YOGHURT);
       const page = await open({
@@ -83,7 +83,7 @@ for (const look of LOOKS) {
       const button = (name: string | RegExp) => page.getByRole('button', { name }).last();
 
       await expect(page.getByText('Yogur griego')).toBeVisible();
-      // One ingredient that is free of gluten doesn't clear what the product declares.
+      // The product declares gluten, even though one ingredient is gluten-free.
       await expect(page.getByRole('alert')).toContainText(say('Contiene gluten', 'Contains gluten'));
       expect(await largestWords(page)).toBe(say('No es para ti', 'Not for you'));
       await expect(
@@ -95,14 +95,14 @@ for (const look of LOOKS) {
       await page.getByRole('radio', { name: say('Almuerzo', 'Lunch') }).click();
       await page.getByRole('checkbox', { name: 'g', exact: true }).click();
       await page.getByRole('textbox', { name: say('Cantidad', 'Amount') }).fill('50');
-      // A thumb in a hurry taps twice; it is eaten once.
+      // A double tap adds the food only once.
       await button(say('Añadir', 'Add')).dblclick();
       await button(say('Abrir', 'Open')).click();
 
       const food = button(/Yogur griego/);
       await expect(food).toContainText(/[FG]60 ?kcal/);
       await expect(page.getByRole('heading', { name: say('Almuerzo', 'Lunch'), exact: true })).toBeVisible();
-      // The home below the diary shows the same ring.
+      // The home below the diary shows the same ring, so there are two; the last one is in the diary.
       const ring = (kcal: number) => page.getByLabel(new RegExp(`, ${kcal} / .* kcal`)).last();
       await expect(ring(60)).toBeVisible();
 
@@ -128,7 +128,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'a code that nobody knows is copied from its label once, and known from then on',
+  'an unknown barcode is entered once by hand, and recognised from then on',
   async ({ open, answer }) => {
     answer('https://world.openfoodfacts.org/api/v2/product', { status: 0 });
     answer('/food-estimate', { foods: [] });
@@ -142,10 +142,10 @@ journey(
     await type('Energía', '2500');
     await type('Proteína', '8,5');
     await page.getByRole('button', { name: 'Guardar comida' }).click();
-    // No food has that much energy: the label was copied in the other unit.
+    // No food has this much energy, so the value was probably typed in kilojoules.
     await page.getByRole('button', { name: 'Son kilojulios: 598 kcal' }).click();
     await expect(page.getByText('De tus comidas')).toBeVisible();
-    // A slip of the finger need not stay for ever.
+    // A wrong value can be corrected later.
     await page.getByRole('button', { name: '¿Algo no cuadra?' }).click();
     await type('Energía', '250');
     await page.getByRole('button', { name: 'Guardar comida' }).click();
@@ -159,7 +159,7 @@ journey(
 );
 
 journey(
-  'a photo of a plate becomes a meal, also one that was taken away by mistake',
+  'a photo of a dish is logged as a meal, and a deleted meal can be restored',
   async ({ open, answer, asked }) => {
     answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
     const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
@@ -184,7 +184,8 @@ journey(
     await page.getByRole('button', { name: 'Registrar comida', exact: true }).dblclick();
     const sheet = page.getByRole('dialog', { name: '¿Qué comiste?' });
     await expect(sheet).toBeVisible();
-    // The second tap of a hasty finger doesn't close what the first has opened; a later one beside the sheet does.
+    // The second half of a double tap must not close the sheet that the first one opened. A later tap beside the sheet
+    // closes it.
     await page.clock.runFor(400);
     await expect(sheet).toBeVisible();
     await page.mouse.click(200, 30);

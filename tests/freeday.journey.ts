@@ -9,7 +9,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `days off are told once, and an idea becomes a plan in the agenda (${look.language})`,
+    `days off are asked once, and an idea for them becomes a plan in the agenda (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -17,7 +17,7 @@ for (const look of LOOKS) {
         route: '/Inicio',
         state: {
           profile: { displayName: 'Lucía' },
-          // Not on the first day.
+          // The app was used on another day before, because the question isn't asked on the first day.
           activeDays: ['2026-05-14'],
           personalization: { workHours: { enabled: true, startMin: 540, endMin: 1020 } },
         },
@@ -27,14 +27,14 @@ for (const look of LOOKS) {
 
       for (const day of [say('sábado', 'Saturday'), say('domingo', 'Sunday')]) {
         const box = page.getByRole('checkbox', { name: day });
-        // While the home is still being drawn, what is tapped may move away under the finger.
+        // While the home is loading, the button may still move, so this tries again.
         await expect(async () => {
           if (!(await box.isChecked())) await box.click();
           await expect(box).toBeChecked({ timeout: 1000 });
         }).toPass();
       }
       await tap(say('Así cada semana', 'Same every week'));
-      // What somebody likes is asked right after, and can wait.
+      // The question about interests comes next and can be skipped.
       await tap(say('Listo', 'Done'));
       await expect(
         page.getByText(say('Estás libre sábado–domingo', 'You’re free Saturday–Sunday')),

@@ -6,19 +6,22 @@ import { pictureOf } from './still';
 
 export { expect };
 
-/** The button that a screen reader finds by exactly these words. */
+/** The button with exactly this name, as screen readers read it. */
 export const button = (page: Page | Locator, name: string) => page.getByRole('button', { name, exact: true });
 
-/** The first place where a text can be seen. */
+/** The first visible element with this text. */
 export const seen = (page: Page, ...text: Parameters<Page['getByText']>) => page.getByText(...text).first();
 
-/** The screens below the open one keep their texts, which come sooner or later: nobody sees those. */
+/**
+ * Screens below the open one stay in the page. This hides their texts from all searches, as they are hidden from the
+ * user.
+ */
 function findOnlyWhatShows(page: Page) {
   const find = page.getByText.bind(page);
   page.getByText = (...text) => find(...text).filter({ visible: true });
 }
 
-/** Keeps the finger on something until what this opens is there: a busy machine may take a while to notice. */
+/** Holds the mouse button down until the long press has opened something. On a slow machine this can take a while. */
 export async function hold(thing: Locator, opened: Locator) {
   await thing.hover();
   await thing.page().mouse.down();
@@ -26,7 +29,7 @@ export async function hold(thing: Locator, opened: Locator) {
   await thing.page().mouse.up();
 }
 
-/** What the device keeps under a key, as a reload would find it. */
+/** The stored value of a key, as it would be read after a reload. */
 export const kept = (page: Page, key: string): Promise<unknown> =>
   page.evaluate(
     (key) =>
@@ -47,25 +50,25 @@ export const kept = (page: Page, key: string): Promise<unknown> =>
 export type Asked = { url: string; method: string; body: unknown };
 
 type Journey = {
-  /** The app on a new phone, with a storage of its own. Opened twice, there are two phones. */
+  /** Opens the app on a new phone with its own storage. Each call gives another phone. */
   open: (opening?: Opening) => Promise<Page>;
   /**
-   * What an outside service answers from now on. An address that begins with "/" is one of the AI proxy, any
-   * other is said in full; what follows it doesn't matter. Without an answer a service is out of reach, and with
-   * `undefined` it is so again.
+   * Sets the response of an external service from now on. An address that begins with "/" belongs to the AI proxy,
+   * others are complete URLs; only their beginning is compared. Without a response a service can't be reached, and
+   * with `undefined` it can't be reached any more.
    */
   answer: (address: string, reply: unknown | ((asked: Asked) => unknown), status?: number) => void;
-  /** Everything asked of outside services so far, in order. */
+  /** All requests to external services so far. */
   asked: Asked[];
-  /** A picture in dist/pictures/, to be looked at. */
+  /** Saves a picture in dist/pictures/. */
   picture: (page: Page, name: string) => Promise<void>;
-  /** A journey fails when the app logs an error, unless the journey is about that error. */
+  /** By default a journey fails if the app logs an error. This allows the errors that match. */
   expectError: (text: RegExp) => void;
 };
 
 /**
- * Chromium logs every request that fails by itself, and the backend's library those that take too long, as when the clock
- * is moved on; whether the app copes is what a journey looks at.
+ * These messages aren't errors of the app: Chromium logs every failed request, and the backend's library logs requests
+ * that take too long, which happens when a test moves the clock.
  */
 const isNoise = (text: string) => /^(Failed to load resource|AbortError: signal is aborted)/.test(text);
 
@@ -124,7 +127,7 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
       });
     }
 
-    // On a busy machine a button that still rises is missed.
+    // Without animations, because on a slow machine a tap can miss a button that is still moving.
     const still = (opening: Opening): Opening => ({
       ...opening,
       context: { reducedMotion: 'reduce', ...opening.context },
@@ -148,8 +151,8 @@ export const journey = base.extend<Journey & { replies: Map<string, { reply: unk
     const unexpected = errors.filter((error) => !expected.some((text) => text.test(error)));
     expect(unexpected, 'errors that the app logged').toEqual([]);
 
-    // Otherwise the app runs on in every window until the worker ends. After a failure the windows stay for the
-    // picture of it. Without its pages a context closes without taking pictures.
+    // Closes the windows, in which the app would otherwise run until the worker ends. After a failure they stay open,
+    // because Playwright takes a picture of them.
     if (info.errors.length) return;
     await Promise.all(opened.flatMap((page) => page.context().pages()).map((page) => page.close()));
     await Promise.all(opened.map((page) => page.context().close()));

@@ -6,7 +6,7 @@ const TODAY = '2026-05-12';
 const nights = (count: number) =>
   lastDays(addDays(TODAY, -1), count).map((dateISO) => ({ dateISO, hours: 7.5, quality: 4 }));
 
-/** A phone's health store in the browser: watch and phone both tell of last night, and of the steps so far. */
+/** Simulates a phone's health store. Both the watch and the phone have stored last night and today's steps. */
 function bringStore(): void {
   const night = (dataOrigin: string, end: string) => ({
     startTime: '2026-05-11T21:30:00.000Z',
@@ -44,7 +44,7 @@ for (const { typed, ...look } of LOOKS) {
   const part = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}: `) });
 
   journey(
-    `the fourteenth night brings the first score, and a watch counts it once (${look.language})`,
+    `the score appears after fourteen nights, and data from watch and phone counts once (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Health', state: { sleep: nights(13) } });
       await expect(
@@ -56,7 +56,7 @@ for (const { typed, ...look } of LOOKS) {
       await button(page, say('Apuntar una noche', 'Log a night')).click();
       const sheet = page.getByRole('dialog');
       await sheet.getByRole('textbox').fill(typed);
-      // A thumb in a hurry taps twice; it was one night.
+      // A double tap stores the night only once.
       await sheet.getByRole('button', { name: say('Guardar noche', 'Save night') }).dblclick();
       await expect(seen(page, typed, { exact: true })).toBeVisible();
       await picture(page, `sleep-${look.language}`);
@@ -75,7 +75,7 @@ for (const { typed, ...look } of LOOKS) {
         .click();
       await expect(page.getByText('Garmin Connect, Google Fit')).toBeVisible();
 
-      // The watch says seven hours. With what the phone says of them they would be fourteen.
+      // The watch has measured seven hours. Added to those of the phone it would be fourteen, which is wrong.
       await page.goto('/Health');
       await expect(slept).toHaveAccessibleName(new RegExp(say('~7h de sueño', '~7h sleep')));
       await expect(part(page, say('Actividad', 'Activity'))).toHaveAccessibleName(/~4k/);
@@ -83,7 +83,7 @@ for (const { typed, ...look } of LOOKS) {
   );
 }
 
-journey('on the home last night is two taps away, and the whole week unfolds', async ({ open, picture }) => {
+journey('last night can be logged on the home with two taps', async ({ open, picture }) => {
   const keys = { 'gavro.homeWidgets.v1': '["Sleep","Health"]', '@gavro:widget_shopping_seeded_v2': '1' };
   const state = { user: { name: 'Ana' }, profile: { onboarded: true }, sleep: nights(3) };
   const page = await open({ state, keys });
@@ -99,7 +99,7 @@ journey('on the home last night is two taps away, and the whole week unfolds', a
 });
 
 journey(
-  'an appointment stands by how near it is, and comes back when it was deleted by mistake',
+  'appointments are listed with the days until then, and a deleted one can be restored',
   async ({ open }) => {
     const page = await open({ route: '/Health' });
     await button(page, 'Añadir una cita, vacuna o análisis').click();

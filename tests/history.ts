@@ -11,7 +11,7 @@ const HISTORY = `
 
 type Told = { whatWasDone(areas: string[]): Promise<string[]> };
 
-/** What the person did in these areas, as their histories tell it. The app is left for it. */
+/** The person's actions in these areas, as shown in the history of each screen. This leaves the current page. */
 export async function historyOf(page: Page, areas: string[]): Promise<string[]> {
   await page.route('**/__history', (route) =>
     route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(HISTORY)}</script>` }),

@@ -3,29 +3,32 @@ import { button, expect, journey } from './harness';
 
 const ANA = { user: { name: 'Ana' }, profile: { onboarded: true } };
 
-/** The widgets on the board, from top to bottom. */
+/** The widgets on the home, from top to bottom. */
 const widgets = (page: Page) => page.getByRole('heading', { level: 3 });
 
-/** Ten years of data. Without the fasting and the school's bills, of which the letter would rightly speak first. */
+/**
+ * Ten years of data, but without fasting and school payments, which would be more urgent than the suggestion tested
+ * here.
+ */
 const LUCIA = { years: 10, state: { fasting: {} as never, school: [] }, now: '2026-05-12T13:05:00+02:00' };
 
-/** How many things of the day are done. */
+/** The number of completed items on today's list. */
 async function doneOn(page: Page): Promise<number> {
   const words = await page.getByText(/\d+ (de|of) \d+ (en tu lista de hoy|on today’s list)/).textContent();
   return Number.parseInt(words ?? '', 10);
 }
 
-/** The topmost of the blocks that can be arranged; above them stand the hill and a free day that comes. */
+/** The first block that can be moved. The hill and the card for a free day always stay above it. */
 async function firstBlock(page: Page): Promise<string | undefined> {
   const names = await page.getByRole('heading', { level: 2 }).allTextContents();
   return names.find((name) => !/es tuy[oa]$|^Estás libre/.test(name));
 }
 
-/** What a block is dragged by in the sheet in which they are arranged. */
+/** The handle of a block in the sheet for ordering them. */
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
 
 journey(
-  'the letter offers what is worth doing now, and keeps its place while the day goes on',
+  'the letter suggests what to do now, and stays in its place while other things are done',
   async ({ open, picture }) => {
     const page = await open(LUCIA);
     const letter = page.getByRole('heading', { name: 'Un vaso de agua', level: 1 });
@@ -47,7 +50,7 @@ journey(
 
     await button(page, 'Personalizar').click();
     await button(page, 'Ocultar: Tus números de hoy').click();
-    // By its hour the agenda stands on top already.
+    // At this time of day the agenda is automatically first, so both blocks have to be moved.
     for (let step = 0; step < 9; step++) await handle(page, 'Tu espacio').press('ArrowUp');
     await handle(page, 'Hoy y lo que viene').press('ArrowUp');
     await expect(page.getByText(/^Orden manual activado/)).toBeVisible();
@@ -69,7 +72,7 @@ journey(
   },
 );
 
-journey('the same in English and in the dark', async ({ open, picture }) => {
+journey('the home works in English and in dark mode', async ({ open, picture }) => {
   const page = await open({ ...LUCIA, language: 'en', dark: true });
   await expect(page.getByRole('heading', { name: 'A glass of water', level: 1 })).toBeVisible();
   await button(page, 'Why?').click();
@@ -83,7 +86,7 @@ journey('the same in English and in the dark', async ({ open, picture }) => {
   await picture(page, 'home-en-dark');
 });
 
-journey('a new user taps a face, and the first of fourteen days is lit', async ({ open, picture }) => {
+journey('a new user logs their mood, which fills the first of fourteen days', async ({ open, picture }) => {
   const page = await open({ state: ANA });
   await page.getByRole('radio', { name: 'Bien', exact: true }).click();
   await expect(page.getByRole('img', { name: '1 de 14 días' })).toBeVisible();
@@ -93,7 +96,7 @@ journey('a new user taps a face, and the first of fourteen days is lit', async (
   await expect(page.getByText('Hoy estás bien')).toBeVisible();
 });
 
-journey('a new home begins with a glass of water', async ({ open, picture }) => {
+journey('the home of a new user suggests a glass of water', async ({ open, picture }) => {
   const page = await open({ state: ANA, language: 'en', dark: true });
   await expect(page.getByText('Start with a single thing. A glass of water counts.')).toBeVisible();
   await picture(page, 'home-new');
@@ -104,7 +107,7 @@ journey('a new home begins with a glass of water', async ({ open, picture }) => 
   await expect(page.getByText('2/8')).toBeVisible();
 });
 
-journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
+journey('the user can choose and order the widgets on the home', async ({ open, picture }) => {
   const board = {
     'gavro.homeWidgets.v1': '["water","Agenda","Habits","ComidasTab"]',
     '@gavro:widget_shopping_seeded_v2': '1',
@@ -145,7 +148,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await expect(button(page, 'Expandir Agua')).toBeVisible();
 });
 
-journey('a board from before the shopping list gets it once', async ({ open }) => {
+journey('the shopping list is added once to the widgets of existing users', async ({ open }) => {
   const page = await open({ state: ANA, keys: { 'gavro.homeWidgets.v1': '["water","water","Foo"]' } });
   await expect(widgets(page).first()).toHaveText('Agua');
   const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));

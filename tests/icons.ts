@@ -1,4 +1,4 @@
-/** Stands in for the icon font in unit tests. */
+/** Replaces the icon font in unit tests. */
 const Icons = () => null;
 Icons.glyphMap = {};
 export default Icons;

@@ -32,7 +32,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `from an empty week to the shop, and all of it without a connection (${look.language})`,
+    `a week of meals is planned and its ingredients are bought without a connection (${look.language})`,
     async ({ open, answer }) => {
       answer('/gemini', { text: JSON.stringify(EGGS_AND_TOAST) });
       const page = await open({ ...look, route: '/Meals' });
@@ -52,7 +52,7 @@ for (const look of [
 
       await button(page, say('Compra', 'Shopping')).click();
       await button(page, say('Abrir', 'Open')).click();
-      // Whoever is led here sees what is new, in whichever aisles it lies.
+      // The list shows what was added, even if it is in several aisles.
       for (const name of say(
         'pollo lechuga tomate aguacate aceite',
         'chicken lettuce tomato avocado olive',
@@ -67,7 +67,7 @@ for (const look of [
       await button(page, say('Añadir', 'Add')).click();
       await expect(seen(page, say('agotado', 'used up'))).toBeVisible();
 
-      // In the basement of a shop.
+      // From here on the AI can't be reached, as in the basement of a shop.
       answer('/gemini', undefined);
       await button(page, say('A la lista', 'Add to list')).click();
       await button(page, say('Abrir', 'Open')).click();
@@ -82,7 +82,7 @@ for (const look of [
 }
 
 journey(
-  'milk that has run out goes on the list once, though last week’s still lies in the cart',
+  'milk that has run out is added once to the shopping list, even if last week’s is still in the cart',
   async ({ open }) => {
     const page = await open({
       route: '/Pantry',
@@ -119,7 +119,7 @@ journey(
   },
 );
 
-journey('a new week leaves what was eaten, and one tap brings the old one back', async ({ open, answer }) => {
+journey('a new plan keeps meals already eaten, and can be undone with one tap', async ({ open, answer }) => {
   const dish = (name: string) => ({
     name,
     ingredients: [{ name: 'arroz', grams: 80, carbs_g: 60, protein_g: 5, fat_g: 1 }],
@@ -157,7 +157,7 @@ journey('a new week leaves what was eaten, and one tap brings the old one back',
   await expect(page.getByText('Lentejas')).toBeVisible();
 });
 
-journey('what is at home isn’t bought, and a dish typed by hand is asked about', async ({ open }) => {
+journey('food at home isn’t bought, and a dish without ingredients is asked about', async ({ open }) => {
   const dish = (name: string, ingredients: string) => ({ lunch: { name, ingredients } });
   const page = await open({
     route: '/Pantry',
@@ -188,7 +188,7 @@ journey('what is at home isn’t bought, and a dish typed by hand is asked about
   await expect(page.getByText('arroz', { exact: true })).toHaveCount(0);
 });
 
-journey('whoever can’t eat fish is warned of it, planned or found', async ({ open, answer, asked }) => {
+journey('somebody who can’t eat fish is warned about dishes with it', async ({ open, answer, asked }) => {
   answer(`${RECIPES}/search.php`, { meals: [HAKE] });
   answer(`${RECIPES}/lookup.php`, { meals: [HAKE] });
   answer(`${RECIPES}/list.php`, { meals: [{ strCategory: 'Seafood' }] });
@@ -209,7 +209,7 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
   await button(page, 'Añadir todo a la compra').click();
   expect(asked.some(({ url }) => url.startsWith(`${RECIPES}/lookup.php?i=52`))).toBe(true);
 
-  // What was looked at stays without a connection.
+  // Recipes that were opened before are available without a connection.
   for (const path of ['search', 'lookup', 'list']) answer(`${RECIPES}/${path}.php`, undefined);
   answer('/gemini', undefined);
   await page.goto('/Recipes');
@@ -221,7 +221,7 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
 });
 
 journey(
-  'a cooking session is made of a few answers and ticked off at the stove',
+  'a cooking session is made from a few answers, and its steps are ticked',
   async ({ open, answer }) => {
     answer('/gemini', {
       text: JSON.stringify({
@@ -244,7 +244,7 @@ journey(
     await button(page, 'Siguiente').click();
     await button(page, 'Organizar mi cocina').click();
     await expect(page.getByText('Te quedan 40 minutos en la cocina.')).toBeVisible();
-    // A wet thumb taps twice: one step is done.
+    // A double tap only completes one step.
     await button(page, 'Hecho: Corta la verdura').dblclick();
     await expect(page.getByText('Te quedan 30 minutos en la cocina.')).toBeVisible();
     await page.clock.fastForward(1000);

@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 
-/** Stands in for the style of a text in the browser, where no system enlarges it. `maxFontSizeMultiplier` holds. */
+/**
+ * Replaces the function that computes the style of a text, because browsers have no setting for text size. It respects
+ * `maxFontSizeMultiplier`.
+ */
 function grown(scale: number): string {
   const source = (props: { style?: unknown; maxFontSizeMultiplier?: number; allowFontScaling?: boolean }) => {
     const by = props.allowFontScaling === false ? 1 : Math.min(SCALE, props.maxFontSizeMultiplier || SCALE);
@@ -21,8 +24,8 @@ function grown(scale: number): string {
 declare const SCALE: number;
 
 /**
- * Shows the app as on a phone whose owner has chosen larger text. What draws it in the browser knows no such setting,
- * so its code is changed on its way to the page.
+ * Shows the app as on a phone with larger text. `react-native-web` doesn't support this setting, so its code in the
+ * bundle is changed before the page gets it.
  */
 export async function enlargeText(page: Page, scale: number): Promise<void> {
   await page.route(/_expo\/static\/js\/.*\.js$/, async (route) => {

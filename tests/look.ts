@@ -34,7 +34,7 @@ const size = { width: Number(values.width), height: Number(values.height) };
 const served = values.port ? null : await serveFolder(await exportApp());
 const browser = await chromium.launch({ executablePath: needChromium(), args: CHROMIUM_ARGS });
 
-/** What the app logs is told once, however many pictures are made. */
+/** The messages that were already printed. Each is printed only once, even if there are several pictures. */
 const told = new Set<string>();
 function tell(text: string) {
   if (text.startsWith('Failed to load') || told.has(text)) return;
@@ -50,7 +50,7 @@ async function picture({ en, dark }: Look, scale: number): Promise<Buffer> {
     now: values.now,
     years: Number(values.years),
     holdClock: true,
-    // Whatever moves on entering stands at its end.
+    // Without animations, so that everything is in its final place.
     context: { viewport: size, deviceScaleFactor: scale, reducedMotion: 'reduce' },
   } as const;
   const url = served?.url ?? `http://localhost:${values.port}`;
@@ -77,7 +77,7 @@ const tap = (page: Page, text: string) =>
     .first()
     .click({ timeout: 5000 });
 
-/** Several pictures side by side. */
+/** A page with several pictures side by side. */
 async function sheetOf(pictures: readonly Buffer[]): Promise<Page> {
   const page = await browser.newPage({
     viewport: { width: pictures.length * (size.width + 12) - 12, height: size.height },

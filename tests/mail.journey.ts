@@ -29,7 +29,7 @@ const EMAILS = [
   mail('p2', 'pedidos@luna.example', 'Tu pedido', 'Librería Luna: 12 €'),
 ];
 
-/** What an AI finds in the e-mails that it is given. */
+/** Answers as the AI that finds purchases in e-mails. */
 const readEmails = ({ body }: Asked) => {
   const ids = [...JSON.stringify(body).matchAll(/\\"id\\":\\"(\w+)\\"/g)].map(([, id]) => id!);
   const movements = [
@@ -43,7 +43,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `what was bought stands in the mail (${look.language})`,
+    `purchases are found in e-mails and added to the budget (${look.language})`,
     async ({ open, answer, asked, picture }) => {
       answer('https://accounts.google.com/o/oauth2/v2/auth', ({ url }: Asked) => {
         const told = new URL(url).searchParams;
@@ -55,7 +55,7 @@ for (const look of LOOKS) {
         return `<!doctype html><script>location.replace('${told.get('redirect_uri')}#${back}')</script>`;
       });
       answer(`${GMAIL}/profile`, { emailAddress: 'lucia@correo.es' });
-      // The purchase is older than all newsletters.
+      // The e-mail with the purchase is older than all newsletters, so it is on the second page.
       answer(`${GMAIL}/messages?`, ({ url }: Asked) =>
         url.includes('pageToken')
           ? { messages: EMAILS.slice(21) }
@@ -71,7 +71,7 @@ for (const look of LOOKS) {
             currency: '€',
             setup: true,
             categories: [{ key: 'ropa', limit: 100 }],
-            // The bank has told of it before.
+            // The bank statement already contains this purchase.
             expenses: [{ id: 'l', amount: 12, category: 'ropa', note: 'Libreria Luna', date: '2026-05-11' }],
           },
         } as never,
@@ -97,7 +97,7 @@ for (const look of LOOKS) {
       await page.reload();
       await expect(page.getByText(say('No hay compras nuevas', 'No new purchases'))).toBeVisible();
       expect(timesRead()).toBe(before);
-      // Google lets people take back what they have allowed.
+      // The user has withdrawn the permission in their Google account.
       answer(`${GMAIL}/messages?`, { error: { code: 401 } }, 401);
       await tap(say('Leer otra vez', 'Read again'));
       await expect(page.getByRole('button', { name: say('Volver a entrar', 'Sign in again') })).toBeVisible();
@@ -107,7 +107,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('a forwarded alert is not lost when its booking is taken back', async ({ open, answer }) => {
+journey('undoing a forwarded movement brings it back to the list', async ({ open, answer }) => {
   const alert = {
     subject: 'Compra con tu tarjeta',
     lines: ['Cargo de 45,60 € en LIDL MADRID'],

@@ -50,7 +50,7 @@ const ANALYSIS = {
   keyPoints: [{ es: 'Más ventas que hace un año', en: 'More sales than a year ago' }],
 };
 
-/** The server of the markets, as far as a question needs it. */
+/** The responses of the market server that these journeys need. */
 function market({ url }: Asked) {
   const query = new URL(url).searchParams;
   const [search, quotes] = [query.get('search'), query.get('quotes')];
@@ -71,7 +71,7 @@ const purchase = (symbol: keyof typeof PRICES, shares: number, buyPrice: number)
   currency: 'EUR',
 });
 
-/** The phone of somebody who follows the markets, on the page of their money. */
+/** The phone of a user who follows the markets, with the money page open. */
 const phoneWith = ({ bought = [], picks }: { bought?: object[]; picks: string[] }) => ({
   route: '/BudgetTab',
   now: '2026-05-12T17:40:00+02:00',
@@ -96,7 +96,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a share without a price shows what it cost, and no loss (${look.language})`,
+    `a stock without a current price shows what was paid, and no loss (${look.language})`,
     async ({ open, answer, picture }) => {
       const page = await open({
         ...look,
@@ -123,7 +123,7 @@ for (const look of LOOKS) {
   );
 
   journey(
-    `somebody follows a share, buys some, and finds both again (${look.language})`,
+    `a followed and a purchased stock are there after a reload (${look.language})`,
     async ({ open, answer, asked, picture }) => {
       answer('/market', market);
       const page = await open({ ...look, ...phoneWith({ picks: [] }) });

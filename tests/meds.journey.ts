@@ -5,7 +5,7 @@ const ALLOWED = { context: { permissions: ['notifications'] } };
 const BEFORE_BREAKFAST = { now: '2026-05-12T07:00:00+02:00' };
 
 journey(
-  'a medicine every 8 hours is ticked at home, and called out as often as it is due',
+  'a medication every 8 hours can be ticked on the home and has a reminder for each dose',
   async ({ open, picture }) => {
     const page = await open({
       ...ALLOWED,
@@ -43,7 +43,7 @@ journey(
   },
 );
 
-journey('a medicine is told in a sentence, which outlasts a lost connection', async ({ open, answer }) => {
+journey('a sentence adds a medication, and is kept without a connection', async ({ open, answer }) => {
   const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
   await button(page, 'Add the first one').click();
   const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
@@ -63,12 +63,12 @@ journey('a medicine is told in a sentence, which outlasts a lost connection', as
   await expect(
     page.getByRole('button', { name: /^Ibuprofen, 400 mg · 2 times a day, 4 days left/ }),
   ).toBeVisible();
-  // This morning's dose was due before anybody knew of it.
+  // The morning dose was due before the medication was added, so it isn't shown as missed.
   await expect(page.getByRole('heading', { name: 'At 8:30 PM, Ibuprofen' })).toBeVisible();
 });
 
 journey(
-  'a cycle is foreseen as far as it is known, and begins anew with a tap',
+  'the next period is predicted from the known ones, and a new one starts with a tap',
   async ({ open, picture }) => {
     const page = await open({ route: '/Cycle', language: 'en', dark: true });
     await button(page, 'Log a period').last().click();

@@ -7,14 +7,14 @@ const LOOKS = [
   { language: 'en', dark: true },
 ] as const;
 
-/** The last one in sight: other screens lie below, with the same names on them. */
+/** The last visible one, because the screens below contain buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
-  journey(`every screen tells the same of what is left (${look.language})`, async ({ open, picture }) => {
+  journey(`all screens show the same remaining amount (${look.language})`, async ({ open, picture }) => {
     const page = await open({
       ...look,
       route: '/BudgetTab',
@@ -28,14 +28,14 @@ for (const look of LOOKS) {
     const field = (name: string | RegExp) =>
       page.getByRole('textbox', { name }).filter({ visible: true }).last();
 
-    /** What is left, as the money tab says it. */
+    /** Checks the remaining amount on the money tab. */
     async function expectLeft(amount: number) {
       await page.goto('/BudgetTab');
       const left = say(`Quedan ${amount} € para 20 días.`, `$${amount} left for 20 days.`);
       await expect(page.getByText(left)).toBeVisible();
     }
 
-    /** Answers the two questions and types what is spent on food. */
+    /** Answers the two questions of the setup and enters the budget for food. */
     async function setUp(income: string, food: string) {
       await field(say('¿Cuánto entra en casa al mes?', 'How much comes in each month?')).fill(income);
       await tap(say('Siguiente', 'Next'));
@@ -55,7 +55,7 @@ for (const look of LOOKS) {
       await amount.fill(typed);
       await tap(say('Registrar', 'Register'));
       await expect(amount).toHaveValue('');
-      // Two expenses one after the other are no second tap on the first.
+      // Waits, because a second tap within half a second would be ignored as a double tap.
       await page.clock.runFor(600);
     }
     await expectLeft(980);
@@ -122,7 +122,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'the second tap on a late bill neither pays the next one nor opens what moved there',
+  'a second tap on an overdue bill neither pays the next one nor opens another row',
   async ({ open }) => {
     const bill = (name: string, dueISO: string) =>
       ({ id: name, name, amount: 60, dueISO, recurrence: 'monthly' }) as HouseholdPayment;
@@ -140,7 +140,7 @@ journey(
 );
 
 journey(
-  'what is still to pay is the same everywhere, and what the bank has told already is there once',
+  'all screens show the same open payments, and a bill known from the bank is only booked once',
   async ({ open, picture }) => {
     const bill = (name: string, amount: number, dueISO: string) =>
       ({ id: name, name, amount, dueISO, recurrence: 'once', category: 'servicios' }) as HouseholdPayment;

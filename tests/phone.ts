@@ -4,32 +4,34 @@ import { TOUR_FLAGS } from '#/data/tourFlags';
 import { type Filling, fillStorage } from './fill';
 import { holdClock } from './still';
 
-/** An ordinary Tuesday morning, far from both changes of the clocks. */
+/** A Tuesday morning, far from the days on which the clocks change. */
 export const TODAY = '2026-05-12T09:41:00+02:00';
 
 export const PICTURES = fileURLToPath(new URL('../dist/pictures/', import.meta.url));
 
 export type Opening = Filling & {
-  /** The address within the app, "/" when left out. */
+  /** The path of the first screen, by default "/". */
   route?: string;
   language?: 'es' | 'en';
   dark?: boolean;
-  /** What the clock shows when the app opens; it runs on from there. `null` leaves the real time. */
+  /** The time shown by the clock when the app opens; it runs from there. `null` keeps the real time. */
   now?: string | null;
-  /** Leaves the app to show its user around; otherwise they know it already. */
+  /** Whether tours are shown. By default they count as seen. */
   tours?: boolean;
-  /** The clock moves on only while `settle` waits for the app. */
+  /**
+   * The clock only moves while `settle` waits for the app, so that pictures don't depend on the speed of the machine.
+   */
   holdClock?: boolean;
-  /** Anything else a browser context can be given: permissions, a position, reduced motion. */
+  /** Other options of Playwright's browser context: permissions, location, reduced motion. */
   context?: BrowserContextOptions;
 };
 
-/** What opens by itself until it has been seen once. */
+/** The flags of everything that opens by itself the first time. */
 const SEEN = Object.fromEntries(
   [...Object.values(TOUR_FLAGS), '@gavro:foodcam_help_v1'].map((key) => [key, '1']),
 );
 
-/** The app on a new phone: a browser context with a storage of its own. */
+/** Opens the app on a new phone: a browser context with its own storage. */
 export async function openPhone(
   browser: Browser,
   url: string,

@@ -14,7 +14,10 @@ const PROFILE: UserProfile = {
 const DAYS = ['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'];
 const dish = (name: string, ingredients: string, calories: number) => ({ name, ingredients, calories });
 
-/** A week of an AI that forgets about nuts on its first try, a trainer, and the reasons in its words. */
+/**
+ * Answers as the AI. The first plan for the week contains nuts, although the user can't eat them, so the app has to ask
+ * again.
+ */
 function answers(week: string) {
   let isCareless = true;
   return ({ body }: { body: unknown }) => {
@@ -61,7 +64,9 @@ function answers(week: string) {
 
 type Picks = Record<string, readonly string[]>;
 
-/** Answers the questions of a round: what is named, else the first answer where one has to be given. */
+/**
+ * Answers all questions of a round with the given answers. For other required questions it selects the first answer.
+ */
 async function answerRound(page: Page, picks: Picks, ends: string): Promise<void> {
   const heading = page.getByRole('heading', { level: 1 }).filter({ visible: true }).last();
   const option = page.getByRole('radio').or(page.getByRole('checkbox')).filter({ visible: true });
@@ -90,12 +95,12 @@ for (const { units, ...look } of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `four rounds of questions make a plan that lasts (${look.language})`,
+    `four groups of questions make a plan, which can be renewed (${look.language})`,
     async ({ open, answer, picture }) => {
       answer('/gemini', answers('uno'));
       const page = await open({ ...look, route: '/MiPlanIntake', state: { profile: { ...PROFILE, units } } });
       const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true });
-      // The tabs beside this one are there too, out of sight.
+      // The other tabs stay in the page, so only visible texts count.
       const seen = (text: string | RegExp) => page.getByText(text).filter({ visible: true }).last();
       const rounds = [
         {
@@ -126,7 +131,7 @@ for (const { units, ...look } of LOOKS) {
         if (at === 2) await picture(page, `plan-rounds-${look.language}`);
       }
 
-      // Seven days of meals, none with nuts, and the reason for the energy.
+      // Seven days of meals without nuts, and an explanation of the energy target.
       await expect(seen('Lentejas uno')).toBeVisible();
       await expect(button(`${say('Por qué', 'Why')} 1`)).toContainText(/kcal/);
       await picture(page, `plan-${look.language}`);
@@ -135,7 +140,7 @@ for (const { units, ...look } of LOOKS) {
       await expect(page.getByText(/nueces/)).toHaveCount(0);
       await button(say('Cerrar', 'Close')).last().click();
 
-      // Today's ring grows with what is eaten.
+      // Today's ring fills up when a meal is ticked.
       const today = button(/^(martes|Tuesday), /);
       const share = async () => Number(/(\d+) %/.exec((await today.getAttribute('aria-label')) ?? '')?.[1]);
       const before = await share();
@@ -151,13 +156,13 @@ for (const { units, ...look } of LOOKS) {
       expect(grown).toBeGreaterThan(before);
       await picture(page, `plan-closed-${look.language}`);
 
-      // Three workouts without weights, and a list to buy from.
+      // Three workouts without equipment, and a shopping list.
       await expect(button(new RegExp(`^${say('Compra', 'Groceries')}`))).toContainText(/[4-9]/);
       await button(say('Planes guardados', 'Saved plans')).click();
       await button(say('Tu entrenamiento', 'Your training')).click();
       await expect(page.getByText(/^Sentadillas/)).toHaveCount(3);
 
-      // Without a connection the week stays as it is.
+      // On the next day the plan can't be renewed without a connection, and the old one stays.
       for (const _ of ['plan', 'shelf']) await button(say('Atrás', 'Back')).last().click();
       await page.clock.setSystemTime('2026-05-13T10:00:00+02:00');
       await page.reload();
@@ -170,7 +175,7 @@ for (const { units, ...look } of LOOKS) {
       await expect(seen(say('No pude terminar tu plan', 'I couldn’t finish your plan'))).toBeVisible();
       await expect(seen('Avena uno')).toBeVisible();
 
-      // With one a new week comes, and yesterday is what it was.
+      // With a connection there is a new plan, and yesterday's meals don't change.
       answer('/gemini', answers('dos'));
       await button(say('Reintentar', 'Try again')).last().click();
       await expect(seen('Avena dos')).toBeVisible();

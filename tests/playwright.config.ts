@@ -13,7 +13,7 @@ export default defineConfig({
   outputDir: '../dist/journeys',
   fullyParallel: true,
   workers: '50%',
-  // Only what hangs takes this long, also beside another test run. `-- --timeout 20000` is quicker to find out.
+  // Long enough for slow machines, so only a test that hangs reaches it. Use `-- --timeout 20000` to find out sooner.
   timeout: 10 * MINUTE,
   expect: { timeout: MINUTE },
   forbidOnly: !!process.env.CI,

@@ -1,7 +1,7 @@
 import { expect, journey } from './harness';
 
 for (const language of ['es', 'en'] as const) {
-  journey(`a budget is planned, agreed to and kept as a case file (${language})`, async ({ open }) => {
+  journey(`a process for a budget is planned, confirmed and stored (${language})`, async ({ open }) => {
     const isSpanish = language === 'es';
     const say = (es: string, en: string) => (isSpanish ? es : en);
     const page = await open({
@@ -23,7 +23,7 @@ for (const language of ['es', 'en'] as const) {
     await expect(page.getByText(/900/)).toHaveCount(2);
     const confirm = page.getByRole('button', { name: say('Confirmar 4', 'Confirm 4') });
     await confirm.click();
-    // Taken back, the plan waits for another yes.
+    // After an undo the plan can be confirmed again.
     await page.getByRole('button', { name: say('Deshacer', 'Undo') }).click();
     await confirm.click();
     await page.getByRole('button', { name: say('Volver a procesos', 'Back to processes') }).click();

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test';
 import { expect, journey } from './harness';
 
-/** A row of the profile, by what it says. */
+/** A row of the profile, found by its text. */
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const done = (page: Page) => page.getByRole('button', { name: /^(Listo|Done)$/ }).click();
 
 journey(
-  'a weight in pounds counts once its field is left, also for the log of weighings',
+  'a weight in pounds is saved when its field loses the focus, also in the weight log',
   async ({ open, picture }) => {
     const page = await open({
       route: '/Profile',
@@ -31,7 +31,7 @@ journey(
     await expect(row(page, 'Weight, 68.3 kg')).toBeVisible();
     await expect(row(page, 'Height, 180 cm')).toBeVisible();
 
-    // The sheet is left by the way back, with the finger still in the field.
+    // Going back closes the sheet while the field still has the focus. The typed value must be saved.
     await row(page, /^Age/).click();
     await page.getByRole('textbox').fill('41');
     await page.goBack();
@@ -42,7 +42,7 @@ journey(
   },
 );
 
-journey('the pace decides how much a day holds, as far as the body allows', async ({ open }) => {
+journey('the chosen pace changes the energy target, within safe limits', async ({ open }) => {
   const body = { sex: 'm', age: 40, heightCm: 180, weightKg: 90, units: 'metric' } as const;
   const profile = { ...body, onboarded: true, jobActivity: 'active', primaryGoal: 'loseFat' } as const;
   const page = await open({ route: '/MasTab', state: { user: { name: 'Leo' }, profile } });
@@ -55,7 +55,7 @@ journey('the pace decides how much a day holds, as far as the body allows', asyn
   await expect(page.getByText('Así bajas un kilo por semana.')).toBeVisible();
 });
 
-journey('the browser’s way back leads through the questions, and out of them', async ({ open }) => {
+journey('the browser’s back button moves through the questions and then leaves them', async ({ open }) => {
   const page = await open({ route: '/Profile', state: { user: { name: 'Ana' } } });
   const question = (name: string) => page.getByRole('heading', { name });
   await page.getByText('Volver a las preguntas').click();
@@ -68,7 +68,7 @@ journey('the browser’s way back leads through the questions, and out of them',
   await expect(question('Tu perfil')).toBeVisible();
 });
 
-journey('in another language one stays where one is', async ({ open }) => {
+journey('the user stays on the same screen when the language changes', async ({ open }) => {
   const page = await open({ route: '/MasTab', state: { user: { name: 'Ana' } } });
   await page.getByRole('button', { name: /^Idioma/ }).click();
   await page.getByRole('radio', { name: 'English' }).click();
@@ -78,11 +78,11 @@ journey('in another language one stays where one is', async ({ open }) => {
   await expect(page.getByRole('button', { name: /^Language, English/ })).toBeVisible();
 });
 
-journey('deleting everything leaves an app as on its first day', async ({ open }) => {
+journey('after deleting everything the app starts like a new one', async ({ open }) => {
   const page = await open({
     route: '/Profile',
     years: 1,
-    // On a busy machine a sheet may still rise under the finger.
+    // Without animations, because on a slow machine a tap can miss a sheet that is still moving.
     context: { reducedMotion: 'reduce' },
     keys: { '@gavro:usageOptOut': '1', '@gavro:foodCache': '{"items":[]}' },
   });
@@ -90,12 +90,12 @@ journey('deleting everything leaves an app as on its first day', async ({ open }
   await page.getByRole('button', { name: 'Borrar todo' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
   await expect(page.getByText('Todo borrado')).toBeVisible();
-  // The first questions begin at once, and no way leads back to a page of nobody.
+  // The app starts with the first questions, and it isn't possible to go back to the profile.
   await expect(page).toHaveTitle(/Primeros pasos/);
   await page.goto('/Profile');
   await expect(row(page, 'Tu nombre, Elegir')).toBeVisible();
   await expect(row(page, 'Peso, Elegir')).toBeVisible();
-  // The device's own settings are nobody's records.
+  // This setting was on before. It is deleted too.
   await expect(page.getByRole('switch')).not.toBeChecked();
 
   await page.goto('/');

@@ -6,7 +6,10 @@ const NOON = '2026-05-12T12:00:00+02:00';
 
 const EUROS = { income: 0, setup: false, currency: '€', categories: [], expenses: [], monthlyLimit: 0 };
 
-/** A sheet that has just opened doesn't close yet: the tap may have been meant for what was there before. */
+/**
+ * Closes a sheet. This may need several attempts, because a sheet ignores taps and keys for a short time after it
+ * opens.
+ */
 const leave = (page: Page, inSheet: Locator) =>
   expect(async () => {
     await page.keyboard.press('Escape');
@@ -27,7 +30,7 @@ for (const language of ['es', 'en'] as const) {
         dark: language === 'en',
         state: { budget: EUROS },
       });
-      // Nothing is set up yet, so the settings are open: they can wait.
+      // The settings open by themselves the first time. They can be closed without an answer.
       const perDay = page.getByRole('textbox', {
         name: say('¿Cuánto cuesta un día?', 'What does a day cost?'),
       });
@@ -84,7 +87,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a cash book is begun, filled and handed on, and the home says what is in it (${language})`,
+    `a cash book is created, filled and exported, and the home shows its balance (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         route: '/Registros',

@@ -7,7 +7,7 @@ import config from './playwright.config';
 
 const FILM = `${ROOT}dist/figure.mjpeg`;
 
-/** A browser before whose camera somebody stands still. */
+/** Starts a browser whose camera shows a person standing still. */
 const filmed = journey.extend<object, { browser: Browser }>({
   browser: [
     // biome-ignore lint/correctness/noEmptyPattern: a fixture names what it uses
@@ -30,7 +30,7 @@ const filmed = journey.extend<object, { browser: Browser }>({
 });
 
 filmed(
-  'whoever stands still before the camera is photographed and measured without a touch',
+  'a person who stands still before the camera is photographed and measured without a tap',
   async ({ open, picture }) => {
     const page = await open({
       route: '/BodyScan',
@@ -38,7 +38,8 @@ filmed(
       keys: { '@velmora:bodyscan_sound_check': '{"v":1,"state":"heard","atMs":1}' },
       context: { permissions: ['camera'] },
     });
-    // Who films the place alone stands there already; a quick model sees that.
+    // The simulated camera shows the person from the start, so the app may ask to leave the picture before it
+    // photographs the empty room. This continues anyway.
     const anyway = page.getByRole('button', { name: 'Seguir así' });
     await page.addLocatorHandler(anyway, () => anyway.click());
     await page.getByRole('button', { name: 'Empezar', exact: true }).click();

@@ -7,7 +7,7 @@ const field = (page: Page) => page.getByRole('textbox', { name: /Buscar funcione
 const sheet = (page: Page) => page.getByRole('dialog', { name: /Buscar funciones|Search functions/ });
 
 journey(
-  'who knows no name of it finds the function and comes back to the home',
+  'a function is found without knowing its name, and going back leads to the home',
   async ({ open, picture }) => {
     const page = await open({ state: ANA });
     await button(page, 'Buscar funciones').click();
@@ -26,19 +26,19 @@ journey(
     await expect(sheet(page)).toBeHidden();
     await expect(page).toHaveURL(/FoodScanner/);
     await page.goBack();
-    // With a letter above it the day leaves out the name.
+    // The heading has no name in it, because the card above it already greets the user.
     await expect(page.getByRole('heading', { name: 'La mañana es tuya' })).toBeVisible();
 
     await button(page, 'Buscar funciones').click();
     await expect(field(page)).toHaveValue('');
-    // What no function does, somebody may do.
+    // If no function matches, the text can be sent to the assistant.
     await field(page).fill('tocar la guitarra');
     await button(page, 'Pedírselo al asistente').click();
     await expect(page.getByRole('textbox', { name: 'Escribe o dicta…' })).toHaveValue('tocar la guitarra');
   },
 );
 
-journey('an area shows what can be done there today', async ({ open, picture }) => {
+journey('an area in the search shows what can be done there today', async ({ open, picture }) => {
   const page = await open({ state: ANA, language: 'en', dark: true });
   await button(page, 'Search features').click();
   const home = sheet(page).getByRole('button', { name: /^Home · \d+/ });

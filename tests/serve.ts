@@ -2,7 +2,7 @@ import { startBackend } from '../backend/server';
 import { exportApp } from '../scripts/export.mjs';
 import { serveFolder } from '../scripts/serve.mjs';
 
-/** Before the first journey: the app is bundled, unless that was done, and served to all of them, backend included. */
+/** Runs once before all journeys: bundles the app if necessary, and starts a server for it and the local backend. */
 export default async function setup() {
   const [app, backend] = await Promise.all([
     exportApp().then((folder) => serveFolder(folder)),

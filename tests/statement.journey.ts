@@ -11,7 +11,9 @@ const LOOKS = [
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
-/** As banks write it: lines about the account, no currency, 0,00 for nothing, and the accents of Windows. */
+/**
+ * A typical bank statement: additional lines at the top, no currency, 0,00 for empty cells, and the Windows encoding.
+ */
 const APRIL = [
   'Titular;GARCÍA, LUCÍA',
   'Cuenta;ES12 3456 7890 1234',
@@ -41,19 +43,19 @@ const MAY_CSV = MAY.map(([day, name, amount, sign]) =>
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
-  /** As it is written in Spain, and in the United States. */
+  /** An amount as written in Spain, and in the United States. */
   const money = (amount: number) =>
     say(
       `${String(amount).replace('.', ',')} €`,
       `$${amount.toLocaleString('en-US', { minimumFractionDigits: Number.isInteger(amount) ? 0 : 2 })}`,
     );
 
-  /** What is left, in large figures, whose sign stands by itself. */
+  /** The large amount that is left. Its currency sign is a separate element. */
   const left = (page: Page, amount: number) =>
     seen(page, say(String(amount), money(amount)), { exact: true });
 
   journey(
-    `two months of a bank are in the budget, and nothing twice (${look.language})`,
+    `two months of bank statements are imported, and nothing is added twice (${look.language})`,
     async ({ open, answer, picture }) => {
       const page = await open({
         ...look,

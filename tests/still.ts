@@ -1,15 +1,15 @@
 import type { Page } from '@playwright/test';
 
-// For pictures that are the same on a quick machine and on a busy one: the app's clock only moves on once everything
-// that the app has asked of the browser was answered.
+// Makes pictures that don't depend on the speed of the machine. The app's clock is stopped, and only moves on when the
+// browser has answered all requests of the app.
 
 const STEPS = 40;
 const STEP_MS = 100;
 const MOST_PICTURES = 10;
-/** Only for a request that nobody answers. */
+/** Only reached if a request is never answered. */
 const LIMIT_MS = 60_000;
 
-/** Runs in the page before the app: counts what the browser's store has not answered yet. */
+/** Runs in the page before the app. It keeps track of the database requests that the browser hasn't answered yet. */
 function countQuestions() {
   const open = new Set<object>();
   Object.assign(globalThis, { openQuestions: open });
@@ -33,22 +33,23 @@ function countQuestions() {
 
 const loading = new WeakMap<Page, Set<unknown>>();
 
-/** Before the app is opened. */
+/** Call this before the app is opened. */
 export async function holdClock(page: Page, now: string): Promise<void> {
   const open = new Set<unknown>();
   loading.set(page, open);
   page.on('request', (request) => open.add(request));
   const end = (request: unknown) => void open.delete(request);
   page.on('requestfinished', end).on('requestfailed', end);
-  // What runs this file marks functions with their names; the page knows nothing of that.
+  // tsx adds calls of `__name` to functions, which don't exist in the page.
   await page.addInitScript('globalThis.__name = (made) => made');
   await page.addInitScript(countQuestions);
-  // Until it stands still the clock runs, and on a busy machine it would run past the moment it is to stand at.
+  // The clock runs until it is paused. It starts a minute earlier, so that it isn't past `now` by then, even on a slow
+  // machine.
   await page.clock.install({ time: Date.parse(now) - 60_000 });
   await page.clock.pauseAt(now);
 }
 
-/** Answers whether nothing is under way, after everything that waits in line has had its turn. */
+/** Whether no database request is open, after all waiting tasks of the page have run. */
 const isCalm = (page: Page) =>
   page.evaluate(async () => {
     const { openQuestions } = globalThis as unknown as { openQuestions: Set<object> };
@@ -63,7 +64,7 @@ const isCalm = (page: Page) =>
     return true;
   });
 
-/** Lets the app do all it does in its first seconds, however long that takes. */
+/** Runs the first seconds of the app, however long that takes. */
 export async function settle(page: Page): Promise<void> {
   const end = Date.now() + LIMIT_MS;
   for (let step = 0; step < STEPS; step++) {
@@ -73,7 +74,7 @@ export async function settle(page: Page): Promise<void> {
   }
 }
 
-/** The page as it stands once its typefaces have come. */
+/** Takes a picture after all fonts are loaded. */
 export async function pictureOf(page: Page): Promise<Buffer> {
   await page.evaluate(() => document.fonts.ready);
   return page.screenshot();

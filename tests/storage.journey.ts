@@ -5,7 +5,7 @@ import { ROOT } from '../scripts/export.mjs';
 import { scriptOf } from './fill';
 import { expect, journey } from './harness';
 
-/** Numbers its changes, so that what is found later tells which of them arrived. */
+/** Writes numbered changes, so that a test can check which ones were stored. */
 const WRITER = `
   import { readValue } from '#/storage/device';
   import { Vault } from '#/storage/vault';
@@ -57,7 +57,7 @@ async function openWriter(page: Page): Promise<Page> {
   return page;
 }
 
-/** The window before may still be putting down its last changes: they are here a moment after this one has opened. */
+/** Tries several times, because the previous window may still be writing its last changes. */
 const expectWhole = (page: Page, least: number) =>
   expect(async () => {
     const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
@@ -67,13 +67,14 @@ const expectWhole = (page: Page, least: number) =>
 
 for (const end of ['killed', 'closed'] as const) {
   journey(
-    `a page that is ${end} again and again while it writes keeps every change that was due`,
+    `a page that is repeatedly ${end} while it writes loses no change that was already due`,
     async ({ open }) => {
       const context = (await open({ route: '/__nothing' })).context();
       let page = await openWriter(await context.newPage());
       for (let round = 0; round < 30; round++) {
         await page.evaluate(() => phone.writeOn());
-        // What was changed gets written while more is changed, and then it stays.
+        // Everything changed so far gets stored, although the page continues to write. After that it must never be
+        // lost.
         const due = await page.evaluate(() => phone.last());
         await expect.poll(() => page.evaluate(() => phone.stored())).toBeGreaterThanOrEqual(due);
         await page.waitForTimeout((round * 37) % 70);
@@ -90,7 +91,7 @@ for (const end of ['killed', 'closed'] as const) {
   );
 }
 
-journey('what was typed a moment before a reload is there after it', async ({ open }) => {
+journey('changes made right before a reload are stored', async ({ open }) => {
   const page = await openWriter(await open({ route: '/__nothing' }));
   for (let round = 1; round <= 20; round++) {
     await page.evaluate(() => {
@@ -118,7 +119,7 @@ const LIFE = `
   globalThis.ready = store.load();`;
 declare const life: { note(): void; found(): number[] };
 
-journey('a meal and a reminder noted a moment before a reload are there after it', async ({ open }) => {
+journey('a meal and a reminder added right before a reload are stored', async ({ open }) => {
   const page = await open({ years: 10, state: { reminders: [], foodLog: {} } });
   await page.route('**/__life', (route) =>
     route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(LIFE)}</script>` }),
@@ -135,7 +136,7 @@ journey('a meal and a reminder noted a moment before a reload are there after it
   }
 });
 
-journey('two windows see and keep the records of both', async ({ open }) => {
+journey('two windows see each other’s changes, and none is lost', async ({ open }) => {
   const context = (await open({ route: '/__nothing' })).context();
   const one = await openWriter(await context.newPage());
   const two = await openWriter(await context.newPage());
@@ -145,7 +146,7 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   const counts = () => Promise.all([one, two].map((page) => page.evaluate(() => phone.log().length)));
   await expect.poll(counts).toEqual([1020, 1020]);
 
-  // The other has written since this window last looked: nothing is overwritten, nothing is lost.
+  // The other window writes while this one is busy and about to close. Neither change may be lost.
   const closeAfterAWhile = (id: string) => {
     const end = Date.now() + 300;
     while (Date.now() < end);
@@ -162,7 +163,7 @@ journey('two windows see and keep the records of both', async ({ open }) => {
   }
 });
 
-/** What areas keep for themselves, beside the collections: every key that stands in the code. */
+/** The keys that areas use in addition to the collections, found by searching the code. */
 function otherKeys(): string[] {
   const files = readdirSync(`${ROOT}src`, { recursive: true, encoding: 'utf8' });
   const code = files.filter((name) => /(?<!test)\.tsx?$/.test(name));
@@ -171,7 +172,7 @@ function otherKeys(): string[] {
 }
 
 for (const rubbish of ['{"id":', '[null,7,{"id":{}},[]]', '{"id":[],"days":7}', '"text"']) {
-  journey(`the app starts though everything stored is ${rubbish}`, async ({ open }) => {
+  journey(`the app starts even if everything stored is ${rubbish}`, async ({ open }) => {
     const { USER, ...others } = STORAGE_KEYS;
     const collections = Object.values(others).map((name) => `@velmora:${name}`);
     const keys = [...collections, ...otherKeys()].map((key) => [key, rubbish]);

@@ -15,7 +15,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
   const next = say('Siguiente', 'Next');
 
-  /** The neck, tension, since yesterday; no warning signs, or this one. */
+  /** Describes tension in the neck since yesterday, without warning signs or with the given one. */
   async function assess(page: Page, severity: number, sign?: string) {
     await page.getByRole('checkbox', { name: say('Cuello', 'Neck'), exact: true }).click();
     await button(page, next).click();
@@ -32,12 +32,12 @@ for (const look of LOOKS) {
     await button(page, say('Crear mi terapia', 'Build my therapy')).click();
   }
 
-  /** The muscles that the strength plan trains. */
+  /** The muscles in the current training plan. */
   const trained = async (page: Page) =>
     Object.keys(((await kept(page, '@velmora:training_plan')) as WorkoutPlan | null)?.weeklyVolume ?? {});
 
   journey(
-    `a neck that hurts gets a session, then fourteen days; with an 8 the app stops (${look.language})`,
+    `neck pain leads to a session and a program, but not if it is severe (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -67,13 +67,13 @@ for (const look of LOOKS) {
       await button(page, say('Crear mi programa', 'Create my program')).click();
       await button(page, say('Empezar programa', 'Start program')).click();
       await expect(page.getByText(say('Día 1', 'Day 1'), { exact: true })).toBeVisible();
-      // What is done lies down below the others.
+      // Completed exercises move to the end, so the first open one is ticked each time.
       for (let left = 4; left; left--) await page.getByRole('checkbox', { checked: false }).first().click();
       await expect(page.getByText(say('4 de 4', '4 of 4'))).toBeVisible();
       await button(page, say('Cuello: Mejor', 'Neck: Better')).click();
       await picture(page, `therapy-program-${look.language}`);
 
-      // The wellness tab was drawn before; it knows all the same.
+      // The wellness tab was already drawn before, and must show the new values.
       for (let screen = 0; screen < 2; screen++) await button(page, say('Atrás', 'Back')).click();
       await expect(seen(page, '2/10', { exact: true })).toBeVisible();
       await expect(page.getByText(say('4/4 hoy', '4/4 today'))).toBeVisible();
@@ -96,9 +96,9 @@ for (const look of LOOKS) {
     },
   );
 
-  // Once is enough.
+  // This journey doesn't depend on the language, so it runs only once.
   if (look.language === 'es') continue;
-  journey('a pain in the chest stops every exercise, in each window, until it is gone', async ({ open }) => {
+  journey('chest pain stops all exercises, also in other windows, until it is gone', async ({ open }) => {
     const legs = { type: 'gym', focus: 'Legs', duration: 60, exercises: 'Squat 4x8' };
     const page = await open({
       ...look,

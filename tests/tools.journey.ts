@@ -27,7 +27,7 @@ for (const language of ['es', 'en'] as const) {
   const gallery = say('Elegir de la galería', 'Choose from the gallery');
 
   journey(
-    `a timer of a minute ends in time, whatever the app does meanwhile (${language})`,
+    `a timer of one minute ends in time, even if the app is reloaded (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -56,7 +56,7 @@ for (const language of ['es', 'en'] as const) {
         Object.assign(window, { shown, Notification: notice });
       });
       await expect(seen(page, 'Ana')).toBeVisible();
-      // In small steps: right after a reload the notice has yet to be scheduled.
+      // Moves the clock in small steps, because after a reload the notification must first be scheduled again.
       const shown = async () => {
         await page.clock.runFor('00:05');
         return page.evaluate(() => (window as unknown as { shown: string[] }).shown);
@@ -66,7 +66,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a plant, a heap of screws and a medicine are told from their photos (${language})`,
+    `a plant, a number of screws and a medication are recognised in photos (${language})`,
     async ({ open, answer, picture }) => {
       const danger = say('Toda la planta es venenosa.', 'The whole plant is poisonous.');
       answer(
@@ -100,7 +100,7 @@ for (const language of ['es', 'en'] as const) {
       await page.goto('/Meds');
       await expect(seen(page, 'Ibuprofeno')).toBeVisible();
 
-      // Out of reach, what was read before can still be opened.
+      // Without a connection, earlier results can still be opened.
       answer('/gemini', undefined);
       await page.goto('/Species');
       await seen(page, say('Adelfa', 'Oleander')).click();
@@ -109,7 +109,7 @@ for (const language of ['es', 'en'] as const) {
   );
 }
 
-journey('a code is read once, and its page opens only after a yes', async ({ open, picture }) => {
+journey('the page of a QR code only opens after a confirmation', async ({ open, picture }) => {
   const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
   await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
   await picture(page, 'qr-read');

@@ -4,7 +4,7 @@ import { button, expect, journey } from './harness';
 const tour = (page: Page, name: string) => page.getByRole('dialog', { name });
 const title = (page: Page, text: string) => page.getByRole('heading', { name: text });
 
-/** Long enough for a tour to be fetched and to rise. */
+/** Enough time for a tour to load and appear. */
 const LONG_ENOUGH = 1500;
 
 async function drag(page: Page, dx: number) {
@@ -14,7 +14,7 @@ async function drag(page: Page, dx: number) {
   await page.mouse.up();
 }
 
-journey('a new user is shown around once, each place when they get there', async ({ open, picture }) => {
+journey('a new user sees each tour once, when they first get to its place', async ({ open, picture }) => {
   const page = await open({ tours: true, context: { permissions: ['camera'] } });
   const welcome = tour(page, 'Un paseo por la app');
   await expect(title(page, '¿Cómo te llamamos?')).toBeVisible();
@@ -26,7 +26,7 @@ journey('a new user is shown around once, each place when they get there', async
   }
   await expect(welcome).toBeVisible();
   await expect(title(page, 'Qué bien tenerte aquí')).toBeVisible();
-  // While it rises it takes no touch.
+  // The tour ignores touches while it appears.
   await page.clock.runFor(400);
   await drag(page, 200);
   await drag(page, -40);

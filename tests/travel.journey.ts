@@ -18,12 +18,12 @@ const PHOTO = Buffer.from(
 
 const promptOf = ({ body }: Asked) => String((body as { prompt?: string }).prompt);
 
-/** The AI answers what a trip asks for: its packing list, or the days by their numbers, each with two stops. */
+/** Answers as the AI: with a packing list, or with two stops for each requested day. */
 function plan(question: Asked) {
   const prompt = promptOf(question);
   const numbers = /en "day": ([\d, ]+)\.|this in "day": ([\d, ]+)\./.exec(prompt)?.slice(1).find(Boolean);
   if (!numbers) {
-    // Nobody knows the prices of Lisbon.
+    // The hotel costs 0, which means that the AI doesn't know the price.
     const budgetBreakdown = { transport: 40, lodging: 0, food: 180, activities: 60 };
     return /budgetBreakdown/.test(prompt)
       ? { packing: ['Adaptador', 'Gorra'], tips: [], budgetBreakdown }
@@ -56,7 +56,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a trip is planned across a reload, saved for once, and there without a connection (${look.language})`,
+    `a trip is planned across a reload, has a savings goal, and is available without a connection (${look.language})`,
     async ({ open, answer, picture }) => {
       let isHeld = true;
       const release: (() => void)[] = [];
@@ -68,7 +68,7 @@ for (const look of [
         return op === 'photo' ? { url: 'https://pictures.test/lisboa.png' } : { places: [] };
       });
       answer('/gemini', async (question: Asked) => {
-        // The second piece of the plan is still on its way when the app is left.
+        // The second part of the plan isn't answered until the app was closed.
         if (isHeld && /Mirador 1/.test(promptOf(question))) await new Promise<void>((go) => release.push(go));
         return { text: JSON.stringify(plan(question)) };
       });
@@ -108,7 +108,7 @@ for (const look of [
       await picture(page, `trip-questions-${look.language}`);
       await tap(say('Preparar el viaje', 'Plan the trip'));
 
-      // The app is closed while the second piece is made, and goes on by itself.
+      // The app is closed while the second part is being made, and continues by itself.
       await expect(page.getByText(say('2 de 3 días', '2 of 3 days'))).toBeVisible();
       await expect.poll(() => release.length).toBe(1);
       isHeld = false;
@@ -121,7 +121,7 @@ for (const look of [
       await expect(page.getByText(say('6 paradas agendadas', '6 stops scheduled'))).toBeVisible();
       await picture(page, `trip-${look.language}`);
 
-      // 1475 dollars, in the money of the budget.
+      // The cost is 1475 dollars, shown in the currency of the budget.
       await tap(say('Lo que cuesta', 'What it costs'));
       await expect(page.getByText(say('1357', '1,357')).first()).toBeVisible();
       await picture(page, `trip-cost-${look.language}`);
@@ -142,7 +142,7 @@ for (const look of [
       await expect(payments).toHaveCount(1);
       await expect(page.getByText(say('· hoy', '· today'))).toBeVisible();
 
-      // Its pictures are kept once they have been seen.
+      // Pictures that were loaded once are stored.
       await page.goto(trip);
       const photo = page.locator('img[src^="blob:"]').first();
       await expect(photo).toBeVisible();
@@ -156,7 +156,7 @@ for (const look of [
       await tap(/En la maleta|To pack/);
       await expect(page.getByText('Adaptador')).toBeVisible();
 
-      // Anybody can read it by its link.
+      // Whoever has the link can read the trip.
       await tap(say('¿Qué hacemos con este viaje?', 'What shall we do with this trip?'));
       await tap(say('Compartir el enlace', 'Share the link'));
       await expect(page.getByText(say('Enlace copiado', 'Link copied'))).toBeVisible();
@@ -166,7 +166,7 @@ for (const look of [
       await expect(friend.getByText('Mirador 3')).toBeVisible();
       await picture(friend, `trip-shared-${look.language}`);
 
-      // What hangs on a trip goes with it, and comes back with it.
+      // Deleting a trip also deletes everything that belongs to it, and undo restores all of it.
       const remove = async () => {
         await tap(say('¿Qué hacemos con este viaje?', 'What shall we do with this trip?'));
         await tap(say('Borrar el viaje', 'Delete the trip'));
@@ -192,11 +192,11 @@ for (const look of [
   );
 }
 
-journey('a couple opens a fund for their trip, once', async ({ open, picture }) => {
+journey('a couple opens only one fund for their trip', async ({ open, picture }) => {
   const trips = [
     { id: 'lisbon', dest: 'Lisboa', startISO: '2099-06-01', travelers: 2, budgetTarget: 1200 },
   ] as unknown as Collections['trips'];
-  // The backend keeps real time.
+  // The backend uses the real time, so this phone does too.
   const page = await open({
     route: '/Community',
     now: null,

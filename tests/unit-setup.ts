@@ -3,11 +3,11 @@ import { changeLang } from '#/i18n/language';
 
 changeLang('es');
 
-// Amounts are written with the marks of the country.
+// Sets a region, because it decides how amounts are written.
 if (typeof navigator !== 'undefined')
   Object.defineProperty(navigator, 'languages', { value: ['es-ES'], configurable: true });
 
-// The pretended browser of component tests has no media queries.
+// jsdom, which simulates a browser for component tests, has no `matchMedia`.
 if (typeof window !== 'undefined') {
   window.matchMedia ??= () => Object.assign(new EventTarget(), { matches: false }) as MediaQueryList;
 }

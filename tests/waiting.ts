@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test';
 import { kept } from './harness';
 
-/** The reminders of one kind that the device will call out: their keys, and in which minute each is due. */
+/** The scheduled reminders of one kind: their keys and the minute at which each is due. */
 export async function waiting(page: Page, kind: string): Promise<{ key: string; at: string }[]> {
   const armed = ((await kept(page, '@gavro:armedReminders')) ?? {}) as Record<string, { at?: number }>;
   const own = Object.entries(armed).filter(([key]) => key.startsWith(`${kind}/`));
-  // In the phone's own time zone.
+  // Formatted in the page, because it has the phone's time zone.
   const due = await page.evaluate(
     (times) =>
       times.map((at) =>
@@ -16,6 +16,6 @@ export async function waiting(page: Page, kind: string): Promise<{ key: string; 
   return own.map(([key], index) => ({ key, at: due[index]! })).sort((a, b) => a.key.localeCompare(b.key));
 }
 
-/** The clock times of daily reminders. */
+/** The times of the daily reminders. */
 export const dailyTimes = async (page: Page, kind: string): Promise<string[]> =>
   (await waiting(page, kind)).map(({ key }) => key.slice(-5)).sort();

@@ -17,17 +17,17 @@ const BUDGET = {
   monthlyLimit: 300,
 } as Collections['budget'];
 
-/** The last one in sight: the home lies below a screen, with the same names on it. */
+/** The last visible one, because the home below a screen contains buttons with the same names. */
 const tapIn = (page: Page) => (name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last().click();
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
-  /** A hard space stands before the sign. */
+  /** In Spanish there is a non-breaking space before the sign. */
   const euros = (es: string, en = es) => say(`${es}\u00a0€`, `€${en}`);
 
   journey(
-    `a debt is paid off, a goal gets money, and the ledger holds both once (${look.language})`,
+    `payments to a debt and to a goal are each in the ledger once (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Debt', state: { budget: BUDGET } });
       const tap = tapIn(page);
@@ -74,7 +74,7 @@ for (const look of LOOKS) {
     },
   );
 
-  journey(`savings on an account are an emergency fund (${look.language})`, async ({ open, picture }) => {
+  journey(`a savings account counts as emergency fund (${look.language})`, async ({ open, picture }) => {
     const expenses = ['02', '03', '04'].map((month) => ({
       id: month,
       amount: 800,
@@ -83,7 +83,7 @@ for (const look of LOOKS) {
       date: `2026-${month}-10`,
       flow: 'expense',
     })) as Collections['budget']['expenses'];
-    // The blocks of the section are drawn when they are first in sight.
+    // A high window, because the blocks of a section are only drawn when they become visible.
     const context = { viewport: { width: 412, height: 4000 } };
     const state = { budget: { ...BUDGET, expenses } };
     const page = await open({ ...look, route: '/BudgetTab', state, context });
@@ -109,7 +109,7 @@ for (const look of LOOKS) {
   });
 }
 
-journey('an event is planned by the AI, split, and remembers who has paid', async ({ open, answer }) => {
+journey('the AI plans an event’s budget, which shows who has paid', async ({ open, answer }) => {
   const items = [
     { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
     { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },
@@ -123,7 +123,7 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   await tap('Que la IA arme el presupuesto');
   await expect(page.getByRole('button', { name: /^Merienda/ })).toBeVisible();
 
-  // What the user changes is theirs.
+  // Changes the amount that the AI has suggested.
   await tap(/^Tarta/);
   await page.getByRole('textbox', { name: 'Cuánto cuesta' }).fill('80');
   await tap('Guardar');
@@ -138,7 +138,7 @@ journey('an event is planned by the AI, split, and remembers who has paid', asyn
   await tap('Registrar aporte');
   await expect(page.getByText('Al día', { exact: true })).toBeVisible();
 
-  // The only event opens by itself.
+  // If there is only one event, it opens by itself.
   await page.reload();
   await expect(page.getByText('De 200 € faltan')).toBeVisible();
   await expect(page.getByText('Debe 100 €')).toBeVisible();

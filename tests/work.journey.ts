@@ -14,7 +14,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a task that is due today is ticked, and the home counts one less (${look.language})`,
+    `ticking a task that is due today lowers the number of open tasks on the home (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Work', state: ANA, keys: BOARD });
       await button(page, say('Crear un proyecto', 'Create a project')).click();
@@ -36,7 +36,7 @@ for (const look of [
       await page.getByRole('button', { name: say('martes, 12 de mayo', 'Tuesday, May 12') }).click();
       await button(page, say('Guardar', 'Save')).click();
       await expect(page.getByText(say('Hoy vence una tarea.', 'One task is due today.'))).toBeVisible();
-      // To begin with, due, and in its project.
+      // The task appears three times: as a suggestion to start with, under what is due, and in its project.
       await expect(page.getByRole('checkbox', { name: quote })).toHaveCount(3);
       await picture(page, `work-${look.language}`);
 
@@ -50,7 +50,7 @@ for (const look of [
   );
 }
 
-journey('a focus block goes on while the app is closed, and says when it ends', async ({ open, picture }) => {
+journey('a focus block continues while the app is closed, then notifies', async ({ open, picture }) => {
   const context = { permissions: ['notifications'] };
   const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
   await page.getByRole('radio', { name: /^25 min/ }).click();
@@ -68,12 +68,12 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
   await page.goto('/NotificationSettings');
   await expect(page.getByText(/El siguiente, a las 10:1\d: Enfoque/)).toBeVisible();
   await page.clock.fastForward('16:00');
-  // It counts without anybody looking at it.
+  // The block counts although the app wasn't open when it ended.
   await page.goto('/');
   await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
 });
 
-journey('a card that was known comes back another day', async ({ open, picture }) => {
+journey('a flashcard that was known is asked again on another day', async ({ open, picture }) => {
   const page = await open({ route: '/University', state: ANA });
   await button(page, 'Añadir una asignatura').click();
   await page.getByRole('textbox', { name: 'Nueva asignatura' }).fill('Biología');

@@ -41,7 +41,7 @@ export function authService(db: Database, secret: string) {
     return sessionOf(rows[0]!.id, iss);
   }
 
-  /** A refresh token is good for one use. */
+  /** Each refresh token can only be used once. */
   async function refresh(token: unknown, iss: string) {
     const { rows } = await db.asOwner((step) =>
       step.query<{ user_id: string }>('delete from auth.refresh_tokens where token = $1 returning user_id', [
@@ -54,7 +54,7 @@ export function authService(db: Database, secret: string) {
   }
 
   return {
-    /** The public key alone says nothing about who asks; a token that isn't ours is refused. */
+    /** Requests with only the public key are anonymous. A token with a wrong signature is refused. */
     callerOf(request: Request): Caller {
       const bearer = request.headers.get('authorization')?.replace(/^Bearer /i, '');
       if (!bearer || bearer === request.headers.get('apikey')) return { role: 'anon' };

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { PGlite, type Transaction } from '@electric-sql/pglite';
 
-/** Who asks: nobody in particular, or a signed-in user by their id. */
+/** Who sends the request: an anonymous visitor, or a signed-in user with their id. */
 export type Caller = { role: 'anon' } | { role: 'authenticated'; sub: string; iss: string };
 
 export type Change = {
@@ -12,7 +12,7 @@ export type Change = {
 };
 
 export type Database = {
-  /** Runs as the caller, under the rules that hold for them: all of it, or nothing when it throws. */
+  /** Runs a transaction with the rights of the caller. If it throws, nothing is changed. */
   as<T>(caller: Caller, task: (step: Transaction) => Promise<T>): Promise<T>;
   /** Runs with all rights, for what the hosted service does by itself. */
   asOwner<T>(task: (step: Transaction) => Promise<T>): Promise<T>;
@@ -24,14 +24,14 @@ const sql = (name: string) => readFile(new URL(name, import.meta.url), 'utf8');
 
 export const quoteName = (name: string): string => `"${name.replaceAll('"', '""')}"`;
 
-/** A value as text that Postgres reads as whatever type stands beside it. */
+/** A value as an SQL literal without a type, so that Postgres chooses the type from the context. */
 export function quoteValue(value: unknown): string {
   if (value === null || value === undefined) return 'null';
   const text = typeof value === 'object' ? JSON.stringify(value) : String(value);
   return `'${text.replaceAll("'", "''")}'`;
 }
 
-/** Without a folder everything is forgotten at the end. */
+/** Without a folder the database is only kept in memory. */
 export async function openDatabase(folder?: string): Promise<Database> {
   const db = await PGlite.create(folder);
   await db.exec(await sql('hosted.sql'));

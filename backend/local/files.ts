@@ -16,14 +16,17 @@ async function contentOf(request: Request): Promise<{ bytes: Uint8Array; mime: s
   if (!type.startsWith('multipart/form-data')) {
     return { bytes: new Uint8Array(await request.arrayBuffer()), mime: type };
   }
-  // The client library sends the file under no name.
+  // The client library sends the file with an empty field name.
   const form = (await request.formData()) as unknown as { get(name: string): Blob | null };
   const file = form.get('');
   if (!file) throw new Refusal(400, { statusCode: '400', error: 'invalid', message: 'No file was sent' });
   return { bytes: new Uint8Array(await file.arrayBuffer()), mime: file.type || 'application/octet-stream' };
 }
 
-/** File buckets: the rules of `storage.objects` decide, the bytes lie beside the database under the row's id. */
+/**
+ * File buckets. The access rules of `storage.objects` apply; the content is stored beside the database, named by the id
+ * of its row.
+ */
 export function fileService(db: Database, folder: string, secret: string) {
   const pathOf = (id: string) => join(folder, id);
 
@@ -33,7 +36,7 @@ export function fileService(db: Database, folder: string, secret: string) {
     });
   }
 
-  /** What a bucket takes: "audio/*" stands for every kind of sound. */
+  /** Checks size and type. A bucket may allow "audio/*", which means every audio type. */
   async function checkFits(bucket: string, bytes: Uint8Array, mime: string) {
     const { rows } = await db.asOwner((step) =>
       step.query<{ most: number | null; kinds: string[] | null }>(

@@ -1,4 +1,4 @@
--- What a hosted project brings along before schema.sql is applied to it, as far as the app's schema leans on it.
+-- The parts of a hosted project that schema.sql needs: roles, schemas and functions that exist there from the start.
 
 do $$
 declare
@@ -52,7 +52,7 @@ create or replace function storage.foldername(name text) returns text[] language
   select (string_to_array(name, '/'))[1:array_length(string_to_array(name, '/'), 1) - 1];
 $$;
 
--- Every change of a published table, until the server has told those who listen.
+-- Every change of a published table is stored here until the server has reported it to the listeners.
 create schema if not exists realtime;
 create table if not exists realtime.changes (
   id bigserial primary key,

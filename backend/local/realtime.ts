@@ -6,19 +6,19 @@ type Wanted = { event: string; schema: string; table: string; filter?: string };
 type Listener = { socket: WebSocket; joinRef: string; topic: string; caller: Caller; wanted: Wanted[] };
 type Message = [joinRef: string, ref: string, topic: string, event: string, payload: Record<string, unknown>];
 
-/** "column=eq.value" is the only filter there is on changes in use. */
+/** Filters have the form "column=eq.value". The app uses no others. */
 function matches({ event, table, filter }: Wanted, change: Change): boolean {
   if (table !== change.table || (event !== '*' && event !== change.type)) return false;
   const [, column = '', value] = /^(\w+)=eq\.(.*)$/.exec(filter ?? '') ?? [];
   return !filter || String((change.record ?? change.old_record)?.[column]) === value;
 }
 
-/** Tells open screens which rows changed: only those that their user may see. */
+/** Reports changed rows to open screens, but only rows that their user may read. */
 export function realtimeService(db: Database, server: WebSocketServer, secret: string) {
   const listeners = new Set<Listener>();
 
   async function maySee(caller: Caller, { table, record }: Change): Promise<boolean> {
-    // A deleted row can't be checked any more.
+    // The access rules can't be checked for a deleted row, so everybody is told; see `nameOf`.
     if (!record) return true;
     const { rows } = await db.as(caller, (step) =>
       step.query(
@@ -28,7 +28,9 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
     return rows.length > 0;
   }
 
-  /** Of a deleted row everybody who listens is told what tells it from others, whoever they are. */
+  /**
+   * The primary key of a deleted row. Every listener gets it, whatever their rights, so it must not be confidential.
+   */
   async function nameOf({ table, old_record }: Change) {
     const { rows } = await db.asOwner((step) =>
       step.query<{ name: string }>(
@@ -58,7 +60,7 @@ export function realtimeService(db: Database, server: WebSocketServer, secret: s
       socket.send(JSON.stringify([joinRef, null, topic, 'postgres_changes', { ids, data }]));
     }
   }
-  // Whoever misses a change reads everything anew when they come back.
+  // Errors can be ignored: a client that misses a change reads everything again when it reconnects.
   db.onChange((change) => void tell(change).catch(() => {}));
 
   const callerOf = (token: unknown): Caller => {

@@ -1,4 +1,4 @@
-/** A request that is answered with an error, in the words that the app's client library reads. */
+/** An error response in the format that the app's client library expects. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

@@ -2,7 +2,7 @@ import type { Transaction } from '@electric-sql/pglite';
 import { type Caller, type Database, quoteName, quoteValue } from './database';
 import { Refusal } from './refusal';
 
-/** Query parameters that are no filters. */
+/** Query parameters that aren't filters. */
 const WORDS = new Set(['select', 'order', 'limit', 'offset', 'columns', 'on_conflict']);
 
 const COMPARISONS: Record<string, string> = {
@@ -20,7 +20,7 @@ const names = (list: string | null) => (list ?? '').split(',').filter(Boolean);
 const nameList = (list: readonly string[]) =>
   list.map((name) => quoteName(name.replaceAll('"', ''))).join(', ');
 
-/** The values of `(a,"b,c",d)`. */
+/** Splits a list such as `(a,"b,c",d)`. */
 function listOf(text: string): string[] {
   const items = text.slice(1, -1).match(/"(?:[^"\\]|\\.)*"|[^,]+/g) ?? [];
   return items.map((item) => (item.startsWith('"') ? item.slice(1, -1).replace(/\\(.)/g, '$1') : item));
@@ -57,7 +57,7 @@ function order(query: URLSearchParams): string {
   return columns.length ? `order by ${columns.join(', ')}` : '';
 }
 
-/** A hosted project answers no more rows at once, and doesn't say that there are others. */
+/** A hosted project returns at most this many rows, without saying that there are more. */
 const MOST_ROWS = 1000;
 
 const limit = (query: URLSearchParams) =>

@@ -2,7 +2,7 @@ const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789
 const DIGIT = new Int8Array(128).fill(-1);
 for (let at = 0; at < ALPHABET.length; at++) DIGIT[ALPHABET.charCodeAt(at)] = at;
 
-/** The bytes of Base64 text. Line breaks, padding and whatever else is no digit are passed over. */
+/** The bytes of Base64 text. Line breaks, padding and other characters that aren't Base64 are skipped. */
 export function fromBase64(text: string): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(Math.floor((text.length * 3) / 4));
   let length = 0;
@@ -22,7 +22,7 @@ export function fromBase64(text: string): Uint8Array<ArrayBuffer> {
 
 const LETTER = Uint8Array.from(ALPHABET, (digit) => digit.charCodeAt(0));
 const PADDING = '='.charCodeAt(0);
-/** More letters at once are more than some engines take. */
+/** Some engines fail when a function gets more arguments than this at once. */
 const AT_ONCE = 8192;
 
 export function toBase64(bytes: Uint8Array): string {

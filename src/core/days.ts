@@ -11,11 +11,11 @@ export const HOUR = 60 * MINUTE;
 export const DAY = 24 * HOUR;
 
 const DAY_KEY = /^(\d{4})-(\d{2})-(\d{2})$/;
-/** "7" as a clock or a day key writes it: "07". */
-export const two = (value: number): string => String(value).padStart(2, '0');
+/** "07" for 7, as clocks and day keys write it. */
+export const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 const keyOf = (year: number, month: number, day: number): DayKey =>
-  `${String(year).padStart(4, '0')}-${two(month + 1)}-${two(day)}`;
+  `${String(year).padStart(4, '0')}-${twoDigits(month + 1)}-${twoDigits(day)}`;
 
 /** The local day of a date or of epoch milliseconds; today when nothing is given. */
 export function dayKey(when: Date | number = new Date()): DayKey {
@@ -54,7 +54,7 @@ export function dayOf(value: unknown): DayKey | null {
   return date && dayKey(date);
 }
 
-/** Text that is no day comes back unchanged, so that a bad record shows what it holds instead of crashing. */
+/** Text that isn't a day comes back unchanged, so that a bad record shows what it holds instead of crashing. */
 function step(key: DayKey, move: (date: Date) => void): DayKey {
   const date = parseDay(key);
   if (!date) return key;
@@ -86,7 +86,7 @@ export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
   addMonths(key, years * 12, anchor);
 
 /**
- * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what is no day.
+ * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what isn't a day.
  * Loops over years of days use these numbers: that costs a hundredth of stepping from key to key.
  */
 export function dayNumber(key: DayKey): number {
@@ -107,7 +107,7 @@ export function dayOfNumber(day: number): DayKey {
 /** 0 for Sunday to 6 for Saturday. */
 export const weekdayOfNumber = (day: number): number => (((day + 4) % 7) + 7) % 7;
 
-/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either is no day. */
+/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either isn't a day. */
 export const daysBetween = (from: DayKey, to: DayKey): number => dayNumber(to) - dayNumber(from);
 
 /** 0 for Monday to 6 for Sunday. */
@@ -156,5 +156,5 @@ export const minuteOfDay = (when: Date): number => when.getHours() * 60 + when.g
 /** "HH:MM" of minutes since midnight, wrapped into one day. */
 export function clockText(minutes: number): string {
   const inDay = ((Math.round(minutes) % 1440) + 1440) % 1440;
-  return `${two(Math.floor(inDay / 60))}:${two(inDay % 60)}`;
+  return `${twoDigits(Math.floor(inDay / 60))}:${twoDigits(inDay % 60)}`;
 }

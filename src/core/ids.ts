@@ -39,6 +39,6 @@ export function uuidOf(text: string): string {
     return (Math.imul(hash, 0x2c1b3c6d) >>> 0).toString(16).padStart(8, '0');
   });
   const hex = parts.join('');
-  // The marks of a UUID that was made by a rule of one's own.
+  // The "8" and the "a" mark a UUID of version 8, the one for ids that an app makes by its own rule.
   return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-8${hex.slice(13, 16)}-a${hex.slice(17, 20)}-${hex.slice(20)}`;
 }

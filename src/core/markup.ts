@@ -21,7 +21,7 @@ function blockOf(line: string): MarkdownBlock {
   return line ? { type: 'p', text: line } : { type: 'space' };
 }
 
-/** A gap stands only between two blocks, and only one. */
+/** Several blank lines make one gap. Those at the beginning and the end make none. */
 export function parseBlocks(text: unknown): MarkdownBlock[] {
   const blocks = textOf(text)
     .split(/\r\n?|\n/)

@@ -6,6 +6,7 @@ export function wavOf(samples: Float32Array, rate: number): Uint8Array {
   const view = new DataView(bytes.buffer);
   const write = (at: number, text: string) =>
     [...text].forEach((letter, index) => void view.setUint8(at + index, letter.charCodeAt(0)));
+  // The header: uncompressed (1), one channel, samples a second, bytes a second, bytes a sample, bits a sample.
   write(0, 'RIFF');
   view.setUint32(4, bytes.length - 8, true);
   write(8, 'WAVEfmt ');
@@ -18,7 +19,7 @@ export function wavOf(samples: Float32Array, rate: number): Uint8Array {
   view.setUint16(34, 16, true);
   write(36, 'data');
   view.setUint32(40, 2 * samples.length, true);
-  // As whole numbers of the device, which all count from the small end like this format.
+  // The format wants the low byte first. All devices that run the app store numbers that way.
   new Int16Array(bytes.buffer, HEADER).set(samples.map((sample) => 32_767 * sample));
   return bytes;
 }

@@ -11,7 +11,7 @@ type Adding = { add?: boolean };
 type OneItem = { groupId: string; itemId: string };
 
 /** The parameters of each screen that has some. */
-type Told = {
+type ParamsOfScreens = {
   /** `text` is put into the message field, ready to be sent. */
   AIAssistant: { text?: string };
   Accounts: Adding;
@@ -243,7 +243,7 @@ export const isTabRoute = (name: unknown): name is TabRoute => TAB_ROUTES.includ
 export type RouteName = StackRoute | TabRoute;
 
 export type RouteParams<Name extends RouteName = RouteName> = Accented &
-  (Name extends keyof Told ? Told[Name] : unknown);
+  (Name extends keyof ParamsOfScreens ? ParamsOfScreens[Name] : unknown);
 
 /** Screens that can be opened without parameters. */
 export type OpenRoute = {

@@ -42,11 +42,11 @@ export const COUNTRY: Record<string, { es: string; en: string }> = {
   NZ: { es: 'Nueva Zelanda', en: 'New Zealand' },
 };
 
-/** The region of the first of the device's languages that names a country. */
+/** The country of the first device language that names one. */
 export const deviceRegion = (): string | null =>
   deviceLocales().find(({ region }) => /^[A-Z]{2}$/.test(region ?? ''))?.region ?? null;
 
-/** By currency, the countries that use it. */
+/** For each currency, the countries that use it. */
 const PAID_IN: Record<string, readonly string[]> = {
   EUR: ['ES', 'IE', 'FR', 'DE', 'IT', 'PT', 'NL', 'BE', 'AT', 'FI'],
   USD: ['US', 'PR', 'EC', 'SV', 'PA'],

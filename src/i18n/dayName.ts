@@ -4,7 +4,7 @@ import { pick } from './pick';
 import { months, t, weekdays } from './t';
 import { longDate, weekdayAndDay } from './time';
 
-/** What days close to today are called; undefined for all others. */
+/** "Hoy", "Ayer" or "Mañana"; undefined for all other days. */
 function nearName(day: DayKey, today: DayKey): string | undefined {
   if (day === today) return t('common.today');
   if (day === addDays(today, -1)) return t('common.yesterday');
@@ -35,12 +35,14 @@ export function dayName(day: DayKey, today: DayKey = dayKey()): string {
   return capitalise(pick(`${weekday} ${number} de ${month}`, `${weekday}, ${month} ${number}`));
 }
 
-/** The same behind something else on its line: "ayer", "domingo 10", "Sunday, May 10". */
+/** The same in lower case, for use after other text on the same line: "ayer", "domingo 10", "Sunday, May 10". */
 export function dayWithin(day: DayKey, today: DayKey = dayKey()): string {
   return nearName(day, today)?.toLowerCase() ?? pick(dayName(day, today).toLowerCase(), dayName(day, today));
 }
 
-/** When something is, within a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14". */
+/**
+ * The same with its preposition, for use in a sentence: "hoy", "mañana", "el jueves 14 de mayo", "on Thursday, May 14".
+ */
 export function onDay(day: DayKey, today: DayKey = dayKey()): string {
   const near = nearName(day, today);
   if (near) return near.toLowerCase();

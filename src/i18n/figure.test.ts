@@ -5,7 +5,7 @@ import type { Lang } from './language';
 beforeEach(() => void vi.resetModules());
 afterEach(() => void vi.resetModules());
 
-/** The same phone in another country, with its own marks. */
+/** Sets the country of the device, which decides about decimal points and commas. */
 async function inCountry(region: string | null, lang: Lang) {
   vi.doMock('#/platform/locale', () => ({
     ...locale,

@@ -2,7 +2,7 @@ import { readNumber, round } from '#/core/read';
 import { deviceLocales } from '#/platform/locale';
 import { getLang, type Lang } from './language';
 
-/** The phone's region doesn't change while the app runs, and asking for it takes a moment. */
+/** Stored, because the region doesn't change while the app runs and asking the system for it is slow. */
 let region: string | null | undefined;
 
 const formats = new Map<string, Intl.NumberFormat>();
@@ -26,13 +26,13 @@ function write(value: number, least: number, most: number, lang: Lang): string {
 }
 
 /**
- * How an amount is written, everywhere: the marks follow the language of the interface and the region of the phone
- * (1,428.5 in Mexico, 1428,5 in Spain). At most `decimals` decimals, without zeros at the end: `figure(2.50, 2)` is
- * "2,5" and `figure(2, 1)` is "2". Not for years, versions or ticket numbers, which take no marks.
+ * How all amounts are written. The separators follow the language of the app and the region of the phone: 1,428.5 in
+ * Mexico, 1428,5 in Spain. There are at most `decimals` decimals, without zeros at the end: `figure(2.50, 2)` is "2,5"
+ * and `figure(2, 1)` is "2". Not for years, versions or ticket numbers, which need no separators.
  */
 export function figure(value: number, decimals = 2, lang: Lang = getLang()): string {
   const rounded = round(value, decimals);
-  // Most figures are small and whole: they have no marks.
+  // The most frequent case, without the slower formatter.
   if (Number.isInteger(rounded) && Math.abs(rounded) < 1000) return String(rounded);
   return write(rounded, 0, decimals, lang);
 }
@@ -43,20 +43,20 @@ export function signed(change: number, decimals = 1): string {
   return `${rounded < 0 ? '−' : rounded > 0 ? '+' : ''}${figure(Math.abs(rounded), decimals)}`;
 }
 
-/** Always with that many decimals, as prices are written: "12,50". */
+/** Always with this many decimals, as prices are written: "12,50". */
 export const fixedFigure = (value: number, decimals: number, lang: Lang = getLang()): string =>
   write(round(value, decimals), decimals, decimals, lang);
 
-/** The decimal mark, as a number pad has to show it. */
+/** The decimal separator, for the keys of a number pad. */
 export const decimalMark = (): string => write(0.5, 1, 1, getLang()).charAt(1);
 
-/** A number as its reader would type it: with their decimal mark, and nothing between the thousands. */
+/** A number as the user would type it: with their decimal separator, and without thousands separators. */
 export const typedForm = (value: number): string => String(value).replace('.', decimalMark());
 
 /**
- * The number that somebody typed, or that `figure` wrote: "1.200" is 1200 in Spain and 1.2 in Mexico, "72.5" and
- * "72,5" are the same everywhere. Where nobody types three decimals (energy, money), `thousands` reads "1.200" as
- * 1200 everywhere. Null for what is no number.
+ * Reads a number that the user has typed or that `figure` has written. "1.200" is 1200 in Spain and 1.2 in Mexico;
+ * "72.5" and "72,5" are the same everywhere. With `thousands`, for amounts that never have three decimals (energy,
+ * money), "1.200" is always 1200. Null if it isn't a number.
  */
 export const readFigure = (typed: string, { thousands = false } = {}): number | null =>
   readNumber(typed, { thousands: thousands || !typed.includes(decimalMark()) });

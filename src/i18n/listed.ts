@@ -1,6 +1,6 @@
 import { pick } from './pick';
 
-/** Several things in a sentence: "pan, leche e higos". */
+/** Joins several things for use in a sentence: "pan, leche e higos". */
 export function listed(things: readonly string[]): string {
   const last = things.at(-1) ?? '';
   if (things.length < 2) return last;

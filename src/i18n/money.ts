@@ -7,7 +7,7 @@ export type Currency = {
   symbol: string;
   name: string;
   nameEN: string;
-  /** The symbol follows the amount. */
+  /** The symbol stands after the amount. */
   suffix?: boolean;
   /** Amounts are shown without cents. */
   zeroDecimals?: boolean;
@@ -37,7 +37,7 @@ export const CURRENCIES: readonly Currency[] = [
   { code: 'AUD', symbol: 'AU$', name: 'Dólar australiano (AUD)', nameEN: 'Australian Dollar (AUD)' },
 ];
 
-/** The currency of a stored setting: a code in any case, a symbol, or a name of the user's own. */
+/** The currency of a stored setting, which may be a code, a symbol, or a name the user has typed. */
 export function resolveCurrency(value?: unknown): Currency {
   const text = typeof value === 'string' ? value.trim() : '';
   if (!text) return CURRENCIES[0]!;
@@ -59,7 +59,7 @@ const currencyOf = (value: unknown): Currency =>
 
 export const currencySymbol = (value?: unknown): string => resolveCurrency(value).symbol;
 
-/** About how many of each currency one dollar or euro buys. */
+/** Approximately how much of each currency one dollar or euro buys. */
 const ROUGH_RATES: Record<string, number> = {
   MXN: 10,
   DOP: 50,
@@ -72,7 +72,7 @@ const ROUGH_RATES: Record<string, number> = {
   CNY: 5,
 };
 
-/** A round sum in dollars as about as much in another currency: for amounts to choose from, never for converting. */
+/** Converts a round sum in dollars into a similar round sum, for suggested amounts. Never use it to convert money. */
 export const similarSum = (dollars: number, currency?: unknown): number =>
   dollars * (ROUGH_RATES[resolveCurrency(currency).code] ?? 1);
 
@@ -86,13 +86,13 @@ export function fmtMoney(amount: unknown, currency?: unknown, lang: Lang = getLa
   const [sign, cents] = [value < 0 ? '−' : '', Math.abs(value)];
   const whole = zeroDecimals || Number.isInteger(cents);
   const number = whole ? figure(cents, 0, lang) : fixedFigure(cents, 2, lang);
-  // A hard space: the amount and its sign stay on one line.
+  // A non-breaking space keeps the amount and its symbol on one line.
   return suffix ? `${sign}${number}\u00a0${symbol}` : `${sign}${symbol}${number}`;
 }
 
 /**
- * A sum in whole units, as everything is told but a single movement. It is always rounded down: nobody is promised a coin
- * more than there is, and the same sum reads the same everywhere.
+ * A sum without cents, for everything except single transactions. The cents are cut off, not rounded, so that the app
+ * never shows more money than there is.
  */
 export function inWhole(amount: number): number {
   const whole = Math.floor(round(Math.abs(amount), 2));
@@ -102,6 +102,9 @@ export function inWhole(amount: number): number {
 export const fmtWhole = (amount: unknown, currency?: unknown, lang?: Lang): string =>
   fmtMoney(inWhole(numberOr(amount, 0)), currency, lang);
 
-/** Whether a unit is a currency's sign that stands before its amounts: "$" does, "CHF", in Spanish "€", and "kg" don't. */
+/**
+ * Whether a currency symbol stands before the amount: true for "$", false for "CHF", for "€" in Spanish, and for units
+ * such as "kg".
+ */
 export const standsBefore = (unit = ''): boolean =>
   CURRENCIES.some(({ symbol }) => symbol === unit) && fmtMoney(1, unit).startsWith(unit);

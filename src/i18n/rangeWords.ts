@@ -6,7 +6,7 @@ import { writeDate } from './time';
 const written = (day: DayKey, options: Intl.DateTimeFormatOptions) =>
   writeDate(parseDay(day) ?? new Date(), { day: 'numeric', ...options }).replace(',', '');
 
-/** "Del 6 al 12 de mayo": the month is said once where it is the same. A single day is "12 de mayo". */
+/** "Del 6 al 12 de mayo": if both days are in the same month, it is only written once. A single day is "12 de mayo". */
 export function rangeWords(from: DayKey, until: DayKey): string {
   const last = written(until, { month: 'long' });
   if (from === until) return last;

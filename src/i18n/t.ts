@@ -10,20 +10,20 @@ type Leaves<T, Path extends string = ''> = {
     : Leaves<T[K], `${Path}${K}.`>;
 }[keyof T & string];
 
-/** Every key the Spanish texts hold, so that the compiler finds a misspelt one. */
+/** All keys of the Spanish texts, so that the compiler finds misspelt ones. */
 export type TextKey = Leaves<typeof es>;
 
-/** The compiler stops here and names the texts that English lacks. */
+/** If an English text is missing, the compiler reports an error here that contains its key. */
 export type EnglishLacks<None extends never = Exclude<TextKey, Leaves<typeof en>>> = None;
 
 export type TextOptions = {
-  /** Looks this one text up in that language, whatever is in force. */
+  /** Returns the text in this language instead of the current one. */
   lng?: Lang;
-  /** The answer where neither language has the text. */
+  /** Returned if neither language has the text. */
   defaultValue?: string;
-  /** Fills {{count}}, and chooses "key_one" or "key_other" where the texts have both. */
+  /** Fills in {{count}}, and chooses between "key_one" and "key_other" if both exist. */
   count?: number;
-  /** Amounts are given as numbers: they are written with the marks that belong here. */
+  /** Pass amounts as numbers, so that they get the separators of the user's region. */
   [name: string]: unknown;
 };
 
@@ -36,7 +36,7 @@ function findLeaf(texts: object, key: string): unknown {
   return at === '' || at === null ? undefined : at;
 }
 
-/** A screen asks for hundreds of texts each time it is drawn, and they never change. */
+/** Remembers each text by its full key, because a screen reads hundreds of texts on each render. */
 const leaves = {
   es: rememberText((key) => findLeaf(es, key)),
   en: rememberText((key) => findLeaf(en, key)),
@@ -54,7 +54,7 @@ const lookUp = (key: string, options?: TextOptions) => {
   return find(lang, key, options?.count) ?? find('es', key, options?.count);
 };
 
-/** Numbers that say which one, not how much: 2026 is no "2,026". */
+/** Values that are identifiers, not amounts, and get no thousands separator: the year 2026 must not become "2,026". */
 const NAMES = ['year', 'number', 'version', 'code'];
 
 function written(name: string, { [name]: value, lng }: TextOptions): string {
@@ -62,7 +62,7 @@ function written(name: string, { [name]: value, lng }: TextOptions): string {
   return String(value ?? (name === 'brand' ? (leaf('es', 'brand.name') ?? 'TOLVEX') : ''));
 }
 
-/** One o'clock is singular in Spanish: "a las 13:00", but "a la 1:00". */
+/** In Spanish one o'clock is singular: "a las 13:00", but "a la 1:00". */
 const fill = (text: string, values: TextOptions = {}) =>
   text.replace(/(\blas )?\{\{\s*(\w+)\s*\}\}/g, (_, article: string | undefined, name: string) => {
     const value = written(name, values);
@@ -70,20 +70,20 @@ const fill = (text: string, values: TextOptions = {}) =>
   });
 
 /**
- * The text of a key in the language in force, else in Spanish, else `defaultValue`, else the key itself.
- * Keys put together at run time are passed to `tx`.
+ * The text of a key in the current language. If it is missing: the Spanish text, then `defaultValue`, then the key
+ * itself. Use `tx` for keys that are built at run time.
  */
 export function t(key: TextKey, options?: TextOptions): string {
   return tx(key, options);
 }
 
-/** `t` for a key that is put together at run time from a prefix and a value. */
+/** `t` for keys that are built at run time from a prefix and a value. */
 export function tx(key: string, options?: TextOptions): string {
   const text = lookUp(key, options);
   return fill(typeof text === 'string' ? text : (options?.defaultValue ?? key), options);
 }
 
-/** A list of texts; empty where there is none. */
+/** A list of texts; empty if the key doesn't exist. */
 export function tList(key: string, options?: TextOptions): readonly string[] {
   const texts = lookUp(key, options);
   return Array.isArray(texts) ? texts : [];
@@ -91,12 +91,12 @@ export function tList(key: string, options?: TextOptions): readonly string[] {
 
 export const hasText = (key: string): boolean => lookUp(key) !== undefined;
 
-/** The text of a key where there is one, else the inline pair. */
+/** The text of a key, or the given texts if the key doesn't exist. */
 export const txf = (key: string, spanish: string, english?: string | null): string =>
   tx(key, { defaultValue: '' }) || (english != null && getLang() === 'en' ? english : spanish);
 
-/** Weekday names from Sunday on, as a date counts them. */
+/** The names of the weekdays, starting with Sunday like `Date.getDay()`. */
 export const weekdays = (kind: 'short' | 'long' | 'narrow' = 'short') => tList(`date.weekdays.${kind}`);
 
-/** Month names from January on. */
+/** The names of the months, starting with January. */
 export const months = (kind: 'long' | 'short' = 'long') => tList(`date.months.${kind}`);

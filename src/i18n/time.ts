@@ -5,7 +5,7 @@ import {
   parseDay,
   readClock,
   readDate,
-  two,
+  twoDigits,
   WEEKDAYS,
   type WeekdayKey,
 } from '#/core/days';
@@ -21,7 +21,7 @@ export type ClockPref = '12h' | '24h' | 'auto';
 
 let clock: ClockPref | null = null;
 
-/** Until the profile has been read, the clock is the one that was published before the first frame. */
+/** The preference for a 12- or 24-hour clock from the start of the app, used until the profile is loaded. */
 const published = () => (globalThis as { __GAVRO_CLOCK_PREF__?: ClockPref }).__GAVRO_CLOCK_PREF__ ?? 'auto';
 
 export const setClockPref = (pref: unknown): void => {
@@ -37,7 +37,7 @@ export const uses24h = (): boolean => {
 
 const wrap = (value: number, size: number) => ((Math.trunc(value) % size) + size) % size;
 
-/** Minutes since midnight of whatever names a time of day; null when it names none. */
+/** Any form of a time of day as minutes since midnight; null if it can't be read. */
 function readTime(value: unknown, minute?: unknown): number | null {
   if (typeof value === 'number' && typeof minute === 'number') return wrap(value, 24) * 60 + wrap(minute, 60);
   if (isRecord(value) && !(value instanceof Date) && typeof value.hour === 'number') {
@@ -50,15 +50,16 @@ function readTime(value: unknown, minute?: unknown): number | null {
 }
 
 /**
- * A time of day on the user's clock: of an hour and a minute, {hour, minute}, "8:30", a date or an instant.
- * A lone number is an instant, so an hour needs its minute. Empty when nothing can be read.
+ * A time of day in the user's 12- or 24-hour format. It accepts an hour and a minute, {hour, minute}, "8:30", a date
+ * or a timestamp. A single number is a timestamp, so an hour always needs its minute. Empty if the value can't be
+ * read.
  */
 export function fmtTime(value: unknown, minute?: unknown): string {
   const time = readTime(value, minute);
   if (time === null || Number.isNaN(time)) return '';
-  const [hour, rest] = [Math.floor(time / 60), two(time % 60)];
-  if (uses24h()) return `${two(hour)}:${rest}`;
-  // Hard spaces: the hour and its half of the day stay on one line.
+  const [hour, rest] = [Math.floor(time / 60), twoDigits(time % 60)];
+  if (uses24h()) return `${twoDigits(hour)}:${rest}`;
+  // Non-breaking spaces keep the time and "a. m." on one line.
   return `${hour % 12 || 12}:${rest} ${t(hour < 12 ? 'date.am' : 'date.pm')}`.replaceAll(' ', '\u00a0');
 }
 
@@ -67,13 +68,13 @@ export const formatTime = (value: unknown): string => fmtTime(value);
 export const fmtHM = (hour: unknown, minute: unknown): string =>
   fmtTime(Number(hour) || 0, Number(minute) || 0);
 
-/** The time of day of a minute since midnight. 24:00 is 0:00 again. */
+/** The time of day for a number of minutes since midnight. 24:00 becomes 0:00. */
 export const fmtMinute = (minute: number): string => fmtHM(Math.floor(minute / 60) % 24, minute % 60);
 
-/** An hour on an axis: "17:00", but "5 PM", since half a day with its minutes needs two lines. */
+/** An hour below a chart: "17:00", but "5 PM" without minutes, which would need two lines. */
 export const fmtHour = (hour: number): string => fmtHM(hour % 24, 0).replace(/:00(?=\s)/, '');
 
-/** The platform's own way of writing the time of an instant. */
+/** The time of a timestamp in the format of the device. */
 export function fmtTimeLocale(value: unknown): string {
   const date = value ? readDate(value) : null;
   if (!date) return '';
@@ -84,7 +85,7 @@ export function fmtTimeLocale(value: unknown): string {
   }
 }
 
-/** How long something takes: "1 h 15 min", the same in both languages. */
+/** A duration: "1 h 15 min", the same in both languages. */
 export function fmtDuration(minutes: unknown): string {
   const total = Math.max(0, round(Number(minutes) || 0));
   const [hours, rest] = [Math.floor(total / 60), total % 60];
@@ -93,10 +94,10 @@ export function fmtDuration(minutes: unknown): string {
 
 export { fmtDuration as durationLabel, fmtDuration as fmtDur, fmtDuration as fmtMinutes };
 
-// Making a formatter costs a hundred times what using it does.
+// Stored, because creating a formatter takes a hundred times as long as using it.
 const dateFormats = new Map<string, Intl.DateTimeFormat>();
 
-/** A date in the platform's words for the language in force. */
+/** A date written by the system's formatter in the current language. */
 export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): string {
   const locale = getLocale();
   const key = locale + JSON.stringify(options);
@@ -105,11 +106,11 @@ export function writeDate(date: Date, options: Intl.DateTimeFormatOptions): stri
   return format.format(date);
 }
 
-/** The year of a date, to be written where it isn't this one. */
+/** Options that add the year, if the date isn't in this one. */
 export const otherYear = (date: Date): Intl.DateTimeFormatOptions =>
   date.getFullYear() === new Date().getFullYear() ? {} : { year: 'numeric' };
 
-/** "mar, 14 oct", with the year where it isn't this one. Text that is no date is shown as the user typed it. */
+/** "mar, 14 oct", with the year if it isn't this one. Text that isn't a date is returned unchanged. */
 export function formatDate(value: unknown): string {
   if (!value) return '';
   const date = readDate(value);
@@ -119,8 +120,8 @@ export function formatDate(value: unknown): string {
 }
 
 /**
- * "martes, 12 de mayo" or "Tuesday, May 12". Written from the app's own words, since the first date that the
- * platform writes costs more than all the rest of a first screen's texts.
+ * "martes, 12 de mayo" or "Tuesday, May 12". It is built from the app's own texts, because the first use of the
+ * system's formatter would slow down the start.
  */
 export function longDate(date: Date): string {
   const [weekday, month] = [weekdays('long')[date.getDay()], months('long')[date.getMonth()]];
@@ -128,21 +129,21 @@ export function longDate(date: Date): string {
   return pick(`${weekday}, ${day} de ${month}`, `${weekday}, ${month} ${day}`);
 }
 
-/** A day of the month within a sentence: "el día 20", "on the 20th". */
+/** A day of the month for use in a sentence: "el día 20", "on the 20th". */
 export function dayNumber(day: number): string {
   const ending = ['th', 'st', 'nd', 'rd'][day > 10 && day < 14 ? 0 : day % 10] ?? 'th';
   return pick(String(day), `${day}${ending}`);
 }
 
-/** A day whose month is known in Spanish: "viernes 8", "vie 8" if short. English names the month all the same. */
+/** A weekday with its day: "viernes 8", or "vie 8" if short. In English the month is always added. */
 export function weekdayAndDay(date: Date, length: 'long' | 'short' = 'long'): string {
   const [weekday, month] = [weekdays(length)[date.getDay()], months(length)[date.getMonth()]];
   return pick(`${weekday} ${date.getDate()}`, `${weekday}, ${month} ${date.getDate()}`);
 }
 
 /**
- * "21 may" or "May 21"; with the year "21 may 2026" or "May 21, 2026". Empty without a day.
- * Written from the app's own words, as `longDate` is.
+ * "21 may" or "May 21"; with the year "21 may 2026" or "May 21, 2026". Empty without a day. Built from the app's own
+ * texts, like `longDate`.
  */
 export function shortDay(day: Date | DayKey | null | undefined, { year = false } = {}): string {
   const date = typeof day === 'string' ? parseDay(day) : day;
@@ -161,7 +162,7 @@ export function greeting(now: Date = new Date()): string {
 
 export type WeekdayOption = { readonly key: WeekdayKey; readonly label: string };
 
-/** Monday to Sunday; the names are read when they are shown, so they follow the language. */
+/** Monday to Sunday. The names are getters, so that they follow the current language. */
 export const DAYS: readonly WeekdayOption[] = WEEKDAYS.map((key, at) => ({
   key,
   get label() {

@@ -3,14 +3,14 @@ import { deviceLocales } from '#/platform/locale';
 import { figure } from './figure';
 import { t } from './t';
 
-/** Everything is stored in metric units; these turn it into what the user reads and types. */
+/** All measurements are stored in metric units. These functions convert them for display and input. */
 export type UnitSystem = 'metric' | 'imperial';
 type Units = string | null | undefined;
 
-/** Where people weigh themselves in pounds. */
+/** Countries in which people use pounds for their weight. */
 const POUND_REGIONS = 'US PR GU VI AS MP LR MM'.split(' ');
 
-/** What somebody is likely to think in who hasn't chosen yet. */
+/** The usual units of the device's country, for users who haven't chosen any. */
 export const deviceUnits = (): UnitSystem =>
   POUND_REGIONS.includes(deviceLocales()[0]?.region ?? '') ? 'imperial' : 'metric';
 
@@ -22,10 +22,10 @@ export const MI_PER_KM = 0.621371;
 export const r1 = (value: unknown): number => round(readNumber(value) ?? 0, 1);
 export const r0 = (value: unknown): number => round(readNumber(value) ?? 0);
 
-/** Whoever hasn't chosen gets what is usual where they live. */
+/** Users who haven't chosen get the usual units of their country. */
 export const isImperial = (units: Units): boolean => (units || deviceUnits()) === 'imperial';
 
-/** Converts what is there; a missing reading stays missing. */
+/** Converts a value; a missing one stays null. */
 const converted = (value: unknown, change: (number: number) => number): number | null => {
   const number = readNumber(value);
   return number === null ? null : change(number);
@@ -43,8 +43,8 @@ export const weightDisplay = (kg: unknown, units?: Units) =>
 export const weightUnitLabel = (units?: Units) => (isImperial(units) ? 'lb' : 'kg');
 
 /**
- * Kilograms of a typed weight; null for anything that is no weight. Pounds keep a second decimal: 154 would otherwise
- * come back as 154.1.
+ * Kilograms for a typed weight; null if it isn't valid. Pounds are stored with two decimals, because with one 154
+ * would later be shown as 154.1.
  */
 export function weightToKg(typed: unknown, units?: Units): number | null {
   return converted(readAbove0(typed), (weight) =>
@@ -52,7 +52,7 @@ export function weightToKg(typed: unknown, units?: Units): number | null {
   );
 }
 
-/** Nobody is three centimetres tall: "1.75" was meant in metres. */
+/** A smaller height was probably typed in metres: "1.75". */
 const LEAST_CM = 3;
 
 export const heightToCm = (typed: unknown): number | null =>
@@ -76,7 +76,7 @@ export const cmToTotalIn = (cm: unknown) => converted(cm, (value) => r0(value / 
 export const totalInToCm = (inches: unknown) =>
   converted(readAbove0(inches), (value) => r1(value * CM_PER_IN));
 
-/** Ounces are rounded to a tenth before they are rounded to a whole, as the labels on bottles are. */
+/** Rounded to a tenth before it is rounded to a whole ounce, as on the labels of bottles. */
 export const volumeDisplay = (ml: unknown, units?: Units) =>
   isImperial(units) ? converted(mlToOz(ml), r0) : converted(ml, r0);
 

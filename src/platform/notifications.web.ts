@@ -18,7 +18,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 type Tap = { notification: { request: { content: NoticeContent } } };
 const tapListeners = new Set<(tap: Tap) => void>();
 
-/** Tells of every notice that is clicked. Answers how to stop. */
+/** Tells of every notice that is clicked. Returns a function that stops it. */
 export function onNoticeClick(listener: (tap: Tap) => void): () => void {
   tapListeners.add(listener);
   return () => void tapListeners.delete(listener);
@@ -70,7 +70,7 @@ function awaitNext(): void {
   timer = setTimeout(showDue, Math.min(MINUTE, Math.max(0, next - Date.now())));
 }
 
-/** After a night's sleep nobody wants to hear of yesterday's medicine; of this morning's they do. */
+/** After the laptop has slept, today's notices are still shown, older ones only if they are less than an hour late. */
 const isTimely = (due: Date): boolean => due.getTime() > Date.now() - HOUR || dayKey(due) === dayKey();
 
 function showDue(): void {
@@ -134,7 +134,7 @@ export async function cancelAllNotices(): Promise<void> {
   awaitNext();
 }
 
-/** Whoever asks may cancel what is past: so that is shown first. */
+/** Callers may cancel notices whose time has passed, so those are shown before the list is given out. */
 export async function scheduledNotices(): Promise<DeviceNotice[]> {
   showDue();
   return [...waiting.values()];

@@ -2,8 +2,8 @@ import { Directory, type File, Paths } from 'expo-file-system';
 import { RECORDED } from './recorder';
 
 /**
- * The documents folder also holds the database and files of the system. Those to erase have names that begin so, or are
- * recordings on which the phone still wrote.
+ * The documents folder also holds the database and files of the system, which must stay. The app's own files begin with
+ * its name, and unfinished recordings lie in the recorder's folder.
  */
 const isOurs = (entry: File | Directory) => entry.name.startsWith('tolvex') || entry.name === RECORDED;
 

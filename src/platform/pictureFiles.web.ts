@@ -26,7 +26,7 @@ export async function keepPicture(name: string, url: string): Promise<string> {
   const store = await open();
   if (!store) return url;
   const answer = await fetch(url);
-  if (!answer.ok) throw new Error(`HTTP ${answer.status}`);
+  if (!answer.ok) throw new Error(`The picture could not be fetched: HTTP ${answer.status}`);
   const picture = await answer.blob();
   await store.put(requestOf(name), new Response(picture));
   for (const oldest of (await store.keys()).slice(0, -MOST)) await store.delete(oldest);

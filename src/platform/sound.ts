@@ -83,7 +83,7 @@ export function createSound(
   const claim = async () => {
     if (beside) return;
     await claimAudio(player, title).catch((error) =>
-      console.warn('The phone plays sound in its own way', error),
+      console.warn('The phone could not be told how to mix the sound with other apps', error),
     );
   };
 

@@ -67,7 +67,7 @@ export async function openSound(uri: string): Promise<SoundBytes | null> {
 export async function playableAddress(uri: string): Promise<string> {
   if (!isOwn(uri)) return uri;
   const found = await (await open()).match(requestOf(uri));
-  if (!found) throw new Error('missing');
+  if (!found) throw new Error(`No sound is saved under ${uri}`);
   return URL.createObjectURL(await found.blob());
 }
 

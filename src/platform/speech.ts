@@ -42,7 +42,7 @@ export async function allowMicrophone(): Promise<boolean> {
 
 /** Listens to one sentence. The recogniser is one for the whole phone: the next may begin when this has ended. */
 export function hear({ locale, silenceMs, onWords }: HearingOptions): Hearing {
-  if (!recogniser) throw new Error('no recogniser');
+  if (!recogniser) throw new Error('This phone has no speech recogniser');
   let failure: HearingFailure | null = null;
   let isOver = false;
   const listeners: { remove: () => void }[] = [];
@@ -89,6 +89,6 @@ export function hushRecogniser(quiet: boolean): void {
     if (quiet) silencer?.mute?.();
     else silencer?.reset?.();
   } catch {
-    // A beep is no reason not to listen.
+    // Without the module's help the user hears a beep, and dictating works all the same.
   }
 }

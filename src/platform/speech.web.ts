@@ -31,7 +31,7 @@ export async function allowMicrophone(): Promise<boolean> {
 
 export function hear({ locale, onWords }: HearingOptions): Hearing {
   const Recogniser = recogniser();
-  if (!Recogniser) throw new Error('no recogniser');
+  if (!Recogniser) throw new Error('This browser has no speech recogniser');
   const listener = new Recogniser();
   listener.lang = locale;
   listener.interimResults = true;

@@ -1,2 +1,2 @@
-// The phone's toolkit writes no rules.
+// Only the browser needs this: there every style becomes a CSS rule.
 export {};

@@ -17,11 +17,11 @@ const ALIASES: Record<string, RouteName> = {
   AISettings: 'Profile',
 };
 
-type Told<Name extends RouteName> =
+type ParamsArgument<Name extends RouteName> =
   object extends RouteParams<Name> ? [params?: RouteParams<Name>] : [params: RouteParams<Name>];
 
 /** Opens a screen: `navigate('PetDetail', { petId })`. False while there is no navigator to open it in. */
-export const navigate = <Name extends RouteName>(name: Name, ...[params]: Told<Name>): boolean =>
+export const navigate = <Name extends RouteName>(name: Name, ...[params]: ParamsArgument<Name>): boolean =>
   open(name, params);
 
 /** The same for a name that comes from a record or an answer and may be no screen at all: then nothing happens. */
@@ -77,7 +77,7 @@ function isRepeat({ name, params }: Visit): boolean {
  * Opens a screen for an event from outside the app (a tapped notification, an alarm, a link), or keeps it until
  * there is a navigator. An event that is told twice opens its screen once.
  */
-export function openWhenReady<Name extends RouteName>(name: Name, ...[params]: Told<Name>): void {
+export function openWhenReady<Name extends RouteName>(name: Name, ...[params]: ParamsArgument<Name>): void {
   const visit = { name, params };
   if (isRepeat(visit)) return;
   waiting.push(visit);

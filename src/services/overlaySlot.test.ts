@@ -54,13 +54,27 @@ test('a request that a closing sheet still shows is drawn by the screen below, a
   expect(await saved).toBeNull();
 });
 
-test('without a host the fallback is asked, and its failure is no answer', async () => {
+test('what is asked before there is a host waits for it', async () => {
+  const slot = createOverlaySlot<string, string>(() => {
+    throw new Error('The first screen has no host yet');
+  });
+  const asked = slot.ask('early');
+  const screen = host();
+  slot.host(screen.draw);
+  screen.answer('yes');
+  expect(await asked).toBe('yes');
+});
+
+test('where no host comes the fallback is asked, and its failure is no answer', async () => {
+  vi.useFakeTimers();
   const answered = createOverlaySlot<string, string>((request, answer) => answer(request.toUpperCase()));
   const broken = createOverlaySlot<string, string>(() => {
     throw new Error('no window');
   });
-  expect(await answered.ask('hello')).toBe('HELLO');
-  expect(await broken.ask('hello')).toBeNull();
+  const answers = Promise.all([answered.ask('hello'), broken.ask('hello')]);
+  vi.runAllTimers();
+  vi.useRealTimers();
+  expect(await answers).toEqual(['HELLO', null]);
 });
 
 test('an option sheet runs the operation of the answer, and none when another sheet takes its place', async () => {

@@ -6,6 +6,9 @@ export type DrawOverlay<Request, Answer> = (
   answer: (value: Answer | null | PromiseLike<Answer | null>) => void,
 ) => void;
 
+/** The app draws its hosts after its first screen. What is asked earlier waits for them, but no longer than this. */
+const FIRST_HOST_MS = 4000;
+
 /**
  * A place above the screens, as for toasts or option sheets, that any code may ask for. The newest request takes it,
  * and the one before is answered null. Every request is answered exactly once.
@@ -16,11 +19,13 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
 
   const hosts: Draw[] = [];
   let open: Open | null = null;
+  let hadHost = false;
 
   function draw(entry: Open) {
-    entry.host = hosts.at(-1);
+    const host = hosts.at(-1) ?? withoutHost;
+    entry.host = host;
     attempt(
-      () => (entry.host ?? withoutHost)(entry.request, entry.answer),
+      () => host(entry.request, entry.answer),
       () => entry.answer(null),
     );
   }
@@ -37,7 +42,8 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
           },
         };
         open = entry;
-        draw(entry);
+        if (hadHost) draw(entry);
+        else setTimeout(() => open === entry && !entry.host && draw(entry), FIRST_HOST_MS);
       }),
 
     /**
@@ -46,6 +52,8 @@ export function createOverlaySlot<Request, Answer = true>(withoutHost: DrawOverl
      */
     host(drawRequest: Draw): () => void {
       hosts.push(drawRequest);
+      hadHost = true;
+      if (open && !open.host) draw(open);
       return () => {
         hosts.splice(hosts.indexOf(drawRequest), 1);
         if (open?.host !== drawRequest) return;

@@ -23,8 +23,8 @@ type Navigation = {
   navigate(name: string): void;
 };
 
-/** Runs a task as soon as the records are read that tell which modules the user has switched on. */
-function onceKnown(run: () => void): void {
+/** Runs a task as soon as the app knows which modules the user has turned on. */
+function onceModulesKnown(run: () => void): void {
   const { store, state } = running;
   const look = () => {
     if (!store.isLoaded(...SHOW_MODULES)) return;
@@ -36,10 +36,10 @@ function onceKnown(run: () => void): void {
   look();
 }
 
-/** Leaves the screen of a hidden module again, however it was opened. */
+/** Leaves the screen of a hidden module, however it was opened. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
   if (!flagKeyForRoute(route.name)) return;
-  onceKnown(async () => {
+  onceModulesKnown(async () => {
     await flagsRead();
     if (!shouldBlockRoute(route.name) || !navigation.isFocused()) return;
     if (navigation.canGoBack()) navigation.goBack();
@@ -56,7 +56,7 @@ export default function AppNavigator() {
     let isHere = true;
     void resolveOnboarding().then((isNew) => {
       void rememberBeginning(isNew);
-      // The first screen of a launch is decided once.
+      // Only decided once per start, even if this answer arrives late.
       if (isHere) setFirst((decided) => decided ?? (isNew ? 'MasterOnboarding' : 'Tabs'));
     });
     return () => {

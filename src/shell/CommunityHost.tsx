@@ -11,7 +11,10 @@ function Sheet({ open, visible, onClose }: { open: Open; visible: boolean; onClo
   return AskedSheet ? <AskedSheet key={open.at} ask={open.ask} visible={visible} onClose={onClose} /> : null;
 }
 
-/** Above every screen: whatever is shared with a group from elsewhere. Loaded when it is first asked for. */
+/**
+ * The sheets for sharing something with a group. Above every screen, because any screen can open them. Loaded when
+ * first needed.
+ */
 export function CommunityHost() {
   const [open, setOpen] = useState<Open | null>(null);
   const [visible, setVisible] = useState(false);

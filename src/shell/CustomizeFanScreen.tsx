@@ -22,7 +22,7 @@ import { BoltLight, useActionColours } from './FanHill';
 import { FabFace } from './SpeedDialFab';
 import { buildVisibleTabs, tabMeta } from './tabs';
 
-/** The chosen quick actions and the ways to change them. Each change starts from the latest choice. */
+/** The selected quick actions, and the functions that change them. Each change is based on the latest selection. */
 function useFanSlots() {
   const { personalization, setPersonalization } = useApp();
   const stored = personalization?.fanSlots;
@@ -41,7 +41,7 @@ function useFanSlots() {
     offered: FAN_CATALOG.filter(({ key, route }) => !slots.includes(key) && routeVisible(route)),
     remove: (key: string) => change((latest) => latest.filter((one) => one !== key)),
     add: (key: string) => change((latest) => [...latest, key]),
-    /** Actions of hidden modules aren't listed, and keep their place. */
+    /** Actions of hidden modules aren't listed, but keep their position. */
     arrange: (order: readonly string[]) =>
       change((latest) => {
         const next = order.filter((key) => latest.includes(key));
@@ -52,7 +52,7 @@ function useFanSlots() {
   };
 }
 
-/** What the tab bar's centre button opens, and in which order. */
+/** The screen for choosing and ordering the quick actions of the tab bar's centre button. */
 export function CustomizeFanScreen(_: ScreenProps<'CustomizeFan'>) {
   const { isDefault, listed, offered, remove, add, arrange, reset } = useFanSlots();
   const page = useRef<ScrollView>(null);
@@ -161,7 +161,7 @@ function Chosen({
         >
           <Icon name="remove-circle-outline" size={22} color={textSecondary} />
         </ScalePressable>
-        {/* Only the picture: the list lays the handle to drag by over it. */}
+        {/* Only the picture of a handle. The list places the real one, which reacts to dragging, on top of it. */}
         <View style={styles.tool}>
           <Icon name="menu" size={22} color={textSecondary} />
         </View>
@@ -170,7 +170,7 @@ function Chosen({
   );
 }
 
-/** Only the icon has the colour of its section. While the fan is full, the action can still be read. */
+/** Only the icon is coloured, so that the text can still be read when the fan is full and the row is disabled. */
 function Offer({ action, onPress }: { action: FanAction; onPress?: () => void }) {
   const { surfaceMuted, text, textTertiary } = useColors();
   const { ink } = useActionColours(action);
@@ -191,7 +191,7 @@ function Offer({ action, onPress }: { action: FanAction; onPress?: () => void })
   );
 }
 
-/** Where the icons of the preview stand, from left to right, counted from the middle of the bolt. */
+/** The positions of the icons in the preview from left to right, relative to the middle of the button. */
 const PLACES = [
   [-150, -52],
   [-96, -98],
@@ -202,10 +202,10 @@ const PLACES = [
 ] as const;
 const SIGN = 48;
 const LIGHT = 150;
-/** How much room the icons take above the middle of the bolt, and the tabs below it. */
+/** The height that the icons need above the middle of the button, and the tabs below it. */
 const [ABOVE, BELOW] = [122 + SIGN / 2, 41];
 
-/** The fan above the tab bar, as the choice will make it look. */
+/** Shows how the fan will look above the tab bar. */
 function Preview({ actions, onAdd }: { actions: readonly FanAction[]; onAdd?: () => void }) {
   const { isDark } = useTheme();
   const { width, gutter } = useFrame();
@@ -276,7 +276,7 @@ function Tab({ name }: { name: string }) {
 const ROW = 53;
 
 const styles = StyleSheet.create({
-  /** The uppermost icons reach up to the hill's edge. */
+  /** Moves the preview up, so that the uppermost icons reach the edge of the hill. */
   preview: { height: ABOVE + BELOW, marginTop: -5 },
   bolt: { position: 'absolute', left: '50%', top: ABOVE, width: 0, height: 0 },
   light: { position: 'absolute', left: -LIGHT, top: -LIGHT, pointerEvents: 'none' },

@@ -25,18 +25,18 @@ import { Icon } from '#/ui/text/Icon';
 import { useTheme } from '#/ui/theme';
 import type { Fan } from './SpeedDialFab';
 
-/** How high the crest stands above the bolt. */
+/** The height of the hill's top above the centre button. */
 const CREST = 345;
 const SIGN = 56;
-/** No name is wider than this. */
+/** The maximum width of an action's name. */
 const NAME = 116;
 const SHADE = '#080C11';
 
-/** The colour of a quick action: that of the section it leads into. */
+/** The colour of a quick action: that of the section it opens. */
 export const useActionColours = ({ route }: FanAction) =>
   useAccentColours(SECTION_ACCENTS[moduleOf(route)?.section ?? 'inicio'].light);
 
-/** The glow around the bolt. */
+/** The glow around the centre button. */
 export function BoltLight({ radius, strength }: { radius: number; strength: number }) {
   const name = useId().replace(/[^\w-]/g, '');
   return (
@@ -98,14 +98,17 @@ function useFocused() {
   return place;
 }
 
-/** What stands beside the tab bar in the page: the screens, which the keyboard must not reach while the fan is open. */
+/**
+ * The screens below the fan, which the keyboard must not reach while it is open. In the page they are siblings of the
+ * tab bar.
+ */
 function screensBelow(fan: HTMLElement): HTMLElement[] {
   let bar = fan.parentElement;
   while (bar && !bar.previousElementSibling) bar = bar.parentElement;
   return [...(bar?.parentElement?.children ?? [])].filter((one) => one !== bar) as HTMLElement[];
 }
 
-/** In the browser Escape closes the fan, wherever the focus is. */
+/** In the browser Escape closes the fan, whatever has the focus. */
 function useEscape(close: () => void) {
   const latest = useRef(close);
   latest.current = close;
@@ -117,7 +120,10 @@ function useEscape(close: () => void) {
   }, []);
 }
 
-/** The quick actions on a hill that rises behind the tab bar. `bolt` is how high the button's centre stands. */
+/**
+ * The quick actions on a hill that appears behind the tab bar. `bolt` is the distance of the button's centre from the
+ * bottom.
+ */
 export function FanHill({ fan, actions, bolt }: { fan: Fan; actions: readonly FanAction[]; bolt: number }) {
   const { width } = useWindowDimensions();
   const { hill } = fan.progress;
@@ -226,7 +232,7 @@ const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: SHADE, opacity: 0.58 },
   land: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'none', overflow: 'hidden' },
   light: { position: 'absolute', left: '50%', marginLeft: -LIGHT },
-  /** A point in the middle of the bolt, from which the icons are placed. */
+  /** A point in the middle of the centre button. The icons are placed relative to it. */
   bolt: { position: 'absolute', left: '50%', width: 0, height: 0 },
   hint: { position: 'absolute', width: 160, left: -80, top: -94, lineHeight: 16 },
   action: {

@@ -6,7 +6,7 @@ import { AREA_BLOCKS } from './homeBlocks';
 import { FunctionSearch, preloadSearch } from './search';
 import { preloadWidgets, WIDGET_COMPONENTS } from './widgets';
 
-/** The home, with the widgets and blocks that the areas bring, and the search. */
+/** The home, with the search and with the widgets and blocks of all areas. */
 export function HomeTab() {
   useEffect(() => {
     preloadWidgets(boardNow());

@@ -24,13 +24,13 @@ import { SpeedDialFab, useFan } from './SpeedDialFab';
 import { type TabMeta, tabMeta } from './tabs';
 
 const SLOTS = 5;
-/** How far below the upper edge of the tabs the middle of the bolt lies. */
+/** The distance from the top of the tab bar to the middle of its centre button. */
 const BOLT = 14;
 const UNDERLINE = 24;
-/** Text in the bar grows no further than this with the phone's text size: five labels share its width. */
+/** How far text in the bar grows with the phone's text size. There is little room for five labels. */
 const MOST_GROWTH = 1.1;
 
-/** The line under the active tab. It slides there, and fades out for a screen that has no tab in the bar. */
+/** The line under the active tab. It moves there, and fades out on screens that have no tab in the bar. */
 function Underline({ slot, width, color }: { slot: number; width: number; color: string }) {
   const left = useAnimatedValue(0);
   const opacity = useAnimatedValue(0);
@@ -194,9 +194,9 @@ const makeStyles = ({ colors }: Theme) =>
   });
 
 const styles = StyleSheet.create({
-  /** Lies over the page, which leaves room for it at its end. */
+  /** Covers the bottom of the page, which leaves space for it with `useTabBarRoom`. */
   foot: { position: 'absolute', left: 0, right: 0, bottom: 0, pointerEvents: 'box-none' },
-  /** While the fan is open: the whole window. */
+  /** While the fan is open, it covers the whole window. */
   whole: { top: 0, justifyContent: 'flex-end' },
   row: {
     flexDirection: 'row',

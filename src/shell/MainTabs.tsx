@@ -15,7 +15,7 @@ const bar = (props: BottomTabBarProps) => (
   </SectionGlowProvider>
 );
 
-/** The sections' main screens. Four of them have their place in the bar, the others are opened by name. */
+/** The main screens of all sections. Four of them are in the tab bar, the others are opened by name. */
 export function MainTabs() {
   return (
     <AboveTabBar.Provider value>

@@ -13,7 +13,7 @@ const Team = framed(
   createCode(() => import('#/features/coach/team/CoachTeam').then((m) => m.CoachTeam)),
 );
 
-/** My Plan, with the habits and the coaches that their own areas bring. */
+/** My Plan, with the parts about habits and coaches, which belong to other areas. */
 export const MyPlan = (props: ScreenProps<'MyPlan'> | ScreenProps<'MiPlanTab'>) => (
   <MyPlanScreen {...props} Habits={Habits} Team={Team} />
 );

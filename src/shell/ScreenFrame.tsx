@@ -22,8 +22,8 @@ function Loaded({ route }: ScreenProps) {
 }
 
 /**
- * Every route is drawn by this, in the colour of its section: its screen is loaded when first opened, and one that
- * fails offers to try again.
+ * Draws every screen, in the colour of its section. The screen's code is loaded when it is first opened. If it fails,
+ * there is a button to try again.
  */
 export const ScreenFrame = (({ route }: ScreenProps) => (
   <RouteAccent route={route}>
@@ -33,7 +33,7 @@ export const ScreenFrame = (({ route }: ScreenProps) => (
   </RouteAccent>
 )) as ComponentType<object>;
 
-/** The plain background, for the moment in which a screen is loaded. */
+/** The plain background, shown while a screen is being loaded. */
 export function Ground() {
   const { background } = useColors();
   return <View style={{ flex: 1, backgroundColor: background }} />;

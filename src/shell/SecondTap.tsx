@@ -8,8 +8,8 @@ import { useSettled } from '#/ui/secondTap';
 const QUESTIONS = ['MasterOnboarding', 'Onboarding'];
 
 /**
- * Takes the second tap of somebody who taps twice on a questionnaire's last button: it would hit whatever the next
- * screen has at that place.
+ * Ignores taps for a moment after a questionnaire is closed. Otherwise the second half of a double tap on its last
+ * button would hit something on the next screen.
  */
 export function SecondTap() {
   const [leavings, setLeavings] = useState(0);

@@ -30,8 +30,8 @@ const settle = ({ hill, actions }: Progress, to: number) => {
 };
 
 /**
- * Opens the fan: the hill rises, and the icons fly out of the bolt one after the other, from left to right. Answers how
- * to stop those that haven't started yet, for a fan that is closed meanwhile.
+ * Opens the fan: the hill rises, and the icons appear one after the other, from left to right. Returns a function that
+ * stops the icons that haven't started yet, for a fan that is closed while it opens.
  */
 function rise(progress: Progress, count: number, then: () => void): () => void {
   if (isMotionReduced()) {
@@ -52,7 +52,7 @@ function rise(progress: Progress, count: number, then: () => void): () => void {
   return () => signs.stop();
 }
 
-/** Closes the fan: the icons fly back into the bolt, and the hill sinks behind the bar. */
+/** Closes the fan: the icons move back into the button, and the hill moves down behind the bar. */
 function sink(progress: Progress, count: number, then: () => void): void {
   if (isMotionReduced()) {
     settle(progress, 0);
@@ -75,7 +75,7 @@ function sink(progress: Progress, count: number, then: () => void): void {
   ]).start(({ finished }) => finished && then());
 }
 
-/** The state of the fan with the quick actions, and what can be done with it. */
+/** The state of the fan, its quick actions, and the functions that open and close it. */
 export function useFan() {
   const { personalization } = useApp();
   const [progress] = useState(makeProgress);
@@ -94,7 +94,7 @@ export function useFan() {
     });
   };
   const close = (then?: () => void) => {
-    // A second tap while it closes would open another screen on top of the first.
+    // A second tap while the fan closes would open a second screen.
     if (isSinking.current || !actions) return;
     isSinking.current = true;
     setOut(false);
@@ -109,7 +109,7 @@ export function useFan() {
     progress,
     /** Null while the fan is closed. */
     actions,
-    /** Whether the opening has ended. */
+    /** Whether the opening animation has ended. */
     isOut,
     open,
     close,
@@ -155,7 +155,7 @@ export function SpeedDialFab({ fan }: { fan: Fan }) {
 const LIGHT = ['#3BBBA9', '#14998A', '#0F766E', '#0A5A53'] as const;
 const DARK = ['#3FD6C3', '#17A998', '#0F8074', '#0B5A53'] as const;
 
-/** The button turns when the fan opens; `iconRotate` keeps the bolt in it upright. */
+/** The button turns when the fan opens. `iconRotate` turns the icon back, so that it stays upright. */
 export function FabFace({
   dark,
   iconColor,

@@ -11,11 +11,11 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors, useThemedStyles } from '#/ui/theme';
 
-/** Asked for once the first screen stands and can be used. */
+/** The app looks for a new version after this time, when the first screen can be used. */
 const CHECK_AFTER_MS = 2500;
 const ABOVE = -120;
 
-/** Tells of a newer version, above every screen until it is closed. */
+/** Shows above every screen that there is a new version, until the user closes it. */
 export function UpdateBanner() {
   const styles = useThemedStyles(makeStyles);
   const colors = useColors();

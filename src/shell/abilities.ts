@@ -9,7 +9,8 @@ import { offerDictation } from '#/ui/fields/TextField';
 import { AREAS } from './areas';
 import type { Area } from './areas/area';
 
-// Fills the slots through which the state calls services and features. Each is loaded when it is first needed.
+// Fills the slots through which the state calls services and features, which it can't import. Their code is loaded when
+// first needed.
 
 slots.askFirstPermissions = async () =>
   (await import('#/services/firstPermissions')).runFirstRunPermissions();
@@ -20,7 +21,7 @@ slots.executor = () =>
     return buildExecutor();
   });
 
-/** The reminders of all areas. One that can't be loaded is named in the log and left out. */
+/** The reminders of all areas. If those of one area can't be loaded, a warning is logged and the others still work. */
 slots.reminding = async () => {
   const loaded = await Promise.all(
     Object.entries(AREAS as Record<string, Area>).map(([name, { reminders }]) =>
@@ -30,7 +31,9 @@ slots.reminding = async () => {
   return loaded.filter((area) => !!area);
 };
 
-/** The state asks for the day's steps as soon as it is loaded; they are read once the first screen stands. */
+/**
+ * Resolves when the first screen is visible. The state asks for today's steps earlier, which would slow down the start.
+ */
 let started: Promise<void> | null = null;
 const afterStart = () => {
   started ??= new Promise((resolve) => void whenSettled(resolve));
@@ -59,7 +62,7 @@ slots.nudgeHealthScore = async (state) => {
   return (await import('#/features/health/healthScoreNudge')).syncHealthScoreNudge(state);
 };
 
-// Without a backend there are no groups, and their buttons stay away.
+// Without a backend there are no groups, so the buttons for them aren't shown.
 if (isCommunityConfigured()) {
   slots.shareMoment = (moment) => void communityAsks.ask({ what: 'moment', ...moment });
   slots.beginTogether = (mode, accent) => void communityAsks.ask({ what: 'together', mode, accent });

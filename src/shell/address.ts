@@ -1,3 +1,3 @@
-/** On the phone the app has no address: links from outside are events. */
+/** On the phone screens have no addresses. Links from outside are handled in `links.ts`. */
 export const linking = undefined;
 export const nameWindow = (_route?: string): void => {};

@@ -6,18 +6,21 @@ import { isTabRoute } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-// Must listen to the browser's back button before the navigator does.
+// Must be imported before the navigator, because it has to handle the browser's back button first.
 import '#/platform/browserBack';
 import { focusedRoute } from '#/theme/accents';
 import { isRoute } from './routes';
 
-// In the browser each screen has an address, so that going back, reloading and opening a second window work there
-// as everywhere: "/Habits", "/PetDetail?petId=7".
+// In the browser each screen has an address ("/Habits", "/PetDetail?petId=7"), so that the back button, reloading and a
+// second window work as on other websites.
 
-/** They all have the address "/". */
+/** These screens all have the address "/". */
 const HOME = ['Inicio', 'Tabs', 'MasterOnboarding'];
 
-/** Texts, numbers and booleans only. `ts` marks a new event: in the address, a reload would repeat it. */
+/**
+ * Only texts, numbers and booleans are written into the address. `ts` is left out: it marks a new event, which a reload
+ * would repeat.
+ */
 const canBeWritten = ([name, value]: [string, unknown]) =>
   name !== 'ts' && name !== 'screen' && ['string', 'number', 'boolean'].includes(typeof value);
 
@@ -26,11 +29,11 @@ const readValue = (text: string): unknown => {
     () => JSON.parse(text),
     () => text,
   );
-  // "2E34567" is a code and no number.
+  // A text such as "2E34567" is a code, although it can be parsed as a number.
   return typeof value === 'object' || (typeof value === 'number' && String(value) !== text) ? text : value;
 };
 
-/** A text that reads as something else, an id of digits for instance, is put in quotes. */
+/** A text that would be read as something else, for example an id of digits, is put in quotes. */
 const writeValue = (value: unknown) =>
   readValue(String(value)) === value ? String(value) : JSON.stringify(value);
 
@@ -58,7 +61,7 @@ export const linking: LinkingOptions<ParamListBase> = {
   getStateFromPath: stateOf,
 };
 
-/** The window's title, for tabs, bookmarks and the history; its language, for screen readers and hyphenation. */
+/** Sets the title of the window, and the language of the page for screen readers and hyphenation. */
 export function nameWindow(route?: string): void {
   const place = moduleOf(route);
   document.documentElement.lang = getLang();

@@ -5,7 +5,7 @@ import { readValue } from '#/storage/device';
 import { STORAGE_KEYS, type StorageName } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
 
-/** Any of these shows that the app has been used already. */
+/** If one of these contains data, the app was used before. */
 const TRACES = [
   STORAGE_KEYS.CHILDREN,
   STORAGE_KEYS.AGENDA,
@@ -24,7 +24,7 @@ const TRACES = [
   STORAGE_KEYS.SAVED_PLANS,
 ] as const;
 
-/** Throws where the device can't be read: its owner must not be taken for somebody new. */
+/** Throws if the device can't be read, so that an existing user isn't taken for a new one. */
 const look = (name: StorageName): Promise<unknown> => readValue(keyOf(name));
 
 const holdsData = (value: unknown): boolean =>
@@ -45,17 +45,17 @@ async function isUsed(): Promise<boolean> {
   );
 }
 
-/** Whether this launch begins with the first questions: only where everything could be read and nothing was found. */
+/** Whether the app starts with the first questions: only if everything could be read and there is no data. */
 export const resolveOnboarding = (): Promise<boolean> =>
   isUsed().then(
     (used) => !used,
     () => false,
   );
 
-/** A mark that the app has been used. It lies among the records, so that it is erased with them. */
+/** Marks that the app was used before. It is stored with the records, so that it is deleted with them. */
 const BEGUN = '@velmora:begun';
 
-/** Read at once, so that a known user doesn't wait for all the reading above. */
+/** Read synchronously, so that an existing user doesn't have to wait for the reading above. */
 export const hasBegun = (): boolean => readAtStart(BEGUN) === '1';
 
 export async function rememberBeginning(isNew: boolean): Promise<void> {

@@ -10,7 +10,7 @@ function Loaded({ code }: { code: Code<ComponentType> }) {
   return Block ? <Block /> : null;
 }
 
-/** A block that fails is left out; the rest of the page goes on. */
+/** If a block fails, it is left out and the rest of the page still works. */
 export const framed =
   (name: string, code: Code<ComponentType>): ComponentType =>
   () => (

@@ -3,7 +3,7 @@ import type { OpenRoute } from '#/data/routes';
 import { readJoinCode } from '#/rules/community/codes';
 import { openWhenReady } from '#/services/navigation';
 
-/** The token of a shared plan in a link: "…?t=TOKEN", or else "…/plan/TOKEN". */
+/** The token of a shared plan from its link: "…?t=TOKEN" or "…/plan/TOKEN". */
 export function planToken(url: unknown): string | null {
   if (typeof url !== 'string') return null;
   const token = /[?&]t=([^&#]+)/.exec(url)?.[1] ?? /plan\/+([^/?#]+)/i.exec(url)?.[1];
@@ -23,7 +23,7 @@ export function invitation(url: unknown) {
 export function routeFromDeepLink(url: unknown): void {
   const invited = invitation(url);
   if (invited) {
-    // In the browser it is the address of a screen like any other.
+    // In the browser the router opens this address like any other.
     if (process.env.EXPO_OS !== 'web') openWhenReady(invited.screen, { code: invited.code });
     return;
   }
@@ -33,7 +33,7 @@ export function routeFromDeepLink(url: unknown): void {
   openWhenReady('SharedPlan', { token, ts: Date.now() });
 }
 
-/** What a reminder is about, by its module or else its kind. */
+/** The screens that notifications open, by their module or, if it has none, by their kind. */
 const SCREENS: Readonly<Record<string, OpenRoute>> = {
   'agenda-reminder': 'Agenda',
   'fasting-goal': 'Fasting',
@@ -66,7 +66,7 @@ const SCREENS: Readonly<Record<string, OpenRoute>> = {
 
 type NoticeData = { kind?: unknown; module?: unknown; planId?: unknown };
 
-/** Opens the screen that a tapped notification or alarm is about. */
+/** Opens the screen that belongs to a tapped notification or alarm. */
 export function routeFromData(data: NoticeData | null | undefined): void {
   const kind = readText(data?.kind) ?? '';
   const about = readText(data?.module) ?? kind;

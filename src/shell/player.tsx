@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect } from 'react';
 import { stopPlaying, useNowPlaying } from '#/services/sound/nowPlaying';
 import { createCode, useCode } from '#/ui/code';
 
-// Sound that goes on from screen to screen. Its player is loaded with the first sound.
+// The small player for sound that continues on other screens. Its code is loaded with the first sound.
 
 const bar = createCode(() => import('#/ui/sound/MiniPlayerBar').then((m) => m.MiniPlayerBar));
 
@@ -12,13 +12,13 @@ function LoadedBar({ onPress }: { onPress: () => void }) {
 }
 
 export const player = {
-  /** A new language draws all screens anew, and what is being read aloud in the old one ends. */
+  /** Stops the sound when the language changes, because a text in the old language may be playing. */
   Provider({ children }: PropsWithChildren) {
     useEffect(() => stopPlaying, []);
     return children;
   },
 
-  /** What is playing, right above the tab bar. */
+  /** The player above the tab bar. */
   Bar({ onPress }: { onPress: () => void }) {
     return useNowPlaying() && <LoadedBar onPress={onPress} />;
   },

@@ -9,19 +9,19 @@ type Taken = {
   [Name in keyof Areas]: Areas[Name] extends { screens: infer Screens } ? keyof Screens : never;
 }[keyof Areas];
 
-/** The compiler names a route here that no area has taken. */
+/** The compiler reports an error here that names the route, if a route in `data/routes.ts` belongs to no area. */
 const MISSING: Record<Exclude<RouteName, Taken | 'Inicio' | 'Tabs'>, never> = {};
 
 const SCREENS: Readonly<Record<string, LoadScreen>> = Object.assign(
-  // Nearly every launch begins here, so it needs no file of its own. It is read and drawn right after the tab bar: a tap
-  // there is answered sooner, and the home fades in anyway.
+  // The home isn't loaded separately, because nearly every start shows it. It is still drawn after the tab bar, so that
+  // the bar reacts earlier.
   { Inicio: async () => HomeTab, ...MISSING },
   ...everyArea.map(({ screens }) => screens),
-  // While the app is being built, "/Kit" shows every component in its tones and states.
+  // Only during development: "/Kit" shows every component.
   __DEV__ && { Kit: () => import('#/features/kit/Kit').then((m) => m.Kit) },
 );
 
-/** All that can be opened above the tabs. */
+/** All screens that open above the tabs. */
 export const STACK_ROUTES: readonly string[] = Object.keys(SCREENS).filter((name) => !isTabRoute(name));
 
 export const isRoute = (name: string): name is RouteName => Object.hasOwn(SCREENS, name);

@@ -11,7 +11,7 @@ const search = createCode(() =>
   import('#/features/home/FunctionSearchSheet').then((m) => m.FunctionSearchSheet),
 );
 
-/** Loads it ahead, so that a tap opens it at once. */
+/** Loads the search in advance, so that it opens at once. */
 export const preloadSearch = () => void search.load().catch(noteFailure);
 
 function Loaded(props: Props) {
@@ -19,7 +19,7 @@ function Loaded(props: Props) {
   return Sheet ? <Sheet {...props} /> : null;
 }
 
-/** A search that fails leaves the home as it is. */
+/** If the search fails, the home still works. */
 export const FunctionSearch = (props: Props) => (
   <ErrorBoundary context="search" instead={() => null}>
     <Loaded {...props} />

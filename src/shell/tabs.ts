@@ -4,7 +4,7 @@ import type { TextKey } from '#/i18n/t';
 
 export type TabMeta = { labelKey: TextKey; icon: string; outline: string };
 
-/** The four sections of the bar, two on each side of the centre button. */
+/** The four sections in the bar, two on each side of the centre button. */
 const BAR: Partial<Record<TabRoute, TabMeta>> = {
   Inicio: { labelKey: 'nav.home', icon: 'home', outline: 'home-outline' },
   MiPlanTab: { labelKey: 'nav.myplan', icon: 'reader', outline: 'reader-outline' },
@@ -31,7 +31,7 @@ export const TAB_ELIGIBLE: readonly TabRoute[] = [
 type Pair = [TabRoute, TabRoute];
 export const DEFAULT_TAB_SLOTS: Readonly<Pair> = ['MiPlanTab', 'ComidasTab'];
 
-/** The route under which the module catalogue lists what a tab shows. */
+/** For each tab, the route under which its screen is listed in `data/modules.ts`. */
 export const TAB_TO_CATALOG_ROUTE: Partial<Record<TabRoute, RouteName>> = {
   ModulosTab: 'ModulosTab',
   MiPlanTab: 'MiPlanTab',

@@ -5,7 +5,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 
 export { fontFamilyForWeight };
 
-/** The six weights of the app's typeface, and its icons. The app goes on without them, in the typeface of the system. */
+/** The six weights of the app's font, and the icon font. If they can't be loaded, the app uses the system's font. */
 export const FONTS_TO_LOAD = {
   Lexend_400Regular: require('@expo-google-fonts/lexend/400Regular/Lexend_400Regular.ttf'),
   Lexend_500Medium: require('@expo-google-fonts/lexend/500Medium/Lexend_500Medium.ttf'),
@@ -22,11 +22,11 @@ function namesFamily(style: unknown): boolean {
 }
 
 /**
- * A style that names a weight is drawn in the family of that weight. One that names a family stands, and words
- * within a sentence go on in its family until they ask for a weight of their own.
+ * Each weight is a font family of its own, so a style with a weight gets the matching family. A style that names a
+ * family is unchanged. Text within other text inherits the family, unless it sets a weight.
  */
 function inFamily(style: StyleProp<TextStyle>, isInText = false): StyleProp<TextStyle> {
-  // The quick way out for nearly every text: this runs whenever one is drawn.
+  // Handles most texts without the work below. This matters because it runs on every render of every text.
   if (namesFamily(style)) return style;
   const { fontWeight, ...rest } = StyleSheet.flatten(style) ?? {};
   if (isInText && fontWeight == null) return style;

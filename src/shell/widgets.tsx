@@ -9,7 +9,7 @@ import { type WidgetProps, WidgetShell } from '#/ui/widgets/WidgetShell';
 import { everyArea } from './areas';
 import type { Widget } from './areas/area';
 
-// The areas' widgets, each loaded when it is first drawn. The board offers those that an area has wired.
+// The widgets of all areas, each loaded when first drawn.
 type Wired = { entry: WidgetCatalogEntry; code: Code<Widget> };
 
 const WIRED = new Map<string, Wired>(
@@ -18,7 +18,7 @@ const WIRED = new Map<string, Wired>(
     .map(([key, load]) => [key, { entry: widgetById(key)!, code: createCode(load) }]),
 );
 
-/** Loads the code of widgets that will be drawn in a moment. */
+/** Loads the code of widgets that will be drawn soon. */
 export function preloadWidgets(keys: readonly WidgetKey[]): void {
   for (const key of keys) WIRED.get(key)?.code.load().catch(noteFailure);
 }
@@ -29,7 +29,7 @@ function Loaded({ entry, code, ...props }: WidgetProps & Wired) {
   return <WidgetShell iconName={entry.icon} color={entry.color} title={pickText(entry)} />;
 }
 
-/** A widget that fails says so in its own place; the rest of the home goes on. */
+/** If a widget fails, it shows an error in its place and the rest of the home still works. */
 function framed(wired: Wired): Widget {
   const { key, icon, color } = wired.entry;
   const failed = (retry: () => void) => (

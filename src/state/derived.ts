@@ -3,7 +3,7 @@ import { remember } from '#/core/remember';
 import { getLang } from '#/i18n/language';
 import { uses24h } from '#/i18n/time';
 import { adaptiveSuggestion } from '#/rules/body/adaptive';
-import type { Told } from '#/rules/food/avoided';
+import type { AllergySources } from '#/rules/food/avoided';
 import { earnedKcalForDay } from '#/rules/food/exerciseEnergy';
 import { foodDay } from '#/rules/food/history';
 import { ringsFor, totalsForDay } from '#/rules/food/log';
@@ -78,7 +78,7 @@ export function derivedValues(live: Live) {
       remainingForMeal(day, meals, on, slot),
   );
   const avoided = remember(
-    (profile: Live['profile'], plan: Live['miplanIntake']): Told => ({ profile, plan }),
+    (profile: Live['profile'], plan: Live['miplanIntake']): AllergySources => ({ profile, plan }),
   );
   const items = remember((_: string, ...records: unknown[]) =>
     getTodayItems(Object.fromEntries(DAY.map((name, at) => [name, records[at]]))),

@@ -9,7 +9,7 @@ import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { type Change as Difference, excerpt, merge } from './merge';
-import { type Gathered, gather, glance, isPaged, type Layout, layOut, textOf } from './pages';
+import { type Gathered, gather, isPaged, type Layout, layOut, readSummary, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -158,8 +158,9 @@ export class Vault {
   /** Values that somebody on screen waits for: they are read before the others. */
   private readonly wanted = new Set<AnyCell>();
   private hidden = false;
-  /** The page was closed. It may run on for a moment, but what it has left for the next window is its last word. */
+  /** The page was closed. It may run on for a moment, but must write nothing more: its changes are handed over. */
   private isLeft = false;
+  /** While `rewrite` runs, nothing else may be written. */
   private held = false;
   /** Whether the device has refused the last step: what was changed is then only in memory. */
   isRefused = false;
@@ -210,20 +211,20 @@ export class Vault {
     return () => void this.listeners.delete(listener);
   };
 
-  /** Asks all who listen to look again. One that fails neither stops the others nor the tap that changed something. */
+  /** Calls all listeners. One that fails stops neither the others nor the tap that changed something. */
   tell(): void {
     for (const listener of [...this.listeners]) {
       try {
         listener();
       } catch (error) {
-        console.error('Something that follows from a change has failed', error);
+        console.error('A listener for changed values has failed', error);
       }
     }
   }
 
   /**
-   * Reads these values before the others. Those that are only looked up while a screen is drawn (`isLookedUp`) wait until
-   * it is done: records that arrive meanwhile would have it drawn again.
+   * Reads these values before the others. Those that are only looked up while a screen is drawn (`isLookedUp`) wait
+   * until it is done: records that arrive meanwhile would have it drawn again.
    */
   want(cells: readonly AnyCell[], isLookedUp = false): void {
     const missing = cells.filter((cell) => !cell.loaded && !(isLookedUp && this.wanted.has(cell)));
@@ -271,7 +272,7 @@ export class Vault {
       this.isUnreadable = false;
       await this.refresh();
     } catch (error) {
-      console.warn('storage.get error', error);
+      console.warn('storage.get error', cells.map(({ options }) => options.key).join(), error);
       this.isUnreadable = true;
       this.tell();
       setTimeout(() => void this.load(cells), RETRY);
@@ -287,7 +288,7 @@ export class Vault {
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
       if (cell.loaded && head === (cell.layout?.head ?? null)) continue;
-      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
+      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...readSummary(head) });
       else (await take(cell, head, []))();
       await pause();
     }
@@ -411,7 +412,7 @@ export class Vault {
       return true;
     } catch (error) {
       if (closings !== this.closings) return false;
-      console.warn('storage.set error', error);
+      console.warn('storage.set error', cells.map(({ options }) => options.key).join(), error);
       this.refused(true);
       this.schedule(RETRY);
       return false;
@@ -443,7 +444,7 @@ export class Vault {
     });
     const unread = [...this.cells.values()].filter((cell) => !cell.loaded && cell.changes.length);
     if (unread.length) keyValue.writeOnClose([toMerge(unread)]);
-    // Should the page be shown again, it finds them there like any other window, and must not make them twice.
+    // If the page is shown again, it reads these changes like any other window. Kept here, they would be made twice.
     for (const cell of unread) cell.changes = [];
     const cells = this.due();
     if (!cells.length) return;
@@ -489,7 +490,7 @@ export class Vault {
   }
 }
 
-/** What closed windows have left for these values, and is not taken yet: each answer puts one change in its place. */
+/** The changes that closed windows have left for these values. Each function in the answer applies one of them. */
 async function leftoversOf(cells: readonly AnyCell[]): Promise<(() => void)[]> {
   if (!cells.length) return [];
   return (await keyValue.entries(LEFT)).flatMap(([key, text]) => {
@@ -525,14 +526,14 @@ async function previewLogs(large: readonly Large[]): Promise<void> {
       cell.preview(cell.options.read(JSON.parse(pages[at] ?? '{}')));
     } catch (error) {
       noteFailure(error);
-      // Reading the whole value will tell what is wrong.
+      // The whole value is read next, and reports what is wrong with it.
     }
   }
 }
 
 /**
- * Reads a value and answers how to put it in its place. It writes nothing: a full disk must not keep anybody from
- * what can be read.
+ * Reads a value and returns a function that puts it in its place. Nothing is written: what can be read must be readable
+ * on a full disk, too.
  */
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;
@@ -547,13 +548,13 @@ async function take(cell: AnyCell, head: string | null, rows: [row: string, text
     const isRead = byDay && found.layout.parts.size > 0;
     const stored = found.value;
     if (!isRead) found.value = stored === null ? initial : read(stored);
-    if (found.value === undefined) throw new Error(`${key} holds something else`);
+    if (found.value === undefined) throw new Error(`What is stored under ${key} is no value of its kind`);
     const lost: Lost[] = rows.filter(([row]) => found.unreadable.includes(row));
     const left = leftOut(stored, found.value, read);
     if (left.length) lost.push([null, JSON.stringify(left)]);
     return place(found.value, found.layout, lost);
   } catch (error) {
-    console.warn('storage.get error', error);
+    console.warn('storage.get error', key, error);
     return place(initial, { head, parts: new Map() }, [['', head], ...rows]);
   }
 }

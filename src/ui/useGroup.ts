@@ -18,20 +18,20 @@ const EMPTY: GroupParts = {
 
 export type GroupLook = GroupParts & {
   userId: string | null;
-  /** Nothing is known yet, and nobody has answered. */
+  /** Nothing is known yet, and there was no response. */
   isLoading: boolean;
-  /** Why the last reading failed; what was seen before is shown all the same. */
+  /** The reason why the last request failed. Data from earlier requests is still shown. */
   problem: string | null;
-  /** All of it has just been read: nothing is from an earlier day. */
+  /** Everything was just loaded, so nothing is outdated. */
   isFresh: boolean;
-  /** Whether this part was ever read. Without it an empty list may as well be one that couldn't be read. */
+  /** Whether this part was ever loaded. If not, an empty list doesn't mean that there is nothing. */
   knows: (part: GroupPart) => boolean;
   reload: () => Promise<void>;
 };
 
 /**
- * A group, kept up to date while the screen is open: it is read again when anything in it changes, when the connection
- * is back and when the app comes to the front. `parts` is a constant list of what the screen shows.
+ * The data of a group. It is loaded again when something in the group changes, when there is a connection again, and
+ * when the app comes to the foreground. `parts` lists what the screen shows and must be a constant.
  */
 export function useGroup(groupId: string | null | undefined, parts: readonly GroupPart[]): GroupLook {
   const live = groupId ? liveGroup(groupId) : null;

@@ -2,8 +2,8 @@ import { NavigationContext } from '@react-navigation/core';
 import { startTransition, useContext, useEffect, useRef } from 'react';
 
 /**
- * Runs when the user leaves the screen that this is part of. With `useIsFocused` the screen would be drawn again on every
- * visit, and the tap that leads to it would have to wait.
+ * Calls `leave` when the user leaves this screen. Unlike `useIsFocused` it doesn't render the screen again on every
+ * visit, which would delay the tap that opens it.
  */
 export function useLeaving(leave: () => void): void {
   const navigation = useContext(NavigationContext);

@@ -10,7 +10,7 @@ type Motion = {
   leaveMs: number;
 };
 
-/** After it was looked at, a message stays at least this long. */
+/** When the pointer or focus leaves a message, it stays visible for at least this time. */
 const LEAST_LEFT = 1500;
 
 /**
@@ -51,7 +51,7 @@ export function useNotice({ drop, enterMs, leaveMs }: Motion) {
     [opacity, translateY, drop, enterMs, hide],
   );
 
-  /** The time stands still while pointer or focus is on the message, so that nobody has to hurry to its button. */
+  /** The timer stops while the pointer or focus is on the message, so that there is enough time to use its button. */
   const held = useMemo(() => {
     const hold = () => {
       clearTimeout(timer.current);

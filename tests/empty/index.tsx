@@ -3,7 +3,9 @@ import { NavigationContainer } from '@react-navigation/native';
 import { registerRootComponent } from 'expo';
 import { Text, View } from 'react-native';
 
-/** The least that an app of this kind can be: one screen behind one tab. The bench holds the real app against it. */
+/**
+ * The smallest possible app with the same libraries: one screen with one tab. The bench compares the real app with it.
+ */
 const Tabs = createBottomTabNavigator();
 
 const Home = () => (

@@ -1,6 +1,6 @@
 /**
- * The phone's side of the app, pretended: enough of it that the phone's own bundle starts in Node and draws its
- * screens as records. What is not named here takes every call and answers nothing.
+ * Simulates the native part of a phone, as far as the app's bundle needs it to start in Node and to draw its screens
+ * as a tree of objects. Native functions that aren't defined here can be called but do nothing.
  */
 import { webcrypto } from 'node:crypto';
 
@@ -18,13 +18,13 @@ const silent = (name) =>
     },
   });
 
-/** A module of which some members are told, the others silent. */
+/** A native module with the given members. All others do nothing. */
 const partly = (name, members) =>
   new Proxy(members, { get: (own, member) => (member in own ? own[member] : silent(name)[member]) });
 
 // ---------- the store of the device ----------
 
-/** Understands the handful of statements that the app's key-value store uses. */
+/** A minimal SQLite that only understands the statements of the app's key-value store. */
 function sqlite(rows) {
   function run(sql, given) {
     const values = Object.keys(given)
@@ -113,7 +113,10 @@ function surface() {
 
 // ---------- when work is done ----------
 
-/** One task after the other, with a turn for timers between them. Work that isn't finished answers how to go on. */
+/**
+ * Runs one task after the other, with time for timers between them. A task that isn't finished returns a function that
+ * continues it.
+ */
 function scheduler() {
   const perform = (task) => {
     const rest = task.callback?.(false);
@@ -150,7 +153,7 @@ const EDGES = {
 
 const DISPLAY = { width: 1080, height: 2400, scale: 2.625, fontScale: 1, densityDpi: 420 };
 
-/** The global object in which the phone's bundle runs, and what it has drawn there so far. */
+/** The global object for the phone's bundle, and a function that returns what is drawn so far. */
 export function pretendPhone({ stored = {}, config = {}, console }) {
   const { told, drawn } = surface();
   const callable = {};

@@ -1,6 +1,6 @@
 /**
- * Opens every screen in the phone's own bundle, with a year of somebody's life in it. What only the browser has, or
- * only a phone misses, fails here.
+ * Opens every screen in the phone's bundle, with a year of data. It finds code that only works in the browser, and
+ * modules that are only missing on the phone.
  */
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext } from 'node:vm';
@@ -12,7 +12,7 @@ const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 const bundle = readFileSync(await exportScript(), 'utf8');
 
-/** The number of the module in which this text stands. */
+/** The number of the bundle's module that contains this text. */
 function moduleWith(text: string): number {
   const at = bundle.indexOf(text);
   const end = /\n\},(\d+),\[/.exec(bundle.slice(at));
@@ -25,7 +25,7 @@ const complain = (...said: unknown[]) =>
   void complaints.push(said.map((part) => String((part as Error)?.stack ?? part)).join(' '));
 process.on('unhandledRejection', complain);
 
-/** A year of somebody's life as it lies on the phone. */
+/** Generates a year of data, in the format in which the phone stores it. */
 const LIFE = `
   import { dayKey } from '#/core/days';
   import { COLLECTIONS } from '#/state/collections';
@@ -50,18 +50,18 @@ open();
 const within = (nodes: Drawn[], view: string): Drawn[] =>
   nodes.flatMap((node) => (node.view === view ? [node] : within(node.children, view)));
 
-/** What can be read on the screen that lies on top. */
+/** All texts of the uppermost screen. */
 function topWords(): unknown[] {
   const [stack] = within(drawn(), 'RNSScreenStack');
   const top = within(stack?.children ?? [], 'RNSScreen').at(-1);
   return within(top?.children ?? [], 'RCTRawText').map(({ props }) => props.text);
 }
 
-/** Only a screen that hangs takes as long as this. */
+/** Only reached if a screen never finishes loading. */
 const LIMIT_MS = 60_000;
 const CALM_TURNS = 5;
 
-/** Waits until there are words and nothing new is drawn any more; answers whether it came to that. */
+/** Waits until the screen has text and no longer changes. Returns false if that takes too long. */
 async function isDrawn(): Promise<boolean> {
   const end = Date.now() + LIMIT_MS;
   let last: Drawn[] = [];
@@ -85,7 +85,7 @@ for (const name of names) {
   complaints.length = 0;
   navigation.open(name);
   if (!(await isDrawn())) complain('nothing was drawn');
-  // Leaving it is part of it.
+  // Errors while the screen is being closed count too.
   navigation.open('Tabs');
   await isDrawn();
   if (complaints.length) failed.push(`${name}: ${complaints[0]}`);

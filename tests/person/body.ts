@@ -37,7 +37,7 @@ const TRAINING: Record<
   ],
 };
 
-/** She came with 71 kilos, reached 64 in two years, and has been around it since. */
+/** She started with 71 kilos, reached 64 after two years, and has kept that weight since. */
 const weightOn = (life: Life, day: DayKey): number => {
   const years = daysBetween(life.days[0]!, day) / 365;
   return Math.round((64 + 7 * Math.exp(-years * 1.4) + between(`${day}:kg`, -0.5, 0.5)) * 10) / 10;

@@ -1,7 +1,7 @@
 import { addDays, type DayKey } from '#/core/days';
 import { chance, newLife } from './life';
 
-/** On which days somebody meditated: now and then for years, and each of the last six evenings. */
+/** The days with a meditation: occasionally for years, and on each of the last six evenings. */
 export function meditationDays(today: DayKey, years: number): string {
   const { days } = newLife(today, years);
   const lately = addDays(today, -6);

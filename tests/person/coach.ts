@@ -36,7 +36,7 @@ const REPLIES = [
   ],
 ] as const;
 
-/** What the coach keeps of the last months: as many entries as it ever does. */
+/** The coach's diary for the last months, with the maximum number of entries that the app stores. */
 export function coachDiary(today: DayKey, years: number, language?: 'es' | 'en'): string {
   const { days, say } = newLife(today, years, language);
   const journal = days

@@ -5,14 +5,14 @@ import type { Area } from '.';
 const LENGTHS = [28, 31, 26, 26, 30, 27];
 const LAST = 21;
 
-/** How the days of a cycle are, from its first one on. */
+/** The symptoms during a cycle, counted from its first day. */
 const FELT: ({ from: number; to: number } & Omit<CycleDayLog, 'note'>)[] = [
   { from: 0, to: 2, symptoms: ['cramps', 'backache'], flow: 'medium', mood: 3, energy: 'low' },
   { from: 8, to: 10, symptoms: [], flow: null, mood: 5, energy: 'high' },
   { from: 20, to: 25, symptoms: ['fatigue', 'cravings'], flow: null, mood: 3, energy: 'medium' },
 ];
 
-/** Periods some 28 days apart, and how half a year of days was. */
+/** A period about every 28 days, and half a year of symptoms. */
 export const cycle: Area = ({ days, today }) => {
   const starts: DayKey[] = [addDays(today, -LAST)];
   for (let at = 0; starts[at]! > (days[0] ?? today); at++) {

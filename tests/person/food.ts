@@ -72,7 +72,7 @@ function eaten({ say, today }: Life, day: DayKey, slot: string, position: number
 
 const PLANNED = ['breakfast', 'lunch', 'dinner'] as const;
 
-/** Most meals are what the week had planned: they are ticked there, and not written down. */
+/** Most meals are only ticked in the weekly plan, so they aren't in the diary. */
 const eatsAsPlanned = ({ today }: Life, day: DayKey, slot: string) =>
   day !== today && PLANNED.includes(slot as 'lunch') && chance(`${day}:${slot}:planned`) > 0.35;
 
@@ -82,7 +82,7 @@ function dayOfFood(life: Life, day: DayKey) {
     const count = slot.startsWith('snack') ? whole(`${day}:${slot}`, 0, 2) : whole(`${day}:${slot}`, 1, 3);
     return Array.from({ length: count }, (_, position) => eaten(life, day, slot, position));
   });
-  // Today has got as far as breakfast.
+  // Today only breakfast has been eaten so far.
   return entries.filter(({ isLater }) => !isLater).map(({ isLater, ...entry }) => entry);
 }
 
@@ -111,14 +111,14 @@ function plannedWeek(life: Life): WeeklyMealPlan {
     );
     return [day, { planned: PLANNED.length, meals }] as const;
   });
-  // Some evenings nobody has thought of yet.
+  // For some evenings nothing is planned yet.
   for (const day of ['jue', 'sab', 'dom'] as const) week[day] = { ...week[day], dinner: null };
   return { ...week, ...Object.fromEntries(days.filter(([, { meals }]) => meals.length)) };
 }
 
 export const food: Area = (life) => {
   const { days, today } = life;
-  // A few days a month nobody writes anything down.
+  // On a few days each month nothing is logged.
   const logged = days.filter((day) => day === today || chance(`${day}:logged`) > 0.07);
   return {
     foodLog: Object.fromEntries(logged.map((day) => [day, dayOfFood(life, day)])),

@@ -1,4 +1,4 @@
-import { addDays, two } from '#/core/days';
+import { addDays, twoDigits } from '#/core/days';
 import type { HealthType, MedCategory } from '#/rules/health/record';
 import type { Area } from '.';
 import { between, chance, isWeekend, whole } from './life';
@@ -10,7 +10,7 @@ const MEDS: {
   dose: string;
   category: MedCategory;
   times: [hour: number, minute: number][];
-  /** A course that began four days ago. */
+  /** For a treatment that began four days ago. */
   durationDays?: number;
 }[] = [
   { id: 'vitd', es: 'Vitamina D', en: 'Vitamin D', dose: '1000 UI', category: 'supplement', times: [[9, 0]] },
@@ -94,7 +94,10 @@ export const health: Area = ({ days, today, say }) => {
         takenLog: Object.fromEntries(
           own
             .flatMap((day) => times.filter(([hour]) => isOver(day, hour)).map((time) => [day, time] as const))
-            .map(([day, [hour, minute]]) => [`${id}:${day}:${two(hour)}:${two(minute)}`, true] as const)
+            .map(
+              ([day, [hour, minute]]) =>
+                [`${id}:${day}:${twoDigits(hour)}:${twoDigits(minute)}`, true] as const,
+            )
             .filter(([key]) => durationDays || chance(key) > 0.03),
         ),
         notes: '',

@@ -15,7 +15,7 @@ const CHORES = [
   ['Limpiar los cristales', 'Clean the windows', 'home', 'monthly', 'sab', 45],
 ] as const;
 
-/** Most days somebody does the chores, but for a few that are forgotten. */
+/** The chores are done on most days, but some are forgotten. */
 function doneOn(days: readonly DayKey[], today: DayKey, frequency: string, day: string | null, at: number) {
   const isDue = (one: DayKey) =>
     frequency === 'daily' || (weekdayKey(one) === day && (frequency === 'weekly' || one.slice(8) < '08'));
@@ -36,7 +36,7 @@ const schoolPayment = (fields: Partial<SchoolPayment> & { id: string }): SchoolP
   ...fields,
 });
 
-/** The school lunch of every month, and what else comes up before the summer. */
+/** The monthly payments for school lunch, and the other payments until summer. */
 function schoolYears(days: readonly DayKey[], today: DayKey, say: (es: string, en: string) => string) {
   const lunch = say('Comedor', 'School lunch');
   const months = [...new Set(days.map(monthOf))].filter((month) => !month.endsWith('-08'));

@@ -4,7 +4,7 @@ import type { MealPrepPlan, SavedRecipe } from '#/rules/meals/record';
 import type { Area } from '.';
 import { instant, type Life } from './life';
 
-/** In both languages, with its shelf, how much there is, and in how many days it spoils. */
+/** The name in both languages, the aisle, the amount, and the days until it spoils. */
 type Product = readonly [
   es: string,
   en: string,
@@ -136,7 +136,7 @@ function session({ say }: Life, day: DayKey, done: number): MealPrepPlan {
   };
 }
 
-/** What is at home, what has to be bought, and what was cooked ahead. */
+/** The pantry, the shopping list, and the meals cooked in advance. */
 export const kitchen: Area = (life) => {
   const { days, today, say } = life;
   const sundays = days.filter((_, at) => at % 28 === 6).reverse();

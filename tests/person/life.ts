@@ -1,12 +1,12 @@
-import { at, type DayKey, lastDays, two, weekdayIndex } from '#/core/days';
+import { at, type DayKey, lastDays, twoDigits, weekdayIndex } from '#/core/days';
 import { djb2 } from '#/core/ids';
 
-/** The life that every area tells its part of. */
+/** The period for which all areas generate data. */
 export type Life = {
   today: DayKey;
-  /** Every day of it, today last. */
+  /** All days of the period. The last one is today. */
   days: DayKey[];
-  /** The user's own words are in the language they speak. */
+  /** Chooses the text in the person's language. */
   say: (es: string, en: string) => string;
 };
 
@@ -17,8 +17,8 @@ export const newLife = (today: DayKey, years: number, language: 'es' | 'en' = 'e
 });
 
 /**
- * Chance that always falls the same way: 0 to 1 for a name. A day looks the same in a life of one year and of ten,
- * so a picture taken today can be compared with one of last week.
+ * A random number from 0 to 1 that is always the same for the same name. So each day has the same data, whatever the
+ * length of the period, and pictures can be compared with older ones.
  */
 export function chance(name: string): number {
   let bits = Number.parseInt(djb2(name), 36);
@@ -33,13 +33,13 @@ export const whole = (name: string, least: number, most: number): number =>
   Math.floor(between(name, least, most + 1));
 export const pick = <T>(name: string, items: readonly T[]): T => items[whole(name, 0, items.length - 1)]!;
 
-/** An instant of a day, as records hold it. */
+/** A day and a time as a timestamp. */
 export const instant = (day: DayKey, time: string): string => at(day, time)!.toISOString();
 
-/** A clock time some minutes around another, as people keep their hours. */
+/** A time close to the given hour, as people don't do things at exactly the same time every day. */
 export function around(name: string, hour: number, spread = 25): string {
   const minutes = Math.round(hour * 60 + between(name, -spread, spread));
-  return `${two(Math.floor(minutes / 60) % 24)}:${two(minutes % 60)}`;
+  return `${twoDigits(Math.floor(minutes / 60) % 24)}:${twoDigits(minutes % 60)}`;
 }
 
 export const isWeekend = (day: DayKey): boolean => weekdayIndex(day) > 4;

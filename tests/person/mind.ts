@@ -9,7 +9,7 @@ const HABITS = [
   ['phone', 'Móvil fuera del dormitorio', 'Phone out of the bedroom', 'moon', 'daily', 0.55],
 ] as const;
 
-/** When each step was last ticked: today, or so many days ago. */
+/** The steps of self-care, and how many days ago each was last done. */
 const CARE = [
   ['face_morning', 'Limpiar la cara', 'Wash my face', 0],
   ['face_morning', 'Protector solar', 'Sunscreen', null],

@@ -4,7 +4,7 @@ import type { Expense, IncomeEntry } from '#/rules/money/record';
 import type { Area } from '.';
 import { around, between, chance, instant, type Life, pick, whole } from './life';
 
-/** Category, monthly limit, and what is bought in it: how likely on a day, for how much, and what it is called. */
+/** The category, its monthly limit, and the expenses in it: the probability per day, the amount and the name. */
 const SPENDING = [
   [
     'comida',
@@ -65,14 +65,14 @@ const SPENDING = [
   ],
 ] as const;
 
-/** What leaves the account on the same day of every month. */
+/** Payments on the same day of every month. */
 const MONTHLY = [
   [1, 'hogar', 780, 'Alquiler', 'Rent'],
   [5, 'servicios', 68.4, 'Luz', 'Electricity'],
   [7, 'servicios', 45, 'Internet y móvil', 'Internet and phone'],
 ] as const;
 
-/** What stands where, and how many days ago somebody looked. */
+/** The balance of each account, and how many days ago it was updated. */
 const ACCOUNTS = [
   ['acc_cash', 'cash', 60, 52, undefined, 'Cartera', 'Wallet'],
   ['acc_main', 'checking', 1674, 0, '4821', 'Nómina', 'Salary'],
@@ -83,14 +83,14 @@ const ACCOUNTS = [
   ['acc_teeth', 'loan', 720, 17, undefined, 'Ortodoncia', 'Braces'],
 ] as const;
 
-/** Owed, interest, a month, on which day, and how many months are paid. */
+/** The debt, the interest, the monthly payment, its day, and the number of months already paid. */
 const DEBTS = [
   ['debt_card', 1240, 19.9, 60, 20, 14, 'Tarjeta', 'Card'],
   ['debt_car', 5480, 6.9, 165, 5, 21, 'Coche', 'Car'],
   ['debt_teeth', 720, 0, 45, 12, 8, 'Ortodoncia', 'Braces'],
 ] as const;
 
-/** Target, saved, a month, and in how many days it has to be there. */
+/** The target, the saved amount, the monthly amount, and the days until it is needed. */
 const GOALS = [
   ['fg_bike', 'fund', 260, 210, 50, 0, 'Bici de Vega', 'Vega’s bike'],
   ['fg_trip', 'travel', 1200, 900, 100, 110, 'Verano en Asturias', 'Summer in Asturias'],

@@ -2,7 +2,7 @@ import { addDays } from '#/core/days';
 import type { Area } from '.';
 import { instant } from './life';
 
-/** Title, text, whether it is kept at hand. */
+/** The title, the text, and whether the note is pinned. */
 const NOTES = [
   ['Wifi de casa', 'Home Wi-Fi', 'girasol-4821', 'sunflower-4821', true],
   [
@@ -43,7 +43,7 @@ const NOTES = [
 
 type Turn = readonly [voice: number, es: string, en: string];
 
-/** Days ago, minutes and seconds, title, tasks, turns. */
+/** The age in days, the length in minutes and seconds, the title, the tasks, and who said what. */
 const RECORDINGS: readonly (readonly [
   number,
   number,
@@ -167,7 +167,10 @@ const TAGS_EN: Record<string, string> = {
   trabajo: 'work',
 };
 
-/** Kind, name, file, tags, the summary in one sentence, points, tasks, due dates by the days until then. */
+/**
+ * The kind, the name, the file, the tags, the summary, the main points, the tasks, and the due dates as days from
+ * today.
+ */
 const DOCUMENTS = [
   [
     'scan',

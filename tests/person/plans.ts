@@ -105,7 +105,7 @@ const RUN = [
   ['Los 5 km, en el Retiro', 'The 5 km, in the park', 35],
 ] as const;
 
-/** One plan under way, and a long shelf of those that are done. */
+/** One active plan, and many completed ones. */
 function savedPlansOf({ days, today, say }: Life) {
   const steps = (done: number) =>
     RUN.map(([es, en, minutes], at) => ({ id: `run_${at}`, task: say(es, en), minutes, done: at < done }));

@@ -4,10 +4,10 @@ import type { Area } from '.';
 import { chance, instant, isWeekend, pick, whole } from './life';
 
 const PRICE = 12;
-/** When the pictures are taken. */
+/** The time at which pictures of screens are usually taken. */
 const NOW = '09:41';
 
-/** School runs, billed on the 5th of each month. */
+/** Trips to school, for which a bill is sent on the 5th of each month. */
 function rides(days: readonly DayKey[], say: (es: string, en: string) => string) {
   const concept = say('Ruta al cole', 'School run');
   const driven = days.filter((day) => !isWeekend(day));

@@ -2,7 +2,7 @@ import { addDays } from '#/core/days';
 import { readTrip } from '#/rules/travel/record';
 import type { Area } from '.';
 
-/** Each day in Edinburgh: its thread, and its stops with their time, kind, length and cost. */
+/** The days in Edinburgh: a theme for each, and its stops with time, kind, duration and cost. */
 const EDINBURGH = [
   [
     ['Llegar sin prisa', 'An easy arrival'],

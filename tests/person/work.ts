@@ -2,7 +2,7 @@ import { addDays } from '#/core/days';
 import type { Area } from '.';
 import { chance, instant, isWeekend, whole } from './life';
 
-/** A project with some of its tasks done. `dues` are the days until each open one. */
+/** A project with some completed tasks. `dues` contains the days until each open task is due. */
 function project(
   id: string,
   name: string,

@@ -44,7 +44,7 @@ export const EXERCISE_WORDS = {
     'estiramiento|estirar|movilidad|flexibilidad|stretch|stretching|mobility|cooldown|cool down|enfriamiento|enfriar|yoga|respiracion|breathing|foam|rodillo|calentamiento|warm|warmup|circulo|rotacion',
   cardio:
     'cardio|hiit|burpee|jack|climber|saltar|salto|jump|jumping|comba|cuerda|rope|sprint|correr|corriendo|carrera|run|running|trote|trotar|jog|jogging|remo|rowing|rower|bici|bicicleta|bike|cycling|spinning|eliptica|elliptical|eliptical|skater|high knee|rodillas al pecho|step|thruster|swing|natacion|nadar|swimming',
-  /** What is lifted or pulled: a rope on a pulley is no skipping rope, and rowing a bar is no boat. */
+  /** These decide before the words of cardio: "triceps con cuerda" is done on a pulley, not with a skipping rope. */
   strength:
     'barra|barbell|mancuerna|dumbbell|polea|cable|disco|smith|trx|press|curl|peso muerto|deadlift|extension|jalon|pulldown|face pull|triceps|biceps|step up|zancada|lunge|remo invertido|inverted row|remo al menton|upright row',
 } as const;

@@ -1,11 +1,11 @@
-type Told = { es: string; en: string };
+type Both = { es: string; en: string };
 export type Nutrient = {
   id: string;
   field: 'sugar100g' | 'sodium100g' | 'fat100g' | 'fiber100g' | 'protein100g';
   factor?: number;
-  label: Told;
-  detail: Told;
-  evidence: Told;
+  label: Both;
+  detail: Both;
+  evidence: Both;
 };
 
 /** Better little of these; the limits are grams in 100 g. */

@@ -1,7 +1,7 @@
 import type { RouteName } from '#/data/routes';
 import type { SectionId } from '#/theme/accents';
 
-/** Always there, whoever the user is. Whoever said nothing finds first what can be used at once. */
+/** Shown to everybody. The first ones need no preparation, for users who haven't answered any question. */
 export const CORE_MODULES: readonly RouteName[] = [
   'Water',
   'Agenda',
@@ -20,7 +20,7 @@ export const CORE_MODULES: readonly RouteName[] = [
   'DailyCoach',
 ];
 
-/** Of use to some only: they step back until an answer or a record asks for them. */
+/** Useful to some people only: hidden until an answer or a record shows that the user needs them. */
 export const DEFAULT_HIDDEN_CANDIDATES: readonly RouteName[] = [
   'Pets',
   'Vehicles',
@@ -122,7 +122,7 @@ export const INTENT_PLANS: Readonly<Record<Intent, IntentPlan>> = {
   },
 };
 
-/** What weighs most, by the first thing wanted, and the place that takes it on. */
+/** The module that helps with the user's biggest difficulty, by what they want of the app first. */
 export const BIG_ROCK_MODULES: Readonly<Partial<Record<Intent, Readonly<Record<string, RouteName>>>>> = {
   money: {
     'gasto sin control': 'Budget',

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { dayKey, HOUR, MINUTE, two } from '#/core/days';
+import { dayKey, HOUR, MINUTE, twoDigits } from '#/core/days';
 import { onDay } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -22,7 +22,8 @@ import { useRunningFast } from '#/ui/useRunningFast';
 const RING = 82;
 
 /** "3:25" */
-const clockOf = (hours: number) => `${Math.floor(hours)}:${two(Math.floor((hours * HOUR) / MINUTE) % 60)}`;
+const clockOf = (hours: number) =>
+  `${Math.floor(hours)}:${twoDigits(Math.floor((hours * HOUR) / MINUTE) % 60)}`;
 
 /** "a las 20:40", "mañana a las 7:40" */
 function when(date: Date): string {
@@ -33,7 +34,7 @@ function when(date: Date): string {
 
 const toFasting = () => navigate('Fasting');
 
-/** The fast that goes on, or the hours in which one eats today. */
+/** The running fast, or today's hours for eating. */
 export function FastingCard() {
   const { fasting, profile, miplanIntake } = useApp();
   const { textTertiary } = useColors();

@@ -12,11 +12,11 @@ import { plannedExerciseKcal } from '#/rules/food/today';
 import { USUAL_MINUTES } from '#/rules/training/day';
 import { exerciseNames, splitKcal } from '#/rules/training/energy';
 import { readEquipment } from '#/rules/training/equipment';
-import type { ExerciseDay } from '#/rules/training/record';
+import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
 import { chooseOption } from '#/services/optionSheet';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
-import { adjustExerciseDay, DAY_TYPES } from '#/services/training/adjustDay';
+import { adjustExerciseDay } from '#/services/training/adjustDay';
 import { openExerciseDemo } from '#/services/training/tips';
 import {
   clearWorkoutDay,
@@ -62,7 +62,7 @@ export function DaySheet({
   const app = useAppNow();
   const { exercise, profile } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
-  // What was typed waits while the sheet is closed; only another day begins anew.
+  // The input is kept when the sheet is closed, unless another day is opened.
   if (day && typed.day !== day) setTyped(untouched(day));
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;

@@ -35,15 +35,15 @@ const blocksOn = ({ timeBlocks }: Busy, day: DayKey): Span[] =>
 
 export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
   now?: Date | null;
-  /** For what is done at work: its hours are no obstacle then. */
+  /** For what is done at work: the working hours then count as free. */
   atWork?: boolean;
   /** The ids of events that leave their place. */
   without?: readonly string[];
 };
 
 /**
- * The free time of a day, today unless said otherwise: what events, the hours of work and the hour leave of it. Whatever
- * offers, counts or fills free time asks here, so that all of them mean the same.
+ * The free time of a day, today unless said otherwise: without events, working hours and the hours that have passed.
+ * Everything that offers, counts or fills free time asks here, so that all of it agrees.
  */
 export function freeTimeOn(busy: Busy, options: FreeTimeOptions = {}): FreeSlot[] {
   const { now = new Date(), atWork = false, without = [], dayStart = DAY_START, ...rest } = options;

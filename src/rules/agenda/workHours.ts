@@ -1,4 +1,4 @@
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { isRecord, readNumber } from '#/core/read';
 import type { Span } from './day';
 import type { MinuteFormat } from './load';
@@ -64,7 +64,7 @@ export function workBusyIntervals(hours: WorkHours = EMPTY_WORK_HOURS, { isFreeD
   return halves.filter(([from, to]) => to > from);
 }
 
-const shortTime: MinuteFormat = (minutes) => `${Math.floor(minutes / 60)}:${two(minutes % 60)}`;
+const shortTime: MinuteFormat = (minutes) => `${Math.floor(minutes / 60)}:${twoDigits(minutes % 60)}`;
 
 export const fmtWorkHours = ({ enabled, startMin, endMin }: WorkHours, write = shortTime): string =>
   enabled ? `${write(startMin)}–${write(endMin)}` : '';

@@ -1,5 +1,17 @@
 import { addDays, type DayKey, dayKey } from '#/core/days';
-import { attempt, clamp, isRecord, round } from '#/core/read';
+import {
+  amountOr0,
+  attempt,
+  clamp,
+  fieldsOf,
+  isRecord,
+  oneOf,
+  readList,
+  readText,
+  recordOr,
+  round,
+  textOr,
+} from '#/core/read';
 import { mean } from '#/core/stats';
 import { adherenceOfAll } from '#/rules/agenda/routine';
 import { computeStreak } from '#/rules/habits/streak';
@@ -93,6 +105,27 @@ export function buildProgressSnapshot(
     cheers,
   };
 }
+
+const figures =
+  <Name extends string>(...names: Name[]) =>
+  (value: unknown) =>
+    isRecord(value)
+      ? (Object.fromEntries(names.map((name) => [name, amountOr0(value[name])])) as Record<Name, number>)
+      : null;
+
+const shown = fieldsOf<Partial<ProgressSnapshot>>({
+  effort: figures('stepsDone', 'stepsDue', 'adherencePct'),
+  streak: figures('current', 'best'),
+  cheers: figures('given', 'received'),
+  milestones: (value) =>
+    readList(value, ({ key, reachedAt }) => ({ key: textOr(key), reachedAt: readText(reachedAt) })),
+  mood: (value) => ({ trend: oneOf(recordOr(value).trend, ['up', 'down', 'flat'] as const, 'flat') }),
+  lifeScoreBand: (value) => oneOf(value, ['low', 'mid', 'high'] as const, null),
+});
+
+/** What another member's app has written, which may be an older or a newer one. */
+export const readProgress = (value: unknown): Partial<ProgressSnapshot> | null =>
+  isRecord(value) ? shown(value) : null;
 
 /** What of a snapshot a group may see. */
 export function applyConsent(all: ProgressSnapshot, may: Partial<CommunityConsent>): ProgressSnapshot {

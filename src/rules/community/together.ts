@@ -236,7 +236,8 @@ export function challengeStatus(
   for (const { kind, user_id, value } of entries) {
     const { dateKey, text } = value;
     if (kind === 'tick' && dateKey) days.set(user_id, (days.get(user_id) ?? new Set()).add(dateKey));
-    if (kind === 'commit' && text) commits.set(user_id, String(text).slice(0, 140));
+    const said = textOr(text, '', 140);
+    if (kind === 'commit' && said) commits.set(user_id, said);
   }
   const perMember = memberIds.map((userId) => {
     const count = days.get(userId)?.size ?? 0;

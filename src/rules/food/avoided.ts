@@ -23,11 +23,11 @@ export type Avoided = {
 };
 
 /** Where it was told. `app.avoidedFood` is this: it is looked through when the first warning is asked for. */
-export type Told = { profile: UserProfile | null; plan: MiPlanIntake | null };
+export type AllergySources = { profile: UserProfile | null; plan: MiPlanIntake | null };
 
 // ---------- what the user has told ----------
 
-/** Said in one place, it doesn't take back what was told in another. */
+/** Answers that name no food. "None" in one place doesn't cancel an allergy that was told in another. */
 const NOTHING = ['none', 'no', 'nothing', 'ninguna', 'ninguno', 'nada'];
 
 /** The things in a list, or in a sentence that lists them. */
@@ -91,11 +91,11 @@ export function avoidedBy(
   };
 }
 
-const known = rememberFor(({ profile, plan }: Told) => avoidedBy(profile, plan));
-const listOf = (avoided: Avoided | Told): Avoided => ('keys' in avoided ? avoided : known(avoided));
+const known = rememberFor(({ profile, plan }: AllergySources) => avoidedBy(profile, plan));
+const listOf = (avoided: Avoided | AllergySources): Avoided => ('keys' in avoided ? avoided : known(avoided));
 
 /** Whether somebody eats everything, as far as anybody knows. */
-export function avoidsNothing(avoided: Avoided | Told): boolean {
+export function avoidsNothing(avoided: Avoided | AllergySources): boolean {
   const { keys, foods } = listOf(avoided);
   return !keys.length && !foods.length;
 }
@@ -109,7 +109,7 @@ const labelOf = (key: RestrictionKey) => restrictionLabel(key, getLang());
  * one of its ingredients is called gluten-free; whatever else is in it speaks for itself.
  */
 export function avoidedIn(
-  avoided: Avoided | Told,
+  avoided: Avoided | AllergySources,
   name: string,
   ingredients: readonly string[] = [],
 ): string[] {
@@ -140,7 +140,7 @@ const TRACES = /\b(?:puede contener|trazas|may contain|traces)\b/;
 type Product = Partial<ProductFacts> & { name: string; brand?: string | null; category?: string | null };
 
 /** What a product has of what somebody avoids. */
-export function checkProduct(avoided: Avoided | Told, product: Product): ProductCheck {
+export function checkProduct(avoided: Avoided | AllergySources, product: Product): ProductCheck {
   const { keys, foods } = listOf(avoided);
   const { name, brand, category, ingredientsText, allergensTags = [], tracesTags = [] } = product;
   // Only the product itself can say that it is free of something: lactose-free milk declares milk too. Of an

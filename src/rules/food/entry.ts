@@ -2,7 +2,7 @@ import { amountOr0, isRecord, readAmount, readText, recordOr, round, textOr } fr
 import { t } from '#/i18n/t';
 import { KCAL_PER_G } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
-import { readOnce, readRecords } from '#/rules/readOnce';
+import { readOnce, readRecords, withOwnIds } from '#/rules/readOnce';
 import { eatenGrams, eatenKcal, MOST_EATEN_G, MOST_EATEN_KCAL } from './plausible';
 import type { FoodBasis, FoodLog, FoodLogEntry, Per100 } from './record';
 
@@ -131,7 +131,7 @@ const readLog = readOnce(
     Object.fromEntries(
       Object.entries(log)
         .filter(([, list]) => Array.isArray(list))
-        .map(([day, list]) => [day, withIds(day, readRecords(list, readEntry))]),
+        .map(([day, list]) => [day, withOwnIds(withIds(day, readRecords(list, readEntry)))]),
     ),
 );
 

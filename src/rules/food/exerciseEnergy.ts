@@ -45,7 +45,7 @@ export function exerciseType(
 ): ExerciseKind {
   const text = normalizeIngredientText(`${name} ${muscle}`);
   const session = fold(sessionType);
-  // Rowing a bar is no boat, and a lunge is no walk, whatever the word for it.
+  // Checked first, since some lifts are named like cardio: "remo con barra" (a barbell row) isn't rowing a boat.
   const isLifted = STRENGTH.test(normalizeIngredientText(name));
   if (!isLifted && WALK.test(text) && !RUN.test(text)) return 'walk';
   if (MOBILITY.test(text)) return 'mobility';

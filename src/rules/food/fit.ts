@@ -24,7 +24,7 @@ const MOST_MOVED = 25;
 
 /** What a food means for this person's diet, a line for each thing that it is judged by. */
 function linesFor({ nutriments }: ScannedFood, profile: UserProfile, limits: DailyTargets | null): Line[] {
-  // What nobody knows is neither little nor much: no comparison with NaN holds.
+  // An unknown figure is NaN: every comparison with it is false, so no line speaks of it.
   const per100 = (field: keyof Nutriments) => nutriments?.[field] ?? Number.NaN;
   const [carbs, fat, protein] = [per100('carbs100g'), per100('fat100g'), per100('protein100g')];
   const [fiber, sugar, sodium] = [per100('fiber100g'), per100('sugar100g'), per100('sodium100g') * 1000];

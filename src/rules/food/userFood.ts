@@ -75,7 +75,8 @@ export function saveUserFood(
     list.find(({ barcode }) => isSameCode(barcode, food.barcode)) ??
     list.find((other) => userFoodKey(other) === key && mayBeSame(other));
   const id = known?.id ?? food.id ?? recordId('uf');
-  // Saved anew, it keeps what it had and doesn't name now; edited, it is what it was made.
+  // The same food scanned or typed again keeps what the new version doesn't say. In an edited one (same id) a field
+  // that the user has cleared stays empty.
   const kept = known && known.id !== food.id ? known : null;
   const said = Object.fromEntries(Object.entries(food).filter(([, value]) => value !== null));
   const saved: UserFood = { ...food, ...kept, ...said, id, createdAt: known?.createdAt || food.createdAt };

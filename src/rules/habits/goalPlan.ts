@@ -44,7 +44,7 @@ export function rielDeadlineToYMD(answer: unknown, today: DayKey = dayKey()): Da
 export function savedPlanOf(goal: Goal, plan: GoalPlan) {
   const { summary, weeks, linkedHabits } = plan;
   const week = ({ week: number, focus, actions }: GoalWeek) => ({
-    heading: facts(`${t('goals.weekAbbr')}${number ?? '?'}`, readText(focus)),
+    heading: facts(`${t('goals.weekAbbr')}${readText(number) ?? '?'}`, readText(focus)),
     items: textList(actions),
   });
   return makePlan({

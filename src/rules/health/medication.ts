@@ -1,4 +1,4 @@
-import { addDays, clockText, type DayKey, dayOf, isDayKey, readClock, two } from '#/core/days';
+import { addDays, clockText, type DayKey, dayOf, isDayKey, readClock, twoDigits } from '#/core/days';
 import { uid } from '#/core/ids';
 import {
   isRecord,
@@ -20,7 +20,7 @@ import { type EarlierTimes, MED_CATEGORIES, type Medication, type MedTime } from
 /** "9:5" and "09:05:00" name a time as well. */
 function readLooseClock(time: unknown): number | null {
   const [hour, minute] = textOr(time).split(':');
-  return minute === undefined ? null : readClock(`${hour}:${two(Number(minute) || 0)}`);
+  return minute === undefined ? null : readClock(`${hour}:${twoDigits(Number(minute) || 0)}`);
 }
 
 /** Minutes after midnight of a dose time: a clock time, or an hour with its minute. */
@@ -28,7 +28,9 @@ function minuteOf(time: unknown): number | null {
   if (!isRecord(time)) return readLooseClock(time);
   const [hour, minute] = [readNumber(time.hour), readNumber(time.minute)];
   if (hour === null || minute === null) return readLooseClock(time.time);
-  return Number.isInteger(hour) && Number.isInteger(minute) ? readClock(`${hour}:${two(minute)}`) : null;
+  return Number.isInteger(hour) && Number.isInteger(minute)
+    ? readClock(`${hour}:${twoDigits(minute)}`)
+    : null;
 }
 
 function readTimes(value: unknown): MedTime[] {

@@ -1,4 +1,4 @@
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import type { Lang } from '#/i18n/language';
@@ -8,7 +8,7 @@ export function roughSleep(minutes: number): string {
   const all = round(Math.abs(minutes));
   const [hours, rest] = [Math.floor(all / 60), all % 60];
   if (!hours) return `${rest}min`;
-  return rest < 8 ? `${hours}h` : `${hours}h${two(rest)}`;
+  return rest < 8 ? `${hours}h` : `${hours}h${twoDigits(rest)}`;
 }
 
 /** "8,4k", "640" */

@@ -51,13 +51,13 @@ export type HomeAgendaState = {
 };
 
 const DAYS_AHEAD = 14;
-/** A series shows what is next, and what comes after that; more would hide the rest. */
+/** An event that repeats gets two rows at most, or it would push out all others. */
 const MOST_OF_A_SERIES = 2;
 
 type Item = Omit<HomeAgendaItem, 'done' | 'urgent' | 'minutes'> & Partial<HomeAgendaItem>;
 const item = (fields: Item): HomeAgendaItem => ({ done: false, urgent: false, minutes: null, ...fields });
 
-/** Also what was ticked today: it lies down where it stood. Payments stand for their own events. */
+/** The coming events, and those ticked today. Events of payments are left out: a payment has a row of its own. */
 function events(agenda: readonly AgendaEvent[], today: DayKey): HomeAgendaItem[] {
   const counts = new Map<string, number>();
   return Array.from({ length: DAYS_AHEAD + 1 }, (_, days) => days).flatMap((days) =>

@@ -7,7 +7,7 @@ import type { Personalization } from '#/rules/profile/record';
 // Pages that are built of blocks (the home, wellness, money) learn which of them are used: those rise, and those that
 // nobody opens any more lie down in a drawer.
 
-/** How much a block is used, and when it was last. */
+/** `w`: how much a block is used, old uses counting less. `l`: when it was used last. */
 export type BlockUse = { w: number; l: number };
 
 /** The uses of one page's blocks, and since when they are counted. */
@@ -54,7 +54,7 @@ export function noteBlockUse(usage: BlockUsage, surface: string, id: string, now
   return { ...usage, [surface]: { ...page, blocks: { ...page.blocks, [id]: use } } };
 }
 
-/** From the first look at a page on it is known what is not used there. */
+/** Notes when a page was first opened: its unused blocks are only put away some weeks after that. */
 export function ensureSurfaceSince(usage: BlockUsage, surface: string, now: number): BlockUsage {
   const page = usage[surface] ?? UNUSED;
   return page.since > 0 ? usage : { ...usage, [surface]: { ...page, since: now } };

@@ -24,16 +24,16 @@ test('a plate is shared out by energy, and no part is too thin to be touched', (
   expect(plate({})).toEqual([]);
 });
 
-type Told = { protocol: string; age: number; startedAt: string | null };
+type AllergySources = { protocol: string; age: number; startedAt: string | null };
 
-test.each<[string, Partial<Told>, string | undefined]>([
+test.each<[string, Partial<AllergySources>, string | undefined]>([
   ['16:8', {}, '20:00'],
   ['a fast that runs', { startedAt: new Date(2026, 4, 11, 22, 21).toISOString() }, '14:21'],
   ['a fast of a whole day', { protocol: '24h' }, undefined],
   ['somebody who must not fast', { age: 15 }, undefined],
 ])(
   'of %s, what comes next is at %s',
-  (_, { protocol = '16:8', age = 30, startedAt = null }: Partial<Told>, closes) => {
+  (_, { protocol = '16:8', age = 30, startedAt = null }: Partial<AllergySources>, closes) => {
     setClockPref('24h');
     const { fasting } = buildFoodState({
       meals: {},

@@ -4,7 +4,7 @@ import { dailyWindow } from '#/rules/fasting/changes';
 import type { FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
 import { currentPhase, type EatingWindowStatus, formatHHMM } from '#/rules/fasting/window';
-import { avoidedIn, type Told } from '#/rules/food/avoided';
+import { type AllergySources, avoidedIn } from '#/rules/food/avoided';
 import type { FoodLogEntry, WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { type PlanMealView, planTodayMeals } from '#/rules/plan/meals';
@@ -37,7 +37,7 @@ export type FoodState = {
 /** A meal that stands in the diary. */
 export type EatenMeal = { mealType: DailyMeal; names: string[]; kcal: number; at: string | null };
 
-/** A cup of coffee in the morning is no breakfast. */
+/** Fewer kilocalories than this, as in a coffee, don't count as a meal. */
 const LEAST_MEAL = 50;
 
 function eatenMealsOf(entries: readonly FoodLogEntry[]): EatenMeal[] {
@@ -100,7 +100,7 @@ type Kept = {
   pantry: readonly PantryItem[];
   water: WaterLog;
   fasting: FastingState;
-  avoidedFood: Told;
+  avoidedFood: AllergySources;
   diet: string | null;
   /** Today's entries of the diary. */
   entries?: readonly FoodLogEntry[];

@@ -1,5 +1,5 @@
 import { DAY, WEEKDAYS } from '#/core/days';
-import { isRecord, textOr } from '#/core/read';
+import { amountOr0, readAbove0, readText, recordOr, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import { splitItems } from './macros';
 import { parseQty } from './quantity';
@@ -19,6 +19,21 @@ export type PurchaseRecord = {
 
 /** What was bought so far, by `aggKey`. */
 export type PurchaseHistory = Record<string, PurchaseRecord>;
+
+export function readPurchase(value: unknown): PurchaseRecord | null {
+  const record = recordOr(value);
+  const name = readText(record.name);
+  return name
+    ? {
+        name,
+        count: amountOr0(record.count),
+        lastMs: amountOr0(record.lastMs),
+        qty: readAbove0(record.qty),
+        unit: readText(record.unit),
+        category: textOr(record.category, 'otros'),
+      }
+    : null;
+}
 
 export type Bought = Pick<ShoppingItem, 'name'> & Partial<Pick<ShoppingItem, 'qty' | 'unit' | 'category'>>;
 
@@ -62,8 +77,6 @@ export function frequentSuggestions({
   const onList = new Set(list.map(({ name }) => aggKey(name)));
   const wanted = Object.entries(history).filter(
     ([key, record]) =>
-      isRecord(record) &&
-      record.name &&
       !onList.has(key) &&
       record.count >= FREQUENT_MIN_COUNT &&
       !(nowMs && record.lastMs && nowMs - record.lastMs < RECENT_BUY_MS),

@@ -28,7 +28,7 @@ export function vesselOf(task: string): VesselKind {
 
 export const GAP = 8;
 const LEAST = 20;
-/** So many steps stand side by side; more of them are walked along. */
+/** Up to this many steps fit on the screen. With more of them the picture is wider, and the user scrolls. */
 const MOST_SIDE_BY_SIDE = 8;
 
 export type Standing = { kind: VesselKind; x: number; width: number; minutes: number };
@@ -44,7 +44,7 @@ export function standingOn(
   const weights = steps.map(({ minutes }) => minutes || usual);
   const free = (isLong ? (room * steps.length) / MOST_SIDE_BY_SIDE : room) - GAP * (steps.length - 1);
   const all = sum(weights);
-  // The short ones take their least from the long ones.
+  // A short step is at least LEAST wide. The long ones give up the room for that.
   const isShort = weights.map((weight) => (weight * free) / all < LEAST);
   const left = free - LEAST * isShort.filter(Boolean).length;
   const long = sum(weights.filter((_, at) => !isShort[at]));

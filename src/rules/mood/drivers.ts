@@ -164,7 +164,7 @@ const findLinks = remember(
       const threshold = median(known.map(({ value }) => value))!;
       const thresholdLabel = thresholdLabelFor(driver, threshold, en);
       for (const outcome of LINK_OUTCOMES) {
-        // What goes with sleep is said once: not that sleep goes with it, too.
+        // After "more steps, better sleep" nobody needs to read "better sleep, more steps" as well.
         const isSaid = links.some((link) => link.driver === outcome && link.outcome === driver);
         if (outcome === driver || isSaid) continue;
         const group = (isHigh: boolean) =>

@@ -1,4 +1,4 @@
-import { type DayKey, parseDay, two } from '#/core/days';
+import { type DayKey, parseDay, twoDigits } from '#/core/days';
 import { capitalise, escapeHtml } from '#/core/text';
 import { getLang, type Lang } from '#/i18n/language';
 import { fmtMoney } from '#/i18n/money';
@@ -32,7 +32,7 @@ export function writeDay(day: DayKey, style: Style, lng: Lang): string {
   if (!date) return day;
   const [year, number] = [date.getFullYear(), date.getDate()];
   if (style === 'numeric') {
-    const [dd, mm] = [two(number), two(date.getMonth() + 1)];
+    const [dd, mm] = [twoDigits(number), twoDigits(date.getMonth() + 1)];
     return lng === 'es' ? `${dd}/${mm}/${year}` : `${mm}/${dd}/${year}`;
   }
   const name = month(date, style === 'medium' ? 'short' : 'long', lng);

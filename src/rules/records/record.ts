@@ -121,7 +121,7 @@ export const normalizeRideBilling: (raw: object) => RideBilling = readOnce<RideB
   };
 }) as (raw: object) => RideBilling;
 
-/** Untouched, the record stays empty: nothing calls for a card of its own then. */
+/** A record that was never used stays empty: the money page shows its card only once there is something in it. */
 export const readRideBilling = (value: unknown): Partial<RideBilling> | null =>
   isRecord(value) && Object.keys(value).length > 0 ? normalizeRideBilling(value) : {};
 

@@ -1,4 +1,4 @@
-import { type DayKey, daysInMonth, two } from '#/core/days';
+import { type DayKey, daysInMonth, twoDigits } from '#/core/days';
 import { readAmount, readNumber } from '#/core/read';
 import { fold } from '#/core/text';
 import type { ParsedDay } from './rides';
@@ -96,7 +96,7 @@ export function parseRideNote(note: string, reference: { year: number; month: nu
   const found = new Map<DayKey, number | null>();
   const add = (day: number, price: number | null, isExplicit = false) => {
     if (day < 1 || day > daysInMonth(year, month)) return;
-    const key = `${year}-${two(month)}-${two(day)}`;
+    const key = `${year}-${twoDigits(month)}-${twoDigits(day)}`;
     if (!found.has(key)) found.set(key, price);
     else if (isExplicit && price !== null) found.set(key, price);
   };

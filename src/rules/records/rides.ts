@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, daysInMonth, monthOf, two, weekdayIndex } from '#/core/days';
+import { type DayKey, dayKey, daysInMonth, monthOf, twoDigits, weekdayIndex } from '#/core/days';
 import { recordId } from '#/core/ids';
 import { fromCents, toCents } from '#/rules/money/amount';
 import type { RideBilling, RideEntry, RideInvoice } from './record';
@@ -205,7 +205,7 @@ export function monthGrid({ entries }: RideBilling, ym: string): RideCell[] {
   const [year, month] = ym.split('-').map(Number) as [number, number];
   const cells: RideCell[] = Array.from({ length: weekdayIndex(`${ym}-01`) }, () => null);
   for (let day = 1; day <= daysInMonth(year, month); day++) {
-    const iso = `${ym}-${two(day)}`;
+    const iso = `${ym}-${twoDigits(day)}`;
     cells.push({ day, iso, entry: marked.get(iso) ?? null });
   }
   while (cells.length % 7) cells.push(null);

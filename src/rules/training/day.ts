@@ -14,15 +14,18 @@ import {
 } from '#/core/days';
 import { isRecord, listOr, readNumber, readText, recordOr, round, textList, textOr } from '#/core/read';
 import { rememberFor } from '#/core/remember';
+import { capitalise } from '#/core/text';
 import { splitItems } from '#/rules/meals/macros';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
-import type {
-  DayExerciseBlock,
-  ExerciseDay,
-  TrainerNotes,
-  WeeklyExercisePlan,
-  WorkoutSession,
+import {
+  DAY_TYPES,
+  type DayExerciseBlock,
+  type DayType,
+  type ExerciseDay,
+  type TrainerNotes,
+  type WeeklyExercisePlan,
+  type WorkoutSession,
 } from './record';
 
 /** An exercise as the plan of a day prescribes it; "" and 0 where it says nothing. */
@@ -122,6 +125,9 @@ const readDay: (day: Record<string, unknown>) => ExerciseDay = readOnce((day) =>
     ...(completed !== undefined && { completed: !!completed }),
     ...(!!completed && momentText(completed_at) && { completed_at: momentText(completed_at) }),
   };
+  // What has no name on the screens: a day of no kind, and a kind of its writer's own, as "yoga".
+  read.type ??= read.focus || read.exercises || read.duration ? 'gym' : 'rest';
+  if (!DAY_TYPES.includes(read.type as DayType)) read.focus ??= capitalise(read.type);
   return Object.fromEntries(Object.entries(read).filter(([, value]) => value !== null));
 });
 

@@ -45,9 +45,12 @@ export type DayExerciseBlock = {
   source: 'plan';
 };
 
+export const DAY_TYPES = ['gym', 'home', 'cardio', 'pilates', 'rest'] as const;
+export type DayType = (typeof DAY_TYPES)[number];
+
 /** One planned day. A weekday without one has no plan; a day of type "rest" is planned rest. */
 export type ExerciseDay = {
-  /** "gym", "home", "cardio", "pilates", "rest", or whatever else a writer called it. */
+  /** One of `DAY_TYPES`, or whatever else a writer called it. */
   type?: string;
   focus?: string;
   duration?: number;

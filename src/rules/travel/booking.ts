@@ -15,7 +15,7 @@ export type BookingLink = {
   key: string;
   label: string;
   url: string;
-  /** The dates travel in the link. */
+  /** The link contains the dates, so the user needn't type them again. */
   hasDates: boolean;
   /** Compares prices instead of selling. */
   compares?: true;

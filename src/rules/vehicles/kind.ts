@@ -2,7 +2,7 @@ import { hasAnyWord } from '#/core/text';
 import type { Vehicle } from './record';
 
 const WORDS = ['moto', 'motocicleta', 'ciclomotor', 'scooter', 'motorbike', 'motorcycle', 'moped'];
-/** They make no cars. */
+/** Makes of motorbikes that sell no cars. */
 const MAKES = [
   'Aprilia',
   'Ducati',

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { settings } from '#/platform/settings';
 import { asData, askJSON, promptCall, visionCall } from './ask';
 import { scriptProxy } from './proxy.fixture';
-import { askGeminiText, askGeminiVision, sendMessage } from './transport';
+import { askGeminiText, askGeminiVision, askOnce, sendMessage } from './transport';
 
 test('an answer that cannot be read is asked for a second time, not a third', async () => {
   const sent = scriptProxy('Claro, aquí va:', '{"items":[{"n":"pan"},{"n":"le');
@@ -47,6 +47,9 @@ test('every failure ends in the fallback within the time limit, or is thrown wit
   await expect(sendMessage({ messages: [] })).rejects.toThrow(/\(502\)\.$/);
   scriptProxy({ status: 503 });
   expect(await visionCall({ prompt: 'x', read: (answer) => answer })).toBeNull();
+  scriptProxy('{"a": 1}', '[3] más, ¡ánimo!');
+  await expect(askOnce('x')).rejects.toThrow('no se entiende');
+  expect(await askOnce('x')).toContain('ánimo');
   settings.proxyUrl = '';
   await expect(askGeminiText({ prompt: 'x' })).rejects.toThrow('Proxy no configurado.');
 });

@@ -93,10 +93,16 @@ export async function sendMessage(options: ChatOptions): Promise<ChatReply> {
   return { text: textOf(body), raw: body, usage: body.usage ?? null, stopReason: body.stopReason ?? null };
 }
 
+/** What a model says to people. Code, or a gateway's page in its place, is nothing to be read out to them. */
+export function prose(text: string): string {
+  if (/^\s*(?:```|\{|<[a-z!]|\[\s*["{[])/i.test(text)) throw new Error(t('request.unreadable'));
+  return text;
+}
+
 export const askOnce = async (
   content: string,
   options: Omit<ChatOptions, 'messages'> = {},
-): Promise<string> => (await sendMessage({ ...options, messages: [{ role: 'user', content }] })).text;
+): Promise<string> => prose((await sendMessage({ ...options, messages: [{ role: 'user', content }] })).text);
 
 /** One prompt, one text. */
 export async function askGeminiText(options: TextOptions): Promise<string> {

@@ -2,7 +2,7 @@ import type { ActionChip } from '#/rules/assistant/chat';
 import type { ToolAction } from '#/rules/assistant/record';
 import { asData, dataLine } from '../ai/ask';
 import { onlySafeFood } from '../ai/avoidedFood';
-import { type ChatMessage, isOffline, isSilence, SYSTEM_PROMPTS, sendMessage } from '../ai/transport';
+import { type ChatMessage, isOffline, isSilence, prose, SYSTEM_PROMPTS, sendMessage } from '../ai/transport';
 import { aiAssistantActions } from './places';
 import { aiOrchestrate, type Known, nowLine, planReads, type ReadResult, type ToolEntry } from './planner';
 
@@ -85,5 +85,5 @@ export async function answerChat(request: ChatRequest): Promise<ChatAnswer> {
       .join('\n\n'),
     signal,
   });
-  return { text: text.trim(), areas: [], actions: [], chips: [] };
+  return { text: prose(text).trim(), areas: [], actions: [], chips: [] };
 }

@@ -1,6 +1,6 @@
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
-import { isRecord, numberOr, recordOr } from '#/core/read';
+import { isRecord, numberOr, readMap, readText, recordOr } from '#/core/read';
 import { getLang, type Lang } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
@@ -9,7 +9,7 @@ import { isSoundThere, readSound } from '#/platform/soundFiles';
 import { shareFile } from '#/platform/textFile';
 import { bareText, depersonalize } from '#/rules/coach/impersonal';
 import { asData } from '#/services/ai/ask';
-import { askGeminiText } from '#/services/ai/transport';
+import { askGeminiText, prose } from '#/services/ai/transport';
 import { isCommunityConfigured } from '#/services/backend';
 import { insertSharedReflection, uploadSharedReflection } from '#/services/backendFiles';
 import { synthToFile } from '#/services/speech';
@@ -19,7 +19,11 @@ import { createStored } from '#/storage/stored';
 const links = createStored<Record<string, { id: string; url: string }>>({
   key: 'gavro.sharedReflCache.v1',
   initial: {},
-  read: (stored) => recordOr(stored) as Record<string, { id: string; url: string }>,
+  read: (stored) =>
+    readMap(stored, (link) => {
+      const [id, url] = [readText(recordOr(link).id), readText(recordOr(link).url)];
+      return id && url ? { id, url } : null;
+    }),
 });
 
 /** Each new one costs money, so there is a limit for a day, in UTC like the server's accounts. */
@@ -52,7 +56,7 @@ const CLEANING = {
 
 async function impersonal(text: string, name: string, lang: Lang): Promise<string> {
   const prompt = `${CLEANING[lang]}\n${asData(text)}`;
-  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).catch(instead(''));
+  const answer = await askGeminiText({ prompt, maxTokens: 1200 }).then(prose).catch(instead(''));
   const cleaned = bareText(answer);
   // The model may have overlooked the name: the patterns don't.
   return depersonalize(cleaned.length >= SHORTEST ? cleaned : text, name);

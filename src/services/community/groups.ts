@@ -10,7 +10,8 @@ import type {
   ProgressSnapshot,
   SnapshotRow,
 } from '#/rules/community/record';
-import { applyConsent, assertNoRawText } from '#/rules/community/snapshot';
+import { applyConsent, assertNoRawText, readProgress } from '#/rules/community/snapshot';
+import { normalizeSections, normalizeSteps } from '#/rules/plan/record';
 import { ensureSession, isCommunityConfigured } from '#/services/backend';
 import { type Answer, addRow, given, Refusal, read, readRows, write } from './call';
 import { listen } from './listen';
@@ -136,7 +137,8 @@ export const fetchSnapshots = (groupId: string, { period = PERIOD } = {}) =>
   read([groupId], { snapshots: [] as SnapshotRow[] }, async (backend) => {
     const where = { group_id: groupId, metric: METRIC, period };
     const wanted = { table: 'community_snapshots', where, by: 'updated_at' };
-    return { snapshots: await readRows<SnapshotRow>(backend, wanted) };
+    const rows = await readRows<SnapshotRow>(backend, wanted);
+    return { snapshots: rows.map((row) => ({ ...row, payload: readProgress(row.payload) })) };
   });
 
 const PERIOD = '7d';
@@ -237,10 +239,16 @@ export const publishSharedPlan = (groupId: string, plan: Partial<PlanToShare> | 
 /** Newest first. */
 export const fetchSharedPlans = (groupId: string) =>
   read([groupId], { plans: [] as CommunitySharedPlan[] }, async (backend) => ({
-    plans: await readRows<CommunitySharedPlan>(backend, {
-      table: 'community_shared_plans',
-      where: { group_id: groupId },
-    }),
+    plans: (
+      await readRows<CommunitySharedPlan>(backend, {
+        table: 'community_shared_plans',
+        where: { group_id: groupId },
+      })
+    ).map((plan) => ({
+      ...plan,
+      sections: normalizeSections(plan.sections),
+      steps: normalizeSteps(plan.steps),
+    })),
   }));
 
 /** Only the user's own: another member's stays. */

@@ -223,7 +223,8 @@ export const fetchCheckins = (groupId: string, { sinceDateKey }: SinceDay = {}) 
       since: { date_key: sinceDateKey },
       most: 300,
     };
-    return { checkins: (await readRows<CommunityCheckin>(backend, wanted)).reverse() };
+    const rows = await readRows<CommunityCheckin>(backend, wanted);
+    return { checkins: rows.map((row) => ({ ...row, value: recordOr(row.value) })).reverse() };
   });
 
 /** Who checked in on which day, by day: the newest of them, enough for forty days of a large group. */

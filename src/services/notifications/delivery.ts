@@ -123,7 +123,7 @@ export async function openAppSettings(): Promise<void> {
   try {
     await openOwnSettings();
   } catch (error) {
-    console.warn('openAppSettings error', error);
+    console.warn('The settings of the phone could not be opened', error);
   }
 }
 

@@ -88,7 +88,7 @@ export class ReminderRegistry {
 
   constructor(private readonly stored: Stored<Ledger>) {}
 
-  /** Answers how to unregister. What is scheduled stays until a source is registered under the same name again. */
+  /** Returns a function that unregisters it. What it has scheduled stays until its name is registered again. */
   register(name: string, source: ReminderSource): () => void {
     this.sources.set(name, source);
     return () => {
@@ -181,7 +181,9 @@ export class ReminderRegistry {
     if (status === 'granted') {
       for (const [key, wish] of wanted) {
         if (Object.hasOwn(ledger, key) && this.placed.has(key)) continue;
-        const id = await schedule(wish).catch((error) => console.warn(`No reminder for ${key}`, error));
+        const id = await schedule(wish).catch((error) =>
+          console.warn(`The reminder ${key} could not be scheduled`, error),
+        );
         if (!id) continue;
         ledger[key] = { id, as: signOf(wish, now), at: nextMs(wish, now) };
         this.placed.add(key);

@@ -1,4 +1,4 @@
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { emptyBodyCare } from '#/rules/therapy/bodyCare';
 import {
   type BodyCare,
@@ -41,5 +41,5 @@ export function localNow(date = new Date()): string {
   const ahead = -date.getTimezoneOffset();
   const shifted = new Date(date.getTime() + ahead * 60_000).toISOString().slice(0, 19);
   const [hours, minutes] = [Math.floor(Math.abs(ahead) / 60), Math.abs(ahead) % 60];
-  return `${shifted}${ahead < 0 ? '-' : '+'}${two(hours)}:${two(minutes)}`;
+  return `${shifted}${ahead < 0 ? '-' : '+'}${twoDigits(hours)}:${twoDigits(minutes)}`;
 }

@@ -1,14 +1,11 @@
 import { clamp, isRecord, oneOf, readNumber, textList, textOr } from '#/core/read';
 import { EQUIPMENT } from '#/data/training/equipment';
 import { pick } from '#/i18n/pick';
-import type { ExerciseDay } from '#/rules/training/record';
+import { DAY_TYPES, type DayType, type ExerciseDay } from '#/rules/training/record';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
 import { askAbout, fact } from '#/services/ai/facts';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
 import { healthFact } from '#/services/ai/person';
-
-export const DAY_TYPES = ['gym', 'home', 'cardio', 'pilates', 'rest'] as const;
-export type DayType = (typeof DAY_TYPES)[number];
 
 export type AdjustedDay = { type: DayType; focus: string; duration: number; exercises: string };
 

@@ -6,7 +6,7 @@ import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { buildYouTubeQuery } from '#/rules/training/terms';
 import { asData, dataLine } from '#/services/ai/ask';
-import { askGeminiText } from '#/services/ai/transport';
+import { askGeminiText, prose } from '#/services/ai/transport';
 import { isProxyConfigured } from '#/services/proxy';
 import { createStored } from '#/storage/stored';
 
@@ -52,11 +52,11 @@ export async function getExerciseTip(
         asData(name.trim()),
       ].join('\n'),
     });
-    const tip = clean(text);
+    const tip = clean(prose(text));
     await tips.set((all) => ({ ...all, [id]: tip }));
     return tip || null;
   } catch (error) {
-    console.warn('No tip for an exercise', error);
+    console.warn('The explanation of an exercise could not be fetched', error);
     return null;
   }
 }

@@ -11,25 +11,25 @@ export type Screen = ComponentType<ScreenProps<any>>;
 export type LoadScreen = () => Promise<Screen>;
 export type Widget = ComponentType<WidgetProps>;
 
-/** Work that nobody waits for. It can fail without harm to what comes after it. */
+/** Work in the background that nobody waits for. If it fails, the other tasks still run. */
 export type Task = () => Promise<unknown>;
 
 /**
- * All that one area brings to the app, each part loaded when it is first needed:
- *   Water: () => import('#/features/food/WaterScreen').then((m) => m.WaterScreen),
+ * Everything that an area adds to the app. Each part is loaded when first needed, for example `Water: () =>
+ * import('#/features/food/WaterScreen').then((m) => m.WaterScreen)`.
  */
 export type Area = {
-  /** Its screens by their routes. */
+  /** Its screens by the names of their routes. */
   screens?: Partial<Record<RouteName, LoadScreen>>;
-  /** What the user can put on the home's board. */
+  /** Widgets that the user can add to the home. */
   widgets?: Partial<Record<WidgetKey, () => Promise<Widget>>>;
   /** Its own blocks on the home. */
   home?: Partial<Record<HomeBlockOfArea, () => Promise<ComponentType>>>;
-  /** Its cards on the pages of sections. Their names stand in `data/profile/sectionCards.ts`. */
+  /** Its cards on the pages of sections. They are named in `data/profile/sectionCards.ts`. */
   cards?: Partial<Record<'bienestar' | 'economia', CardLoaders>>;
-  /** What its records want the user reminded of. */
+  /** The reminders that its records need. */
   reminders?: () => Promise<Reminding>;
-  /** What it does once the app stands, whenever the app comes back to the front, and when it is left. */
+  /** Tasks that run after the start, whenever the app comes to the foreground, and when it goes to the background. */
   atStart?: readonly Task[];
   inFront?: readonly Task[];
   inBackground?: readonly Task[];

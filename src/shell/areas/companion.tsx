@@ -2,7 +2,7 @@ import type { Area } from './area';
 
 export const companion = {
   screens: {
-    // What makes Vazu grow is done in the widgets of its areas.
+    // The screen shows the widgets of other areas, because using them makes Vazu grow.
     Companion: async () => {
       const [{ CompanionScreen }, { WIDGET_COMPONENTS }] = await Promise.all([
         import('#/features/companion/CompanionScreen'),

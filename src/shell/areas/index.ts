@@ -1,4 +1,4 @@
-// Every area, each wired in its own file: a new screen, widget, home block or reminder is a line there, never here.
+// All areas. A new screen, widget, home block or reminder is added in the file of its area, not here.
 
 import { agenda } from './agenda';
 import type { Area } from './area';

@@ -19,6 +19,6 @@ export const therapy = {
       therapy: () => import('#/features/therapy/TherapyWellnessCard').then((m) => m.TherapyWellnessCard),
     },
   },
-  // Panic doesn't wait for a connection: the browser has the exercise before it is asked for.
+  // Loads the breathing exercise in advance, so that somebody with a panic attack can open it without a connection.
   atStart: [() => import('#/features/breathing/BreathingScreen')],
 } satisfies Area;

@@ -64,7 +64,7 @@ export async function logWeight(app: Live, kg: number): Promise<boolean> {
   return true;
 }
 
-/** Takes a weighing out of the log. With the last one gone, the profile weighs again what it did before. */
+/** Takes a weighing out of the log. After the last one, the profile gets back the weight it had before. */
 export function removeWeight(app: Live, { dateISO: moment }: Pick<WeightEntry, 'dateISO'>): void {
   const removed = app.body.weightLog.find(({ dateISO }) => dateISO === moment);
   app.setBody((body) => ({
@@ -74,7 +74,7 @@ export function removeWeight(app: Live, { dateISO: moment }: Pick<WeightEntry, '
   if (removed?.profileKg && !app.body.weightLog.length) app.setProfile({ weightKg: removed.profileKg });
 }
 
-/** Files a measurement. Saved again after a failure, it is still one. */
+/** Files a measurement. One that the device can't write is taken back, so that a second try doesn't add it twice. */
 export async function saveBodyScan(
   app: Live,
   { confidenceNotes: _, ...measurement }: BodyScan,

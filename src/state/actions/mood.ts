@@ -3,7 +3,7 @@ import { moodOn, withMood, withWholeMood } from '#/rules/mood/day';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
-/** The face of a day. Another tap corrects it; it is logged once a day. */
+/** The mood of a day, from 1 to 5. Another tap corrects it. The history has one line for it a day. */
 export function setMood(app: Live, score: number, day: DayKey = dayKey()): void {
   const isFirst = !moodOn(app.mood, day);
   app.setMood((moods) => withMood(moods, day, { score }));

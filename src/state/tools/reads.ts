@@ -48,7 +48,7 @@ const MOST = 20;
 const NIGHTS = 30;
 
 const inDays = (asked: Asked, es: string, en: string, fallback = 7) => {
-  const days = asked.whole('days', fallback);
+  const days = asked.days(fallback);
   return pick(`${es} ${days} días`, `${en} ${days} days`);
 };
 
@@ -289,7 +289,7 @@ export const reads: Record<string, ReadTool> = {
     params: { days: 'number' },
     say: (asked) => inDays(asked, 'Ver tu agenda de los próximos', 'See your agenda for the next'),
     read(asked, { agenda }) {
-      const [days, today] = [Math.min(asked.whole('days', 7), 366), dayKey()];
+      const [days, today] = [Math.min(asked.days(7), 366), dayKey()];
       const events = eventsBetween(agenda, today, addDays(today, days))
         .filter((event) => statusOf(event) === 'live')
         .sort((a, b) => a.date.localeCompare(b.date));
@@ -388,7 +388,7 @@ export const reads: Record<string, ReadTool> = {
     params: { days: 'number' },
     say: (asked) => inDays(asked, 'Ver tu ánimo de los últimos', 'See your mood over the last'),
     read(asked, { mood }) {
-      const days = asked.whole('days', 7);
+      const days = asked.days(7);
       const scores = scoresOn(mood, lastDays(dayKey(), Math.max(1, days)));
       const avg = mean(scores);
       return avg === null
@@ -401,7 +401,7 @@ export const reads: Record<string, ReadTool> = {
     params: { days: 'number' },
     say: () => pick('Ver tu tendencia de peso', 'See your weight trend'),
     read(asked, { body: { weightLog: log }, profile }) {
-      const days = asked.whole('days', 30);
+      const days = asked.days(30);
       const latest = latestWeightKg(log);
       if (latest === null) return { latest: null, deltaKg: null };
       const since = addDays(dayKey(), -days);

@@ -8,9 +8,8 @@ import { t, tx } from '#/i18n/t';
 import { mustNotFast } from '#/rules/profile/safety';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
-import type { ExerciseDay } from '#/rules/training/record';
+import { DAY_TYPES, type ExerciseDay } from '#/rules/training/record';
 import { bodyCare } from '#/services/therapy/store';
-import { DAY_TYPES } from '#/services/training/adjustDay';
 import { endFast, planFasting, startFast } from '../actions/fasting';
 import { editWorkoutDay, editWorkoutOnce } from '../actions/training';
 import { toggleWorkout } from '../actions/workoutTick';
@@ -126,7 +125,7 @@ export const training: Record<string, WriteTool> = {
       const focus = asked.text('focus');
       const edit: Partial<ExerciseDay> = {
         ...(type && { type }),
-        // A walk is no longer "leg day".
+        // Another kind of workout needs another focus: a walk would otherwise still be called "leg day".
         ...((focus || isOtherKind) && { focus: focus || aboutKind(type) }),
         ...(asked.number('duration') !== null && { duration: asked.whole('duration', 30) }),
         ...(exercises && { exercises }),

@@ -5,10 +5,10 @@ import { useApp } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Words } from '#/ui/text/Words';
 
-/** Without these, the energy of a day can't be worked out. */
+/** Without these values the energy target can't be computed. */
 const NEEDED = ['sex', 'age', 'heightCm', 'weightKg'] as const;
 
-/** What the profile still lacks to tell the energy of a day, and the way there. It stands on a hill. */
+/** Lists the values that the profile needs for the energy target, with a button that opens it. For use on a hill. */
 export function EnergyMissing() {
   const { profile } = useApp();
   const missing = NEEDED.filter((fact) => !profile?.[fact]);

@@ -3,7 +3,7 @@ import { navigate } from '#/services/navigation';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 
-/** Stands in the place of exercises while something serious that was told waits for a professional. */
+/** Replaces exercises after the user has reported a serious symptom, and recommends seeing a professional. */
 export function SeeSomebody() {
   return (
     <Panel>

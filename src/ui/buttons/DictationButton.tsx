@@ -22,7 +22,7 @@ export function DictationButton({
   text: string;
   onText: (text: string) => void;
   accent?: string;
-  /** Begins to listen as soon as it is there, for somebody who has asked to dictate. */
+  /** Starts listening immediately, because the user has already chosen to dictate. */
   atOnce?: boolean;
 }) {
   const colors = useColors();

@@ -20,7 +20,7 @@ import { Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { ScalePressable, type ScalePressableProps } from './ScalePressable';
 
-/** "resting" waits for an answer, and has no colour until there is one. */
+/** "resting" is for a button that can't be used before the question is answered. It has no colour. */
 export type ButtonVariant = 'primary' | 'secondary' | 'outline' | 'ghost' | 'danger' | 'resting';
 export type ButtonTone = 'default' | 'white' | 'gradient' | 'hero';
 export type ButtonSize = 'sm' | 'md' | 'lg';

@@ -19,11 +19,11 @@ const IN_BROWSER = Platform.OS === 'web';
 
 export type CameraPicture = { width: number; height: number; isLit: boolean };
 
-/** What is below the picture, without which there is no room for it. */
+/** The height of everything below the picture. In a lower window there is no picture. */
 const BELOW = 460;
 const LOWEST = 220;
 
-/** The window through which the camera will look, and a way that needs none. */
+/** A preview of what the camera will show, with an alternative that needs no camera. */
 function PicturedGate({
   picture: Picture,
   title,
@@ -87,13 +87,13 @@ export function CameraGate({
   onLater,
 }: {
   children: ReactNode;
-  /** Draws what the camera will see, where it has a page for itself. */
+  /** Draws a preview of what the camera will show, if the page has enough room. */
   picture?: ComponentType<CameraPicture>;
-  /** Another way, which needs no camera. */
+  /** An alternative that needs no camera. */
   instead?: Instead;
   /** The reason why the camera is needed. */
   why: string;
-  /** Of the page that asks, where the camera will fill the window. */
+  /** The title of the page that asks for permission, if the camera fills the window afterwards. */
   title?: string;
   onLater?: () => void;
 }) {

@@ -5,13 +5,13 @@ import { OPENS_SETTINGS, openOwnSettings } from '#/platform/notificationSettings
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 
-/** A photo, small enough to be sent and read. Its file belongs to the phone, which may delete it at any time. */
+/** A photo reduced in size, so that it can be sent to the AI. The phone may delete its file at any time. */
 export type TakenPhoto = { base64: string; uri: string };
 export type PhotoSource = 'camera' | 'gallery';
 
 const complain = (message: string) => showToast({ message, tone: 'warn', icon: 'camera-outline' });
 
-/** A refused camera can only be allowed again in the settings, so that is where this leads. */
+/** A permission that was refused can only be given in the phone's settings, so this offers to open them. */
 async function tellRefused(): Promise<void> {
   const goes = await chooseOption({
     title: t('vision.permissionDenied.title'),
@@ -25,7 +25,8 @@ async function tellRefused(): Promise<void> {
 }
 
 /**
- * Takes or picks a photo and makes it small. Whatever is in the way is said here; null then, and when the user cancels.
+ * Takes or selects a photo and reduces its size. If there is a problem, this shows a message. Returns null then, or if
+ * the user cancels.
  */
 export async function takePhoto(from: PhotoSource): Promise<TakenPhoto | null> {
   const take = from === 'camera' ? captureImageForVision : pickImageForVision;
@@ -41,7 +42,7 @@ export async function takePhoto(from: PhotoSource): Promise<TakenPhoto | null> {
   return null;
 }
 
-/** The same, after asking whether the photo is still to be taken. */
+/** The same, after asking whether to use the camera or an existing photo. */
 export async function photograph(question: {
   title: string;
   message?: string;
@@ -58,7 +59,10 @@ export async function photograph(question: {
   return from && takePhoto(from);
 }
 
-/** A small copy that a record can hold, as an address for pictures: the file of a photo doesn't stay, and no backup has it. */
+/**
+ * A small copy of a photo as a data URL, to be stored in a record. The photo's file may be deleted and isn't part of
+ * backups.
+ */
 export async function keepsake({ uri }: { uri: string }, maxDim = 240): Promise<string | null> {
   const small = await shrinkForVision(uri, { maxDim, quality: 0.6 });
   return small && `data:image/jpeg;base64,${small}`;

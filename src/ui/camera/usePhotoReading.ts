@@ -10,7 +10,10 @@ export type PhotoReading<Found> =
   | { phase: 'ready' }
   | { phase: 'reading'; photo: TakenPhoto }
   | { phase: 'found'; photo: TakenPhoto; found: Found }
-  /** `photo` is still there: `retry` reads it once more. Where it shows nothing of use, another one helps more. */
+  /**
+   * `retry` sends the same photo again. If `isEmpty`, the photo shows nothing useful, and a new one is the better
+   * choice.
+   */
   | { phase: 'failed'; photo: TakenPhoto; problem: string; isEmpty?: boolean };
 
 /**
@@ -28,11 +31,11 @@ export function usePhotoReading<Found>({
   nothing,
   onFound,
 }: {
-  /** Null where the photo shows nothing of use. Hands on why it couldn't be looked at. */
+  /** Returns null if the photo shows nothing useful. Errors are reported with `onFailure`. */
   read: (photo: TakenPhoto, onFailure: (error: unknown) => void) => Promise<Found | null>;
-  /** What to say where the photo shows nothing of use. */
+  /** The message if the photo shows nothing useful. */
   nothing: string;
-  /** Called with each result, also when the screen was left meanwhile: what has been read can be kept here. */
+  /** Called with each result, even if the user has left the screen, so that the result can be stored. */
   onFound?: (found: Found, photo: TakenPhoto) => unknown;
 }) {
   const [state, setState] = useState<PhotoReading<Found>>({ phase: 'ready' });
@@ -70,9 +73,9 @@ export function usePhotoReading<Found>({
         const photo = await takePhoto(from);
         if (photo) await look(photo);
       }),
-    /** Reads the same photo again. */
+    /** Sends the same photo again. */
     retry: () => once(async () => state.phase === 'failed' && look(state.photo)),
-    /** Back to the start, for another photo. */
+    /** Returns to the start, to take another photo. */
     clear: () => setState({ phase: 'ready' }),
   };
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { type DayKey, daysInMonth, firstOfMonth, monthOf, two, weekdayIndex } from '#/core/days';
+import { type DayKey, daysInMonth, firstOfMonth, monthOf, twoDigits, weekdayIndex } from '#/core/days';
 import { deviceRegion } from '#/i18n/countryLines';
 import { weekdays } from '#/i18n/t';
 import { Words } from '#/ui/text/Words';
@@ -14,7 +14,7 @@ function monthGrid(month: DayKey): (DayKey | null)[][] {
   const [year, index] = first.split('-').map(Number) as [number, number];
   const days = Array.from(
     { length: daysInMonth(year, index) },
-    (_, at) => `${monthOf(month)}-${two(at + 1)}`,
+    (_, at) => `${monthOf(month)}-${twoDigits(at + 1)}`,
   );
   const before = (weekdayIndex(first) + (beginsOnSunday() ? 1 : 0)) % 7;
   const cells = [...Array<null>(before).fill(null), ...days];

@@ -14,20 +14,20 @@ import { Words } from '#/ui/text/Words';
 
 type Named = { id?: string | null; name: string | null; openNow?: boolean | null };
 
-/** The distance from the middle to the outer ring, and the space for its name above. */
+/** The distance from the middle to the outer ring, including the space for its name. */
 const REACH = 160;
 const ABOVE = 12;
 const SMALL = 15;
 const LARGE = 19;
-/** Nobody is nearer than beside the one who stands in the middle. */
+/** The minimum distance of a place from the middle, so that it doesn't cover the symbol there. */
 const NEAREST = 0.16;
 
 const inMinutes = (count: number) => t('nearby.minutes', { count });
 const ringInMinutes = (count: number) => t('nearby.ring', { count });
 
 /**
- * You in the middle, each place at the end of a ray with a dot for every minute of the way. For farther places the way is
- * measured in something else, which `measure` and `ringName` write.
+ * A map of distances with the user in the middle. Each place is at the end of a line with a dot for every minute of
+ * travel. For distant places another unit can be used, which `measure` and `ringName` format.
  */
 export function Rings<Place extends Named>({
   rings,

@@ -9,13 +9,13 @@ import {
 import { decimalMark } from '#/i18n/figure';
 import { NumberPad } from './NumberPad';
 
-/** The field that the keys write into. */
+/** The field that the keys change. */
 type Written = {
   id: string;
-  /** Its name, by which the row around it can tell that it is open. */
+  /** Its label. The row around the field compares it to know whether the field is open. */
   label: string;
   text: string;
-  /** Nothing was typed yet since it was opened: the first key replaces what is there. */
+  /** Nothing was typed since the field was opened, so the first key replaces its value. */
   isFresh?: boolean;
   write: (text: string) => void;
 };
@@ -24,12 +24,12 @@ type Keys = { open: Written | null; setOpen: Dispatch<SetStateAction<Written | n
 
 const KeysContext = createContext<Keys | null>(null);
 
-/** The keys of the screen around a field, if it has any. */
+/** The keys that a `FootKeys` around the field provides, or null. */
 export const useFootKeys = () => useContext(KeysContext);
 
 /**
- * Keys for all `AmountField`s of a screen, in place of the phone's keyboard, which would cover the result. They show
- * while one of the fields is open; `children` says where.
+ * A number pad for all `AmountField`s of a screen. It replaces the phone's keyboard, which would cover the result. It
+ * is visible while one of the fields is open; `children` decides where.
  */
 export function FootKeys({ children }: { children: (keys: ReactNode) => ReactNode }) {
   const [open, setOpen] = useState<Written | null>(null);

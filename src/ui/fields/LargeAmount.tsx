@@ -114,7 +114,7 @@ export function AmountField({
   const keys = useFootKeys();
   const isOpen = keys?.open?.id === id;
   const setOpen = keys?.setOpen;
-  // Whoever turns to another page of the screen leaves no keys without a field behind.
+  // Closes the keys if the field disappears while it is open.
   useEffect(() => () => setOpen?.((open) => (open?.id === id ? null : open)), [setOpen, id]);
   const plain = value == null ? '' : typedForm(value);
   const own = useTypedText(value, plain);
@@ -125,7 +125,7 @@ export function AmountField({
     if (keys) keys.setOpen({ id, label, text: kept, write });
     else own.type(kept);
     onChange(readFigure(kept, { thousands }));
-    // In the browser the tap on a key takes the caret away.
+    // In the browser a tap on a key removes the focus from the field.
     if (keys) field.current?.focus();
   }
   const isBefore = standsBefore(unit);
@@ -190,7 +190,7 @@ const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'baseline', gap: 4, minHeight: dimensions.touchMin },
   inRow: { alignItems: 'center' },
   unseen: { opacity: 0, minWidth: 24 },
-  /** Without a unit behind it the last digit ends where the words of other rows do. */
+  /** Aligns the last digit with the end of the text in other rows, if there is no unit. */
   atEnd: { minWidth: 0, marginRight: -4 },
   input: { position: 'absolute', top: -6, left: 0, right: -6, bottom: -6, padding: 0, margin: 0 },
 });

@@ -1,6 +1,6 @@
 import { memo, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { t } from '#/i18n/t';
 import { uses24h } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
@@ -21,9 +21,9 @@ import {
   wheelToHm,
 } from './timeWheel';
 
-const HOURS_24 = Array.from({ length: 24 }, (_, at) => two(at));
+const HOURS_24 = Array.from({ length: 24 }, (_, at) => twoDigits(at));
 const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
-const MINUTES = Array.from({ length: 60 }, (_, at) => two(at));
+const MINUTES = Array.from({ length: 60 }, (_, at) => twoDigits(at));
 
 const OFF_CENTRE = ((WHEEL_ROWS - 1) / 2) * WHEEL_ROW;
 /** Browsers don't report the end of scrolling, so it counts as ended after this time without movement. */

@@ -19,7 +19,7 @@ export function useMomentDialog({
   onChange: (date: Date) => void;
   minimumDate?: Date;
   accent?: string;
-  /** Whether the time is asked for after the date; by default only where there was none. */
+  /** Whether to ask for the time after the date. By default only if there was no time before. */
   thenTime?: boolean;
 }): { ask: (what: 'date' | 'time') => void; dialog: ReactNode } {
   const [open, setOpen] = useState<'date' | 'time' | null>(null);
@@ -30,7 +30,7 @@ export function useMomentDialog({
   const ask = (what: 'date' | 'time', from: DateValue = value) => {
     clearTimeout(thenTime.current);
     const start = seedDate(from);
-    // The return of a trip in June isn't looked for in May.
+    // If the current value is too early, the calendar opens at the earliest allowed date.
     setSeed(minimumDate && minimumDate > start ? minimumDate : start);
     setOpen(what);
   };

@@ -34,7 +34,7 @@ type Common = {
 export type FormField = Common &
   (
     | { kind: 'title'; placeholder?: string }
-    /** Money, unless `thousands` is false: then "0.035" is what it says, as for a weight. */
+    /** By default an amount of money. With `thousands: false` it may have three decimals, as a weight does: "0.035". */
     | { kind: 'amount'; unit: string; thousands?: boolean }
     | { kind: 'text'; placeholder?: string; multiline?: boolean }
     /** `thousands` is for amounts without three decimals, such as money: "1.200" then always means 1200. */
@@ -43,7 +43,10 @@ export type FormField = Common &
     | {
         kind: 'day';
         clearable?: boolean;
-        /** The key of an earlier day, such as the departure of a return: the calendar opens there. */
+        /**
+         * The key of an earlier date in the same form. The calendar opens there, for example at the departure for the
+         * date of return.
+         */
         after?: string;
       }
     /** … and a time with two digits each ("08:30"). */

@@ -81,7 +81,9 @@ function Sheet<Draft extends object>({
     !field.more || field.key === asked || !isEmpty(answerOf(field));
   const [first, ...rest] = here.filter(isOpen);
   const folded = here.filter((field) => !isOpen(field));
-  /** Only a short first answer stays in sight; a drawing of its own may be higher than the window. */
+  /**
+   * If the first field is a drawing and the only field, it may be higher than the window, so it scrolls with the page.
+   */
   const scrolls = first?.kind === 'own' && fields.length === 1;
 
   const save = async () => {

@@ -73,7 +73,7 @@ export function useDraft<T extends object>(initial: T, name?: string, { forGood 
     isTouched: Object.keys(typed).length > 0,
     change,
     clear,
-    /** Stores it now, not only when typing rests. */
+    /** Stores the draft immediately, without waiting for a pause in typing. */
     keep,
   };
 }

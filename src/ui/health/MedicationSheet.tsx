@@ -96,7 +96,7 @@ const fields: () => RecordField<Draft>[] = () => [
 const timesOf = ({ rhythm }: Draft) =>
   atTimes(...rhythm.times.map(({ hour, minute }) => hour * 60 + minute).sort((a, b) => a - b));
 
-/** In whole days, at least one. */
+/** The length of the treatment in whole days, at least one. */
 const courseOf = ({ durationDays }: Draft): number | null =>
   durationDays === null ? null : Math.max(1, Math.round(durationDays));
 
@@ -161,7 +161,7 @@ async function confirmReminders(name: string, times: string): Promise<void> {
 export type OpenedMedication = {
   id: string;
   isNew?: boolean;
-  /** What is known of a new one already, as from the photo of its box. */
+  /** Known values of a new medication, for example from a photo of its box. */
   told?: Partial<Pick<Draft, 'name' | 'dose' | 'rhythm' | 'notes'>>;
 };
 

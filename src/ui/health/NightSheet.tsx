@@ -168,7 +168,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
           // A day in the future is replaced by today.
           if (!picked) return;
           const day = [dayKey(picked), today].sort()[0]!;
-          // A night that is stored there is shown, not replaced unseen.
+          // If there is already a night on the new day, its values are shown, so that it isn't replaced by accident.
           const isStored = day !== wasOn && nights.some((stored) => stored.dateISO === day);
           if (isStored) setDraft(draftOn(day));
           else change({ dateISO: day });

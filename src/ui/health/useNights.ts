@@ -42,7 +42,7 @@ export function useNights() {
     today,
     nights,
     week,
-    /** The hours that this person needs a night. */
+    /** The hours of sleep that the user needs per night. */
     need,
     /** Last night's hours measured by the phone, if that night isn't stored yet. */
     offered: !isKept && asleep >= 1 ? asleep : null,
@@ -58,7 +58,7 @@ export function useNights() {
         ),
         need,
       ),
-    /** What the form opens with: the night as it is stored, else as it was measured, else a usual one. */
+    /** The initial values of the form: those of the stored night, or the measured ones, or usual ones. */
     draftOn(day: DayKey): NightDraft {
       const written = nights.find(({ dateISO }) => dateISO === day);
       const hours = hoursAsleep({ healthDaily, healthLive, sleep }, day);

@@ -3,7 +3,7 @@ import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
 import { useToday } from '../useToday';
 
-/** What the nights' oxygen tells, the same on every page. */
+/** The result for the oxygen levels of the last nights, the same on every page. */
 export function useOxygen(): Spo2Alert {
   const { healthDaily, profile } = useApp();
   const { respCondition } = wellnessAnalysisOpts(profile);

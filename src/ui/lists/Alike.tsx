@@ -3,7 +3,9 @@ import { t } from '#/i18n/t';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 
-/** Things that read alike are one row, with their count and the last time. A tap unfolds them. */
+/**
+ * Shows several entries with the same text as one row, with their number and the last time. A tap shows all of them.
+ */
 export function Alike({
   icon,
   color,

@@ -10,7 +10,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { lookOf } from './savedPlanLook';
 
-/** A saved plan in a list: what it is, when it was made, how far one has come. */
+/** A saved plan as a row: its name, its date and its progress. */
 export function SavedPlanRow({ plan }: { plan: SavedPlan }) {
   const { isDark } = useColors();
   const { icon, section } = lookOf(plan);

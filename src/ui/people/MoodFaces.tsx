@@ -63,6 +63,6 @@ export function MoodFaces({
 const styles = StyleSheet.create({
   faces: { flexDirection: 'row', alignItems: 'flex-end' },
   face: { flex: 1, alignItems: 'center', gap: 4 },
-  /** Beside the longest name stands a short one, which leaves it some room. */
+  /** The longest name has short names beside it, so it may be wider than its column. */
   name: { marginHorizontal: -10, maxWidth: '150%' },
 });

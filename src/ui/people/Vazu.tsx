@@ -293,7 +293,7 @@ export function Vazu({
   wave?: boolean;
   dark?: boolean;
   shadow?: boolean;
-  /** Vazu alone, cut close: what fills the sky around it stays away. */
+  /** Only Vazu, without the sky and what is in it. */
   portrait?: boolean;
   veil?: string;
 }) {

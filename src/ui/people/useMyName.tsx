@@ -5,8 +5,8 @@ import { useApp } from '#/state/app';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 
 /**
- * The name under which others see the user: that of the profile. `withName` passes it on, and asks for it first where
- * there is none. `sheet` has to be drawn.
+ * The name that other users see, from the profile. `withName` calls a function with it, and asks for it first if there
+ * is none. The caller has to draw `sheet`.
  */
 export function useMyName() {
   const { user, setUser } = useApp();

@@ -17,12 +17,12 @@ import { useColors } from '#/ui/theme';
 
 const PHASE_MS = 2200;
 const FILL_MS = 9000;
-/** Only the result itself fills the rest. */
+/** The bar stops here until the result has arrived. */
 const NEARLY = 0.92;
 
 const ORBIT = 128;
 
-/** What stands in the middle of the page while nothing is asked. */
+/** The content in the middle of the page. */
 function Middle({ accent, children }: { accent: string; children: ReactNode }) {
   const { background } = useColors();
   const [width, setWidth] = useState(useWindowDimensions().width);
@@ -37,7 +37,7 @@ function Middle({ accent, children }: { accent: string; children: ReactNode }) {
   );
 }
 
-/** Light that circles around the work. */
+/** A light that moves around a circle. */
 function Spinner({ accent }: { accent: string }) {
   const colours = useAccentColours(accent);
   const rotate = useSpin(1600);
@@ -63,7 +63,7 @@ function Spinner({ accent }: { accent: string }) {
   );
 }
 
-/** The phases one after the other, as a person would tell what they are doing. */
+/** Shows the phases of the work one after the other. Returns the current one. */
 function usePhase(count: number): number {
   const [phase, setPhase] = useState(0);
   useEffect(() => {
@@ -95,15 +95,18 @@ type Props = {
   accent: string;
   title?: string;
   phases?: readonly string[];
-  /** Why there is no result. */
+  /** The reason why there is no result. */
   error: string | null;
   onRetry: () => void;
   onClose: () => void;
 };
 
-/** While the answers are turned into a result, and when that failed. The bar goes on from where it was. */
+/**
+ * Shown while the AI makes a result from the answers, and if that fails. The progress bar continues from the last
+ * question.
+ */
 export function Generating({ accent, title, phases, error, onRetry, onClose }: Props) {
-  // There is no button to call it off; the phone's own way back leads to the answers instead of out of them.
+  // There is no cancel button. The phone's back button returns to the answers.
   useBackHandler(onClose);
   const filled = useAnimatedValue(isMotionReduced() ? NEARLY : 0);
   useEffect(() => {
@@ -140,7 +143,7 @@ function Working({
       </Words>
       <View aria-live="polite" style={styles.phase}>
         <Words as="bodyLarge" tone="secondary" center lines={2}>
-          {/* A single word is the key of a text. */}
+          {/* A text without spaces is the key of a translated text. */}
           {/\s/.test(line) ? line : tx(line)}
         </Words>
       </View>
@@ -184,7 +187,7 @@ function Failed({ accent, onRetry, onClose }: Pick<Props, 'accent' | 'onRetry' |
   );
 }
 
-/** For these answers there is nothing to ask. */
+/** Shown if the answers lead to no result. */
 export function Nothing({ accent }: { accent: string }) {
   const { ink } = useAccentColours(accent);
   return (
@@ -209,7 +212,7 @@ const styles = StyleSheet.create({
   },
   orbit: { position: 'absolute', top: 0, left: 0 },
   title: { marginTop: spacing.lg },
-  /** Room for two lines, so that nothing jumps when a longer phase comes. */
+  /** Enough height for two lines, so that nothing moves when the text gets longer. */
   phase: { minHeight: 48, justifyContent: 'center' },
   track: {
     alignSelf: 'stretch',

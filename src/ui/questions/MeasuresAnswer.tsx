@@ -38,7 +38,7 @@ function NumberRow({
   );
 }
 
-/** The figures that daily targets are worked out from. They are kept in metric units, whatever they are typed in. */
+/** Asks for the measurements from which daily targets are computed. They are stored in metric units. */
 export function MeasuresAnswer({
   measures,
   withGoal,
@@ -46,7 +46,7 @@ export function MeasuresAnswer({
   accent,
 }: {
   measures: Measures;
-  /** Asks as well for the weight to reach. */
+  /** Whether to ask for the target weight too. */
   withGoal: boolean;
   onChange: (measures: Measures) => void;
   accent?: string;

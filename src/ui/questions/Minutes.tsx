@@ -3,7 +3,7 @@ import { useColors } from '#/ui/theme';
 
 const R = 20;
 
-/** Some minutes on the face of a clock; null for as long as it takes. */
+/** Shows a number of minutes as a part of a clock face. Null means no limit. */
 export function Minutes({ minutes }: { minutes: number | null }) {
   const { isDark, borderStrong } = useColors();
   const turn = ((minutes ?? 0) / 60) * 2 * Math.PI;

@@ -10,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { clamp } from '#/core/read';
 import { t } from '#/i18n/t';
 import { DRAWN_STATUS_BAR, skyAt } from '#/theme/ground';
 import { dimensions, motion, radius, spacing } from '#/theme/tokens';
@@ -132,7 +133,10 @@ export function MorningGround({
   width: number;
   /** The position of the sun, if it is drawn elsewhere. */
   sun?: { x: number; y: number };
-  /** A land of houses in place of the hills, from `top` in the window to where its ground has run out. */
+  /**
+   * Houses in place of the hills: `top` is the height in the window where they begin, `ends` where the ground fades
+   * out, `lit` how many have light.
+   */
   village?: { top: number; ends: number; lit: number } | null;
 }) {
   const colors = useColors();
@@ -168,22 +172,28 @@ export function MorningGround({
   );
 }
 
-/** How far the sky reaches below the top of the village. */
+/** How far the sky extends below the top of the village. */
 const HORIZON = 60;
-/** The own house is always lit, the mill is the last one. */
+/** How many houses can have light in their windows. The user's own always has it. */
 const HOUSES = 5;
-/** Between the words and the land: more where no answers are between them. */
+/** The distance between the text and the village. It is larger if there are no answers between them. */
 const ABOVE_LAND = 18;
 const ABOVE_LAND_ALONE = 64;
-const LEAST_LAND = 170;
+const LEAST_LAND = 200;
+/** On a shorter phone the village moves closer to the text, so that it keeps this height. */
+const GOOD_LAND = 330;
 
-/** Where the village stands, between the answers and the button. Where the answers take more than half of the page there is none. */
-function useVillage(isWanted: boolean, begin: number, gap: number, at: number, count: number) {
+/**
+ * The position of the village, between the answers and the button. Null if the answers take more than half of the page.
+ */
+function useVillage(isWanted: boolean, begin: number, most: number, at: number, count: number) {
   const { height } = useWindowDimensions();
   const [words, setWords] = useState(0);
   const [foot, setFoot] = useState(0);
+  const free = height - foot - begin - words;
+  const gap = clamp(free - GOOD_LAND, ABOVE_LAND, most);
   const top = begin + words + gap;
-  const room = height - foot - top;
+  const room = free - gap;
   const isThere = isWanted && words > 0 && foot > 0 && top < height * 0.56 && room > LEAST_LAND;
   const lit = 1 + Math.round(((HOUSES - 1) * at) / Math.max(1, count - 1));
   return { village: isThere ? { top, ends: Math.min(400, room), lit } : null, setWords, setFoot };
@@ -193,12 +203,12 @@ type Props = {
   /** The current page, from 0, and the number of pages. */
   at: number;
   count: number;
-  /** How far this page is along the way. Then only the line tells, not a number. */
+  /** The progress from 0 to 1. If it is given, there is only the progress bar and no number. */
   share?: number;
   onBack?: () => void;
   /** Set if the first page follows other questions. The phone's back button then returns to them. */
   isContinued?: boolean;
-  /** Who asks and why, above the question. */
+  /** Who asks and why, shown above the question. */
   title?: string;
   subtitle?: string;
   question?: string;
@@ -216,15 +226,18 @@ type Props = {
     | 'tone'
     | 'accessibilityLabel'
   >;
-  /** Continues without an answer; null where there is one, so that the button above it stays under the thumb. */
+  /**
+   * Continues without an answer. Null if there is an answer: the space for the button stays, so that the one above it
+   * doesn't move.
+   */
   onSkip?: (() => void) | null;
-  /** Leaves all questions at once. */
+  /** Closes the questionnaire. */
   onClose?: () => void;
-  /** Shown above the question: what the answers so far make. */
+  /** Shown above the question, for example a preview of the result. */
   above?: ReactNode;
-  /** Each answer lights a house of a village, which stands below the question. */
+  /** Shows a village below the question, in which each answer lights a house. */
   hasVillage?: boolean;
-  /** The field for a short answer, right above the button, within reach of the thumb. */
+  /** The field for a short answer, directly above the button. */
   field?: ReactNode;
   /** The controls for the answer. */
   children?: ReactNode;

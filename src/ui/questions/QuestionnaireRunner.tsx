@@ -16,36 +16,44 @@ import { type PrefetchEntry, useQuestionnaire } from './useQuestionnaire';
 
 type Props<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
-  /** The generator's result, null where the questionnaire makes nothing, and all answers. The caller closes the questionnaire. */
+  /**
+   * Called with the generator's result, or null if the questionnaire has no generator, and with all answers. The caller
+   * closes the questionnaire.
+   */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
-  /** Told what has been answered so far. Without it the first page has no way back. */
+  /** Called with the answers so far. Without it the first page has no back button. */
   onCancel?: (answers: QuestionnaireAnswers) => void;
   accent?: string;
-  /** Who asks and what for: said once, over the first question. */
+  /** Who asks and why, shown above the first question. */
   title?: string;
-  /** Below the first question, for whoever needn't answer any. */
+  /** Shown below the first question, for example a way to skip the questionnaire. */
   instead?: ReactNode;
-  /** On the last button, where something else than the end follows. */
+  /** The text of the last button, if something else follows. */
   doneLabel?: string;
-  /** Another questionnaire came before this one: `onCancel` leads back to it, also by the phone's back button. */
+  /**
+   * Whether another questionnaire came before this one. The phone's back button then calls `onCancel` to return to it.
+   */
   isContinued?: boolean;
-  /** Handed to the generator. */
+  /** Passed to the generator. */
   ctx?: unknown;
-  /** What is known already. Read once, when the questionnaire opens: another one gets another `key`. */
+  /**
+   * Answers that are already known. Only read when the questionnaire opens, so give another questionnaire another
+   * `key`.
+   */
   initialAnswers?: QuestionnaireAnswers;
-  /** The step to begin with, for whoever comes back. */
+  /** The id of the first step to show, for a questionnaire that is continued. */
   startAt?: string;
-  /** Told every answer and every step, so that they can be kept: see `useDraft`. */
+  /** Called after every answer and every step, so that they can be stored: see `useQuestionDraft`. */
   onProgress?: (progress: { answers: QuestionnaireAnswers; step: string }) => void;
-  /** Each answer lights a house of a village, for the first questions of all. */
+  /** Shows a village in which each answer lights a house. For the app's first questions. */
   hasVillage?: boolean;
-  /** Draws an option of a step, in front of its words. */
+  /** Draws an icon in front of an option's text. */
   drawIcon?: (step: QuestionnaireStep, option: QuestionnaireOption) => ReactNode;
-  /** Shows what a step has loaded, below its answer. */
+  /** Draws the data that a step has loaded, below its answer. */
   prefetchView?: (step: QuestionnaireStep, entry: PrefetchEntry) => ReactNode;
 };
 
-/** Under every intake and wizard: one question a page, and at the end what follows from the answers. */
+/** The component for all questionnaires: one question per page, and at the end a result made from the answers. */
 export function QuestionnaireRunner<Artifact = unknown>({
   accent: given,
   title,
@@ -85,7 +93,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
         tone: 'gradient' as const,
       }
     : { title: t('common.next') };
-  // Where answers bring more questions, a number of them would grow on the way.
+  // Counts all steps, because the number of visible ones can grow with the answers.
   const all = spec.steps;
   const share = all.some(({ showIf }) => showIf)
     ? (all.findIndex(({ id }) => id === step.id) + 1) / all.length
@@ -118,7 +126,7 @@ export function QuestionnaireRunner<Artifact = unknown>({
       field={isField && answer}
       accent={accent}
       next={{ ...forward, disabled: !isAnswered || isPassedOver, onPress: go.next }}
-      // What was cleared on purpose stays empty.
+      // An optional answer that the user has cleared stays empty; `go.skip` would restore the initial one.
       onSkip={isPassedOver ? go.next : !step.optional ? undefined : isAnswered ? null : go.skip}
     >
       {!isField && answer}

@@ -34,22 +34,22 @@ type Props = {
   step: QuestionnaireStep;
   answers: QuestionnaireAnswers;
   onChange: (value: unknown) => void;
-  /** The keyboard's own way on. */
+  /** Called when the user presses Enter. */
   onSubmit: () => void;
   accent?: string;
-  /** What an option looks like, where a drawing says it better. */
+  /** Draws an option as a picture instead of text. */
   drawOption?: (option: QuestionnaireOption) => ReactNode;
-  /** The same in front of its words, where an icon would be. */
+  /** Draws an icon in front of an option's text. */
   drawIcon?: (option: QuestionnaireOption, isChosen: boolean) => ReactNode;
 };
 
-/** Takes an option out, or puts it at the end while there is room for one more. */
+/** Removes an option if it is selected; otherwise adds it, if `max` allows one more. */
 function toggled(chosen: readonly unknown[], value: unknown, max?: unknown): unknown[] {
   if (chosen.includes(value)) return chosen.filter((other) => other !== value);
   return chosen.length < (readNumber(max) ?? Number.POSITIVE_INFINITY) ? [...chosen, value] : [...chosen];
 }
 
-/** The options of a step, to pick one or several of, or to put in order. */
+/** The options of a step, of which one or several can be selected, or which can be ordered. */
 function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit<Props, 'onSubmit'>) {
   const value = answers[step.id];
   const chosen = listOr(value);
@@ -139,7 +139,7 @@ function Choices({ step, answers, onChange, accent, drawOption, drawIcon }: Omit
   }
 }
 
-/** What answers a step. */
+/** The controls for answering a step. */
 export function StepAnswer({ step, answers, onChange, onSubmit, accent, ...drawn }: Props) {
   const value = answers[step.id];
   const text = (field: Resolvable<string | undefined>) => resolve(field, answers) || undefined;

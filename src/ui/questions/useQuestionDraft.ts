@@ -4,10 +4,10 @@ import { isRecord, recordOr, textOr } from '#/core/read';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
 import { createCache } from '#/storage/stored';
 
-/** Where somebody stands in a questionnaire that isn't finished. */
+/** The answers of an unfinished questionnaire, and the step at which the user has stopped. */
 export type Draft = { answers: QuestionnaireAnswers; step: string };
 
-/** They lie among the records, and go when those go. What nobody came back to is asked anew. */
+/** Stored with the records, so that they are deleted with them. Old drafts are removed. */
 const drafts = createCache<Draft | null>({
   key: '@velmora:drafts',
   most: 6,
@@ -15,9 +15,9 @@ const drafts = createCache<Draft | null>({
   read: (kept) => (isRecord(kept) ? { answers: recordOr(kept.answers), step: textOr(kept.step) } : undefined),
 });
 
-/** The answers to a questionnaire outlast a reload, and whoever closes it goes on where they were. */
+/** Stores the answers of a questionnaire until it is finished, so that they survive closing the app. */
 export function useQuestionDraft(name: string) {
-  /** Undefined until the device has answered. */
+  /** Undefined until the stored draft is loaded. */
   const [found, setFound] = useState<Draft | null>();
   const isOver = useRef(false);
   useEffect(() => {
@@ -28,12 +28,12 @@ export function useQuestionDraft(name: string) {
     keep: (draft: Draft) => {
       if (!isOver.current) void drafts.set(name, draft);
     },
-    /** It has been answered. */
+    /** Deletes the draft, because the questionnaire is finished. */
     finish: () => {
       isOver.current = true;
       void drafts.set(name, null);
     },
-    /** Somebody goes back to their answers after all. */
+    /** Keeps storing answers, because the user has returned to the questions. */
     reopen: () => {
       isOver.current = false;
     },

@@ -12,20 +12,20 @@ import {
   resolve,
   runGenerate,
 } from '#/rules/questionnaire/engine';
-import { isMeant } from '#/ui/questions/askBack';
+import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 
-/** What a step has loaded. While it loads anew, the data of before stays. */
+/** The data that a step has loaded. While it is loaded again, the old data stays. */
 export type PrefetchEntry = { data: unknown; loading: boolean; error: unknown };
 
-/** What there is to put in order, when the user hasn't done so yet. */
+/** The initial order of a ranking. */
 function orderOf(step: QuestionnaireStep, answers: QuestionnaireAnswers): unknown[] {
   const given = listOr(resolve(step.initial, answers));
   return given.length ? given : optionsOf(step, answers).map(({ value }) => value);
 }
 
 /**
- * A ranking opens in the order of its options. Where the options follow from earlier answers they may have changed
- * since: what is gone leaves the ranking, what is new goes to its end.
+ * Adds the initial order to a ranking that the user hasn't changed yet. If earlier answers have changed its options,
+ * the missing ones are removed and new ones are added at the end.
  */
 function withRanking(
   step: QuestionnaireStep | undefined,
@@ -45,18 +45,21 @@ function withRanking(
 type Options<Artifact> = {
   spec: QuestionnaireSpec<Artifact>;
   initialAnswers?: QuestionnaireAnswers;
-  /** The step to begin with, for whoever comes back. */
+  /** The id of the first step to show, for a questionnaire that is continued. */
   startAt?: string;
-  /** Told every answer and every step, so that they can be kept. */
+  /** Called after every answer and every step, so that they can be stored. */
   onProgress?: (progress: { answers: QuestionnaireAnswers; step: string }) => void;
-  /** Handed to the questionnaire's generator. */
+  /** Passed to the questionnaire's generator. */
   ctx?: unknown;
-  /** The generator's result, null without one, and all answers, those of steps that ended hidden included. */
+  /**
+   * Called with the generator's result, or null if there is no generator, and with all answers, including those of
+   * steps that are hidden now.
+   */
   onComplete?: (artifact: Artifact | null, answers: QuestionnaireAnswers) => void;
   onCancel?: (answers: QuestionnaireAnswers) => void;
 };
 
-/** Where the user stands in a questionnaire, and the ways on and back. */
+/** The state of a questionnaire: the current step, the answers, and the functions that move forward and back. */
 export function useQuestionnaire<Artifact>({
   spec,
   initialAnswers,
@@ -70,7 +73,10 @@ export function useQuestionnaire<Artifact>({
   const [given, setGiven] = useState<QuestionnaireAnswers>(start);
   const [id, setId] = useState(() => startAt || nextSteps(spec, start)[0]?.id);
   const [working, setWorking] = useState<{ error: string | null } | null>(null);
-  /** Counts the results that were asked for. Whoever goes back to their answers no longer waits for the last one. */
+  /**
+   * The number of results that were requested. A result that arrives after the user has returned to the answers is
+   * ignored.
+   */
   const asked = useRef(0);
   const { entries, load, dropUnfinished, isShown } = useLoading(spec);
 
@@ -86,7 +92,7 @@ export function useQuestionnaire<Artifact>({
   tell.current = onProgress;
   const isFirst = useRef(true);
   useEffect(() => {
-    // Nothing has been said yet.
+    // The first render is not reported, because there is nothing to store yet.
     if (!isFirst.current && step) tell.current?.({ answers: given, step: step.id });
     isFirst.current = false;
   }, [given, step]);
@@ -132,9 +138,9 @@ export function useQuestionnaire<Artifact>({
     next() {
       const doubt = step && answers[step.id] !== start[step.id] && step.doubt?.(answers);
       if (!doubt) return goOn(answers);
-      void isMeant(doubt).then((meant) => meant && goOn(answers));
+      void confirmDoubt(doubt).then((meant) => meant && goOn(answers));
     },
-    /** An answer that was rejected gives way to what stood there before. */
+    /** Skips the step. Its initial answer is restored if it is valid, otherwise the step has no answer. */
     skip() {
       if (!step) return;
       const before = { ...answers, [step.id]: start[step.id] };
@@ -147,7 +153,7 @@ export function useQuestionnaire<Artifact>({
       dropUnfinished();
       goTo(previous, answers);
     },
-    /** To any question in sight, with all answers as they are. */
+    /** Goes to any visible question and keeps all answers. */
     goTo(wanted: string) {
       const target = steps.find((other) => other.id === wanted);
       if (!target) return;
@@ -163,12 +169,12 @@ export function useQuestionnaire<Artifact>({
 }
 
 /**
- * Data that steps load while the user goes on. What was fetched for answers that the user has since walked back from
- * never lands; the step then loads again when it is reached.
+ * Loads the data of steps in the background. Data for answers that have changed meanwhile is ignored, and loaded again
+ * when the step is shown.
  */
 function useLoading(spec: QuestionnaireSpec) {
   const [entries, setEntries] = useState<Record<string, PrefetchEntry>>({});
-  /** The newest load of each step, and for which answers it was made. */
+  /** The last request of each step, and the answers it was made for. */
   const loads = useRef(new Map<string, { run: number; basis: string; isOver: boolean }>());
   const runs = useRef(0);
   const shown = useRef(true);
@@ -185,7 +191,7 @@ function useLoading(spec: QuestionnaireSpec) {
       [id]: { ...(known[id] ?? { data: undefined, loading: false, error: null }), ...part },
     }));
 
-  /** Loads what a step needs, unless that is there or on its way. */
+  /** Loads the data of a step, unless it is already loaded or being loaded. */
   function load(step: QuestionnaireStep, answers: QuestionnaireAnswers, { anew = false } = {}) {
     if (typeof step.prefetch !== 'function') return;
     const basis = answersBefore(spec, step, answers);

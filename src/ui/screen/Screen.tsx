@@ -54,7 +54,7 @@ type Header = Omit<ScreenHeaderProps, 'gradient' | 'accent'>;
 const LEAST_TOP = 16;
 /** The space above a `Hill` used as footer, where the page is visible beside its edge. */
 const ABOVE_FOOTER = 64;
-/** In the browser, what gets the keyboard's focus is scrolled to where the tab bar doesn't cover it. */
+/** In the browser an element that gets the keyboard's focus is scrolled into view. This keeps it above the tab bar. */
 const aboveBar = (room: number) =>
   Platform.OS === 'web' ? ({ scrollPaddingBottom: room } as ViewStyle) : undefined;
 const useTop = () => Math.max(useSafeAreaInsets().top, LEAST_TOP);

@@ -92,7 +92,7 @@ function Backdrop({ accent, resolved }: { accent?: string; resolved: Stops }) {
 export type ScreenHeaderProps = {
   title?: string;
   subtitle?: string;
-  /** For a subtitle that can be changed by a tap: whom or what the screen is about. */
+  /** Called when the subtitle is tapped, for example to choose another person. */
   onSubtitle?: () => void;
   back?: boolean;
   /** Replaces going back one screen. */
@@ -109,7 +109,7 @@ const BUTTON = 40;
 
 type Look = Pick<ScreenHeaderProps, 'title' | 'back' | 'right' | 'compact'>;
 
-/** Where the title may stand, and the size in which none of its words breaks. */
+/** The space for the title, and the largest size in which none of its words is wrapped. */
 function useTitleRoom({ title = '', back, right, compact }: Look, gutter: number) {
   const { width } = useWindowDimensions();
   const widthOf = useTextWidth();
@@ -195,7 +195,10 @@ export function ScreenHeader({
 
 const styles = StyleSheet.create({
   choice: { flexDirection: 'row', alignItems: 'center', gap: 5, alignSelf: 'flex-start' },
-  /** Above what reaches up into it from the page, such as the drawing on a hill: else that would take its taps. */
+  /**
+   * Above elements of the page that extend into the header, such as the drawing on a hill. Otherwise they would get its
+   * taps.
+   */
   header: {
     zIndex: 1,
     pointerEvents: 'box-none',

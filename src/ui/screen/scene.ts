@@ -2,7 +2,9 @@ import { DRAWN_WIDTH } from '#/theme/ground';
 import { dimensions } from '#/theme/tokens';
 import { useFrame } from './frame';
 
-/** Places in a drawing that is 412 wide. It fits the window, and in a wide one stands in the middle. */
+/**
+ * Converts positions in a drawing that is 412 wide to positions in the window. In a wide window the drawing is centred.
+ */
 export function useScene() {
   const { width } = useFrame();
   const scale = Math.min(width, dimensions.columnMax) / DRAWN_WIDTH;
@@ -11,7 +13,7 @@ export function useScene() {
     width,
     scale,
     left,
-    /** A box around a point: `x` and `y` are its middle and its top. */
+    /** The style of a box `wide` units wide, whose top is centred at x, y. */
     box: (x: number, y: number, wide: number) => ({
       position: 'absolute' as const,
       left: left + (x - wide / 2) * scale,

@@ -8,7 +8,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Holds the cards that nobody has opened for weeks, folded away. */
+/** Contains the cards that the user hasn't opened for weeks. Closed by default. */
 export function DormantDrawer({
   title,
   note,

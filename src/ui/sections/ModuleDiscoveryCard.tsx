@@ -16,13 +16,13 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import SectionDemo from '#/ui/tour/SectionDemo';
 
-/** Suggests a module to whoever has come far enough in a section to have a use for it, and shows what it does. */
+/** Suggests a module that the user hasn't turned on, once they have done enough in a section for it to be useful. */
 export function ModuleDiscoveryCard({
   section,
   signal,
 }: {
   section: DiscoveryEntry['section'];
-  /** How much its user has done in the section. */
+  /** How much the user has done in the section. */
   signal: number;
 }) {
   const { activatedModules, discoveryState, activateModule, dismissDiscovery } = useApp();

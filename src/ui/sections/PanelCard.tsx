@@ -12,21 +12,21 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { follow } from './follow';
 
-/** A longer summary takes a line of its own below the name. */
+/** A summary longer than this gets its own line below the name. */
 const BESIDE = 22;
 
 export type PanelLook = {
-  /** What unfolds below the name. */
+  /** The content that appears when the row is expanded. */
   renderPanel?: (panel: SectionPanel) => ReactNode;
-  /** A small drawing of what is in the area: it stays in sight, and the row leads there. */
+  /** A small drawing that is always visible. The row then opens the area's screen. */
   drawPanel?: (panel: SectionPanel) => ReactNode;
-  /** The colour of its sign, where an area has one of its own. */
+  /** The colour of the icon, if the area has its own. */
   colourOf?: (panel: SectionPanel) => string | undefined;
 };
 
 /**
- * An area of a section as a row of its panel: sign, name, and what there is to say of it today. It unfolds where there
- * is more to see, else it leads straight there.
+ * An area of a section as a row: its icon, its name and today's summary. The row expands if there is more to see,
+ * otherwise it opens the area's screen.
  */
 export function PanelCard({
   panel,
@@ -120,7 +120,7 @@ const styles = StyleSheet.create({
   },
   sign: { width: 24 },
   grow: { flex: 1 },
-  /** A unit of several words stands below its number before it takes the room of the name. */
+  /** A long unit goes below its number, so that there is enough room for the name. */
   figure: { maxWidth: '50%', flexWrap: 'wrap', justifyContent: 'flex-end' },
   body: { gap: spacing.sm, paddingHorizontal: spacing.cardPad, paddingBottom: spacing.md },
   cta: {

@@ -6,14 +6,14 @@ import { Heading } from '#/ui/text/Heading';
 import { PanelCard, type PanelLook } from './PanelCard';
 import { useSectionPage } from './page';
 
-/** The areas of the section, in one panel under their heading. */
+/** All areas of a section in one panel. */
 export function SectionAreas({
   title,
   action,
   ...look
 }: {
   title?: string;
-  /** What can be done with all of them, as a word beside the heading. */
+  /** An action for all areas, shown beside the heading. */
   action?: { label: string; onPress: () => void };
 } & PanelLook) {
   const { areas } = useSectionPage().section;

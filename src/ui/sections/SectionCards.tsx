@@ -11,7 +11,7 @@ import { DormantDrawer } from './DormantDrawer';
 import { useSectionPage } from './page';
 import type { Section } from './useSection';
 
-/** The code of a section's cards by their ids. A card without a loader is left out. */
+/** Loads the code of each card, by its id. Cards without an entry aren't shown. */
 export type CardLoaders = Readonly<Partial<Record<string, () => Promise<ComponentType>>>>;
 
 const codes = new WeakMap<() => Promise<ComponentType>, Code<ComponentType>>();
@@ -27,7 +27,7 @@ function Loaded({ load }: { load: () => Promise<ComponentType> }) {
   return Shown ? <Shown /> : null;
 }
 
-/** One card: a tap in it counts as a use, and where it fails the others go on. One with nothing to say takes no room. */
+/** A card. Taps in it are counted, and if it fails the other cards still work. An empty card takes no space. */
 function Card({ section, id, load }: { section: string; id: string; load: () => Promise<ComponentType> }) {
   const [isEmpty, setEmpty] = useState(true);
   return (
@@ -44,7 +44,7 @@ function Card({ section, id, load }: { section: string; id: string; load: () => 
   );
 }
 
-/** The cards of a section in their order, and the drawer with those that are no longer used. */
+/** The cards of a section in their order, followed by those that are no longer used. */
 export function SectionCards() {
   const { section } = useSectionPage();
   return section.isReady && section.known.length > 0 ? <Cards {...section} /> : null;
@@ -76,6 +76,6 @@ function Cards({ id: section, loaders, active, dormant }: Section) {
 
 const styles = StyleSheet.create({
   card: { gap: spacing.md },
-  /** Without the gap that the page leaves below each of its parts. */
+  /** Removes the gap that the page leaves below each element. */
   empty: { marginTop: -spacing.md },
 });

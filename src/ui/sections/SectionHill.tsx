@@ -4,13 +4,13 @@ import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
 import { follow } from './follow';
 
-/** The most urgent line of a section with what can be done about it, for a section without a hill of its own. */
+/** Shows the most urgent notice of a section with its action. For sections that don't have a hill of their own. */
 export function SectionHill({
   line,
   calm,
 }: {
   line?: HeroLine;
-  /** Said where nothing is urgent. */
+  /** The text if nothing is urgent. */
   calm?: string;
 }) {
   const words = line?.text ?? calm;

@@ -13,23 +13,23 @@ import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 
-/** The few questions that tune a section to its user. */
+/** A few questions with which the user adapts a section. */
 export type Intake = {
-  /** Under which the profile keeps the answers: "food", "money", "wellness", "hogar". */
+  /** The key under which the profile stores the answers: "food", "money", "wellness" or "hogar". */
   key: string;
   spec: QuestionnaireSpec;
-  /** Said over the first question. */
+  /** Shown above the first question. */
   title: string;
-  /** On the row that opens the questions; "Afinar con mi coach" where nothing is said. */
+  /** The text of the row that opens the questions, by default "Afinar con mi coach". */
   label?: string;
-  /** Answers that the profile knows already, by its fields. */
+  /** For each question, the profile field that already contains its answer. */
   fields?: Readonly<Record<string, string>>;
 };
 
 type Props = {
   intake: Intake;
   onClose: () => void;
-  /** The answers are in the profile. */
+  /** Called when the answers are stored in the profile. */
   onSaved: (answers: QuestionnaireAnswers) => void;
 };
 

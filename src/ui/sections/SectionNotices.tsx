@@ -20,14 +20,14 @@ const SIGNS: Record<HeroTone, string> = {
   neutral: 'ellipse-outline',
 };
 
-/** The colour of a line's icon: the section's own, except for warnings. */
+/** The colour of a notice's icon: that of the section, except for warnings. */
 function useToneColour(): (tone: HeroTone) => string {
   const colors = useColors();
   const { ink } = useAccentColours();
   return (tone) => (tone === 'bad' ? colors.dangerInk : tone === 'warn' ? colors.warningInk : ink);
 }
 
-/** A notice on open ground. If it leads somewhere it can be tapped. */
+/** A notice without a card. If it opens something, it can be tapped. */
 function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
   const colors = useColors();
   const colourOf = useToneColour();
@@ -61,7 +61,7 @@ function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
 }
 
 /**
- * What else the section has to say now, below its hill; and after the questions that tune the section, what they have
+ * The other notices of a section, below its hill. After the section's questions, this also shows what the answers have
  * changed.
  */
 export function SectionNotices({
@@ -69,7 +69,7 @@ export function SectionNotices({
   canSnooze = false,
 }: {
   lines?: readonly HeroLine[];
-  /** Each can be put off until tomorrow. */
+  /** Whether notices can be hidden until tomorrow. */
   canSnooze?: boolean;
 }) {
   const due = useNotices(lines);
@@ -89,7 +89,7 @@ export function SectionNotices({
   );
 }
 
-/** Said after the questions, until it is closed. */
+/** Explains what the answers have changed. Shown until the user closes it. */
 function Tuned() {
   const { note, closeNote, customize } = useSectionPage();
   const { textSecondary } = useColors();

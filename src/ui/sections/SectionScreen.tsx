@@ -15,29 +15,29 @@ import { type Intake, SectionIntake } from './SectionIntake';
 import type { Section } from './useSection';
 
 type Props = Pick<ComponentProps<typeof Screen>, 'subtitle' | 'back' | 'sun' | 'lower'> & {
-  /** From `useSection`. */
+  /** The result of `useSection`. */
   section: Section;
   title: string;
-  /** In place of the page, for somebody who has nothing here yet. */
+  /** Replaces the page if the user has no data in this section yet. */
   start?: ReactNode;
-  /** The questions that tune the section to its user. */
+  /** The questions with which the user adapts the section. */
   intake?: Intake & {
-    /** The cards for these answers; the same arrangement where they say nothing of it. */
+    /** Returns the order of the cards for these answers, or the same layout if they don't change it. */
     arrange?: (answers: QuestionnaireAnswers, layout: SectionLayout) => SectionLayout;
-    /** What else follows from the answers. */
+    /** Called with the answers, for other changes that follow from them. */
     onTuned?: (answers: QuestionnaireAnswers) => void;
-    /** What is said after the answers were saved. */
+    /** The message after the answers were saved. */
     tuned?: (isArranged: boolean) => { title: string; text: string };
   };
   tour?: TourKey;
   /**
-   * The page from top to bottom: `SectionHill` or a hill of its own, `SectionNotices`, then today, `SectionCards` and
-   * `SectionAreas`, as far as the section has them.
+   * The content from top to bottom: `SectionHill` or another hill, `SectionNotices`, today's items, `SectionCards` and
+   * `SectionAreas`. Each part is optional.
    */
   children?: ReactNode;
 };
 
-/** The frame of every section: its page, and the ways to arrange it and to tune it with a few questions. */
+/** The layout of every section's main page, with the sheets for ordering its cards and answering its questions. */
 export function SectionScreen({
   section,
   title,
@@ -98,7 +98,7 @@ export function SectionScreen({
   );
 }
 
-/** Where the user arranges the cards of the page. */
+/** The sheet in which the user orders and hides the cards. */
 function Customize({
   visible,
   onClose,

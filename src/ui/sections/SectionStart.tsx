@@ -9,10 +9,10 @@ import { type Bead, SunriseWindow } from '#/ui/surfaces/SunriseWindow';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** Another area of the section, and how its first entry is made. */
+/** Another area of the section, with a button for its first entry. */
 export type Later = { icon: string; label: string; onPress: () => void };
 
-/** A section in which nothing has been kept yet: one question, and its answer is the first step. */
+/** Shown in a section without data: one question, whose answer is the first entry. */
 export function SectionStart({
   icon,
   isLit = false,
@@ -23,15 +23,15 @@ export function SectionStart({
   later = [],
 }: {
   icon: string;
-  /** The first step has just been taken. */
+  /** Whether the first entry was just made. */
   isLit?: boolean;
-  /** Where a section counts days: today first, then the others around the window. */
+  /** The last days, today first, for sections that count days. They are drawn around the picture. */
   beads?: readonly Bead[];
   title: string;
   text: string;
-  /** How the question is answered: faces, amounts, a button. */
+  /** The controls for the answer: faces, amounts or a button. */
   children?: ReactNode;
-  /** At most four. */
+  /** At most four are shown. */
   later?: readonly Later[];
 }) {
   const { ink } = useAccentColours();

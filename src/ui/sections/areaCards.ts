@@ -1,5 +1,5 @@
 import { createContext } from 'react';
 import type { CardLoaders } from './SectionCards';
 
-/** The cards that areas bring to the pages of sections, by the section's id. */
+/** For each section, the cards that other areas add to its page. */
 export const AreaCards = createContext<Readonly<Partial<Record<string, CardLoaders>>>>({});

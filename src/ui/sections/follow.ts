@@ -4,7 +4,7 @@ import { open } from '#/services/navigation';
 import { activateModule } from '#/state/actions/activity';
 import { running } from '#/state/running';
 
-/** Opens the screen to which a notice or an area leads. An optional module that is off is turned on by that. */
+/** Opens the screen of a notice or an area. If its module is optional and turned off, this turns it on. */
 export function follow({ route, params }: SectionCta): void {
   if (!route) return;
   if (shouldBlockRoute(route)) activateModule(running.state, route);

@@ -1,13 +1,13 @@
 import { createContext, useContext } from 'react';
 import type { Section } from './useSection';
 
-/** What the parts of a section's page know of it. */
+/** The data that the parts of a section's page share. */
 export type SectionPage = {
   section: Section;
-  /** Said after the questions, until it is closed. */
+  /** The message after the questions, shown until the user closes it. */
   note: { title: string; text: string; isArranged: boolean } | null;
   closeNote: () => void;
-  /** Opens the sheet where the user arranges the page. */
+  /** Opens the sheet for ordering the cards. */
   customize: () => void;
 };
 

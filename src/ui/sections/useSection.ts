@@ -7,19 +7,21 @@ import type { CardLoaders } from './SectionCards';
 import { useSectionCards } from './useSectionCards';
 
 type Content = {
-  /** The page's own cards, each loaded when it is drawn. Other areas add theirs. */
+  /** The section's own cards, each loaded when first drawn. Other areas can add more. */
   cards?: CardLoaders;
-  /** The areas of the section, most relevant first. One with the key of a card is arranged as that card is. */
+  /**
+   * The areas of the section, the most relevant first. If an area has the same key as a card, it has the same position.
+   */
   areas?: readonly SectionPanel[];
-  /** Cards for which the user has records now: they are shown again if they were hidden. */
+  /** Cards for which the user has data. They are shown again if they were hidden. */
   called?: readonly string[];
-  /** How the cards are called and ordered, for a section that isn't in `data/profile/sectionCards.ts`. */
+  /** The names and the default order of the cards, for a section that isn't in `data/profile/sectionCards.ts`. */
   registry?: readonly SectionCardMeta[];
 };
 
 const NO_CARDS: CardLoaders = {};
 
-/** The same list as long as it holds the same cards, so that the order isn't worked out with every drawing. */
+/** Returns the same array while it contains the same cards, so that the order isn't computed on every render. */
 function useSameCards(offered: readonly SectionCardMeta[]): readonly SectionCardMeta[] {
   const idsOf = (cards: readonly SectionCardMeta[]) => cards.map(({ id }) => id).join();
   const [known, setKnown] = useState(offered);
@@ -29,7 +31,7 @@ function useSameCards(offered: readonly SectionCardMeta[]): readonly SectionCard
 
 export type Section = ReturnType<typeof useSection>;
 
-/** What stands on the page of a section, in the order that suits its user. `id` also gives it colour and skyline. */
+/** The content of a section's page, in the order that fits the user. `id` also decides its colour and hills. */
 export function useSection(
   id: string,
   { cards: own = NO_CARDS, areas = [], called, registry = registryFor(id) }: Content = {},
@@ -47,7 +49,7 @@ export function useSection(
   return {
     id,
     loaders: cards,
-    /** What the user can arrange. */
+    /** The cards that the user can order and hide. */
     known,
     areas: [...arranged, ...others],
     ...page,

@@ -22,13 +22,14 @@ import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
 import { useLeaving } from '#/ui/useLeaving';
 
-/** How the cards have been used by now. Null until that has been read. */
+/** How often the cards were used before this visit. Null until it is loaded. */
 type Learned = { usage: BlockUsage; at: number } | null;
 
 const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: Date.now() } : null);
 
 /**
- * How the cards are used. Taps count from the next visit on, so that no card moves while the page is being read.
+ * How often the cards are used. New taps only count from the next visit on, so that no card moves while the user reads
+ * the page.
  */
 function useLearned(section: string): Learned {
   const [learned, setLearned] = useState(learn);
@@ -46,11 +47,11 @@ function useLearned(section: string): Learned {
 
 const isInUse = ({ areas }: SectionCardMeta) => !areas || areas.some(routeVisible);
 
-/** The cards of a section as its user finds them now, and what can be changed about that. */
+/** The cards of a section in their current order, and the functions that change it. */
 export function useSectionCards(
   section: string,
   cards: readonly SectionCardMeta[],
-  /** Cards for which the user has records now, such as debts: they are shown again if they were hidden. */
+  /** Cards for which the user has data, such as debts. They are shown again if they were hidden. */
   called: readonly string[] = [],
 ) {
   const { personalization, setPersonalization, activatedModules } = useApp();
@@ -75,7 +76,7 @@ export function useSectionCards(
     return { whole, ordered, active: shown(active), dormant: shown(dormant) };
   }, [cards, section, learned, kept.order, chosenIds, pinIds, calledIds, isAuto, activatedModules]);
 
-  /** Stores a new order. Cards whose modules are hidden keep their places between the others. */
+  /** Stores a new order. Cards of hidden modules keep their position. */
   function arrange(order: SectionLayout): void {
     const before = new Map(layout.ordered.map(({ id, visible }) => [id, visible]));
     const changed = order.filter(({ id, visible }) => before.get(id) !== visible).map(({ id }) => id);
@@ -88,7 +89,7 @@ export function useSectionCards(
     isReady: learned !== null,
     active: layout.active,
     dormant: layout.dormant,
-    /** In the order in which they are seen. */
+    /** The cards in the order in which they are shown. */
     layout: layout.ordered,
     arrange,
     isAuto,

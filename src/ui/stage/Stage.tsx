@@ -78,13 +78,13 @@ export function Stage({
   accent?: string;
   /** The position of the horizon, as a share of the height. */
   horizon?: number;
-  /** Whether the phone stays lit. Not while nothing goes on: it would do so all night. */
+  /** Whether to keep the display on. Set to false while nothing is running, or it would stay on all night. */
   awake?: boolean;
   /** Drawn in the sky, for example a `SunArc`. */
   sky?: ReactNode;
-  /** Takes the place of the hills, for a stage with a land of its own: a lake, for example. */
+  /** Replaces the hills, for example by a lake. */
   land?: ReactNode;
-  /** Stands on the horizon, in front of the land. It is as large as the window and takes no touches. */
+  /** Stands on the horizon in front of the hills. It is as large as the window and ignores touches. */
   figure?: ReactNode;
   controls?: ReactNode;
   /** Drawn on the land. */
@@ -214,7 +214,7 @@ export type StageControl = {
   icon: IconName | (string & {});
   title: string;
   onPress: () => void;
-  /** The colour of its rim, for what must always be found at once. */
+  /** The colour of an outline, for a control that must be easy to find. */
   rim?: string;
 };
 
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
   land: { flex: 1, justifyContent: 'space-between', paddingTop: spacing.lg },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   controls: { flexDirection: 'row', justifyContent: 'center', gap: spacing.md },
-  /** In the narrowest windows three of them must shrink a little. */
+  /** In very narrow windows three controls only fit if they shrink. */
   control: { flexShrink: 1, width: 96, alignItems: 'center', gap: spacing.sm },
   place: { height: MAIN, justifyContent: 'center' },
   disc: { alignItems: 'center', justifyContent: 'center', borderRadius: radius.full },

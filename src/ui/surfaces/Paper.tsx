@@ -3,7 +3,7 @@ import { themeOf } from '#/theme/active';
 import { ThemeContext, useTheme } from '#/ui/theme';
 import { HillContext } from './hillContext';
 
-/** Paper is white in both modes, so that what stands on it has the colours of the light one, also on a hill. */
+/** Paper is white in both modes, so its children always get the colours of the light mode, even on a hill. */
 export function OnPaper({ children }: { children?: ReactNode }) {
   const { pref, setPref } = useTheme();
   const light = useMemo(() => ({ ...themeOf('light'), pref, setPref }), [pref, setPref]);

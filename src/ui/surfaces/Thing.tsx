@@ -10,7 +10,7 @@ import { PanelContext } from './Panel';
 
 const isHandler = ([name, value]: [string, unknown]) => typeof value === 'function' && /^on[A-Z]/.test(name);
 
-/** Whether something in it can be pressed or changed by itself: then it is given a function such as `onPress`. */
+/** Whether an element contains a control. It looks for functions such as `onPress` among the properties. */
 const hasControl = (node: ReactNode): boolean =>
   Array.isArray(node)
     ? node.some(hasControl)

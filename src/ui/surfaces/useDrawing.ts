@@ -4,8 +4,8 @@ import { useFrame } from '#/ui/screen/frame';
 const LARGEST = 1.2;
 
 /**
- * How much larger than drawn a picture on the hill is: as wide as a phone's window, in a wide one in its middle. One that
- * is drawn wider than a phone has to be scrolled.
+ * The scale and position of a drawing on the hill. It is as wide as a phone's window, and centred in wider ones. A
+ * drawing that is wider than `DRAWN_WIDTH` has to scroll.
  */
 export function useDrawing(drawn = DRAWN_WIDTH): { scale: number; left: number; width: number } {
   const window = useFrame().width;

@@ -6,7 +6,10 @@ import { Breathe, FadeInUp } from '#/ui/motion';
 import { Icon, type IconName } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** Holds a talk from its first moment on, so that screen readers read out each answer that comes into it. */
+/**
+ * The container of a conversation. It must exist before the first answer, because screen readers only read what is
+ * added later.
+ */
 export const TalkLog = ({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) => (
   <View role="log" aria-live="polite" style={[styles.log, style]}>
     {children}

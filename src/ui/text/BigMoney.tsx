@@ -11,7 +11,7 @@ export function BigMoney({
 }: {
   amount: number;
   currency: string | Currency;
-  /** In whole units, as sums are told elsewhere. */
+  /** Without cents, like most sums in the app. */
   whole?: boolean;
   size?: NumberSize;
   room?: number;

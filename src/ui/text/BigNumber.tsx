@@ -46,8 +46,8 @@ type Box = { scrollWidth: number; clientWidth: number; firstElementChild: Box | 
 const isCut = (box: Box | null) => box !== null && box.scrollWidth > box.clientWidth + 1;
 
 /**
- * The browser tells before it draws whether the number fits beside its neighbours; if not, the next smaller style is
- * taken. The phone shrinks the text by itself.
+ * In the browser, measures whether the number fits and otherwise chooses the next smaller style. The phone shrinks the
+ * text by itself.
  */
 function useMeasured(estimate: NumberSize, of: string) {
   const row = useRef<View>(null);

@@ -62,13 +62,16 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
   return look;
 }
 
-/** Text limited to some lines is cut at its edge: in large type that would take the tail of a "g". */
+/**
+ * Text with a limited number of lines is cut off at its lower edge. The padding keeps the lower part of letters such as
+ * "g" visible.
+ */
 const { tail } = StyleSheet.create({ tail: { paddingBottom: 3, marginBottom: -3 } });
 const isTight = ({ fontSize, lineHeight }: TextStyle) => (lineHeight ?? 0) < (fontSize ?? 0) * 1.2;
 
 const UNIT = /(\d) (?=(?:kcal|kg|mg|g|ml|l|cm|km|m|lb|oz|min|h|s|bpm|lpm|%|€)(?![\wÀ-ÿ]))/gi;
 
-/** A number stays on one line with its unit: "62 kg", "6 h 10 min". */
+/** Replaces the space between a number and its unit by a non-breaking one: "62 kg", "6 h 10 min". */
 const tied = (children: ReactNode) =>
   typeof children === 'string' ? children.replace(UNIT, '$1\u00a0') : children;
 

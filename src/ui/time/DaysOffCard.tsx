@@ -58,7 +58,7 @@ export function DaysOffQuestion({
       onDone?.(question === 'first');
       if (mode === 'varies' && reminds) void askToRemind().catch(instead(false));
     });
-  // Whoever has told their days off may have none any more.
+  // At least one day has to be selected. Only when editing an earlier answer, the user may remove all of them.
   const none = question !== 'edit' && days.length === 0;
   const button = (title: string, mode: FreeTimeMode, chosen: number[], isMain: boolean, disabled = none) => (
     <PrimaryButton
@@ -106,9 +106,7 @@ export function DaysOffQuestion({
   );
 }
 
-/**
- * The question for the days off, as long as it is open. In the agenda it says which they are, once they are known.
- */
+/** Asks for the days off, if necessary. In the agenda it shows them once they are known. */
 export function FreeDaysCard({
   variant = 'home',
   suppressAsk = false,
@@ -116,7 +114,7 @@ export function FreeDaysCard({
 }: {
   variant?: 'home' | 'agenda';
   suppressAsk?: boolean;
-  /** After the very first answer. */
+  /** Called after the very first answer. */
   onAskInterests?: () => void;
 }) {
   const app = useApp();

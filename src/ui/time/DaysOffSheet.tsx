@@ -4,7 +4,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { useKept } from '#/ui/useKept';
 import { DaysOffQuestion, daysOffTitle } from './DaysOffCard';
 
-/** The days off, asked for or changed wherever they are needed. */
+/** The question for the days off as a sheet, for screens that need the answer. */
 export function DaysOffSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { freeTime } = useApp();
   const due = needsInitialAsk(freeTime) ? 'first' : needsWeeklyAsk(freeTime) ? 'weekly' : 'edit';

@@ -4,20 +4,20 @@ import { watchAppPhase } from '#/platform/appState';
 const SECOND = 1000;
 
 export type Phases = {
-  /** The phase that runs, from 0 on. */
+  /** The index of the current phase. */
   at: number;
-  /** Whole seconds that are left of it. */
+  /** The remaining whole seconds of the current phase. */
   left: number;
-  /** Seconds since the start, without the pauses. */
+  /** Seconds since the start, without pauses. */
   elapsed: number;
   isRunning: boolean;
   start: () => void;
   pause: () => void;
-  /** Back to the beginning, at rest. */
+  /** Returns to the beginning and stops. */
   reset: () => void;
 };
 
-/** Which phase a moment falls into, and how much of it is left. At the end it is the last one with nothing left. */
+/** The phase at a given time, and its remaining seconds. After the end this is the last phase with 0. */
 export function phaseAt(seconds: readonly number[], elapsed: number): { at: number; left: number } {
   let end = 0;
   for (const [at, length] of seconds.entries()) {
@@ -28,8 +28,8 @@ export function phaseAt(seconds: readonly number[], elapsed: number): { at: numb
 }
 
 /**
- * Walks through phases of so many seconds each: the holds of an exercise, the parts of a breath. It looks at the time
- * and not at its ticks, so a busy phone is never late. It pauses when the app is left.
+ * Runs through phases of the given lengths in seconds, such as the parts of an exercise or a breath. It uses the clock
+ * instead of counting ticks, so it is never late. It pauses when the user leaves the app.
  */
 export function usePhases(
   seconds: readonly number[],
@@ -37,7 +37,7 @@ export function usePhases(
 ): Phases {
   const [elapsed, setElapsed] = useState(0);
   const [isRunning, setRunning] = useState(false);
-  /** Milliseconds before the last start, and when that was. */
+  /** `before` is the time that ran before the last start, `since` the time of that start. */
   const time = useRef({ before: 0, since: 0, phase: -1 });
   const latest = useRef({ seconds, onPhase, onEnd });
   latest.current = { seconds, onPhase, onEnd };

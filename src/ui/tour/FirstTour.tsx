@@ -14,10 +14,13 @@ const seen = (tour: TourKey) => FLAGS[tour];
 /** Whether the tour was shown, even if it was closed early. */
 export const useTourSeen = (tour: TourKey): boolean => useStored(FLAGS[tour]);
 
-/** Later than this somebody is about to tap what the tour would cover. It then comes with the next visit. */
+/**
+ * If loading takes longer than this, the tour is only shown at the next visit, because the user may be about to tap
+ * something that it would cover.
+ */
 const SOON_MS = 1000;
 
-/** What tours need. Fetched ahead, the first of them begins with its screen. */
+/** Loads everything that tours need, so that the first one can start together with its screen. */
 export async function fetchTours() {
   const [{ SECTION_DEMOS }] = await Promise.all([import('#/data/tours'), import('./Player')]);
   return SECTION_DEMOS;

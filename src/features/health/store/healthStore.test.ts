@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { HEALTH_READ_TYPES } from '#/data/health/store';
 import type { HealthClient } from '#/platform/healthStore';
 import { optionSheetSlot } from '#/services/optionSheet';
@@ -12,7 +12,7 @@ type Asked = {
   ascendingOrder?: boolean;
   pageSize?: number;
 };
-const at = (day: number, time: string) => new Date(`2026-05-${two(day)}T${time}:00`).toISOString();
+const at = (day: number, time: string) => new Date(`2026-05-${twoDigits(day)}T${time}:00`).toISOString();
 const session = (from: string, to: string, dataOrigin = 'com.ouraring.oura') => ({
   startTime: from,
   endTime: to,

@@ -1,4 +1,4 @@
-import { isRecord, listOr, readNumber, recordOr, textOr } from '#/core/read';
+import { isRecord, listOr, readFlag, readMap, readNumber, recordOr, textOr } from '#/core/read';
 import { keyOf } from '#/storage/storage';
 import { createStored } from '#/storage/stored';
 
@@ -22,8 +22,8 @@ export const tried = createStored<Tried>({
     const { years, on, amounts, own } = recordOr(value);
     return {
       years: readNumber(years) || 10,
-      on: recordOr(on) as Tried['on'],
-      amounts: recordOr(amounts) as Tried['amounts'],
+      on: readMap(on, readFlag),
+      amounts: readMap(amounts, readNumber),
       own: listOr(own).flatMap((move) =>
         isRecord(move)
           ? [{ id: textOr(move.id), name: textOr(move.name), perMonth: readNumber(move.perMonth) ?? 0 }]

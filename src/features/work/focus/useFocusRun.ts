@@ -1,14 +1,15 @@
 import { useEffect } from 'react';
-import { two } from '#/core/days';
+import { twoDigits } from '#/core/days';
 import { msLeft, runShare } from '#/rules/work/focus';
 import { catchUpFocus } from '#/state/actions/focus';
 import { useApp, useAppNow } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
 
 /** "75:00" */
-const fmtClock = (seconds: number): string => `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}`;
+const fmtClock = (seconds: number): string =>
+  `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 
-/** The block or break that runs, as it stands this second. */
+/** The running block or break, updated every second. */
 export function useFocusRun() {
   const app = useAppNow();
   const { focusRun: run } = useApp();
@@ -23,7 +24,7 @@ export function useFocusRun() {
     isPaused: run.pausedAt !== null,
     share: runShare(run, now),
     clock: fmtClock(Math.ceil(left / 1000)),
-    /** While it is paused, the end moves later with every second. */
+    /** While it is paused, the end is postponed with every second. */
     endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now - run.pausedAt),
   };
 }

@@ -20,7 +20,7 @@ export type StatementLine = {
 };
 
 /** What a statement says of a movement: of its amount, below 0 what left. */
-type Told = {
+type RawMovement = {
   day: DayKey | null;
   description: string;
   signed: number;
@@ -31,7 +31,7 @@ type Told = {
 /** What stands below or above a table without being a movement. */
 const SUM = /^\s*(?:sub-?total|total|saldo|balance)\b/i;
 
-function lineOf({ day, description, signed, detail, isCard }: Told): StatementLine | null {
+function lineOf({ day, description, signed, detail, isCard }: RawMovement): StatementLine | null {
   if (!signed || (!day && (!description || SUM.test(description)))) return null;
   const isMove = isMoneyMove(description) || (isCard && signed > 0 && isPaidOff(description));
   const flow = isMove ? 'transfer' : signed > 0 ? 'in' : 'out';
@@ -46,15 +46,15 @@ function lineOf({ day, description, signed, detail, isCard }: Told): StatementLi
   };
 }
 
-const isShop = ({ description }: Told) => merchantCategory(description) !== OTHER_KEY;
-const isPay = ({ description, signed }: Told) => signed > 0 && incomeSource(description) === 'salary';
-const turned = (told: Told): Told => ({ ...told, signed: -told.signed });
+const isShop = ({ description }: RawMovement) => merchantCategory(description) !== OTHER_KEY;
+const isPay = ({ description, signed }: RawMovement) => signed > 0 && incomeSource(description) === 'salary';
+const turned = (told: RawMovement): RawMovement => ({ ...told, signed: -told.signed });
 
 /**
  * Amounts without a column or mark that says which way they went. A list without a single minus is one of charges. A
  * card's has its minus where something was paid off, and known shops stand with a plus.
  */
-function directed(told: readonly Told[]): Told[] {
+function directed(told: readonly RawMovement[]): RawMovement[] {
   if (!told.some(({ signed }) => signed < 0))
     return told.map((one) => (incomeSource(one.description) === 'other' ? turned(one) : one));
   const shops = told.filter(isShop);
@@ -120,7 +120,7 @@ export function linesOfReading(
   { statementType, openingBalance, closingBalance }: ReadHeader = {},
 ): { lines: StatementLine[]; missing: number } {
   const isCard = statementType === 'credit_card';
-  const told = read.map(({ txnDate, postDate, rawDescription = '', amount, drCr, balance }): Told => {
+  const told = read.map(({ txnDate, postDate, rawDescription = '', amount, drCr, balance }): RawMovement => {
     const [value, after] = [readSigned(amount) ?? 0, readSigned(balance)];
     return {
       day: readStatementDay(txnDate || postDate),

@@ -156,7 +156,7 @@ export function normalizePlanMyDay(
   return { order, summaryEs, summaryEn, tips: textList(answer.tips, 3).map((tip) => textOr(tip, '', 200)) };
 }
 
-/** The plan stands already: its order is worth a short wait. */
+/** The day can be shown without the AI's order, so nobody waits long for it. */
 const ORDER_TIMEOUT_MS = 12_000;
 
 /**

@@ -1,4 +1,4 @@
-import { isRecord, listOr, oneOf, readAmount, readText } from '#/core/read';
+import { isRecord, oneOf, readAmount, readText, recordsOf } from '#/core/read';
 import { pick } from '#/i18n/pick';
 import { MED_CATEGORIES } from '#/rules/health/record';
 import { asData, promptCall } from '../ask';
@@ -38,7 +38,7 @@ export const aiParseExpense = async (text: string): Promise<SaidExpense[]> =>
     system: SYS_EXPENSE(),
     prompt: asData(text),
     maxTokens: 500,
-    read: (answer) => (isRecord(answer) ? listOr<SaidExpense>(answer.expenses) : null),
+    read: (answer) => (isRecord(answer) ? recordsOf<SaidExpense>(answer.expenses) : null),
   })) ?? [];
 
 const SYS_MED = () =>

@@ -227,7 +227,7 @@ export async function aiExtractEmails(emails: readonly EmailToRead[]): Promise<R
     maxTokens: 4000,
     read: (answer) =>
       isRecord(answer) && (Array.isArray(answer.movements) || Array.isArray(answer.read))
-        ? { movements: listOr<EmailMovement>(answer.movements), read: textList(answer.read) }
+        ? { movements: recordsOf<EmailMovement>(answer.movements), read: textList(answer.read) }
         : null,
   });
   if (!found) throw new Error(t('request.unreadable'));

@@ -2,7 +2,7 @@ import { pick } from '#/i18n/pick';
 import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import { asData } from '../ask';
 import { buildSystemPrompt, PERSONA, type Persona } from '../persona';
-import { type ChatMessage, sendMessage } from '../transport';
+import { type ChatMessage, prose, sendMessage } from '../transport';
 import { _withSafety } from './voice';
 
 /** What the coach is told with each request. */
@@ -77,7 +77,7 @@ export async function sessionReply(
 ): Promise<string> {
   const system = systemOf(context);
   const { text } = await sendMessage({ ...options, messages: messages.filter(isSafe), system, maxTokens });
-  return text.trim();
+  return prose(text).trim();
 }
 
 /** A single thing to say, written from the day. */

@@ -6,7 +6,7 @@ import { SAFETY_PREAMBLE } from '#/rules/mood/crisis';
 import { dataLine } from '../ask';
 import { figuresStand } from '../jsonPrompt';
 import { buildSystemPrompt } from '../persona';
-import { AI_TIMEOUT_MS, askGeminiText, askOnce } from '../transport';
+import { AI_TIMEOUT_MS, askGeminiText, askOnce, prose } from '../transport';
 
 /** The system text for every short text that is written for the user. */
 export const SYS_COACH = (): string =>
@@ -44,7 +44,7 @@ export async function reflectViaGemini(system: string, prompt: string, maxTokens
         // This model counts more tokens for the same text, which would break off with a lower limit.
         maxTokens: Math.max(1500, maxTokens * 3),
         timeoutMs,
-      }),
+      }).then(prose),
     () => askOnce(prompt, { system, maxTokens, model: 'haiku', timeoutMs }),
   ];
   for (const ask of tries) {

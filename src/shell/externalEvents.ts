@@ -8,7 +8,10 @@ import { everyArea } from './areas';
 import type { Task } from './areas/area';
 import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
 
-/** What the app itself does before its areas. Each task is loaded when its turn comes, and none can fail another. */
+/**
+ * Tasks after the start that belong to no area. They run before those of the areas, and if one fails the others still
+ * run.
+ */
 const AT_START: Task[] = [
   async () => (await import('#/services/modules')).loadFlags(),
   async () => (await import('#/features/notifications/start')).startNotices(),
@@ -25,8 +28,8 @@ async function run(own: readonly Task[], when: 'atStart' | 'inFront' | 'inBackgr
   }
 }
 
-/** Everything that reaches the app from outside while it runs. */
-export function useOutsideWorld(): void {
+/** Handles everything that comes from outside while the app runs, such as links and tapped notifications. */
+export function useExternalEvents(): void {
   useEffect(() => {
     const taps = onNotificationTap(routeFromNotification).catch(() => () => undefined);
     void nativeGetInitialAlarmData().then(routeFromData);
