@@ -1,6 +1,6 @@
 import type { ExpoConfig } from 'expo/config';
 
-/** What a build is told from outside. Without an address the part of the app that needs it says so and carries on. */
+/** Settings from the environment. If an address is missing, the features that need it say so, and the rest works. */
 const settings = {
   proxyUrl: process.env.TOLVEX_PROXY_URL ?? '',
   apiSecret: process.env.TOLVEX_API_SECRET ?? '',
@@ -12,16 +12,16 @@ const settings = {
   updatePageUrl:
     process.env.TOLVEX_SITE_URL ?? /^https?:\/\/[^/]+/.exec(process.env.TOLVEX_PROXY_URL ?? '')?.[0] ?? '',
   supportEmail: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
-  /** Who reads English texts aloud, by the name that the speech service gives them. Spanish has the service's own. */
+  /** The voice for English texts, by its name in the speech service. Spanish texts use the service's default voice. */
   voiceEN: process.env.TOLVEX_VOICE_EN ?? '',
-  /** Where the public food database can reach whoever makes this build. */
+  /** Sent to the public food database with each request, so that it can contact the maker of this build. */
   foodDbContact: process.env.TOLVEX_SUPPORT_EMAIL ?? '',
-  /** Under what Google knows this app, on Android and in the browser, so that people can let it read their purchases. */
+  /** The app's OAuth client ids at Google, for reading purchases in the user's mail. */
   googleAndroidId: process.env.TOLVEX_GOOGLE_ANDROID_ID ?? '',
   googleWebId: process.env.TOLVEX_GOOGLE_WEB_ID ?? '',
   /** The public recipe database; the last part of its address is the key, and "1" is everybody's. */
   recipesUrl: process.env.TOLVEX_RECIPES_URL ?? 'https://www.themealdb.com/api/json/v1/1',
-  /** The public statistics that tell by how much prices rise. */
+  /** The statistics for the rate of inflation. */
   pricesUrl: process.env.TOLVEX_PRICES_URL ?? 'https://api.bls.gov',
   /**
    * The optional modules a new device starts with.
@@ -44,7 +44,7 @@ const settings = {
   },
 };
 
-/** What the app may ask of the phone, each when the person first uses the thing that needs it. */
+/** The permissions that the app may ask for. It asks for each one when the user first needs it. */
 const permissions = [
   'INTERNET',
   // Reminders: shown, on the minute, with sound and vibration, and set again after a restart.

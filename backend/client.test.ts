@@ -33,7 +33,7 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-test('without an address every service says that it is not there', async () => {
+test('without a backend address every service reports that it is unavailable', async () => {
   expect([getClient(), isCommunityConfigured(), await ensureSession()]).toEqual([null, false, null]);
   expect(await uploadDocForSummary('JVBERg==')).toBeNull();
   expect(await insertSharedReflection({ id: 'a', audioUrl: 'https://a.test/a.mp3' })).toBe(false);
@@ -43,7 +43,7 @@ test('without an address every service says that it is not there', async () => {
 test.each([
   ['never answers', () => new Promise<never>(() => undefined)],
   ['stops in the middle of its answer', async () => new Response(new ReadableStream())],
-])('a backend that %s holds nobody up for ever', async (_, answer) => {
+])('a request ends after a time limit if the backend %s', async (_, answer) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const silent = vi.spyOn(globalThis, 'fetch').mockImplementation(async (_, init) => {
     const given = new Promise<never>((_, reject) => {
@@ -61,14 +61,14 @@ test.each([
   vi.useRealTimers();
 });
 
-test('everybody who asks at the start shares one sign-in', async () => {
+test('simultaneous requests at the start share one sign-in', async () => {
   const ids = await Promise.all(Array.from({ length: 5 }, ensureSession));
   expect(new Set(ids).size).toBe(1);
   expect(ids[0]).toMatch(/^[0-9a-f-]{36}$/);
   expect(asked('/signup')).toBe(1);
 });
 
-test('a document goes up and comes back through its link', async () => {
+test('an uploaded document can be read through its link', async () => {
   const bytes = Buffer.from(Array.from({ length: 500 }, (_, at) => at % 256));
   const upload = await uploadDocForSummary(bytes.toString('base64').replace(/.{76}/g, '$&\r\n'));
   expect(upload?.path).toMatch(new RegExp(`^${await ensureSession()}/\\d+_[0-9a-z]{6}\\.pdf$`));
@@ -79,14 +79,14 @@ test('a document goes up and comes back through its link', async () => {
 test.each([
   ['without a link', '/object/sign/'],
   ['whose arrival nobody confirms', '/object/doc-uploads/'],
-])('a document %s does not stay behind', async (_, fails) => {
+])('a document %s is deleted again', async (_, fails) => {
   outOfOrder = fails;
   expect(await uploadDocForSummary('JVBERg==')).toBeNull();
   outOfOrder = null;
   expect(requests.at(-1)).toContain('DELETE');
 });
 
-test('names are made safe, and kept where they are', async () => {
+test('file names are made safe, and safe ones aren’t changed', async () => {
   expect((await uploadAudioForTranscription('AAAA', 'mpeg4'))?.path).toMatch(/\.m4a$/);
   expect((await uploadAudioForTranscription('AAAA', 'wav'))?.path).toMatch(/\.wav$/);
   expect((await uploadSharedReflection('AAAA', '../a b/c_1-2!'))?.path).toBe('abc_1-2.mp3');
@@ -95,7 +95,7 @@ test('names are made safe, and kept where they are', async () => {
   expect(await uploadSharedMealImage('AAAA', '¿?')).toBeNull();
 });
 
-test('what was shared first stays, and a dish shows what its own users have put there', async () => {
+test('the first shared picture is kept, and dishes only accept pictures uploaded by users', async () => {
   const place = 'place-v2-museo-del-prado';
   for (const name of ['first', 'second']) {
     expect(await insertSharedMealImage({ slug: place, url: `https://a.test/${name}.jpg` })).toBe(true);
@@ -110,7 +110,7 @@ test('what was shared first stays, and a dish shows what its own users have put 
   expect(await insertSharedReflection({ id: 'r1', audioUrl: audio!.publicUrl })).toBe(true);
 });
 
-test('a module is counted once a day, a tool once in two seconds, and nothing when switched off', async () => {
+test('opening a module is counted once a day, using a tool once in two seconds, and nothing if counting is off', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const count = async (module: string, action?: string) => {
     const before = asked('bump_usage');

@@ -56,7 +56,7 @@ async function connect() {
   return { ...made, join, items };
 }
 
-test('a debt waits for the partner to join, outlives their leaving, and only what was seen is settled', async () => {
+test('a debt is sent when the partner joins, stays when they leave, and settling only includes expenses that were seen', async () => {
   const { groupId, join, items } = await connect();
   noteShared(ana, half(90));
   await followCoupleSpace(ana);
@@ -87,7 +87,7 @@ test('a debt waits for the partner to join, outlives their leaving, and only wha
   expect([owed(), await coupleChanges.get()]).toEqual([-6, []]);
 });
 
-test('both plan at the same time, and a failed reading empties nothing', async () => {
+test('both partners can change the budget at the same time, and a failed request deletes nothing', async () => {
   const { groupId, join, items } = await connect();
   await join();
   const plan = (key: string, planned: number) => ({ key, label: key, planned });
@@ -129,7 +129,7 @@ test('both plan at the same time, and a failed reading empties nothing', async (
   expect([ana.coupleLedger, ana.coupleBudget]).toEqual(before);
 });
 
-test('whoever has left the space and comes back is not sent away by what was read before', async () => {
+test('somebody who has left the space can join again and isn’t removed by outdated data', async () => {
   const { groupId, joinCode } = await connect();
   const live = liveGroup(groupId);
   const stop = live.watch(COUPLE_PARTS, () => undefined);

@@ -43,7 +43,7 @@ async function newGroup(kind: 'group' | 'pair' = 'group') {
   return made.group;
 }
 
-test('an answer that got lost books nothing twice, and a day is ticked once', async () => {
+test('a request sent again after a lost answer is only booked once, and a day is only ticked once', async () => {
   const { id } = await newGroup();
   const sending = createSendingId();
   const goal = { type: 'goal', title: 'Viaje' } as const;
@@ -57,7 +57,7 @@ test('an answer that got lost books nothing twice, and a day is ticked once', as
   expect((await fetchEntries(id)).entries.map(({ kind }) => kind)).toEqual(['contribution', 'tick']);
 });
 
-test('beyond a thousand rows nothing is missing, and the newest talk is there', async () => {
+test('a group with more than a thousand rows is loaded completely, including the latest messages', async () => {
   const group = await newGroup();
   const made = await createItem(group.id, { type: 'feed', title: 'feed' });
   const { item } = made as { ok: true; item: CommunityItem };
@@ -81,7 +81,7 @@ test('beyond a thousand rows nothing is missing, and the newest talk is there', 
   expect([of('moment').length, of('moment').at(-1)]).toEqual([200, 249]);
 });
 
-test('two who change a plan at the same time keep the work of both', async () => {
+test('if two members change a plan at the same time, both changes are kept', async () => {
   const { id } = await newGroup();
   const step = (label: string) => ({ id: label, label });
   const payload = { sections: [{ id: 's', items: [step('a')] }] };
@@ -94,7 +94,7 @@ test('two who change a plan at the same time keep the work of both', async () =>
   expect(sections[0]!.items.map(({ id }) => id).sort()).toEqual('abcdefg'.split(''));
 });
 
-test('a couple’s money is between two, also when one of them has left', async () => {
+test('only the two partners can see their shared money, even after one of them has left', async () => {
   const group = await newGroup();
   const pair = await newGroup('pair');
   const [eva, leo] = await Promise.all([somebodyElse(), somebodyElse()]);
@@ -110,7 +110,7 @@ test('a couple’s money is between two, also when one of them has left', async 
   expect(await joinByCode('ABCDEFG')).toEqual({ ok: false, error: 'invalid-code' });
 });
 
-test('a member sees what another shows, hears of changes, and nothing is left of who has gone', async () => {
+test('members see what others share and are told about changes; leaving deletes everything shared', async () => {
   const group = await newGroup();
   const live = liveGroup(group.id);
   const stop = live.watch(['members', 'snapshots'], () => undefined);

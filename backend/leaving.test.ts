@@ -49,7 +49,7 @@ async function watch() {
   };
 }
 
-test('whoever leaves takes their pushes along, and the next one’s stay', async () => {
+test('deleting all data cancels this user’s pushes, but not those of the next user', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   await schedule('nat:med:8-0:ana');
   const ana = await ensureSession();
@@ -85,7 +85,7 @@ test('whoever leaves takes their pushes along, and the next one’s stay', async
   ]);
 });
 
-test('who is back before their session was ended goes on with it, and a copy brings none that is used up', async () => {
+test('a backup restored soon after deleting all data continues the session, without using an expired token', async () => {
   const ana = await ensureSession();
   const ofAna = await watch();
   const code = await getRecoveryCode();
@@ -114,7 +114,7 @@ test.each([
     true,
     [{ consent: {}, city: null }],
   ],
-])('whoever has erased everything %s', async (_, hasCopy, expected) => {
+])('somebody who has deleted everything %s', async (_, hasCopy, expected) => {
   const eva = createClient(backend.url, 'public-key', { auth: { persistSession: false } });
   await eva.auth.signInAnonymously();
   const made = await createGroup({ name: 'Casa', alias: 'Ana', consent: { streak: true } });

@@ -2,7 +2,7 @@ import 'fake-indexeddb/auto';
 import { createClient, type SupabaseClient } from '@supabase/supabase-js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import WebSocket from 'ws';
-import { keepInStep } from '#/features/household/shared/inStep';
+import { syncSharedPlan } from '#/features/household/shared/syncSharedPlan';
 import { settings } from '#/platform/settings';
 import { readCleaningTask } from '#/rules/household/chore';
 import {
@@ -53,7 +53,7 @@ async function share(): Promise<string> {
 const rows = async (who: SupabaseClient) =>
   (await who.from('shared_plan_tasks').select('title_es,done,assignee').order('place')).data;
 
-test('who has the link reads and ticks, and changes nothing else; others find no plan', async () => {
+test('whoever has the link can read and tick the plan but change nothing else; others can’t read it', async () => {
   running.state.setCleaning(chores);
   const token = await share();
   expect(await createSharedPlan(chores)).toEqual({
@@ -85,10 +85,10 @@ test('who has the link reads and ticks, and changes nothing else; others find no
   });
 });
 
-test('the list and the plan tell each other of ticks, and the later change counts', async () => {
+test('ticks are synchronised between the own list and the shared plan, and the later change counts', async () => {
   running.state.setCleaning(chores);
   const token = await share();
-  await keepInStep();
+  await syncSharedPlan();
   await eva.rpc('join_plan', { p_token: token });
   toggleChore(running.state, 'Platos');
   await vi.waitFor(async () => expect(await rows(eva)).toMatchObject([{ done: true }, { done: false }]));
@@ -110,7 +110,7 @@ test('the list and the plan tell each other of ticks, and the later change count
   expect(await rows(eva)).toMatchObject([{ done: true }, { done: false }]);
 });
 
-test('an ended plan is gone for everybody, and the next one has another link', async () => {
+test('a plan that is no longer shared is gone for everybody, and the next one has another link', async () => {
   const token = await share();
   expect(await endSharedPlan()).toBe(true);
   expect([await getSharedToken(), await rows(eva)]).toEqual([null, []]);

@@ -27,13 +27,13 @@ const kinds = async () => (await rows()).map((row) => row.dedupe_key.replace(/[0
 
 const inMinutes = (minutes: number) => new Date(Date.now() + minutes * 60_000);
 
-test('without a backend nothing is mirrored', async () => {
+test('without a backend no push is scheduled there', async () => {
   const push = { key: 'a', title: 'a', fireAt: inMinutes(5) };
   expect([await scheduleRemoteAt(push), await cancelRemote('a')]).toEqual([false, false]);
   Object.assign(settings, { supabaseUrl: backend.url, supabaseAnonKey: 'public-key' });
 });
 
-test('the backend learns when and what kind of thing it is, not what the user wrote', async () => {
+test('the backend stores the time and the kind of a push, but no text of the user', async () => {
   // A row written by an earlier version of the app, whose names contained personal data.
   const table = getClient()!.from('scheduled_pushes');
   const user_id = await ensureSession();
@@ -58,7 +58,7 @@ test('the backend learns when and what kind of thing it is, not what the user wr
   expect(JSON.stringify(row)).not.toMatch(new RegExp(`Dentista|Sanz|${id!.split(':').at(-1)}`));
 });
 
-test('cancelled right after it was scheduled, a push is not there; others whose id begins alike are', async () => {
+test('a push cancelled right after scheduling is gone; others with a similar id stay', async () => {
   await cancelAll();
   const dose = (body: string) => ({ title: 'Toma', body, data: { kind: 'med' } });
   const ids = [await scheduleDaily(8, 5, dose('a')), await scheduleDaily(8, 50, dose('b'))];
@@ -70,7 +70,7 @@ test('cancelled right after it was scheduled, a push is not there; others whose 
   expect(await rows()).toEqual([]);
 });
 
-test('a sweep spares what it is told to keep, and reads "_" and "%" as they stand', async () => {
+test('a cleanup keeps the given ids, and treats "_" and "%" as normal characters', async () => {
   await cancelAll();
   for (const key of ['nat:a_b:1', 'nat:a_b:2', 'nat:aXb:3'])
     void scheduleRemoteAt({ key, title: 'a', fireAt: inMinutes(5) });
@@ -80,7 +80,7 @@ test('a sweep spares what it is told to keep, and reads "_" and "%" as they stan
   expect(await kinds()).toEqual(['nat:a_b:#']);
 });
 
-test('switched off, nothing comes from the backend either; what is scheduled after that does', async () => {
+test('turning notifications off removes all pushes from the backend; later ones are scheduled again', async () => {
   await scheduleDaily(8, 5, { title: 'Toma' });
   await cancelAll();
   await scheduleDaily(9, 0, { title: 'Toma' });

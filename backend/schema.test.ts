@@ -30,7 +30,7 @@ afterAll(() => backend.close());
 
 const push = { dedupe_key: 'nat:med:1', fire_at: '2026-05-12T08:00:00Z', title: 'Una toma' };
 
-test('a push is written once and armed again; its owner finds it by its beginning', async () => {
+test('a push can be scheduled again under the same id, and its owner finds it by the beginning of the id', async () => {
   const table = ana.from('scheduled_pushes');
   for (const title of ['Una toma', 'Otra toma']) {
     const row = { user_id: anaId, ...push, title, sent_at: null };
@@ -40,7 +40,7 @@ test('a push is written once and armed again; its owner finds it by its beginnin
   expect(found.data).toEqual([{ dedupe_key: 'nat:med:1', title: 'Otra toma' }]);
 });
 
-test('another user reads, changes, takes over and deletes nothing', async () => {
+test('another user can’t read, change, take over or delete a push', async () => {
   await ana.from('scheduled_pushes').upsert({ user_id: anaId, ...push });
   expect((await eve.from('scheduled_pushes').select()).data).toEqual([]);
   expect(
@@ -64,7 +64,7 @@ test('a forged token is refused', async () => {
   expect(answer.status).toBe(401);
 });
 
-test('a backup is read, replaced and deleted by its digest alone, and never listed', async () => {
+test('a backup can only be read, replaced and deleted with the hash of its code, and backups can’t be listed', async () => {
   const nobody = client();
   const p_lookup_id = 'a1'.repeat(32);
   for (const p_ciphertext of ['first', 'second']) {
@@ -79,7 +79,7 @@ test('a backup is read, replaced and deleted by its digest alone, and never list
   expect((await nobody.rpc('backup_get', { p_lookup_id })).data).toBeNull();
 });
 
-test('a document is read by its owner or through a link that ends; a stranger writes nowhere near it', async () => {
+test('a document can only be read by its owner or through a link that expires; others can’t write to that folder', async () => {
   const bucket = ana.storage.from('doc-uploads');
   const path = `${anaId}/nómina 1.pdf`;
   const bytes = new Uint8Array([37, 80, 68, 70]);
@@ -105,7 +105,7 @@ test('a document is read by its owner or through a link that ends; a stranger wr
   expect((await fetch(link.data!.signedUrl)).ok).toBe(false);
 });
 
-test('a shared file is replaced only by who uploaded it', async () => {
+test('a shared file can only be replaced by the user who uploaded it', async () => {
   const upload = (who: SupabaseClient, text: string) =>
     who.storage
       .from('meal-images')
@@ -117,7 +117,7 @@ test('a shared file is replaced only by who uploaded it', async () => {
   expect(await (await fetch(publicUrl)).text()).toBe('redder');
 });
 
-test('a group opens to its code, and to nothing else', async () => {
+test('a group can only be joined with its code', async () => {
   const group = await ana
     .from('community_groups')
     .insert({ kind: 'group', name: 'Casa', join_code: 'ABC2345' })
@@ -155,7 +155,7 @@ test('a group opens to its code, and to nothing else', async () => {
   expect(ticks.map(({ error }) => error?.code)).toEqual([undefined, '23505']);
 });
 
-test('open screens hear of changes in their own group, deletions too', async () => {
+test('open screens are told about changes in their own group, including deletions', async () => {
   const heard: string[] = [];
   const strange: object[] = [];
   const group = await ana.from('community_groups').insert({ join_code: 'REAL234' }).select().single();
@@ -195,7 +195,7 @@ test('open screens hear of changes in their own group, deletions too', async () 
 
 const STRANGE = 'https://a.test/storage/v1/object/public/meal-images/v1-paella.jpg';
 
-test('a stranger sets no dish’s picture, and changes none', async () => {
+test('users can’t add or change pictures of dishes that they haven’t uploaded', async () => {
   const bucket = (who: SupabaseClient) => who.storage.from('meal-images');
   const file = (text: string) => new Blob([text], { type: 'image/jpeg' });
   const name = 'v1-paella.jpg';
@@ -222,7 +222,7 @@ test('a stranger sets no dish’s picture, and changes none', async () => {
   expect(await (await fetch(found.data!.url)).text()).toBe('paella');
 });
 
-test('files of another kind, or too large, are refused', async () => {
+test('files of the wrong type or size are refused', async () => {
   const bytes = (size: number) => new Uint8Array(size);
   const cases: [bucket: string, name: string, contentType: string, size: number, error: string][] = [
     ['meal-images', 'page.jpg', 'text/html', 10, '415'],
@@ -240,7 +240,7 @@ test('files of another kind, or too large, are refused', async () => {
   expect((await eve.storage.from('doc-uploads').upload(`${eveId}/a.webm`, bytes(9), sound)).error).toBeNull();
 });
 
-test('nobody fills the database: texts have a length, and a day has so many rows', async () => {
+test('the length of texts and the number of rows per day are limited', async () => {
   const [mallory, malloryId] = await signIn();
   const long = 'x'.repeat(200_001);
   const code = async (answer: PromiseLike<{ error: { code: string } | null }>) => (await answer).error?.code;
@@ -285,7 +285,7 @@ test('nobody fills the database: texts have a length, and a day has so many rows
   expect([await copy(3, mallory), await copy(20, nobody)]).toEqual([undefined, undefined]);
 });
 
-test('whoever guesses at codes is soon told of no group, not even of one that is there', async () => {
+test('after many wrong codes no group can be joined, even with the right code', async () => {
   await ana.from('community_groups').insert({ join_code: 'GUESS23' });
   const [mallory] = await signIn();
   const join = async (who: SupabaseClient, p_code: string) =>
@@ -295,7 +295,7 @@ test('whoever guesses at codes is soon told of no group, not even of one that is
   expect(await join(eve, 'GUESS23')).not.toBeNull();
 });
 
-test('every text that a user may write has a limit, every table that they may add to, and every copy', async () => {
+test('every text that users can write has a maximum length, and every table they can add to has a daily limit', async () => {
   const db = await openDatabase();
   const huge = db.as({ role: 'anon' }, (step) =>
     step.query(`select backup_upsert(repeat('b', 64), repeat('x', 64000001), 1)`),
@@ -324,7 +324,7 @@ test('every text that a user may write has a limit, every table that they may ad
   await db.close();
 });
 
-test('a session is renewed once with each token', async () => {
+test('each refresh token renews a session only once', async () => {
   const { data } = await ana.auth.getSession();
   const refresh_token = data.session!.refresh_token;
   expect((await ana.auth.refreshSession({ refresh_token })).data.user?.id).toBe(anaId);

@@ -30,7 +30,7 @@ for (const look of LOOKS) {
   };
 
   journey(
-    `what is due finds its place after work and a typed appointment (${look.language})`,
+    `a due task is planned after work and around a typed appointment (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Agenda', state: { habits: [HABIT] } });
       const tap = tapIn(page);
@@ -79,7 +79,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('of a weekly event one day is moved, and the next week stays as it was', async ({ open }) => {
+journey('moving one date of a weekly event doesn’t change the next ones', async ({ open }) => {
   const gym = {
     id: 'gym',
     title: 'Gimnasio',

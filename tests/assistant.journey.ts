@@ -15,7 +15,7 @@ const model =
   };
 
 journey(
-  'two glasses of water and milk are said, agreed to and done',
+  'the assistant proposes to log water and buy milk, and does it after confirmation',
   async ({ open, answer, asked, picture }) => {
     answer(
       '/chat',
@@ -65,7 +65,7 @@ journey(
 );
 
 journey(
-  'without a connection the words stay, and a cry for help meets people',
+  'without a connection the text is kept, and a cry for help shows helplines',
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/AIAssistant', language: 'en', dark: true });
     const field = page.getByRole('textbox', { name: 'Type or speak…' });

@@ -70,7 +70,7 @@ async function restore(page: Page, code: string, pin: string) {
   await typeCopy(page, code, pin);
 }
 
-journey('ten years come back on a new phone with code and PIN', async ({ open, picture }) => {
+journey('ten years of data are restored on a new phone with code and PIN', async ({ open, picture }) => {
   const old = await open({ ...still, route: '/Backup', years: 10 });
   const code = old.getByText(CODE);
   await expect(code).toBeVisible();
@@ -106,7 +106,7 @@ journey('ten years come back on a new phone with code and PIN', async ({ open, p
 });
 
 journey(
-  'who erases everything leaves a copy that still opens, whoever lives on the phone next',
+  'after deleting everything the backup can still be restored, even if somebody else uses the phone next',
   async ({ open, picture }) => {
     const phone = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
     const code = await backUp(phone, PIN);
@@ -136,7 +136,7 @@ journey(
 );
 
 journey(
-  'a phone with records asks whose the copy is, and stays who it was after a no',
+  'a phone with data asks whose backup is restored, and keeps its own code if it is somebody else’s',
   async ({ open, picture }) => {
     const ana = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
     const ofAna = await backUp(ana, PIN);
@@ -171,7 +171,7 @@ journey(
   },
 );
 
-journey('what is saved to a file comes back from it', async ({ open }) => {
+journey('data exported to a file can be imported again', async ({ open }) => {
   const old = await open({ route: '/Backup', years: 10 });
   // After its first start with ten years of data, the app adapts its layout to them.
   await expect.poll(() => collections(old)).toHaveProperty('hidden_modules');
@@ -210,7 +210,7 @@ const leave = (page: Page, state: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
-journey('a copy is made by itself when the app is left, until it is deleted', async ({ open, picture }) => {
+journey('leaving the app makes a backup, until the backup is deleted', async ({ open, picture }) => {
   const page = await open({ ...still, route: '/Backup', state: { user: { name: 'Ana' } } });
   const auto = page.getByRole('switch', { name: 'Respaldo automático al cerrar la app' });
   const pin = page.getByRole('textbox', { name: 'Tu PIN' });

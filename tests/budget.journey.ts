@@ -14,7 +14,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `expenses of the home’s widget leave the month, and outlive a new budget (${look.language})`,
+    `expenses added in the widget reduce the budget, and stay if the budget is set up again (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -66,7 +66,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'pasted rows of a bank are looked through, booked, and known when they come again',
+  'pasted rows of a bank statement can be checked and added, and are recognised the second time',
   async ({ open, picture }) => {
     const page = await open({ route: '/Budget', years: 1 });
     const tap = tapIn(page);
@@ -96,7 +96,7 @@ const PAPER =
   '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="400"><rect width="300" height="400" fill="#fff"/></svg>';
 
 journey(
-  'a sentence waits for whoever can read it, and a receipt knows its own day',
+  'a typed sentence is kept until the AI can read it, and a receipt is booked to its own date',
   async ({ open, answer, picture }) => {
     const page = await open({ route: '/Budget', years: 1 });
     const tap = tapIn(page);

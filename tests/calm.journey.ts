@@ -1,6 +1,6 @@
 import { expect, journey } from './harness';
 
-journey('a moment of panic: one tap, 72 seconds, one session in the history', async ({ open, picture }) => {
+journey('the exercise for panic needs one tap and is logged once', async ({ open, picture }) => {
   const page = await open({ route: '/Breathing' });
   const sos = page.getByRole('button', { name: 'Calma ahora · SOS' });
   const session = page.getByText('Sesión · 1:12');
@@ -24,7 +24,7 @@ journey('a moment of panic: one tap, 72 seconds, one session in the history', as
 });
 
 journey(
-  'a breath on the wellness tab begins with a tap, in the dark and without a connection',
+  'a breathing exercise starts with a tap on the wellness tab, in dark mode and without a connection',
   async ({ open }) => {
     const page = await open({
       route: '/HabitsTab',
@@ -54,7 +54,7 @@ const BOARD = {
 };
 
 journey(
-  'three minutes with rain, without a connection, and the home knows of them',
+  'a meditation of three minutes with rain works without a connection and is shown on the home',
   async ({ open, picture }) => {
     const page = await open({ state: { user: { name: 'Ana' }, profile: { onboarded: true } }, keys: BOARD });
     await page.evaluate(SPEAKS);
@@ -93,7 +93,7 @@ journey(
   },
 );
 
-journey('a meditation for panic asks nothing first, and shows who can help', async ({ open }) => {
+journey('the meditation for panic starts without questions and offers helplines', async ({ open }) => {
   const page = await open({ route: '/Meditation', language: 'en', dark: true });
   await page.getByRole('button', { name: 'Panic SOS, 3 min' }).click();
   await expect(page.getByText('I’m with you. This is panic, and it will pass.')).toBeVisible();

@@ -23,7 +23,7 @@ const ANSWER =
   'Normal que hoy te pese todo. Dormiste cinco horas y, aun así, Hugo y Vega llegaron al cole a tiempo. Eso también cuenta. ¿Qué te vendría bien soltar esta noche?';
 
 journey(
-  'the coach hears how somebody is, moves an appointment and gives it back',
+  'the coach takes the mood into account, moves an appointment, and the move can be undone',
   async ({ open, answer, asked, picture }) => {
     answer('/chat', { text: ANSWER });
     const page = await open({
@@ -75,7 +75,7 @@ const REFLECTION =
   'Ayer llegasteis tarde los tres, y nadie se enfadó. Hugo iba cantando y Vega, con un zapato en cada mano. Tú te reíste. Eso también es llegar.';
 
 journey(
-  'a reflection from the home goes on above the tabs, and is there after a reload',
+  'a reflection started on the home plays above the tabs, and is there after a reload',
   async ({ open, answer, picture }) => {
     answer('/gemini', { text: REFLECTION });
     answer('/tts', { audio: hum(24) });
@@ -98,7 +98,7 @@ journey(
 );
 
 journey(
-  'a cry for help meets people, never a machine, and what found no answer is still there',
+  'a cry for help shows helplines and isn’t sent to the AI, and a message without an answer is kept',
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/DailyCoach', language: 'en', dark: true });
     const field = page.getByRole('textbox', { name: 'Tell them more…' });

@@ -37,7 +37,7 @@ async function newGroup(page: Page, name: string, say: Say): Promise<string> {
 for (const look of LOOKS) {
   const say = speaking(look);
   journey(
-    `two phones in one group: a goal, and what each shares (${look.language})`,
+    `two phones share a group with a goal and their progress (${look.language})`,
     async ({ open, picture }) => {
       const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
       const code = await newGroup(ana, 'Casa', say);
@@ -75,7 +75,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('one moon and one shopping list for two, in English and in the dark', async ({ open, picture }) => {
+journey('two people share a fast and a shopping list', async ({ open, picture }) => {
   const look = { language: 'en', dark: true } as const;
   const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
   await button(ana, 'Light a fire').click();
@@ -248,7 +248,7 @@ const stored = (page: Page) =>
       }),
   );
 
-journey('a plan from before moves into the space, and a bill is booked once', async ({ open, picture }) => {
+journey('an old budget moves to the shared space; a bill is booked once', async ({ open, picture }) => {
   const look = { route: '/CoupleFinance', language: 'en', dark: true } as const;
   const [ana, eva] = await Promise.all([
     open(phone('Ana', { ...look, state: { user: { name: 'Ana' }, ...before } })),
@@ -286,7 +286,7 @@ journey('a plan from before moves into the space, and a bill is booked once', as
 });
 
 journey(
-  'a goal that is begun on the money page is one for the group, and in the own budget',
+  'a group goal started on the money page is also in the user’s own budget',
   async ({ open, picture }) => {
     const ana = await open(phone('Ana', { route: '/BudgetTab', years: 1 }));
     const sheet = ana.getByRole('dialog');

@@ -2,7 +2,7 @@ import { expect, journey } from './harness';
 
 for (const language of ['es', 'en'] as const) {
   journey(
-    `a habit ticked on Vazu’s screen makes it grow, and taken back it doesn’t (${language})`,
+    `ticking a habit on Vazu’s screen makes it grow, and unticking undoes that (${language})`,
     async ({ open }) => {
       const isSpanish = language === 'es';
       const habit = { id: 'h', name: 'Leer', dates: [], frequency: 'daily' as const };

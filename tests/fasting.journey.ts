@@ -34,7 +34,7 @@ const WORDS = {
 
 for (const language of ['es', 'en'] as const) {
   const words = WORDS[language];
-  journey(`a fast whose start is put right is whole when it ends (${language})`, async ({ open }) => {
+  journey(`a fast whose start was corrected counts with its full length (${language})`, async ({ open }) => {
     const page = await open({
       route: '/Fasting',
       language,
@@ -79,7 +79,7 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey('whoever must not fast is told why, and asked', async ({ open }) => {
+journey('somebody for whom fasting is unsafe is told why and has to confirm', async ({ open }) => {
   const page = await open({ route: '/Fasting', state: { fasting: NO_FAST, profile: { age: 16 } } });
   await page.getByRole('button', { name: WORDS.es.start, exact: true }).click();
   await expect(page.getByText(WORDS.es.unsafe)).toBeVisible();

@@ -20,7 +20,7 @@ async function reply(page: Page, question: string, ...answers: string[]) {
 
 const home = (page: Page) => page.getByRole('tab', { name: /^(Inicio|Home)$/ });
 
-journey('with taps alone a new user lands in an app that is theirs, and stays there', async ({ open }) => {
+journey('a new user can answer all questions with taps, and isn’t asked again', async ({ open }) => {
   const page = await open();
   await reply(page, '¿Cómo te llamamos?');
   await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Entrenar', 'Organizar mi día');
@@ -48,7 +48,7 @@ journey('with taps alone a new user lands in an app that is theirs, and stays th
 });
 
 journey(
-  'in pounds and feet the targets are worked out, and the profile says them back',
+  'targets are computed from pounds and feet, and the profile shows the same values',
   async ({ open, picture }) => {
     const page = await open({ language: 'en' });
     await page.getByRole('textbox').fill(' Ana ');
@@ -78,7 +78,7 @@ journey(
   },
 );
 
-journey('whoever skips every question has a working app, and is not asked again', async ({ open }) => {
+journey('a user who skips all questions can use the app and isn’t asked again', async ({ open }) => {
   const page = await open();
   for (let question = 0; question < 4; question++) await goOn(page);
   // The quick actions appear where the last button was. The second half of a double tap must not open one.
@@ -105,7 +105,7 @@ journey('whoever skips every question has a working app, and is not asked again'
 });
 
 journey(
-  'answers outlast a reload, an unlikely figure is asked about, and what was done counts',
+  'answers are kept after a reload, unlikely values are questioned, and finished tasks count',
   async ({ open, picture }) => {
     const page = await open();
     await page.getByRole('textbox').fill('María José');

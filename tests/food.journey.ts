@@ -71,7 +71,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a yoghurt held before the camera ends up in the day (${look.language})`,
+    `a yoghurt is scanned and added to the diary (${look.language})`,
     async ({ open, answer, picture }) => {
       answer('https://world.openfoodfacts.org/api/v2/product', YOGHURT);
       const page = await open({
@@ -128,7 +128,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'a code that nobody knows is copied from its label once, and known from then on',
+  'an unknown barcode is entered once by hand, and recognised from then on',
   async ({ open, answer }) => {
     answer('https://world.openfoodfacts.org/api/v2/product', { status: 0 });
     answer('/food-estimate', { foods: [] });
@@ -159,7 +159,7 @@ journey(
 );
 
 journey(
-  'a photo of a plate becomes a meal, also one that was taken away by mistake',
+  'a photo of a dish is logged as a meal, and a deleted meal can be restored',
   async ({ open, answer, asked }) => {
     answer('/food-vision', { name: 'Lentejas', calories: 450, protein_g: 24, carbs_g: 60, fat_g: 12 });
     const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });

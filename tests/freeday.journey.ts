@@ -9,7 +9,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `days off are told once, and an idea becomes a plan in the agenda (${look.language})`,
+    `days off are asked once, and an idea for them becomes a plan in the agenda (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,

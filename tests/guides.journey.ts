@@ -31,7 +31,7 @@ async function answerAll(page: Page, next: string, answers: readonly (readonly s
 }
 
 journey(
-  'a hair routine is written from six answers, outlives a failed try and a reload, and is kept',
+  'a hair routine is written from six answers, which survive an error and a reload',
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/AIWizard?wizardKey=hair', now: '2026-05-12T10:12:00+02:00' });
     await expect(button(page, 'Empezar')).toBeVisible();
@@ -73,7 +73,7 @@ const day = { breakfast: dish('Lentil toast'), lunch: dish('Lentil soup'), dinne
 const WEEK = Object.fromEntries(['lun', 'mar', 'mie', 'jue', 'vie', 'sab', 'dom'].map((key) => [key, day]));
 
 journey(
-  'a cry for help is not sent; a menu without a dish changes nothing; a whole one becomes the week and is bought',
+  'a cry for help isn’t sent, an incomplete menu changes nothing, and a complete one becomes the plan for the week',
   async ({ open, answer, asked, picture }) => {
     const page = await open({
       route: '/AIWizard?wizardKey=meals',

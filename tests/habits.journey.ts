@@ -32,7 +32,7 @@ const WORDS = {
 
 for (const language of ['es', 'en'] as const) {
   const words = WORDS[language];
-  journey(`one missed day is forgiven, once (${language})`, async ({ open, picture }) => {
+  journey(`one missed day doesn’t break a streak, but only once (${language})`, async ({ open, picture }) => {
     const page = await open({
       language,
       dark: language === 'en',
@@ -63,7 +63,7 @@ for (const language of ['es', 'en'] as const) {
   });
 }
 
-journey('a habit of one’s own: no name twice, and an edit leaves today’s tick alone', async ({ open }) => {
+journey('a habit needs a new name, and editing it keeps today’s tick', async ({ open }) => {
   const page = await open({ route: '/Habits', state: { habits: [habit()] as never } });
   await button(page, 'Nuevo hábito').first().click();
   await page.getByRole('textbox', { name: 'Nuevo hábito' }).fill('leer');
@@ -81,7 +81,7 @@ journey('a habit of one’s own: no name twice, and an edit leaves today’s tic
   await expect(tick(page, 'Pasear al sol')).toBeChecked();
 });
 
-journey('a goal in whole books climbs by books, and at its end it is reached', async ({ open }) => {
+journey('a goal counted in books is reached with the last one', async ({ open }) => {
   const goal = {
     id: 'g',
     title: 'Leer 3 libros',
@@ -110,7 +110,7 @@ journey('a goal in whole books climbs by books, and at its end it is reached', a
   await expect(page.getByRole('heading', { name: 'Conseguidas' })).toBeVisible();
 });
 
-journey('a goal that is late becomes weeks, and what helps it a habit', async ({ open, answer }) => {
+journey('the AI divides a late goal into weekly steps and suggests a habit', async ({ open, answer }) => {
   const page = await open({
     route: '/Goals',
     state: {
@@ -137,7 +137,7 @@ journey('a goal that is late becomes weeks, and what helps it a habit', async ({
   await expect(page.getByText('Llevas un 50 % y ya tocaba un 87 %')).toBeVisible();
 });
 
-journey('the night routine is filled, ticked, and open again the next day', async ({ open }) => {
+journey('a completed evening routine is open again the next day', async ({ open }) => {
   const page = await open({ route: '/SelfCare', now: '2026-05-12T22:05:00+02:00' });
   await seen(page, 'Poner los pasos de siempre').click();
   await expect(page.getByText('Cinco pasos y a dormir')).toBeVisible();

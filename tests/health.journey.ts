@@ -44,7 +44,7 @@ for (const { typed, ...look } of LOOKS) {
   const part = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^${name}: `) });
 
   journey(
-    `the fourteenth night brings the first score, and a watch counts it once (${look.language})`,
+    `the score appears after fourteen nights, and data from watch and phone counts once (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Health', state: { sleep: nights(13) } });
       await expect(
@@ -83,7 +83,7 @@ for (const { typed, ...look } of LOOKS) {
   );
 }
 
-journey('on the home last night is two taps away, and the whole week unfolds', async ({ open, picture }) => {
+journey('last night can be logged on the home with two taps', async ({ open, picture }) => {
   const keys = { 'gavro.homeWidgets.v1': '["Sleep","Health"]', '@gavro:widget_shopping_seeded_v2': '1' };
   const state = { user: { name: 'Ana' }, profile: { onboarded: true }, sleep: nights(3) };
   const page = await open({ state, keys });
@@ -99,7 +99,7 @@ journey('on the home last night is two taps away, and the whole week unfolds', a
 });
 
 journey(
-  'an appointment stands by how near it is, and comes back when it was deleted by mistake',
+  'appointments are listed with the days until then, and a deleted one can be restored',
   async ({ open }) => {
     const page = await open({ route: '/Health' });
     await button(page, 'Añadir una cita, vacuna o análisis').click();

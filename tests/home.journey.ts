@@ -28,7 +28,7 @@ async function firstBlock(page: Page): Promise<string | undefined> {
 const handle = (page: Page, name: string) => page.getByRole('button', { name: `${name}, posición` });
 
 journey(
-  'the letter offers what is worth doing now, and keeps its place while the day goes on',
+  'the letter suggests what to do now, and stays in its place while other things are done',
   async ({ open, picture }) => {
     const page = await open(LUCIA);
     const letter = page.getByRole('heading', { name: 'Un vaso de agua', level: 1 });
@@ -72,7 +72,7 @@ journey(
   },
 );
 
-journey('the same in English and in the dark', async ({ open, picture }) => {
+journey('the home works in English and in dark mode', async ({ open, picture }) => {
   const page = await open({ ...LUCIA, language: 'en', dark: true });
   await expect(page.getByRole('heading', { name: 'A glass of water', level: 1 })).toBeVisible();
   await button(page, 'Why?').click();
@@ -86,7 +86,7 @@ journey('the same in English and in the dark', async ({ open, picture }) => {
   await picture(page, 'home-en-dark');
 });
 
-journey('a new user taps a face, and the first of fourteen days is lit', async ({ open, picture }) => {
+journey('a new user logs their mood, which fills the first of fourteen days', async ({ open, picture }) => {
   const page = await open({ state: ANA });
   await page.getByRole('radio', { name: 'Bien', exact: true }).click();
   await expect(page.getByRole('img', { name: '1 de 14 días' })).toBeVisible();
@@ -96,7 +96,7 @@ journey('a new user taps a face, and the first of fourteen days is lit', async (
   await expect(page.getByText('Hoy estás bien')).toBeVisible();
 });
 
-journey('a new home begins with a glass of water', async ({ open, picture }) => {
+journey('the home of a new user suggests a glass of water', async ({ open, picture }) => {
   const page = await open({ state: ANA, language: 'en', dark: true });
   await expect(page.getByText('Start with a single thing. A glass of water counts.')).toBeVisible();
   await picture(page, 'home-new');
@@ -107,7 +107,7 @@ journey('a new home begins with a glass of water', async ({ open, picture }) => 
   await expect(page.getByText('2/8')).toBeVisible();
 });
 
-journey('the board holds what its user wants on it, in their order', async ({ open, picture }) => {
+journey('the user can choose and order the widgets on the home', async ({ open, picture }) => {
   const board = {
     'gavro.homeWidgets.v1': '["water","Agenda","Habits","ComidasTab"]',
     '@gavro:widget_shopping_seeded_v2': '1',
@@ -148,7 +148,7 @@ journey('the board holds what its user wants on it, in their order', async ({ op
   await expect(button(page, 'Expandir Agua')).toBeVisible();
 });
 
-journey('a board from before the shopping list gets it once', async ({ open }) => {
+journey('the shopping list is added once to the widgets of existing users', async ({ open }) => {
   const page = await open({ state: ANA, keys: { 'gavro.homeWidgets.v1': '["water","water","Foo"]' } });
   await expect(widgets(page).first()).toHaveText('Agua');
   const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));

@@ -32,7 +32,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `from an empty week to the shop, and all of it without a connection (${look.language})`,
+    `a week of meals is planned and its ingredients are bought without a connection (${look.language})`,
     async ({ open, answer }) => {
       answer('/gemini', { text: JSON.stringify(EGGS_AND_TOAST) });
       const page = await open({ ...look, route: '/Meals' });
@@ -82,7 +82,7 @@ for (const look of [
 }
 
 journey(
-  'milk that has run out goes on the list once, though last week’s still lies in the cart',
+  'milk that has run out is added once to the shopping list, even if last week’s is still in the cart',
   async ({ open }) => {
     const page = await open({
       route: '/Pantry',
@@ -119,7 +119,7 @@ journey(
   },
 );
 
-journey('a new week leaves what was eaten, and one tap brings the old one back', async ({ open, answer }) => {
+journey('a new plan keeps meals already eaten, and can be undone with one tap', async ({ open, answer }) => {
   const dish = (name: string) => ({
     name,
     ingredients: [{ name: 'arroz', grams: 80, carbs_g: 60, protein_g: 5, fat_g: 1 }],
@@ -157,7 +157,7 @@ journey('a new week leaves what was eaten, and one tap brings the old one back',
   await expect(page.getByText('Lentejas')).toBeVisible();
 });
 
-journey('what is at home isn’t bought, and a dish typed by hand is asked about', async ({ open }) => {
+journey('food at home isn’t bought, and a dish without ingredients is asked about', async ({ open }) => {
   const dish = (name: string, ingredients: string) => ({ lunch: { name, ingredients } });
   const page = await open({
     route: '/Pantry',
@@ -188,7 +188,7 @@ journey('what is at home isn’t bought, and a dish typed by hand is asked about
   await expect(page.getByText('arroz', { exact: true })).toHaveCount(0);
 });
 
-journey('whoever can’t eat fish is warned of it, planned or found', async ({ open, answer, asked }) => {
+journey('somebody who can’t eat fish is warned about dishes with it', async ({ open, answer, asked }) => {
   answer(`${RECIPES}/search.php`, { meals: [HAKE] });
   answer(`${RECIPES}/lookup.php`, { meals: [HAKE] });
   answer(`${RECIPES}/list.php`, { meals: [{ strCategory: 'Seafood' }] });
@@ -221,7 +221,7 @@ journey('whoever can’t eat fish is warned of it, planned or found', async ({ o
 });
 
 journey(
-  'a cooking session is made of a few answers and ticked off at the stove',
+  'a cooking session is made from a few answers, and its steps are ticked',
   async ({ open, answer }) => {
     answer('/gemini', {
       text: JSON.stringify({

@@ -43,7 +43,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `what was bought stands in the mail (${look.language})`,
+    `purchases are found in e-mails and added to the budget (${look.language})`,
     async ({ open, answer, asked, picture }) => {
       answer('https://accounts.google.com/o/oauth2/v2/auth', ({ url }: Asked) => {
         const told = new URL(url).searchParams;
@@ -107,7 +107,7 @@ for (const look of LOOKS) {
   );
 }
 
-journey('a forwarded alert is not lost when its booking is taken back', async ({ open, answer }) => {
+journey('undoing a forwarded movement brings it back to the list', async ({ open, answer }) => {
   const alert = {
     subject: 'Compra con tu tarjeta',
     lines: ['Cargo de 45,60 € en LIDL MADRID'],

@@ -96,7 +96,7 @@ for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a share without a price shows what it cost, and no loss (${look.language})`,
+    `a stock without a current price shows what was paid, and no loss (${look.language})`,
     async ({ open, answer, picture }) => {
       const page = await open({
         ...look,
@@ -123,7 +123,7 @@ for (const look of LOOKS) {
   );
 
   journey(
-    `somebody follows a share, buys some, and finds both again (${look.language})`,
+    `a followed and a purchased stock are there after a reload (${look.language})`,
     async ({ open, answer, asked, picture }) => {
       answer('/market', market);
       const page = await open({ ...look, ...phoneWith({ picks: [] }) });

@@ -5,7 +5,7 @@ const ALLOWED = { context: { permissions: ['notifications'] } };
 const BEFORE_BREAKFAST = { now: '2026-05-12T07:00:00+02:00' };
 
 journey(
-  'a medicine every 8 hours is ticked at home, and called out as often as it is due',
+  'a medication every 8 hours can be ticked on the home and has a reminder for each dose',
   async ({ open, picture }) => {
     const page = await open({
       ...ALLOWED,
@@ -43,7 +43,7 @@ journey(
   },
 );
 
-journey('a medicine is told in a sentence, which outlasts a lost connection', async ({ open, answer }) => {
+journey('a sentence adds a medication, and is kept without a connection', async ({ open, answer }) => {
   const page = await open({ ...ALLOWED, route: '/Meds', language: 'en', dark: true });
   await button(page, 'Add the first one').click();
   const said = page.getByRole('textbox', { name: /^Amoxicillin 500/ });
@@ -68,7 +68,7 @@ journey('a medicine is told in a sentence, which outlasts a lost connection', as
 });
 
 journey(
-  'a cycle is foreseen as far as it is known, and begins anew with a tap',
+  'the next period is predicted from the known ones, and a new one starts with a tap',
   async ({ open, picture }) => {
     const page = await open({ route: '/Cycle', language: 'en', dark: true });
     await button(page, 'Log a period').last().click();

@@ -14,7 +14,7 @@ const tapIn = (page: Page) => (name: string | RegExp) =>
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
-  journey(`every screen tells the same of what is left (${look.language})`, async ({ open, picture }) => {
+  journey(`all screens show the same remaining amount (${look.language})`, async ({ open, picture }) => {
     const page = await open({
       ...look,
       route: '/BudgetTab',
@@ -122,7 +122,7 @@ for (const look of LOOKS) {
 }
 
 journey(
-  'the second tap on a late bill neither pays the next one nor opens what moved there',
+  'a second tap on an overdue bill neither pays the next one nor opens another row',
   async ({ open }) => {
     const bill = (name: string, dueISO: string) =>
       ({ id: name, name, amount: 60, dueISO, recurrence: 'monthly' }) as HouseholdPayment;
@@ -140,7 +140,7 @@ journey(
 );
 
 journey(
-  'what is still to pay is the same everywhere, and what the bank has told already is there once',
+  'all screens show the same open payments, and a bill known from the bank is only booked once',
   async ({ open, picture }) => {
     const bill = (name: string, amount: number, dueISO: string) =>
       ({ id: name, name, amount, dueISO, recurrence: 'once', category: 'servicios' }) as HouseholdPayment;

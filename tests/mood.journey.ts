@@ -7,7 +7,7 @@ const board = (...widgets: string[]) => ({
 });
 
 journey(
-  'a face and worrying words are kept, and help stands there first',
+  'a mood and a note with worrying words are saved, and helplines are shown',
   async ({ open, asked, picture }) => {
     const page = await open({ state: ANA, keys: board('mood') });
     await page.getByRole('radio', { name: 'Mal', exact: true }).last().click();
@@ -31,7 +31,7 @@ journey(
   },
 );
 
-journey('in another country the same words lead to its directories', async ({ open }) => {
+journey('in another country the helplines are directories for that country', async ({ open }) => {
   const page = await open({ state: ANA, route: '/Mood', context: { locale: 'es-AR' } });
   await page.getByRole('textbox', { name: 'Tu nota del día' }).fill('ya no quiero vivir');
   await button(page, 'Guardar').click();
@@ -39,7 +39,7 @@ journey('in another country the same words lead to its directories', async ({ op
   await expect(page.getByText('024')).toHaveCount(0);
 });
 
-journey('lines from the home and words on the page are one page', async ({ open, picture }) => {
+journey('lines added on the home and on the journal’s page are the same entry', async ({ open, picture }) => {
   const page = await open({ state: ANA, keys: board('Journal') });
   await page.getByPlaceholder('Escribe una línea de tu día…').fill('Vega cantó en el coche');
   await button(page, 'Añadir al diario').click();
@@ -55,7 +55,7 @@ journey('lines from the home and words on the page are one page', async ({ open,
   await expect(page.getByRole('textbox', { name: 'Tu nota' })).toHaveValue('Vega cantó en el coche');
 });
 
-journey('after ten years the wellness page says what is left to take', async ({ open, picture }) => {
+journey('with ten years of data the wellness page shows the open doses', async ({ open, picture }) => {
   const page = await open({
     years: 10,
     route: '/HabitsTab',
@@ -76,7 +76,7 @@ journey('after ten years the wellness page says what is left to take', async ({ 
 });
 
 journey(
-  'whoever leaves without saving loses no word, and worrying ones bring help after them',
+  'text is kept if the user leaves without saving, and worrying words show helplines afterwards',
   async ({ open }) => {
     const page = await open({ state: ANA, keys: board('Journal') });
     await button(page, 'Expandir Diario').click();

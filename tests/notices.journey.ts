@@ -34,7 +34,7 @@ async function watchNotices(page: Page) {
 }
 
 journey(
-  'an appointment is called out when it begins, and not once all is silent',
+  'an event has a notification at its start, but not if notifications are turned off',
   async ({ open, picture }) => {
     const later = event({ id: 'f', title: 'Yoga', date: '2026-05-12T10:30' });
     const page = await open({
@@ -56,7 +56,7 @@ journey(
   },
 );
 
-journey('what was erased in one tab is announced by no other, and does not come back', async ({ open }) => {
+journey('data deleted in one tab causes no notifications in another one', async ({ open }) => {
   const state = { agenda: [event({})], timers: [] };
   const page = await open({ route: '/Profile', years: 1, state, ...ALLOWED });
   const other = await page.context().newPage();
@@ -85,7 +85,7 @@ journey('what was erased in one tab is announced by no other, and does not come 
   await expect.poll(days).toEqual(['2026-05-13']);
 });
 
-journey('a browser that lets no page show notices shows them all the same', async ({ open }) => {
+journey('notifications also work in browsers that need a service worker for them', async ({ open }) => {
   const page = await open({ route: '/NotificationSettings', state: { agenda: [event({})] }, ...ALLOWED });
   await expect(page.getByText('El siguiente, a las 09:50: Dentista')).toBeVisible();
   await page.evaluate(() => {
@@ -103,7 +103,7 @@ journey('a browser that lets no page show notices shows them all the same', asyn
   await expect.poll(notices).toEqual(['Dentista · 09:50']);
 });
 
-journey('who wants to be asked for the day’s money is asked, from tonight on', async ({ open }) => {
+journey('the daily reminder to log expenses starts on the same evening', async ({ open }) => {
   const now = '2026-05-12T20:58:00+02:00';
   const page = await open({ route: '/NotificationSettings', now, ...ALLOWED });
   const money = page.getByRole('switch', { name: /^Apuntar el dinero/ });

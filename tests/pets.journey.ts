@@ -44,7 +44,7 @@ for (const language of ['es', 'en'] as const) {
   const say = SAY[language];
 
   journey(
-    `a puppy's doses are named, and what it must not eat is known without a connection (${language})`,
+    `a puppy’s vaccinations are listed, and forbidden food is known without a connection (${language})`,
     async ({ open, answer, picture }) => {
       answer('https://world.openpetfoodfacts.org/api', {
         status: 1,
@@ -82,7 +82,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a removed pet takes along its alarms and its visit, and brings them back (${language})`,
+    `deleting a pet removes its reminders and appointments, and undo restores them (${language})`,
     async ({ open, answer, picture }) => {
       answer('/chat', {
         text: JSON.stringify({
@@ -137,7 +137,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `whoever has eaten chocolate is one tap away from the nearest emergency vet (${language})`,
+    `after eating chocolate, one tap calls the nearest emergency vet (${language})`,
     async ({ open, answer, picture }) => {
       const clinic = (id: number, name: string, north: number, tags: object) => ({
         type: 'node',

@@ -95,7 +95,7 @@ for (const { units, ...look } of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `four rounds of questions make a plan that lasts (${look.language})`,
+    `four groups of questions make a plan, which can be renewed (${look.language})`,
     async ({ open, answer, picture }) => {
       answer('/gemini', answers('uno'));
       const page = await open({ ...look, route: '/MiPlanIntake', state: { profile: { ...PROFILE, units } } });

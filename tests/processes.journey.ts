@@ -1,7 +1,7 @@
 import { expect, journey } from './harness';
 
 for (const language of ['es', 'en'] as const) {
-  journey(`a budget is planned, agreed to and kept as a case file (${language})`, async ({ open }) => {
+  journey(`a process for a budget is planned, confirmed and stored (${language})`, async ({ open }) => {
     const isSpanish = language === 'es';
     const say = (es: string, en: string) => (isSpanish ? es : en);
     const page = await open({

@@ -6,7 +6,7 @@ const row = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 const done = (page: Page) => page.getByRole('button', { name: /^(Listo|Done)$/ }).click();
 
 journey(
-  'a weight in pounds counts once its field is left, also for the log of weighings',
+  'a weight in pounds is saved when its field loses the focus, also in the weight log',
   async ({ open, picture }) => {
     const page = await open({
       route: '/Profile',
@@ -42,7 +42,7 @@ journey(
   },
 );
 
-journey('the pace decides how much a day holds, as far as the body allows', async ({ open }) => {
+journey('the chosen pace changes the energy target, within safe limits', async ({ open }) => {
   const body = { sex: 'm', age: 40, heightCm: 180, weightKg: 90, units: 'metric' } as const;
   const profile = { ...body, onboarded: true, jobActivity: 'active', primaryGoal: 'loseFat' } as const;
   const page = await open({ route: '/MasTab', state: { user: { name: 'Leo' }, profile } });
@@ -55,7 +55,7 @@ journey('the pace decides how much a day holds, as far as the body allows', asyn
   await expect(page.getByText('Así bajas un kilo por semana.')).toBeVisible();
 });
 
-journey('the browser’s way back leads through the questions, and out of them', async ({ open }) => {
+journey('the browser’s back button moves through the questions and then leaves them', async ({ open }) => {
   const page = await open({ route: '/Profile', state: { user: { name: 'Ana' } } });
   const question = (name: string) => page.getByRole('heading', { name });
   await page.getByText('Volver a las preguntas').click();
@@ -68,7 +68,7 @@ journey('the browser’s way back leads through the questions, and out of them',
   await expect(question('Tu perfil')).toBeVisible();
 });
 
-journey('in another language one stays where one is', async ({ open }) => {
+journey('the user stays on the same screen when the language changes', async ({ open }) => {
   const page = await open({ route: '/MasTab', state: { user: { name: 'Ana' } } });
   await page.getByRole('button', { name: /^Idioma/ }).click();
   await page.getByRole('radio', { name: 'English' }).click();
@@ -78,7 +78,7 @@ journey('in another language one stays where one is', async ({ open }) => {
   await expect(page.getByRole('button', { name: /^Language, English/ })).toBeVisible();
 });
 
-journey('deleting everything leaves an app as on its first day', async ({ open }) => {
+journey('after deleting everything the app starts like a new one', async ({ open }) => {
   const page = await open({
     route: '/Profile',
     years: 1,

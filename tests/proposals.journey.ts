@@ -1,7 +1,7 @@
 import { expect, journey, seen } from './harness';
 
 journey(
-  'after a short night and a low mood the home softens today’s workout, once somebody agrees',
+  'after a short night and a low mood the home suggests an easier workout, which needs a confirmation',
   async ({ open }) => {
     const workout = { type: 'gym', focus: 'Pierna', duration: 60, exercises: 'Sentadilla 4x8' };
     const page = await open({

@@ -87,7 +87,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a cash book is begun, filled and handed on, and the home says what is in it (${language})`,
+    `a cash book is created, filled and exported, and the home shows its balance (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         route: '/Registros',

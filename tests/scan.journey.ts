@@ -30,7 +30,7 @@ const filmed = journey.extend<object, { browser: Browser }>({
 });
 
 filmed(
-  'whoever stands still before the camera is photographed and measured without a touch',
+  'a person who stands still before the camera is photographed and measured without a tap',
   async ({ open, picture }) => {
     const page = await open({
       route: '/BodyScan',

@@ -7,7 +7,7 @@ const field = (page: Page) => page.getByRole('textbox', { name: /Buscar funcione
 const sheet = (page: Page) => page.getByRole('dialog', { name: /Buscar funciones|Search functions/ });
 
 journey(
-  'who knows no name of it finds the function and comes back to the home',
+  'a function is found without knowing its name, and going back leads to the home',
   async ({ open, picture }) => {
     const page = await open({ state: ANA });
     await button(page, 'Buscar funciones').click();
@@ -38,7 +38,7 @@ journey(
   },
 );
 
-journey('an area shows what can be done there today', async ({ open, picture }) => {
+journey('an area in the search shows what can be done there today', async ({ open, picture }) => {
   const page = await open({ state: ANA, language: 'en', dark: true });
   await button(page, 'Search features').click();
   const home = sheet(page).getByRole('button', { name: /^Home · \d+/ });

@@ -9,7 +9,7 @@ const HEARS = `window.SpeechRecognition = class {
   abort() { this.onend(); }
 }`;
 
-journey('what is said stands behind what was written, until somebody types', async ({ open, picture }) => {
+journey('dictated text follows typed text, and typing ends the dictation', async ({ open, picture }) => {
   const page = await open({ route: '/Suggestions', context: { permissions: ['microphone'] } });
   await page.evaluate(HEARS);
   const note = page.getByRole('textbox', { name: 'Tu mensaje' });
@@ -28,7 +28,7 @@ journey('what is said stands behind what was written, until somebody types', asy
   await expect(note).toHaveValue('Hoy he dormido muy bien');
 });
 
-journey('a browser that cannot listen says so', async ({ open }) => {
+journey('a browser without speech recognition shows a message', async ({ open }) => {
   const page = await open({ route: '/Suggestions' });
   await page.evaluate('SpeechRecognition = webkitSpeechRecognition = undefined');
   await page.getByRole('button', { name: 'Dictar' }).click();

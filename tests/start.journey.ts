@@ -1,6 +1,6 @@
 import { expect, journey } from './harness';
 
-journey('a new phone begins with questions, a lived-in one with its home', async ({ open }) => {
+journey('a new phone starts with the first questions, one with data with the home', async ({ open }) => {
   const home = { name: 'Inicio' };
   const known = await open({ years: 1 });
   await expect(known.getByRole('tab', home).or(known.getByRole('button', home)).first()).toBeVisible();

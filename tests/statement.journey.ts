@@ -55,7 +55,7 @@ for (const look of LOOKS) {
     seen(page, say(String(amount), money(amount)), { exact: true });
 
   journey(
-    `two months of a bank are in the budget, and nothing twice (${look.language})`,
+    `two months of bank statements are imported, and nothing is added twice (${look.language})`,
     async ({ open, answer, picture }) => {
       const page = await open({
         ...look,

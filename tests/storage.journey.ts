@@ -67,7 +67,7 @@ const expectWhole = (page: Page, least: number) =>
 
 for (const end of ['killed', 'closed'] as const) {
   journey(
-    `a page that is ${end} again and again while it writes keeps every change that was due`,
+    `a page that is repeatedly ${end} while it writes loses no change that was already due`,
     async ({ open }) => {
       const context = (await open({ route: '/__nothing' })).context();
       let page = await openWriter(await context.newPage());
@@ -91,7 +91,7 @@ for (const end of ['killed', 'closed'] as const) {
   );
 }
 
-journey('what was typed a moment before a reload is there after it', async ({ open }) => {
+journey('changes made right before a reload are stored', async ({ open }) => {
   const page = await openWriter(await open({ route: '/__nothing' }));
   for (let round = 1; round <= 20; round++) {
     await page.evaluate(() => {
@@ -119,7 +119,7 @@ const LIFE = `
   globalThis.ready = store.load();`;
 declare const life: { note(): void; found(): number[] };
 
-journey('a meal and a reminder noted a moment before a reload are there after it', async ({ open }) => {
+journey('a meal and a reminder added right before a reload are stored', async ({ open }) => {
   const page = await open({ years: 10, state: { reminders: [], foodLog: {} } });
   await page.route('**/__life', (route) =>
     route.fulfill({ contentType: 'text/html', body: `<script>${scriptOf(LIFE)}</script>` }),
@@ -136,7 +136,7 @@ journey('a meal and a reminder noted a moment before a reload are there after it
   }
 });
 
-journey('two windows see and keep the records of both', async ({ open }) => {
+journey('two windows see each other’s changes, and none is lost', async ({ open }) => {
   const context = (await open({ route: '/__nothing' })).context();
   const one = await openWriter(await context.newPage());
   const two = await openWriter(await context.newPage());
@@ -172,7 +172,7 @@ function otherKeys(): string[] {
 }
 
 for (const rubbish of ['{"id":', '[null,7,{"id":{}},[]]', '{"id":[],"days":7}', '"text"']) {
-  journey(`the app starts though everything stored is ${rubbish}`, async ({ open }) => {
+  journey(`the app starts even if everything stored is ${rubbish}`, async ({ open }) => {
     const { USER, ...others } = STORAGE_KEYS;
     const collections = Object.values(others).map((name) => `@velmora:${name}`);
     const keys = [...collections, ...otherKeys()].map((key) => [key, rubbish]);

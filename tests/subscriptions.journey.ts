@@ -37,7 +37,7 @@ const RISEN = {
 
 for (const look of LOOKS) {
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
-  journey(`a light that nobody needs is turned off (${look.language})`, async ({ open, picture }) => {
+  journey(`an unused subscription is cancelled (${look.language})`, async ({ open, picture }) => {
     const page = await open({
       ...look,
       route: '/Subscriptions',

@@ -2,7 +2,7 @@ import { button, expect, journey } from './harness';
 import { PICTURES } from './phone';
 
 journey(
-  'a ticket that found no connection keeps its screenshot until it is sent',
+  'a ticket that couldn’t be sent keeps its screenshot until it is sent',
   async ({ open, answer, asked, picture }) => {
     const page = await open({ route: '/TicketChat', state: { user: { name: 'Ana' } } });
     await picture(page, 'support-ticket');

@@ -37,7 +37,7 @@ for (const look of LOOKS) {
     Object.keys(((await kept(page, '@velmora:training_plan')) as WorkoutPlan | null)?.weeklyVolume ?? {});
 
   journey(
-    `a neck that hurts gets a session, then fourteen days; with an 8 the app stops (${look.language})`,
+    `neck pain leads to a session and a program, but not if it is severe (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -98,7 +98,7 @@ for (const look of LOOKS) {
 
   // This journey doesn't depend on the language, so it runs only once.
   if (look.language === 'es') continue;
-  journey('a pain in the chest stops every exercise, in each window, until it is gone', async ({ open }) => {
+  journey('chest pain stops all exercises, also in other windows, until it is gone', async ({ open }) => {
     const legs = { type: 'gym', focus: 'Legs', duration: 60, exercises: 'Squat 4x8' };
     const page = await open({
       ...look,

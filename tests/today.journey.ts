@@ -1,7 +1,7 @@
 import { expect, journey } from './harness';
 
 journey(
-  'a glass that was drunk stands in the hours, the figures and the beads of the day',
+  'a logged glass of water appears in the timeline, and in the review of the year',
   async ({ open }) => {
     const page = await open({ route: '/Water' });
     const go = (route: string) => page.goto(new URL(route, page.url()).href);

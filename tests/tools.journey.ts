@@ -27,7 +27,7 @@ for (const language of ['es', 'en'] as const) {
   const gallery = say('Elegir de la galería', 'Choose from the gallery');
 
   journey(
-    `a timer of a minute ends in time, whatever the app does meanwhile (${language})`,
+    `a timer of one minute ends in time, even if the app is reloaded (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         ...look,
@@ -66,7 +66,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a plant, a heap of screws and a medicine are told from their photos (${language})`,
+    `a plant, a number of screws and a medication are recognised in photos (${language})`,
     async ({ open, answer, picture }) => {
       const danger = say('Toda la planta es venenosa.', 'The whole plant is poisonous.');
       answer(
@@ -109,7 +109,7 @@ for (const language of ['es', 'en'] as const) {
   );
 }
 
-journey('a code is read once, and its page opens only after a yes', async ({ open, picture }) => {
+journey('the page of a QR code only opens after a confirmation', async ({ open, picture }) => {
   const page = await open({ route: '/QrTools?mode=scan', context: { permissions: ['camera'] } });
   await expect(page.getByText('lostilos.es', { exact: true })).toBeVisible();
   await picture(page, 'qr-read');

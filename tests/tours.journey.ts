@@ -14,7 +14,7 @@ async function drag(page: Page, dx: number) {
   await page.mouse.up();
 }
 
-journey('a new user is shown around once, each place when they get there', async ({ open, picture }) => {
+journey('a new user sees each tour once, when they first get to its place', async ({ open, picture }) => {
   const page = await open({ tours: true, context: { permissions: ['camera'] } });
   const welcome = tour(page, 'Un paseo por la app');
   await expect(title(page, '¿Cómo te llamamos?')).toBeVisible();

@@ -5,7 +5,7 @@ const WEEK = {
 };
 
 journey(
-  'a workout in pounds survives a closed app, and ends as one entry with a record',
+  'a workout in pounds survives closing the app, and is stored as one entry with a record',
   async ({ open }) => {
     const page = await open({
       route: '/Exercise',
@@ -34,7 +34,7 @@ journey(
   },
 );
 
-journey('somebody whose knee hurts gets other exercises, and trains those', async ({ open, answer }) => {
+journey('exercises changed because of knee pain are those of the next workout', async ({ open, answer }) => {
   answer('/gemini', { text: '{"type":"gym","focus":"Torso","duration":30,"exercises":"Remo 3x10"}' });
   const block = { name: 'Sentadilla', sets: '3', reps: '8', rpe: '', restSec: 60, source: 'plan' as const };
   const page = await open({
@@ -53,7 +53,7 @@ journey('somebody whose knee hurts gets other exercises, and trains those', asyn
   await expect(page.getByRole('checkbox', { name: /Sentadilla/ })).toHaveCount(0);
 });
 
-journey('a week made for chosen muscles is the one that is trained', async ({ open }) => {
+journey('a weekly plan made for selected muscles is the one used for training', async ({ open }) => {
   const page = await open({
     keys: { 'gavro.homeWidgets.v1': '["exercise"]' },
     state: { user: { name: 'Ana' }, profile: { onboarded: true }, exercise: WEEK },

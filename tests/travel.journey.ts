@@ -56,7 +56,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a trip is planned across a reload, saved for once, and there without a connection (${look.language})`,
+    `a trip is planned across a reload, has a savings goal, and is available without a connection (${look.language})`,
     async ({ open, answer, picture }) => {
       let isHeld = true;
       const release: (() => void)[] = [];
@@ -192,7 +192,7 @@ for (const look of [
   );
 }
 
-journey('a couple opens a fund for their trip, once', async ({ open, picture }) => {
+journey('a couple opens only one fund for their trip', async ({ open, picture }) => {
   const trips = [
     { id: 'lisbon', dest: 'Lisboa', startISO: '2099-06-01', travelers: 2, budgetTarget: 1200 },
   ] as unknown as Collections['trips'];

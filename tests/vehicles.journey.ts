@@ -30,7 +30,7 @@ for (const language of ['es', 'en'] as const) {
   const number = (es: string) => (language === 'es' ? es : es.replace('.', ','));
 
   journey(
-    `two full tanks tell what a car burns, and bring on its oil change (${language})`,
+    `two full tanks give the fuel consumption, and their mileage makes the oil change due (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         route: '/Vehicles',
@@ -77,7 +77,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a car's insurance is announced three times, and not once the car is gone (${language})`,
+    `a car’s insurance has three reminders, and none after the car was deleted (${language})`,
     async ({ open, picture }) => {
       const page = await open({
         route: '/VehicleDetail?vehicleId=v',
@@ -99,7 +99,7 @@ for (const language of ['es', 'en'] as const) {
   );
 
   journey(
-    `a photo of a light says whether to stop, and what it may be (${language})`,
+    `a photo of a warning light tells whether to stop, and possible causes (${language})`,
     async ({ open, answer, picture }) => {
       answer('/gemini', ({ body }: { body: unknown }) => ({
         text: JSON.stringify(

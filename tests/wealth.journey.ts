@@ -27,7 +27,7 @@ for (const look of LOOKS) {
   const euros = (es: string, en = es) => say(`${es}\u00a0€`, `€${en}`);
 
   journey(
-    `a debt is paid off, a goal gets money, and the ledger holds both once (${look.language})`,
+    `payments to a debt and to a goal are each in the ledger once (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Debt', state: { budget: BUDGET } });
       const tap = tapIn(page);
@@ -74,7 +74,7 @@ for (const look of LOOKS) {
     },
   );
 
-  journey(`savings on an account are an emergency fund (${look.language})`, async ({ open, picture }) => {
+  journey(`a savings account counts as emergency fund (${look.language})`, async ({ open, picture }) => {
     const expenses = ['02', '03', '04'].map((month) => ({
       id: month,
       amount: 800,
@@ -109,7 +109,7 @@ for (const look of LOOKS) {
   });
 }
 
-journey('an event is planned by the AI, split, and remembers who has paid', async ({ open, answer }) => {
+journey('the AI plans an event’s budget, which shows who has paid', async ({ open, answer }) => {
   const items = [
     { key: 'food', label_es: 'Merienda', label_en: 'Snacks', amount: 120 },
     { key: 'cake', label_es: 'Tarta', label_en: 'Cake', amount: 60 },

@@ -14,7 +14,7 @@ for (const look of [
   const say = (es: string, en: string) => (look.language === 'en' ? en : es);
 
   journey(
-    `a task that is due today is ticked, and the home counts one less (${look.language})`,
+    `ticking a task that is due today lowers the number of open tasks on the home (${look.language})`,
     async ({ open, picture }) => {
       const page = await open({ ...look, route: '/Work', state: ANA, keys: BOARD });
       await button(page, say('Crear un proyecto', 'Create a project')).click();
@@ -50,7 +50,7 @@ for (const look of [
   );
 }
 
-journey('a focus block goes on while the app is closed, and says when it ends', async ({ open, picture }) => {
+journey('a focus block continues while the app is closed, then notifies', async ({ open, picture }) => {
   const context = { permissions: ['notifications'] };
   const page = await open({ route: '/Focus', state: ANA, keys: BOARD, context });
   await page.getByRole('radio', { name: /^25 min/ }).click();
@@ -73,7 +73,7 @@ journey('a focus block goes on while the app is closed, and says when it ends', 
   await expect(seen(page, '1 bloque hoy · 25 min de enfoque')).toBeVisible();
 });
 
-journey('a card that was known comes back another day', async ({ open, picture }) => {
+journey('a flashcard that was known is asked again on another day', async ({ open, picture }) => {
   const page = await open({ route: '/University', state: ANA });
   await button(page, 'Añadir una asignatura').click();
   await page.getByRole('textbox', { name: 'Nueva asignatura' }).fill('Biología');

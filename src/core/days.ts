@@ -54,7 +54,7 @@ export function dayOf(value: unknown): DayKey | null {
   return date && dayKey(date);
 }
 
-/** Text that is no day comes back unchanged, so that a bad record shows what it holds instead of crashing. */
+/** Text that isn't a day comes back unchanged, so that a bad record shows what it holds instead of crashing. */
 function step(key: DayKey, move: (date: Date) => void): DayKey {
   const date = parseDay(key);
   if (!date) return key;
@@ -86,7 +86,7 @@ export const addYears = (key: DayKey, years: number, anchor?: number): DayKey =>
   addMonths(key, years * 12, anchor);
 
 /**
- * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what is no day.
+ * Days counted from 1 January 1970, whatever the clocks did in between; NaN for what isn't a day.
  * Loops over years of days use these numbers: that costs a hundredth of stepping from key to key.
  */
 export function dayNumber(key: DayKey): number {
@@ -107,7 +107,7 @@ export function dayOfNumber(day: number): DayKey {
 /** 0 for Sunday to 6 for Saturday. */
 export const weekdayOfNumber = (day: number): number => (((day + 4) % 7) + 7) % 7;
 
-/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either is no day. */
+/** Whole calendar days from one day to another; negative when `to` lies before `from`, NaN when either isn't a day. */
 export const daysBetween = (from: DayKey, to: DayKey): number => dayNumber(to) - dayNumber(from);
 
 /** 0 for Monday to 6 for Sunday. */

@@ -2,7 +2,7 @@ import { dayKey, MINUTE, nextAt } from './days';
 
 /**
  * Runs at midnight, and soon after the clock was set to another day. It looks every minute: no long timer is right
- * any more once a laptop has slept or its clock was moved. Answers how to stop.
+ * any more once a laptop has slept or its clock was moved. Returns a function that stops it.
  */
 export function onNewDay(run: () => void): () => void {
   let day = dayKey();

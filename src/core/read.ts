@@ -83,7 +83,7 @@ export function readText(value: unknown, most = Number.POSITIVE_INFINITY): strin
 export const textOr = (value: unknown, fallback = '', most?: number): string =>
   readText(value, most) ?? fallback;
 
-/** The texts of a list, trimmed, without blanks. Whatever is no text is left out, as a number among an AI's tips. */
+/** The texts of a list, trimmed, without blanks. Whatever isn't a text is left out, as a number among an AI's tips. */
 export const textList = (value: unknown, most = Number.POSITIVE_INFINITY): string[] =>
   listOr(value)
     .map((item) => (typeof item === 'string' ? readText(item) : null))

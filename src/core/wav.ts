@@ -6,6 +6,7 @@ export function wavOf(samples: Float32Array, rate: number): Uint8Array {
   const view = new DataView(bytes.buffer);
   const write = (at: number, text: string) =>
     [...text].forEach((letter, index) => void view.setUint8(at + index, letter.charCodeAt(0)));
+  // The header: uncompressed (1), one channel, samples a second, bytes a second, bytes a sample, bits a sample.
   write(0, 'RIFF');
   view.setUint32(4, bytes.length - 8, true);
   write(8, 'WAVEfmt ');

@@ -13,7 +13,7 @@ test.each([
   expect(line).toBe(expected);
 });
 
-test('the region is the first that names a country, not a part of the world', () => {
+test('the region is that of the first language with a country, not with a larger area', () => {
   const speaks = (region: string | null) => ({ language: 'es', region, temperature: null });
   vi.spyOn(locale, 'deviceLocales').mockReturnValue([speaks('419'), speaks(null), speaks('DO')]);
   expect(deviceRegion()).toBe('DO');

@@ -44,7 +44,7 @@ test.each([
   ['2026-05-14', 'hoy', 'today'],
   ['2026-05-15', 'mañana', 'tomorrow'],
   ['2026-05-21', 'el jueves 21 de mayo', 'on Thursday, May 21'],
-])('%s within a sentence', (day, spanish, english) => {
+])('%s as part of a sentence', (day, spanish, english) => {
   changeLang('es');
   expect(onDay(day, '2026-05-14')).toBe(spanish);
   changeLang('en');
@@ -64,7 +64,7 @@ test.each([
   expect(fmtMoney(amount, currency)).toBe(text);
 });
 
-test('measures typed and shown in both systems', () => {
+test('measurements can be typed and shown in both systems', () => {
   expect(weightToKg('72,5', 'metric')).toBe(72.5);
   expect(weightDisplay(weightToKg('154', 'imperial'), 'imperial')).toBe(154);
   expect([weightToKg('0'), weightToKg(''), weightToKg('abc')]).toEqual([null, null, null]);

@@ -3,7 +3,7 @@ import { changeLang } from './language';
 import { pick, pickText } from './pick';
 import { t, tx, txf, weekdays } from './t';
 
-test('texts follow the language, with Spanish, the default and the key behind them', () => {
+test('a text is taken from the current language, then from Spanish, then from the default, and last comes the key', () => {
   expect(t('common.cancel')).toBe('Cancelar');
   changeLang('en');
   expect(t('common.cancel')).toBe('Cancel');
@@ -20,7 +20,7 @@ test('texts follow the language, with Spanish, the default and the key behind th
   expect(weekdays('long')[0]).toBe('Sunday');
 });
 
-test('a pair stands in for its missing side', () => {
+test('if one language is missing in a pair, the other one is used', () => {
   changeLang('en');
   expect(pick('uno', null)).toBe('uno');
   expect(pickText({ es: 'uno', en: '' })).toBe('uno');

@@ -26,7 +26,7 @@ export type AlarmDiagnostics = {
   notificationsEnabled?: unknown;
 };
 
-/** The module is no part of this repository: a build without it uses the system's own notifications. */
+/** The module isn't part of this repository: a build without it uses the system's own notifications. */
 const alarms = NativeModules.GavroAlarm as Record<string, (...args: unknown[]) => unknown> | undefined;
 
 export const hasNativeAlarm = Boolean(alarms);
@@ -71,7 +71,7 @@ export async function nativeGetScheduled(): Promise<Alarm[]> {
   return Array.isArray(list) ? list.filter(isRecord).map((alarm) => alarm as Alarm) : [];
 }
 
-/** Null without the module, which is no "no". */
+/** Null without the module: then it isn't known, which is something else than "no". */
 const able = async (operation: string): Promise<boolean | null> =>
   hasNativeAlarm ? Boolean(await ask(operation, [], false)) : null;
 

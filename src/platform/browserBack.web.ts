@@ -18,7 +18,7 @@ globalThis.window?.addEventListener('popstate', (event) => {
   latest?.back();
 });
 
-/** Answers how to stop listening. */
+/** Returns a function that stops listening. */
 export function onBrowserBack(back: () => void, isShown: () => boolean = () => true): () => void {
   const step = { back, isShown };
   steps.push(step);

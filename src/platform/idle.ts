@@ -1,4 +1,4 @@
-/** Runs a task when the script has nothing else to do, after two seconds at the latest. Answers how to cancel it. */
+/** Runs a task when the script is idle, after two seconds at the latest. Returns a function that cancels it. */
 export function whenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback !== 'function') {
     const timer = setTimeout(task, 200);
@@ -13,8 +13,8 @@ const FIRST_SCREEN_MS = 2500;
 let firstScreen: Promise<void> | null = null;
 
 /**
- * The same for what nobody has asked for: at the start it waits, so that the first taps are answered at once. Answers how
- * to cancel it.
+ * The same for what nobody has asked for: at the start it waits, so that the first taps are answered at once. Returns a
+ * function that cancels it.
  */
 export function whenSettled(task: () => void): () => void {
   let isWanted = true;

@@ -3,7 +3,7 @@ import { noteFailure } from '#/core/failure';
 
 let count = 0;
 
-/** Keeps the screen on until the answer is called, where the device allows it. */
+/** Keeps the screen on until the returned function is called, where the device allows it. */
 export function keepAwake(): () => void {
   count += 1;
   const tag = `tolvex ${count}`;

@@ -25,7 +25,7 @@ export type KeyValue = {
   write(batch: Batch): Promise<boolean>;
   /** For a window that is closing and hears no answer any more: writes the first of these whose condition holds. */
   writeOnClose(batches: readonly Batch[]): void;
-  /** Tells which keys (or beginnings of keys) another window of the app has changed. Answers how to stop. */
+  /** Tells which keys (or beginnings of keys) another window has changed. Returns a function that stops it. */
   watch(listener: (keys: readonly string[]) => void): () => void;
 };
 

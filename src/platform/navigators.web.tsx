@@ -5,8 +5,9 @@ import {
   TabRouter,
   useNavigationBuilder,
 } from '@react-navigation/core';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, startTransition, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { whenSettled } from './idle';
 
 /**
  * The browser's stack and tabs. Those of the library also bring headers, transitions and measurements: none of it is
@@ -18,42 +19,41 @@ type Scenes = {
   descriptors: Record<string, { options: { contentStyle?: object }; render: () => ReactNode }>;
 };
 
-/** The screens one above the other, of which one is seen. */
-function scenes({ state, descriptors }: Scenes, drawn = state.routes) {
-  const front = state.routes[state.index];
-  return drawn.map((route) => {
-    const { options, render } = descriptors[route.key]!;
-    const isHidden = route !== front;
-    return (
-      <View
-        key={route.key}
-        aria-hidden={isHidden}
-        style={[styles.scene, options.contentStyle, isHidden && styles.hidden]}
-      >
-        {render()}
-      </View>
-    );
-  });
+/** The screens one above the other, of which one is seen. Each is drawn when it first comes to the front. */
+function useScenes({ state: { routes, index }, descriptors }: Scenes, isAllDrawn = false) {
+  const front = routes[index]!.key;
+  const [visited, setVisited] = useState([front]);
+  if (!visited.includes(front)) setVisited([...visited, front]);
+  return routes
+    .filter(({ key }) => isAllDrawn || visited.includes(key))
+    .map(({ key }) => {
+      const { options, render } = descriptors[key]!;
+      const isHidden = key !== front;
+      return (
+        <View
+          key={key}
+          aria-hidden={isHidden}
+          style={[styles.scene, options.contentStyle, isHidden && styles.hidden]}
+        >
+          {render()}
+        </View>
+      );
+    });
 }
 
 function Stack(options: object) {
   const { render, ...all } = useNavigationBuilder(StackRouter, options as never);
-  return render(<View style={styles.all}>{scenes(all)}</View>);
+  // Who opens the app at a screen's address doesn't wait for the one below it, and finds it ready on going back.
+  const [isSettled, setSettled] = useState(false);
+  useEffect(() => whenSettled(() => startTransition(() => setSettled(true))), []);
+  return render(<View style={styles.all}>{useScenes(all, isSettled)}</View>);
 }
 
-/** A tab is drawn when it is first visited. */
 function Tabs({ tabBar, ...options }: { tabBar: (props: object) => ReactNode }) {
   const { render, ...all } = useNavigationBuilder(TabRouter, options as never);
-  const { routes, index } = all.state;
-  const front = routes[index]!.key;
-  const [visited, setVisited] = useState([front]);
-  if (!visited.includes(front)) setVisited([...visited, front]);
   return render(
     <View style={styles.all}>
-      {scenes(
-        all,
-        routes.filter(({ key }) => visited.includes(key)),
-      )}
+      {useScenes(all)}
       {tabBar(all)}
     </View>,
   );

@@ -18,7 +18,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
 type Tap = { notification: { request: { content: NoticeContent } } };
 const tapListeners = new Set<(tap: Tap) => void>();
 
-/** Tells of every notice that is clicked. Answers how to stop. */
+/** Tells of every notice that is clicked. Returns a function that stops it. */
 export function onNoticeClick(listener: (tap: Tap) => void): () => void {
   tapListeners.add(listener);
   return () => void tapListeners.delete(listener);

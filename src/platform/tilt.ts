@@ -4,7 +4,7 @@ import { clamp } from '#/core/read';
 
 const INTERVAL_MS = 100;
 
-/** Tells what the phone feels of gravity along its three axes, until the answer is called. Devices without a sensor never do. */
+/** Tells what the phone feels of gravity along its three axes, until the returned function is called. */
 export function watchGravity(tell: (gravity: { x: number; y: number; z: number }) => void): () => void {
   try {
     Accelerometer.setUpdateInterval(INTERVAL_MS);

@@ -30,7 +30,7 @@ export function flagEnabled(key: string, fallback = true): boolean {
   return Object.hasOwn(flags, key) ? flags[key] !== false : fallback;
 }
 
-/** Asks the server at once. An answer that is no map changes nothing. */
+/** Asks the server at once. An answer that isn't a map changes nothing. */
 export async function refreshFlags(): Promise<Flags> {
   const answer = await proxyGet('/flags', ({ deviceId }) => ({ deviceId }));
   if (answer.ok && isRecord(answer.data)) await answered.set({ at: Date.now(), flags: answer.data });

@@ -31,7 +31,7 @@ export async function callNumber(phone: string | null | undefined): Promise<bool
 const PAGE = /^https?:\/\//i;
 const OTHER_SCHEME = /^[a-z][a-z\d+.-]*:(?!\d)/i;
 
-/** "www.vet.es" as an address that opens; null for what is no page, such as "javascript:…". */
+/** "www.vet.es" as an address that opens; null for what isn't a page, such as "javascript:…". */
 export function pageAddress(link: string | null | undefined): string | null {
   const text = readText(link);
   if (!text || /\s/.test(text)) return null;

@@ -1,7 +1,7 @@
 import { dayKey, MINUTE } from '#/core/days';
 import { clamp, isRecord, readNumber, readText, recordsOf, round } from '#/core/read';
 import { getLang } from '#/i18n/language';
-import { createHalfHour } from './halfHour';
+import { createHalfHourCache } from './halfHourCache';
 import { getCoords } from './location';
 import { isProxyConfigured, proxyPost } from './proxy';
 
@@ -26,10 +26,10 @@ type Point = { lat: number; lng: number };
 
 const HALF_HOUR = 30 * MINUTE;
 
-const conditions = createHalfHour<EnvContext | null>((env) =>
+const conditions = createHalfHourCache<EnvContext | null>((env) =>
   Boolean(env?.weather || env?.air || env?.pollen),
 );
-const forecasts = createHalfHour<{ days: ForecastDay[] }>(({ days }) => days.length > 0);
+const forecasts = createHalfHourCache<{ days: ForecastDay[] }>(({ days }) => days.length > 0);
 
 export function clearEnvCache(): void {
   conditions.clear();

@@ -24,7 +24,7 @@ type Navigation = {
 };
 
 /** Runs a task as soon as the app knows which modules the user has turned on. */
-function onceKnown(run: () => void): void {
+function onceModulesKnown(run: () => void): void {
   const { store, state } = running;
   const look = () => {
     if (!store.isLoaded(...SHOW_MODULES)) return;
@@ -39,7 +39,7 @@ function onceKnown(run: () => void): void {
 /** Leaves the screen of a hidden module, however it was opened. */
 export function guardFocus(navigation: Navigation, route: { name: string }): void {
   if (!flagKeyForRoute(route.name)) return;
-  onceKnown(async () => {
+  onceModulesKnown(async () => {
     await flagsRead();
     if (!shouldBlockRoute(route.name) || !navigation.isFocused()) return;
     if (navigation.canGoBack()) navigation.goBack();

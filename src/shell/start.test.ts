@@ -13,7 +13,7 @@ test.each([
   ['https://a.test/?token=abc', null],
   ['https://a.test/?t=%E0%A4%A', null],
   [null, null],
-])('the link %s holds the plan %s', (link, token) => {
+])('the link %s contains the token %s of a shared plan', (link, token) => {
   expect(planToken(link)).toBe(token);
 });
 
@@ -22,7 +22,7 @@ test.each([
   ['tolvex://Community?x=1&code=2E34567', '2E34567'],
   ['https://a.test/Community?code=ABC10', null],
   ['https://a.test/viaje.html?code=ABC2345', null],
-])('the link %s invites to the group %s', (link, code) => {
+])('the link %s is an invitation with the code %s', (link, code) => {
   expect(invitation(link)?.code ?? null).toBe(code);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['a glass of water', { water_log: { '2026-05-12': 1 } }, false],
   ['an income, typed', { budget: { income: '1200', expenses: [], categories: [], setup: false } }, false],
   ['an untouched budget', { budget: { income: 0, expenses: [], categories: [], setup: false } }, true],
-])('a device that holds %s', async (_, stored: Record<string, unknown>, isNew) => {
+])('whether a device with %s counts as new', async (_, stored: Record<string, unknown>, isNew) => {
   await keyValue.write({ clear: [''] });
   await writeEverything(
     Object.fromEntries(
@@ -44,7 +44,7 @@ test.each([
   expect(await resolveOnboarding()).toBe(isNew);
 });
 
-test('a device that can not be read is no new one', async () => {
+test('if the device can’t be read, the user doesn’t count as new', async () => {
   vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('The disk is full'));
   expect(await resolveOnboarding()).toBe(false);
 });

@@ -175,7 +175,7 @@ const withId =
   };
 
 /**
- * A list of records. Entries that are no records are left out; a record without mistakes stays the same object. A
+ * A list of records. Entries that aren't records are left out; a record without mistakes stays the same object. A
  * `prefix` begins the ids of those that have none.
  */
 const list = <T extends object>(

@@ -102,7 +102,7 @@ function watchRecords({ store, state }: RunningApp, stops: (() => void)[]) {
     let done = false;
     const tryAgain = () => {
       if (done) return;
-      // What it changes itself is no reason to run it again.
+      // Its own changes must not make it run again.
       done = true;
       done = run();
     };

@@ -32,5 +32,5 @@ export function createRunningApp(store: Store = new Store()): RunningApp {
   return { store, state: Object.assign(live, actionsOf(live)) as AppState };
 }
 
-/** This run of the app, for code that is no component. A component uses `useApp`. */
+/** This run of the app, for code that isn't a component. A component uses `useApp`. */
 export const running: RunningApp = createRunningApp();

@@ -13,7 +13,7 @@ export type Live = Readonly<Collections> &
   Omit<Setters, 'setProfile'> & {
     /** Fields are merged over the profile as it is; a function is given the whole of it. */
     setProfile(update: Partial<UserProfile> | ((profile: UserProfile | null) => UserProfile | null)): void;
-    /** Does what changes records, and answers how to take that back. `withUndo` offers it to the user. */
+    /** Runs what changes records, and returns a function that undoes it. `withUndo` offers that to the user. */
     undoable(deed: () => void): () => void;
   };
 
@@ -51,7 +51,8 @@ export class Store {
   }
 
   /**
-   * Runs `deed` and answers how to take its changes back. What was changed since then stays, also in the same records.
+   * Runs `deed` and returns a function that undoes its changes. What was changed since then stays, also in the same
+   * records.
    */
   private undoable(deed: () => void): () => void {
     const cells: Cell<unknown>[] = Object.values(this.cells as Record<string, Cell<unknown>>);

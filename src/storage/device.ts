@@ -55,7 +55,7 @@ export async function readEverything(): Promise<Record<string, string>> {
   return Object.fromEntries(texts);
 }
 
-/** Under keys that begin like this lie JSON values, which may be stored in pages. */
+/** Keys of JSON values begin with this, and only those may be stored in pages. It is stored data and never changes. */
 export const NAMESPACE = '@velmora:';
 
 /** The rows that store this text. A large value goes into pages at once, not only with its next change. */

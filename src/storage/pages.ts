@@ -34,6 +34,7 @@ type Head = {
   rest: unknown;
 };
 
+/** About how many characters a page holds. Saving one record writes a page, so it must not be long. */
 const PAGE = 16_000;
 /** Up to this length a value is one text. */
 export const SMALL = 64_000;
@@ -129,6 +130,7 @@ function inPages(value: unknown, before: ReadonlyMap<string, Part>): { layout: L
     for (const { place, text } of pages) if (text !== undefined) rows.set.push([rowOf(name, place), text]);
   }
   const size = sum([...parts.values()].flatMap(({ pages }) => pages.map((page) => page.size)));
+  // Far below the limit for paging, so that a value near it doesn't change its form with every write.
   if (size < SMALL / 4) return null;
   const names = [...parts.keys()];
   const kinds = Object.fromEntries([...parts].map(([name, { kind }]) => [name, kind]));
@@ -185,6 +187,10 @@ function updatePages(content: Content, known: Part): NewPage[] | null {
   return pages;
 }
 
+/**
+ * The pages that still hold the same records, perhaps further up or down. Most changes touch one place of a list, so
+ * the pages before and behind it are found from both ends. Only those between are looked for, by their first record.
+ */
 function keptPages({ names, records }: Content, known: Part): Page[] {
   const stands = (page: Page, from: number) => {
     if (from < 0 || from + page.count > records.length) return false;
@@ -287,7 +293,7 @@ export const isPaged = (head: string): boolean => head.startsWith(PAGED);
 const readHead = (head: string): Head => JSON.parse(head.slice(PAGED.length));
 
 /** What the head tells of a paged value before its pages are read; zero and null where it can't be read. */
-export function glance(head: string): Pick<Head, 'size' | 'newest'> {
+export function readSummary(head: string): Pick<Head, 'size' | 'newest'> {
   const { size, newest } = recordOr(
     attempt<unknown>(
       () => readHead(head),
@@ -306,7 +312,7 @@ const pagesOfPart = (name: string, rows: readonly Row[]) =>
     .map(([row, text]) => ({ row, text, place: Number(row.slice(row.lastIndexOf('#') + 1)) }))
     .sort((a, b) => a.place - b.place);
 
-/** What a page holds. Throws when that is no page of such a part. */
+/** What a page holds. Throws when that isn't a page of such a part. */
 function readPageOf(kind: Part['kind'], text: string, look = (page: unknown) => page): Content {
   const page = contentOf(look(JSON.parse(text)) as Container);
   if (page.kind !== kind) throw new Error(`A page of a ${kind} holds a ${page.kind}`);

@@ -9,7 +9,7 @@ import { type Batch, keyValue, readAtStart } from '#/platform/keyValue';
 import { isStartKey } from '#/platform/startKeys';
 import { pagesOf, readPaged } from './device';
 import { type Change as Difference, excerpt, merge } from './merge';
-import { type Gathered, gather, glance, isPaged, type Layout, layOut, textOf } from './pages';
+import { type Gathered, gather, isPaged, type Layout, layOut, readSummary, textOf } from './pages';
 
 /** A new value, or what makes it of the latest one. */
 export type Update<T> = T | ((current: T) => T);
@@ -160,6 +160,7 @@ export class Vault {
   private hidden = false;
   /** The page was closed. It may run on for a moment, but must write nothing more: its changes are handed over. */
   private isLeft = false;
+  /** While `rewrite` runs, nothing else may be written. */
   private held = false;
   /** Whether the device has refused the last step: what was changed is then only in memory. */
   isRefused = false;
@@ -287,7 +288,7 @@ export class Vault {
     for (const [at, cell] of cells.entries()) {
       const head = heads[at] ?? null;
       if (cell.loaded && head === (cell.layout?.head ?? null)) continue;
-      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...glance(head) });
+      if (head !== null && isPaged(head) && !cell.options.bare) large.push({ cell, ...readSummary(head) });
       else (await take(cell, head, []))();
       await pause();
     }
@@ -411,7 +412,7 @@ export class Vault {
       return true;
     } catch (error) {
       if (closings !== this.closings) return false;
-      console.warn('storage.set error', error);
+      console.warn('storage.set error', cells.map(({ options }) => options.key).join(), error);
       this.refused(true);
       this.schedule(RETRY);
       return false;
@@ -531,8 +532,8 @@ async function previewLogs(large: readonly Large[]): Promise<void> {
 }
 
 /**
- * Reads a value and answers how to put it in its place. It writes nothing: a full disk must not keep anybody from
- * what can be read.
+ * Reads a value and returns a function that puts it in its place. Nothing is written: what can be read must be readable
+ * on a full disk, too.
  */
 async function take(cell: AnyCell, head: string | null, rows: [row: string, text: string][]) {
   const { key, read, bare, byDay, initial } = cell.options;

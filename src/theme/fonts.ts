@@ -1,4 +1,4 @@
-import { withStandIn } from '#/platform/standIn';
+import { withFallbackFont } from '#/platform/fallbackFont';
 
 const FAMILIES: Record<string, string> = {
   '500': 'Lexend_500Medium',
@@ -11,4 +11,4 @@ const FAMILIES: Record<string, string> = {
 
 /** Each weight is a font family of its own, so texts set the family and no weight. */
 export const fontFamilyForWeight = (weight?: string | number | null): string =>
-  withStandIn(FAMILIES[String(weight)] ?? 'Lexend_400Regular');
+  withFallbackFont(FAMILIES[String(weight)] ?? 'Lexend_400Regular');

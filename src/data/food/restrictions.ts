@@ -184,13 +184,3 @@ export const RESTRICTION_DEFS = {
 
 export type RestrictionKey = keyof typeof RESTRICTION_DEFS;
 export const RESTRICTION_KEYS = Object.keys(RESTRICTION_DEFS) as RestrictionKey[];
-
-/** Those that everybody is asked for. The others are told in the user's own words. */
-export const ASKED_RESTRICTIONS = [
-  'gluten',
-  'lactose',
-  'nuts',
-  'shellfish',
-  'eggs',
-  'pork',
-] as const satisfies RestrictionKey[];

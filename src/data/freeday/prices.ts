@@ -1,4 +1,4 @@
-/** Roughly how much of a currency a dollar is, where that isn't about one: 20 pesos are no day out in Mexico. */
+/** Roughly how much of a currency a dollar is, where that isn't about one: 20 pesos are too few for a day out. */
 export const PER_DOLLAR: Readonly<Record<string, number>> = {
   MXN: 20,
   DOP: 60,

@@ -136,7 +136,7 @@ export const CATEGORY_DICT: Partial<Record<GroceryAisle, readonly string[]>> = {
   ],
 };
 
-/** How an ingredient of a dish was cooked, which is no part of its name in a shop. The longer phrases come first. */
+/** How an ingredient of a dish was cooked, which isn't part of its name in a shop. The longer phrases come first. */
 export const COOKING_PHRASES = [
   'en spray de oliva',
   'en aceite de oliva',

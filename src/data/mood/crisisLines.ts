@@ -120,7 +120,7 @@ const codeOfName = (name: string) =>
     [COUNTRY[code]!.es, COUNTRY[code]!.en].some((known) => fold(known) === fold(name)),
   );
 
-/** "MX", "es-MX" and "México" are Mexico; "es-419" is no country, but it isn't Spain either. */
+/** "MX", "es-MX" and "México" are Mexico; "es-419" isn't a country, but it isn't Spain either. */
 const countryIn = (place: string) => codeOfName(place) ?? place.split(/[-_]/).at(-1)!.toUpperCase();
 
 /**

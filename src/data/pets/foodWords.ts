@@ -1,6 +1,6 @@
 /**
  * Words that say how a food is made or how much of it there is, and those of a question ("¿puede comer pollo cocido?").
- * They are no food, so nothing has to be known about them.
+ * They aren't food, so nothing has to be known about them.
  */
 export const PLAIN_WORDS: ReadonlySet<string> = new Set(
   `
@@ -23,7 +23,7 @@ export const PLAIN_WORDS: ReadonlySet<string> = new Set(
     .split(/\s+/),
 );
 
-/** After "without": what is no food but can be left out of one. "Sin cocinar" leaves out nothing. */
+/** Things that can be left out of a food without being one, as in "sin piel". "Sin cocinar" leaves out nothing. */
 export const LEFT_OUT_WORDS: ReadonlySet<string> = new Set(
   `
   piel pieles cascara semillas pepitas corazon grasa hueso huesos espina espinas corteza especias condimentos condimentar

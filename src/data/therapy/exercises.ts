@@ -11,6 +11,3 @@ export const THERAPY_EXERCISE_LIBRARY: readonly TherapyExercise[] = [
   ...ARM_EXERCISES,
   ...LEG_EXERCISES,
 ];
-
-const byId = new Map(THERAPY_EXERCISE_LIBRARY.map((exercise) => [exercise.id, exercise]));
-export const therapyExercise = (id: string): TherapyExercise | undefined => byId.get(id);

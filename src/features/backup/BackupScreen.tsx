@@ -26,13 +26,13 @@ import { type PinPurpose, PinSheet } from './PinSheet';
 import { RestoreSheet } from './RestoreSheet';
 import { type Backup, type Opening, useBackup } from './useBackup';
 
-/** The user's data, safe outside their phone: an encrypted copy in the cloud, or a file of their own. */
+/** Backups of the user's data: an encrypted one in the cloud, or a file. */
 export function BackupScreen() {
   const backup = useBackup();
   const { pin, restored, step } = backup;
   const page = useRef<ScrollView>(null);
   const [asked, setAsked] = useState<PinPurpose | 'restore' | null>(null);
-  // Kept while the sheet is closed: after a refusal, a single letter may have to be corrected.
+  // Kept while the sheet is closed, because after an error often only one letter has to be corrected.
   const [typed, setTyped] = useState<Opening>({ code: '', pin: '' });
   const [wrong, setWrong] = useState<string | null>(null);
   const isBusy = step !== null;
@@ -77,7 +77,7 @@ export function BackupScreen() {
 
 type StatusProps = Backup & { isNew: boolean; onBackUp: () => void; onRestore: () => void };
 
-/** When the last copy was made, or how far the current one is, or that the data was restored. */
+/** The date of the last backup, the progress of the current one, or the message that the data was restored. */
 function Status({ code, step, restored, hasCopy, last, isNew, onBackUp, onRestore }: StatusProps) {
   const today = useToday();
   if (step) return <UnderWay step={step} code={code} hasCopy={hasCopy} />;
@@ -157,7 +157,7 @@ function whenOf(ms: number, today: DayKey): string {
   return writeDate(date, { day: 'numeric', month: 'long', year: days > 300 ? 'numeric' : undefined });
 }
 
-/** Theme and language were restored too. They are applied when the user goes on. */
+/** Applies the restored theme and language, and opens the home. */
 function GoOn() {
   const { setPref } = useTheme();
   const { setLang } = useI18n();
@@ -172,7 +172,7 @@ function GoOn() {
   );
 }
 
-/** The PIN, automatic copies, and what can be done with the copy in the cloud. */
+/** The PIN, automatic backups, and the actions for the backup in the cloud. */
 function Copies({ onAsk, ...backup }: Backup & { onAsk: (what: PinPurpose | 'restore') => void }) {
   const { code, pin, isRemembered, isAuto, needsPin, hasCopy, step } = backup;
   const isBusy = step !== null;
@@ -247,6 +247,6 @@ function DataFile({ onLoaded }: { onLoaded: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  /** The code is read from the device: what stands below doesn't move when it comes. */
+  /** Reserves the height of the code, so that nothing moves when it is loaded. */
   keyRoom: { height: 110 },
 });

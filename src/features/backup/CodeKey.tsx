@@ -7,21 +7,21 @@ import { Words } from '#/ui/text/Words';
 
 const WIDTH = 356;
 const HEIGHT = 98;
-/** The radius of the round handle, and the height of its middle. */
+/** The radius of the key's round handle, and the vertical position of its centre. */
 const BOW = 37;
 const AXIS = 40;
 const FIRST = 100;
 const PITCH = 20;
 const GROUP = 7;
-/** Letters below this size can't be copied by hand. */
+/** Smaller letters would be hard to copy by hand. */
 const LEAST_LETTER = 15;
-/** With larger text the letters no longer fit below their teeth. */
+/** If text is larger than this, the letters don't fit below their teeth. */
 const LARGE_TEXT = 1.15;
 
 const placeOf = (at: number) => FIRST + at * PITCH + Math.floor(at / 4) * GROUP;
 const depthOf = (letter: string) => 5 + ((letter.charCodeAt(0) * 11) % 31) * 0.66;
 
-/** Cut as real keys are: a flat for each letter, slopes between them. */
+/** The outline of the key: a flat section for each letter, connected by slopes. */
 function outlineOf(letters: readonly string[]): string {
   const end = placeOf(letters.length - 1) + PITCH / 2 + 4;
   const foot = AXIS - 3;
@@ -32,15 +32,15 @@ function outlineOf(letters: readonly string[]): string {
 }
 
 /**
- * The recovery code as a key. Each letter cuts its own tooth, so no two people have the same one. The sun is up in its
- * handle once there is a copy.
+ * The recovery code drawn as a key, in which each letter gives one tooth, so everybody's key looks different. Once
+ * there is a backup, its handle shows a sun.
  */
 export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
   const { fontScale } = useWindowDimensions();
   const { width, gutter } = useFrame();
   const room = Math.min(WIDTH, width - 2 * (gutter + spacing.cardPad));
   const scale = room / WIDTH;
-  // All codes begin alike, and can be typed without that beginning.
+  // All codes have the same prefix, which doesn't have to be typed.
   const letters = [...code.replace(/^[^-]*-/, '').replace(/-/g, '')];
   const end = placeOf(letters.length - 1);
   const isLarge = fontScale > LARGE_TEXT;
@@ -90,7 +90,7 @@ export function CodeKey({ code, isLit }: { code: string; isLit: boolean }) {
               </Words>
             </View>
           ))}
-        {/* The letters stand apart, so the whole code lies over them to be selected and read aloud. */}
+        {/* The letters are drawn one by one. This invisible text contains the whole code, so that it can be selected and read by screen readers. */}
         {!isLarge && (
           <View style={[styles.whole, { left: (FIRST - 10) * scale, top: 74 * scale }]}>
             <Words as="h4" selectable lines={1} style={styles.unseen}>

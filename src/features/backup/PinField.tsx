@@ -5,7 +5,7 @@ import { TextField, type TextFieldProps } from '#/ui/fields/TextField';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** Hidden while it is typed. It can be shown, because a PIN with a typo can't be looked up later. */
+/** A hidden field for the PIN. It can be made visible, because a PIN with a typo can't be found out later. */
 export function PinField(field: TextFieldProps) {
   const [isShown, setShown] = useState(false);
   const { textSecondary } = useColors();

@@ -11,7 +11,7 @@ import { useKept } from '#/ui/useKept';
 import { PinField } from './PinField';
 import { type Backup, MIN_PIN } from './useBackup';
 
-/** What the PIN is asked for: a copy now, or copies that are made by themselves. */
+/** What the PIN is needed for: a backup now, or automatic backups. */
 export type PinPurpose = 'backUp' | 'auto';
 
 type Props = Pick<Backup, 'pin' | 'isRemembered' | 'hasCopy' | 'backUp' | 'turnAutoOn'> & {

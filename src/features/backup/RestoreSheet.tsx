@@ -14,7 +14,7 @@ type Props = {
   visible: boolean;
   onClose: () => void;
   typed: Opening;
-  /** Why what was typed has opened nothing. */
+  /** The reason why code or PIN was not accepted. */
   wrong: string | null;
   onType: (typed: Opening) => void;
   onRestore: () => void;

@@ -4,7 +4,7 @@ import { isSure } from '#/services/backup/shareCode';
 import { chooseOption } from '#/services/optionSheet';
 import { isInhabited } from '#/state/inhabited';
 
-/** Whose copy is restored: the user's own, or somebody else's. */
+/** Whether the backup to restore belongs to the user or to somebody else. */
 export type Whose = 'own' | 'other';
 
 const wordsOf = (step: 'deleting' | 'replacing' | 'restoring', icon: string) => ({
@@ -21,12 +21,13 @@ export const askToReplace = () => isSure(wordsOf('replacing', 'cloud-upload-outl
 export async function askToRestore(whose: Whose, isOtherCode: boolean): Promise<boolean> {
   const words = wordsOf('restoring', 'cloud-download-outline');
   if (whose === 'other') return isSure({ ...words, message: t('backup.restoring.messageOther') });
-  // The phone takes over the code of that copy. Its own earlier copy then needs the old code, so it is shown once more.
+  // The phone will use the code of the restored backup. The user's earlier backup still needs the old code, so it is
+  // shown once more.
   const code = isOtherCode ? await codeOfCopy() : null;
   return isSure(code ? { ...words, message: t('backup.restoring.messageCode'), code } : words);
 }
 
-/** On a phone that holds data already, the copy may be somebody else's. Null when the user cancels. */
+/** If the phone already contains data, the backup may belong to somebody else. Null if the user cancels. */
 export async function askWhose(): Promise<Whose | null> {
   if (!(await isInhabited())) return 'own';
   return chooseOption<Whose>({

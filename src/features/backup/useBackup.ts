@@ -22,7 +22,7 @@ import { askToDelete, askToReplace, askToRestore, askWhose, type Whose } from '.
 
 export const MIN_PIN = 6;
 
-/** Why a restore failed, in words that tell what can be done. */
+/** For each reason why a restore can fail, the key of the message that says what to do. */
 const REFUSALS: Partial<Record<BackupReason, 'wrongPin' | 'notFound' | 'damaged' | 'newer' | 'offline'>> = {
   'wrong-pin': 'wrongPin',
   'not-found': 'notFound',
@@ -54,16 +54,16 @@ function sayBackedUp({ left, isAutoOff }: { left: number; isAutoOff: boolean }) 
   });
 }
 
-/** What has just been restored: the user's own copy, somebody else's, or a file. */
+/** What was just restored: the user's own backup, somebody else's, or a file. */
 type Restored = Whose | 'file' | null;
 
-/** What the user types to open a copy. */
+/** The code and PIN of a backup, as typed. */
 export type Opening = { code: string; pin: string };
 
-/** All that the backup screen knows and can do. */
+/** The state of the backup screen, and its actions. */
 export function useBackup() {
   const [code, setCode] = useState('');
-  /** As it was typed here, or as the phone remembers it. */
+  /** The PIN that was typed here, or the one stored on the phone. */
   const [pin, setPin] = useState('');
   const [isRemembered, setRemembered] = useState(false);
   const [hasCopy, setHasCopy] = useState(false);
@@ -84,7 +84,7 @@ export function useBackup() {
     start().catch(noteFailure);
   }, []);
 
-  // Asked again after every copy, also one that was made by itself. Without a connection the last one counts.
+  // Updated after every backup, also automatic ones. Without a connection the last known state stays.
   useEffect(() => {
     let isCurrent = true;
     void findCloudBackup(code).then((found) => isCurrent && setHasCopy(found ?? last > 0));
@@ -93,7 +93,7 @@ export function useBackup() {
     };
   }, [code, last]);
 
-  /** Answers whether automatic backups had to end with it. */
+  /** Returns whether automatic backups had to be turned off. */
   async function keepPin(chosen: string, remember: boolean): Promise<boolean> {
     setPin(chosen);
     setRemembered(remember);
@@ -151,7 +151,7 @@ export function useBackup() {
     });
   }
 
-  /** Answers what has to be typed anew, in words; null when nothing has. */
+  /** Returns a message if code or PIN have to be corrected, otherwise null. */
   async function restore(typed: Opening): Promise<string | null> {
     const asked = normalizeRecoveryCode(typed.code);
     const whose = asked === code ? 'own' : await askWhose();

@@ -81,7 +81,8 @@ function adviceInWords(
   /** False for users who should not be in a calorie deficit. */
   mayEatLess = true,
 ) {
-  // The pace counts towards the goal; people read it off the scale, where losing is a minus.
+  // Internally the pace is positive if it goes towards the goal. Users expect the change of their weight, so losing is
+  // negative.
   const onScale = (kg: number) =>
     `${signed(Number(weightDisplay(isLosing ? -kg : kg, units)), 2)} ${weightUnit(units)}`;
   const said = t(`body.adaptive.${kind}`, {

@@ -3,10 +3,10 @@ import { writeDate } from '#/i18n/time';
 import { fmtWeight } from '#/i18n/units';
 import type { WeightEntry } from '#/rules/body/record';
 
-/** The change is told over so many weighings. */
+/** The number of weights that are compared. */
 const COMPARED = 28;
 
-/** "0,4 kg más desde febrero": how the weight has changed lately. "" while there is only one. */
+/** "0,4 kg más desde febrero": how the weight has changed lately. Empty if there is only one. */
 export function changeInWords(weights: readonly WeightEntry[], units?: 'metric' | 'imperial'): string {
   const last = weights.at(-1);
   if (!last || weights.length === 1) return '';

@@ -23,17 +23,17 @@ import { breathLine, breathPath } from './line';
 import type { Breath, Session } from './useSession';
 
 const HORIZON = 0.65;
-/** What stands on the land needs this much room, also in a low window. */
+/** The minimum height of the hills, so that the text and the buttons fit in a low window. */
 const LAND = 290;
-/** The window that everything was drawn for. */
+/** The window size for which all positions below are given. */
 const DRAWN = { width: 412, horizon: 595 };
-/** The flower when it is open, its middle, and where it stands. */
+/** The size of the open flower, its centre, and its position. */
 const FULL = 158;
 const CORE = 64;
 const FLOWER = { x: 196, y: 322 };
-/** The open head shows the grains around its middle, the closed one hides them. */
+/** The size of the flower's centre with visible seeds. When the flower is closed they are hidden. */
 const GRAINS = 1.12;
-/** How far the head closes. */
+/** The size of the closed flower, relative to the open one. */
 const LEAST = 0.62;
 const CLOSE_MS = 600;
 const CREST = 88;
@@ -67,7 +67,7 @@ const useScale = () => {
   return Math.min(width / DRAWN.width, horizon / DRAWN.horizon, 1.2);
 };
 
-/** What moves along with the breath: how far the head is open, and how far the light has come on its way. */
+/** The animated values that follow the breath: how far the flower is open, and the position of the light. */
 function useMotion({ clock }: Session, pattern: BreathingPattern, isClosing: boolean, onClosed: () => void) {
   const isStill = useReducedMotion();
   const size = useAnimatedValue(isStill ? 1 : LEAST);
@@ -123,7 +123,7 @@ function useMotion({ clock }: Session, pattern: BreathingPattern, isClosing: boo
   return { size, walk };
 }
 
-/** The head in the sky, with the phase and its seconds in the middle. */
+/** The flower in the sky, with the current phase and its seconds in the middle. */
 function Flower({
   size,
   session: { clock },
@@ -202,7 +202,7 @@ function Flower({
   );
 }
 
-/** Seeds leave while breathing out, towards the upper right. */
+/** Seeds that fly away to the upper right during each exhalation. */
 function Blown({ session: { clock }, pattern }: { session: Session; pattern: BreathingPattern }) {
   const isStill = useReducedMotion();
   const { width, horizon } = useStage();
@@ -253,7 +253,7 @@ function Blown({ session: { clock }, pattern }: { session: Session; pattern: Bre
   );
 }
 
-/** The land is the breath itself, and a light walks over it. */
+/** The hills have the shape of the breathing pattern, and a light moves along them. */
 function BreathLand({
   pattern: { phases },
   walk,
@@ -293,7 +293,7 @@ function BreathLand({
             <Stop offset={1} stopColor={hillFoot} />
           </LinearGradient>
         </Defs>
-        {/* The sky ends a little below the horizon. */}
+        {/* The sky extends a little below the horizon. */}
         <Rect y={80} width={width} height={rise} fill={isDark ? '#A5624F' : '#E89F85'} />
         <Path
           d="M0 24C60 4 110 12 170 24S300 54 412 12V200H0Z"
@@ -355,7 +355,7 @@ function BreathLand({
   );
 }
 
-/** A session under way: the flower opens while breathing in, and loses its seeds while breathing out. */
+/** A running session: the flower opens during each inhalation and loses its seeds during each exhalation. */
 export function BreathStage({ session, breath }: { session: Session; breath: Breath }) {
   const { pattern, rounds } = breath;
   const { clock, stop } = session;

@@ -10,13 +10,13 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { BreathSign } from './line';
 
-/** A second is this wide, so that a short breath looks short. */
+/** The width of one second, so that shorter patterns look shorter. */
 const SECOND = 3.1;
 
 const widthOf = (phases: readonly BreathingPhase[]) =>
   SECOND * phases.reduce((sum, { seconds }) => sum + seconds, 0);
 
-/** A breath for each need, drawn as its own hill. A tap begins it. */
+/** A breathing pattern for each situation, drawn as a hill. A tap starts it. */
 export function BreatheCard() {
   return (
     <View style={styles.card}>

@@ -28,7 +28,7 @@ import { useSession } from './useSession';
 const HEAD = 113;
 const CORE = 54;
 const ROOM = { width: 356, height: 222 };
-/** The middle of the flower, which stands in the middle of the hill. */
+/** The position of the flower's centre on the hill. */
 const MIDDLE = { x: ROOM.width / 2, y: 102 };
 const IN_THE_AIR: readonly Flying[] = [
   [294, 68, 40, 17],
@@ -37,7 +37,7 @@ const IN_THE_AIR: readonly Flying[] = [
   [358, 26, 44, 11],
 ];
 
-/** The flower at rest. */
+/** The flower before and after a session. */
 function Rest({ isDone }: { isDone: boolean }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { hill } = useAccentColours();
@@ -78,7 +78,7 @@ function Rest({ isDone }: { isDone: boolean }) {
   );
 }
 
-/** Starts the exercise for a moment of panic, whatever is chosen below. */
+/** Starts the exercise for panic attacks, whatever is selected below. */
 function Sos({ onPress }: { onPress: () => void }) {
   return (
     <View>
@@ -96,18 +96,18 @@ function Sos({ onPress }: { onPress: () => void }) {
   );
 }
 
-/** Paced breathing: choose what it is for, tap, and follow the flower. */
+/** Breathing exercises: the user selects a purpose, starts, and breathes along with the flower. */
 export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breathing'>) {
   const accent = useColors().modules.selfCare.from;
   const { protocol, ts } = route.params ?? {};
-  // In the browser it may have been typed into the address.
+  // In the browser the value comes from the address, where anything can be typed.
   const minutes = readAbove0(route.params?.minutes) ?? undefined;
   const [pattern, setPattern] = useState<BreathingPattern>(() => patternFor(protocol));
   const breathOf = (one: BreathingPattern) => ({ pattern: one, rounds: roundsOf(one, minutes) });
   const session = useSession({ startsNow: ts && !embedded ? breathOf(pattern) : null });
 
   const asked = useRef({ protocol, ts });
-  // The screen may be open already when another exercise is asked for.
+  // A link to another exercise may arrive while the screen is already open.
   useEffect(() => {
     if (asked.current.protocol === protocol && asked.current.ts === ts) return;
     asked.current = { protocol, ts };
@@ -118,7 +118,7 @@ export function BreathingScreen({ route, embedded = false }: ScreenProps<'Breath
 
   function start(next: BreathingPattern, rounds: number) {
     setPattern(next);
-    // A session takes the whole window, also when it is started from the home.
+    // A session needs the whole window, so a widget opens the screen.
     if (embedded) navigate('Breathing', { protocol: next.id, ts: Date.now() });
     else session.start({ pattern: next, rounds });
   }

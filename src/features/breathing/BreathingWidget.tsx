@@ -12,11 +12,11 @@ import { BreathingScreen } from './BreathingScreen';
 const COLOR = SECTION_ACCENTS.bienestar.light;
 /** The pattern whose session takes a minute. */
 const ONE_MINUTE = 'calm-46';
-/** In size from 0.82 to 1.16, and back in the same time. */
+/** The leaf grows from a scale of 0.82 to 1.16, and shrinks again in the same time. */
 const SMALL = 0.82;
 const PULSE = { scaleTo: 1.16 / SMALL, from: 1, to: 1, duration: 3500 };
 
-/** A leaf that breathes: a tap begins a minute of calm. Below it is the whole exercise. */
+/** A leaf that grows and shrinks with the breath. A tap starts one minute. The link below opens the full exercise. */
 export function BreathingWidget() {
   return (
     <WidgetShell

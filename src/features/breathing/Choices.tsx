@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { BreathSign } from './line';
 
 const SIGN = 80;
-/** How much of the choice before stays in sight. */
+/** How much of the previous option stays visible. */
 const ASIDE = 80;
 
 function PatternRow({
@@ -59,7 +59,7 @@ function PatternRow({
   );
 }
 
-/** What the exercise is for, and the patterns that suit it. */
+/** The purposes, and the breathing patterns for the selected one. */
 export function Choices({
   chosen,
   minutes,
@@ -88,7 +88,7 @@ export function Choices({
           <View
             key={key}
             onLayout={({ nativeEvent }) => {
-              // The one that the way here has chosen may be outside of the window.
+              // The option selected by a link may be outside the visible part of the row.
               if (key === opened) row.current?.scrollTo({ x: nativeEvent.layout.x - ASIDE, animated: false });
             }}
           >

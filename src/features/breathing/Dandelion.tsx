@@ -2,12 +2,12 @@ import { memo, useMemo } from 'react';
 import Svg, { Path } from 'react-native-svg';
 
 const HAIRS = 9;
-/** How wide the hairs of a parachute are spread, in degrees to each side. */
+/** How far the hairs of a seed are spread, in degrees to each side. */
 const SPREAD = 78;
 const SEEDS = 30;
 const GRAIN = '#F7C4B2';
 
-/** Three layers of seeds, from the outermost to the innermost: how far they reach, how long their hairs are. */
+/** The three layers of seeds from outside to inside: their distance from the centre and the length of their hairs. */
 const LAYERS = [
   { reach: 0.8, hair: 0.2, opacity: 0.95 },
   { reach: 0.64, hair: 0.18, opacity: 0.5 },
@@ -20,7 +20,7 @@ const towards = (degrees: number, length: number): [x: number, y: number] => {
   return [Math.sin(angle) * length, -Math.cos(angle) * length];
 };
 
-/** The same irregular number between 0 and 1 for the same seed. */
+/** A pseudo-random number from 0 to 1 that is always the same for the same seed. */
 const uneven = (seed: number) => {
   const value = Math.sin(seed * 127.1 + 11.7) * 43758.5453;
   return value - Math.floor(value);
@@ -28,7 +28,7 @@ const uneven = (seed: number) => {
 
 const short = (value: number) => value.toFixed(1);
 
-/** A seed with its parachute, which is `length` away from its grain. */
+/** A seed with its hairs, at the distance `length` from its lower end. */
 function seedPath(x: number, y: number, degrees: number, length: number, hair: number): string {
   const [stemX, stemY] = towards(degrees, length);
   const hairs = Array.from({ length: HAIRS }, (_, at) => {
@@ -42,10 +42,10 @@ function seedPath(x: number, y: number, degrees: number, length: number, hair: n
 
 type Seed = { degrees: number; hairs: string; grain: string };
 
-/** The hairs of the outermost seeds reach beyond the head, and must not be cut off. */
+/** Scales the drawing down a little, because the hairs of the outer seeds extend beyond the head. */
 const WITHIN = 0.94;
 
-/** All seeds of a head, layer by layer. */
+/** All seeds of a flower, layer by layer. */
 function headOf(radius: number, core: number): Seed[][] {
   const own = WITHIN * radius;
   return LAYERS.map(({ reach, hair }, layer) =>
@@ -64,14 +64,14 @@ function headOf(radius: number, core: number): Seed[][] {
   );
 }
 
-/** The head of a dandelion. `flown` is the share of its seeds that have gone, clockwise from the top. */
+/** The head of a dandelion. `flown` is the share of its seeds that are gone, clockwise from the top. */
 export const Dandelion = memo(function Dandelion({
   radius,
   core,
   flown = 0,
 }: {
   radius: number;
-  /** The radius of its middle, which is drawn by the caller. */
+  /** The radius of the centre, which the caller draws. */
   core: number;
   flown?: number;
 }) {
@@ -106,10 +106,10 @@ export const Dandelion = memo(function Dandelion({
   );
 });
 
-/** Where a seed flies, in which direction its parachute is, and how long it is. */
+/** The position of a flying seed, its direction, and its length. */
 export type Flying = readonly [x: number, y: number, degrees: number, length: number];
 
-/** Seeds in the air. */
+/** Flying seeds. */
 export const FlyingSeeds = memo(function FlyingSeeds({
   seeds,
   width,

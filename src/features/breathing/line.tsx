@@ -4,7 +4,7 @@ import type { BreathingPhase } from '#/data/breathing/library';
 import { useAccentColours } from '#/ui/accent';
 import { Words } from '#/ui/text/Words';
 
-/** How finely a slope is drawn. */
+/** The number of points per slope. */
 const STEPS = 16;
 
 type Point = readonly [x: number, y: number];
@@ -12,7 +12,8 @@ type Point = readonly [x: number, y: number];
 const isUp = { inhale: false, hold: true, exhale: true, hold2: false };
 
 /**
- * A breath as a hill: up while breathing in, level while holding, down while breathing out. Both values go from 0 to 1.
+ * A breathing pattern as a line: it rises while breathing in, stays level while holding, and falls while breathing
+ * out. Both coordinates are from 0 to 1.
  */
 export function breathLine(phases: readonly BreathingPhase[]): Point[] {
   const total = phases.reduce((sum, { seconds }) => sum + seconds, 0);
@@ -30,7 +31,7 @@ export function breathLine(phases: readonly BreathingPhase[]): Point[] {
   });
 }
 
-/** The same as a path of this size, with the foot of the hill at `height`. */
+/** The same as an SVG path of this size. The lowest points are at `height`. */
 export const breathPath = (phases: readonly BreathingPhase[], width: number, height: number): string =>
   breathLine(phases)
     .map(([x, y], at) => `${at ? 'L' : 'M'}${(x * width).toFixed(1)} ${((1 - y) * height).toFixed(1)}`)
@@ -38,7 +39,7 @@ export const breathPath = (phases: readonly BreathingPhase[], width: number, hei
 
 const RIM = 2;
 
-/** The sign of a pattern. With `named` its seconds stand below it. */
+/** The icon of a breathing pattern. With `named`, the seconds are shown below it. */
 export function BreathSign({
   phases,
   width,

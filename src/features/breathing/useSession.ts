@@ -10,7 +10,10 @@ import { useApp } from '#/state/app';
 import { playTime } from '#/ui/sound/playTime';
 import { usePhases } from '#/ui/time/usePhases';
 
-/** One pulse says that the air moves, two short ones that it rests. A pattern begins with a pause. */
+/**
+ * Vibration: one pulse at the start of breathing in or out, two short ones at the start of holding. The pattern begins
+ * with a pause of 0 ms.
+ */
 const MOVE = 28;
 const REST = [0, 18, 60, 18];
 const CUES: Record<PhaseLabel, number | number[]> = { inhale: MOVE, hold: REST, exhale: MOVE, hold2: REST };
@@ -21,10 +24,7 @@ export type Breath = { pattern: BreathingPattern; rounds: number };
 export const breathTime = ({ pattern, rounds }: Breath): string =>
   playTime(1000 * rounds * totalCycle(pattern));
 
-/**
- * A session from its first breath to its last. Only a whole one is logged. It pauses while the app or this screen is
- * left.
- */
+/** The state of a session. Only a complete one is logged. It pauses when the user leaves the app or the screen. */
 export function useSession({ startsNow }: { startsNow: Breath | null }) {
   const app = useApp();
   const isFocused = useIsFocused();
@@ -72,7 +72,7 @@ export function useSession({ startsNow }: { startsNow: Breath | null }) {
   });
   const { start: run, pause, reset } = clock;
 
-  // A session that was asked for by the way here begins with the first drawing, not before.
+  // If a link has asked for a session, it starts after the first render.
   useEffect(() => {
     if (!breath || begun.current) return;
     begun.current = true;
@@ -86,7 +86,7 @@ export function useSession({ startsNow }: { startsNow: Breath | null }) {
   return {
     clock,
     breath,
-    /** Whether the last session came to its end. */
+    /** Whether the last session was completed. */
     isDone,
     start(next: Breath) {
       reset();

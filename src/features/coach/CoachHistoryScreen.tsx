@@ -47,7 +47,7 @@ const soundOf = (entry: CoachJournalEntry) => ({
   title: t(`coach.history.kind.${entry.kind}`),
 });
 
-/** Of a long text only the beginning is shown until the rest is asked for. */
+/** Longer texts are cut off after this many lines until the user expands them. */
 const MOST_LINES = 9;
 const LONG = 420;
 
@@ -97,7 +97,7 @@ function Entry({ entry }: { entry: CoachJournalEntry }) {
   );
 }
 
-/** "Ayer", and beside it which day that was. */
+/** "Ayer", with the date beside it. */
 function Day({ day, today }: { day: DayKey; today: DayKey }) {
   const name = dayName(day, today);
   const isNear = [t('common.today'), t('common.yesterday')].includes(name);
@@ -116,7 +116,7 @@ function Day({ day, today }: { day: DayKey; today: DayKey }) {
   );
 }
 
-/** The player of the entry on the hill, and the ground that goes with it. */
+/** The player for the entry on the hill, and the hill itself. */
 function useFirst(entry: CoachJournalEntry) {
   const playing = useSession(soundOf(entry));
   return { playing, ground: useVoiceGround(playing) };
@@ -177,8 +177,8 @@ function Private() {
 }
 
 /**
- * The entry on the hill: what is playing, else today's last reflection or fable, else today's last reply, else the last
- * reflection or fable of all.
+ * The entry shown on the hill. In this order: the one that is playing, today's last reflection or fable, today's last
+ * answer, the latest reflection or fable.
  */
 function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJournalEntry | undefined {
   const playing = nowPlaying.peek()?.key;
@@ -191,12 +191,12 @@ function firstOf(entries: readonly CoachJournalEntry[], today: DayKey): CoachJou
   );
 }
 
-/** All that the coach said and heard, day by day, to read or to listen to. */
+/** Everything that the user and the coach have said, day by day. It can be read or listened to. */
 export function CoachHistoryScreen(_: ScreenProps<'CoachHistory'>) {
   const { journal } = useStored(dailyCoach);
   const isRead = useIsRead(dailyCoach);
   const today = useToday();
-  // What is read aloud here ends here; a recording goes on above the tab bar.
+  // Texts that are read aloud stop when the user leaves. Recordings continue in the player above the tab bar.
   useLeaving(stopVoice);
   useEffect(() => stopVoice, []);
 

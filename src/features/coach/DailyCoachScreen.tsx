@@ -44,13 +44,13 @@ function momentWords(hour: number): string {
   return t(`coach.moment.${moment}`, { day: capitalise(weekdays('long')[new Date().getDay()]!) });
 }
 
-/** Asks once whether data may be sent to the coach; `allowed` runs a deed that needs it. */
+/** Asks for permission before data is sent to the coach for the first time. `allowed` runs an action that needs it. */
 function useConsent() {
   const has = useStored(hasConsented);
   const [waiting, setWaiting] = useState<(() => void) | null>(null);
   return {
     hasAgreed: has,
-    // Where no AI is connected nothing is sent, and the deed says so.
+    // Without the AI nothing is sent, so no permission is needed. The action then shows its own error.
     allowed: (deed: () => void) => (has || !isProxyConfigured() ? deed() : setWaiting(() => deed)),
     sheet: (
       <ConsentSheet
@@ -66,7 +66,7 @@ function useConsent() {
   };
 }
 
-/** The talk so far. It stands above the coach's sentence, where one can scroll up to it. */
+/** The conversation so far, above the coach's current sentence. The user can scroll up to it. */
 function Earlier({
   lines,
   onLayout,
@@ -83,7 +83,7 @@ function Earlier({
   );
 }
 
-/** A talk with the coach, who knows how the day went. */
+/** A conversation with the coach, who knows the user's data of the day. */
 export function DailyCoachScreen({ route }: ScreenProps<'DailyCoach'>) {
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();

@@ -6,7 +6,7 @@ import { showToast } from '#/services/toast';
 import { useApp } from '#/state/app';
 import { PillButton } from '#/ui/buttons/PillButton';
 
-/** Hands on a reflection as a link that everybody can hear. */
+/** Shares a reflection as a link that everybody can open. */
 export function ShareReflectionButton({ text, audioUri }: { text: string; audioUri?: string }) {
   const app = useApp();
   const [stage, setStage] = useState<ShareStage | null>(null);

@@ -37,7 +37,7 @@ import { groupTitle } from './titles';
 
 type Place = { group: CommunityGroup | null; ok: boolean } | null;
 
-/** Which group it will be: said before anything is made. Null while that is being asked. */
+/** The group with which something will be shared. It is shown before anything is created. Null while it is loading. */
 function useGroupToShare(): Place {
   const [place, setPlace] = useState<Place>(null);
   useEffect(() => {
@@ -53,7 +53,7 @@ function useGroupToShare(): Place {
 const failed = (error: string | null | undefined) =>
   showToast({ title: t('community.error.title'), message: problemText(error), tone: 'error' });
 
-/** Something that was achieved elsewhere, offered to a group: read and changed before it is sent. */
+/** Shares an achievement from another area with a group. The user can edit the text first. */
 function ShareMoment({
   ask,
   onClose,
@@ -118,7 +118,7 @@ export const WELLNESS_TEMPLATE_KEYS = ['mindful', 'habits', 'water'] as const;
 
 type Form = { title: string; target: number | null; template: string; groupName: string };
 
-/** Makes the item that this mode stands for. */
+/** Creates the group item for this mode. */
 function begin(mode: TogetherMode, groupId: string, id: string, form: Form, currency: string) {
   const say = (es: string, en: string) => (isEN() ? en : es);
   const typed = form.title.trim();
@@ -147,7 +147,7 @@ function begin(mode: TogetherMode, groupId: string, id: string, form: Form, curr
   });
 }
 
-/** Begins something with a group in one step, from wherever the thought came. */
+/** Starts an activity with a group, from any screen. */
 function Together({
   ask: { mode },
   onClose,
@@ -290,7 +290,7 @@ const titleOf = (ask: CommunityAsk) =>
     ? t('community.share.title')
     : t(TITLES[oneOf(ask.mode.kind, Object.keys(TITLES) as (keyof typeof TITLES)[], 'wellnessChallenge')]);
 
-/** The sheet that another area has asked for. */
+/** Shows the sheet that another area has asked for. */
 export function AskedSheet({
   ask,
   visible,

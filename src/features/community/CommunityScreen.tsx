@@ -29,7 +29,7 @@ import { CodeEntry } from './camp/CodeEntry';
 
 const NONE: readonly CommunityGroup[] = [];
 
-/** The groups as they were last seen; asked for again whenever the screen comes to the front. */
+/** The user's groups as last loaded. They are loaded again whenever the screen is focused. */
 function useMyGroups() {
   const known = useStored(knownGroups);
   const [problem, setProblem] = useState<string | null>(null);
@@ -97,7 +97,7 @@ async function enter(code: string, name: string): Promise<string | null> {
   return null;
 }
 
-/** The groups of the user, a place for a new one, and the way into somebody else's. */
+/** The user's groups, and the ways to create or join one. */
 export function CommunityScreen({ route }: ScreenProps<'Community'>) {
   const { groups, isKnown, problem } = useMyGroups();
   const { name, ask, withName, sheet } = useMyName();

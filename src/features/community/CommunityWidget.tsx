@@ -73,7 +73,7 @@ function Moment({ moment, look, name }: { moment: FeedMoment; look: GroupLook; n
   );
 }
 
-/** The latest moments, and a field for one's own. */
+/** The latest messages of the group, and a field for a new one. */
 function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMoment[] }) {
   const [text, setText] = useState('');
   const sending = useRef(createSendingId()).current;
@@ -118,12 +118,12 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
   );
 }
 
-/** The group that was opened last, on the home. */
+/** The group that the user opened last, as a widget on the home. */
 export function CommunityWidget() {
   const primary = useStored(primaryGroup);
   const look = useGroup(primary?.groupId, PARTS);
   const { members, days, userId, isFresh } = look;
-  // Somebody who has left, or was taken out, sees the way to another group.
+  // If the user has left the group or was removed, the widget offers to join another one.
   const isGone = isFresh && primary !== null && !members.some(({ user_id }) => user_id === userId);
   useEffect(() => {
     if (isGone) void primaryGroup.set(null);

@@ -1,13 +1,15 @@
 import { Circle, G, Path, Text } from 'react-native-svg';
 
-/** The user is the amber one; who is here today is coral, who isn't grey-blue. */
+/** The colours of a person: the user, others who were active today, and all others. */
 export const BODY = { me: '#FFB43E', here: '#F2704A', away: '#8FA8B4' } as const;
 export const SKIN = '#FFD9B5';
 export const LETTER = '#4A2312';
 
 export const initialOf = (name: string): string => [...name.trim()][0]?.toUpperCase() ?? '?';
 
-/** Shoulders and a head, with the initial where there is room for it. The point is their seat. */
+/**
+ * A person as shoulders and a head, with their initial if there is room. `x` and `y` are the position of their seat.
+ */
 export function Person({
   x,
   y,

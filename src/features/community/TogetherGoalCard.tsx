@@ -55,7 +55,7 @@ function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
       }
       sending.done();
       setAmount(null);
-      // Under the id of the entry: however often it is sent, it is booked once.
+      // The id of the expense is that of the entry, so it is only booked once, even if it is sent several times.
       const own = ownCurrency(app.budget);
       const booked = await convertCurrency(amount, currency ?? own, own);
       const from = { source: 'goal', sourceId: `shared:${goal.id}:${id}` };
@@ -93,7 +93,7 @@ function Goal({ goal, look }: { goal: CommunityItem; look: GroupLook }) {
   );
 }
 
-/** What the user's group saves for, on the page of their own money. */
+/** The savings goal of the user's group, shown on the money page. */
 export function TogetherGoalCard() {
   const groupId = useStored(primaryGroup)?.groupId ?? null;
   const look = useGroup(groupId, PARTS);

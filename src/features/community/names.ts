@@ -1,7 +1,7 @@
 import { t } from '#/i18n/t';
 import type { CommunityMembership } from '#/rules/community/record';
 
-/** How the user reads the members' names: "Tú" for their own. Who has left is nobody any more. */
+/** Returns a function for the names of members: "Tú" for the user, and a general name for people who have left. */
 export const namesOf =
   (members: readonly CommunityMembership[], userId: string | null) =>
   (id: string | null): string =>

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 import { challengeDisplayTitle } from '#/rules/community/challenges';
 import type { CommunityGroup, CommunityItem } from '#/rules/community/record';
 
-/** What nobody has named is called by what it is, in the reader's language. */
+/** The name of an item. If nobody has named it, that of its type in the user's language. */
 export function itemTitle(item: CommunityItem): string {
   switch (item.type) {
     case 'couple_budget':
@@ -20,10 +20,10 @@ export function itemTitle(item: CommunityItem): string {
   }
 }
 
-/** Spaces that come with a shared list or a couple's money: nobody has typed their names. */
+/** Groups that the app creates itself have these names, which are translated for display. */
 const GIVEN = { Nuestro: 'ours', Compras: 'shopping' } as const;
 
-/** What a group was made for, where that isn't the group itself. */
+/** The purpose of a group that was created for a shared list or a couple's money. */
 export const madeFor = (group: Pick<CommunityGroup, 'name'> | null | undefined) =>
   own(GIVEN, group?.name) ?? null;
 

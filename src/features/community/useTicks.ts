@@ -4,8 +4,8 @@ import { createQueue } from '#/core/queue';
 type Tick = { done: boolean };
 
 /**
- * Ticks on a list that several people share. What is ticked here shows at once and holds until the others know of it;
- * quick taps are sent in their order.
+ * Ticks on a shared list. They are shown at once, before the server has confirmed them. Quick taps are sent in their
+ * order.
  */
 export function useTicks() {
   const [ticks, setTicks] = useState<Readonly<Record<string, Tick>>>({});

@@ -37,7 +37,7 @@ export function VazuPath({
   const step = (width - 2 * gutter) / STAGES.length;
   const names = STAGES.map(({ name }) => pickText(name));
   // Where two names have too little room side by side, every second one stands a line lower.
-  const isTight = names.some((name, at) => name.length + (names[at + 1] ?? '').length > width / 20);
+  const isTight = names.some((name, at) => name.length + (names[at + 1] ?? '').length >= width / 20);
   const lower = isTight ? 14 : 0;
   return (
     <View style={{ marginHorizontal: -gutter, paddingHorizontal: gutter }}>

@@ -78,9 +78,9 @@ export function SmallFast({
 }
 
 const radiusIn = (width: number) => Math.min(RADIUS, width / 2 - NAME_WIDTH + 4);
-/** The room for words inside the ring, in a drawing of this width. */
+/** The width available for text inside the ring, if the drawing is `width` wide. */
 export const insideArc = (width: number) => 2 * radiusIn(width) - STROKE - 16;
-/** The same on a phone of usual size. */
+/** The same on a phone of average width. */
 export const WIDEST_INSIDE = 2 * RADIUS - STROKE - 16;
 
 type Piece = { phase: FastingPhase; from: number; to: number };

@@ -153,7 +153,7 @@ export function PlansSheet({
   );
 }
 
-/** The usual times, and the user's own among them if it is another one. */
+/** The usual times, and the user's own if it isn't one of them. */
 const presetsWith = (own?: string) =>
   [...new Set([...WINDOW_PRESETS, ...(own ? [own] : [])])].sort().map((time) => {
     const minutes = readClock(time) ?? 0;

@@ -36,8 +36,8 @@ export function useFast() {
   }
 
   /**
-   * Ends the fast. There is no celebration if fasting is unsafe for the user. `praise` puts it into the toast; else it has
-   * a page of its own, and the toast comes once that is closed.
+   * Ends the fast. There is no celebration if fasting is unsafe for the user. With `praise` the result is shown as a
+   * message. Otherwise it has a page of its own, and the message appears when that is closed.
    */
   function end(praise?: (ended: FastEndResult) => ToastRequest): void {
     const { ended, takeBack } = endFastWithWayBack(app);

@@ -36,7 +36,7 @@ export function FoodDiaryScreen() {
   const isEmpty = timeline.slots.length === 0;
 
   const logNow = () => sheet.set({ log: slotNow() });
-  // After "I ate it" the rows move: a second tap would open the dish that is now under the finger.
+  // After a meal is ticked the rows move, so a second tap would open another dish.
   const { once } = useOnce();
   const eat = ({ mealType }: DiaryGhost) => once(() => toggleMeal(app, mealType, today));
 

@@ -19,7 +19,7 @@ export function blockLabel(block: FreeBlock | null): string {
 export const freeTitle = (todayFree: boolean, block: FreeBlock | null): string =>
   todayFree ? t('freeDay.hero.today') : blockLabel(block);
 
-/** Which days are free, and ideas for them: a tap makes one of them a plan. */
+/** The next free days with ideas for them. A tap on an idea makes a plan. */
 export function FreeDayHero({
   todayFree,
   block,

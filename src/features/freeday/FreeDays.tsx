@@ -9,14 +9,14 @@ import { useFreeIdeas } from './useFreeIdeas';
 
 const sheets = createCode(() => import('./Sheets').then((m) => m.Sheets));
 
-/** So many ideas are shown until the day before the free days; from then on all of them. */
+/** How many ideas are shown at first. On the day before the free days, all of them are shown. */
 const FEW_IDEAS = 2;
 
 export type FreeDaySheet = 'options' | 'interests' | { idea: string } | null;
 
-/** On the home: the question for the days off as long as it is open, else the coming free days and ideas for them. */
+/** On the home: asks for the days off until they are known. Then it shows the next free days with ideas for them. */
 export function FreeDays() {
-  // Deferred, so that what stands above it on the home is drawn first.
+  // Deferred, so that the parts above it are drawn first.
   const isRead = useDeferredValue(useLoaded('freeTime', 'personalization', 'profile', 'activeDays'));
   return isRead ? <Known /> : null;
 }
@@ -28,7 +28,7 @@ function Known() {
   const [sheet, setSheet] = useState<FreeDaySheet>(null);
   const { todayFree, nextBlock, ideas } = free;
   const isNear = todayFree || nextBlock?.startISO === addDays(today, 1);
-  // Nobody is asked for their days off in the first minutes.
+  // New users aren't asked on their first day.
   const isKnownUser = activeDays.some((day) => day < today);
   const isAsked = free.needsInitialAsk || free.needsWeeklyAsk;
   return (

@@ -26,7 +26,7 @@ export function FreeDayOptionsSheet({
   onPickIdea: (idea: string) => void;
   onAskAI: () => void;
   onOpenInterests: () => void;
-  /** Given when there are enough free days in a row for a trip. */
+  /** Only given if there are enough free days in a row for a trip. */
   onGetaway?: () => void;
   onClose: () => void;
 }) {

@@ -5,7 +5,7 @@ import { FreeInterestsSheet } from './InterestsSheet';
 import { FreeDayOptionsSheet } from './OptionsSheet';
 import { FreeDayPlanSheet } from './plan/FreeDayPlanSheet';
 
-/** All that opens from the free days on the home. One sheet makes room for the next. */
+/** All sheets that can be opened from the free days on the home. Only one is open at a time. */
 export function Sheets({ sheet, onSheet, title, free }: FreeDaySheets) {
   const close = () => onSheet(null);
   const idea = typeof sheet === 'object' && sheet ? sheet.idea : null;

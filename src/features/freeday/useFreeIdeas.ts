@@ -12,13 +12,13 @@ import { useHour } from '#/ui/useHour';
 import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 
-/** What can be spent today, for plans that fit it. */
+/** How much money is available today, so that the ideas are affordable. */
 export function usePocket(): PocketToday {
   const { budget, payments, school, financeGoals } = useAppLater();
   return monthNow({ budget, payments, school, financeGoals }, useToday()).pocket;
 }
 
-/** The coming free days, and what could be done with them. */
+/** The next free days, and ideas for them. */
 export function useFreeIdeas() {
   const { freeTime, personalization, profile, budget } = useAppLater();
   useToday();
@@ -46,7 +46,7 @@ export function useFreeIdeas() {
     hasFailed: asked?.of === startISO && !fromAI?.length && !busy,
     async askMore(): Promise<void> {
       const told = await ask(async () => {
-        // Loaded when asked for: the home, where this runs, starts without the AI.
+        // Loaded when needed, because this hook runs on the home, whose start must be fast.
         const { aiFreeDayIdeas } = await import('#/services/ai/prompts/freeDay');
         return aiFreeDayIdeas({ days, startISO, level, tier, interests });
       });

@@ -43,7 +43,7 @@ function ConnectRow() {
 
 function Morning() {
   const readiness = useReadiness();
-  // With too little oxygen at night it isn't a day to push oneself.
+  // If the oxygen level was low at night, the app doesn't recommend exercise.
   const { alert } = useOxygen();
   return readiness && !alert ? <Remark icon="sunny-outline">{readiness.tip}</Remark> : null;
 }
@@ -51,7 +51,7 @@ function Morning() {
 /** Today's health score, what influences it, and the next appointments. */
 export function HealthScreen({ route, embedded = false }: ScreenProps<'Health'>) {
   const today = useToday();
-  // Before its records are read, the page would speak as to a stranger.
+  // Until its records are loaded, the page would look as if the user were new.
   const isRead = useLoaded('healthDaily', 'sleep', 'mood', 'profile', 'healthEvents', 'miplanIntake');
   const [edited, setEdited] = useState<HealthEvent | 'new' | null>(null);
   const edit = useCallback((event: HealthEvent) => setEdited(event), []);

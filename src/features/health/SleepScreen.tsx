@@ -50,7 +50,7 @@ import { tipFor } from './sleep/words';
 
 const LATEST = 4;
 
-/** What last night means for today: whether to take it easy or not, and what of it the user says otherwise. */
+/** How rested the user is, based on last night, and whether their own rating differs from the measured one. */
 function useMorning() {
   const { healthDaily, healthLive } = useApp();
   const { nights, today, need } = useNights();

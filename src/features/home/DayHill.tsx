@@ -35,7 +35,7 @@ export function DayHill({
   children?: ReactNode;
 }) {
   const today = useToday();
-  // If there is a letter above, it has the main heading of the page.
+  // If there is a letter above, it contains the main heading of the page.
   const below = useHasLetter() && !beginning;
   const { user } = useApp();
   const name = below ? '' : textOr(user.name);
@@ -55,7 +55,9 @@ export function DayHill({
   );
 }
 
-/** `days` of the first fourteen have a mood: then it says so in place of the quote. */
+/**
+ * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
+ */
 function DayInNumbers({ days }: { days: number }) {
   const { todayItems, profile, activityLog, activeDays } = useAppLater();
   const today = useToday();
@@ -91,7 +93,7 @@ function DayInNumbers({ days }: { days: number }) {
 }
 
 const styles = StyleSheet.create({
-  /** As high as the progress and the streak, so that nothing moves when they appear. */
+  /** The height of the progress and the streak, so that nothing moves when they appear. */
   unread: { height: 86 },
   day: { gap: spacing.md },
   progress: { gap: spacing.sm },

@@ -21,7 +21,7 @@ import { MoodCard } from './blocks/MoodCard';
 
 export { Meadow } from './Meadow';
 
-/** Today's mood: the question, and once it is answered a row in which it can be changed. */
+/** The question for today's mood. After the answer it becomes a row in which the mood can be changed. */
 export function FirstMood() {
   const app = useApp();
   const today = useToday();
@@ -59,7 +59,7 @@ export function FirstMood() {
   );
 }
 
-/** The one thing to begin with. */
+/** The one task suggested on the first day. */
 export function FirstThing() {
   const app = useAppLater();
   const { once } = useOnce();

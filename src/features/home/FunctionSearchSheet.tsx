@@ -74,7 +74,10 @@ function Search({ onClose }: Props) {
   const isSearching = isSearch(query);
   const { level } = detectCrisisRiskSync(query);
   const isWorrying = level !== 'none';
-  /** "die" is found in "studies": whoever writes that they want to die is shown help, and nothing else. */
+  /**
+   * If the text suggests that the user wants to harm themselves, helplines are shown instead of results. Otherwise a
+   * search for "die" would find "studies".
+   */
   const found = () => {
     if (isWorrying) return [];
     const all = searchCapabilities(query, getLang(), routeVisible);

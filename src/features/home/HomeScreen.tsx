@@ -20,7 +20,7 @@ import { WelcomeWalkthrough } from './WelcomeWalkthrough';
 
 /** The records needed for today's progress. */
 const DAY = ['meals', 'habits', 'meds', 'water', 'selfcare', 'agenda', 'savedPlans', 'activeDays'] as const;
-/** The other records needed for the letter. They are read once the day is shown. */
+/** The other records needed for the letter. They are loaded after the day is shown. */
 const LETTER = [
   'mood',
   'sleep',
@@ -42,10 +42,13 @@ const LETTER = [
 const firstDay = createCode(() => import('./FirstDayParts'));
 const code = createCode(() => import('./blocks/HomeBlocks').then((m) => m.HomeBlocks));
 
-/** The blocks are out of sight below a letter. They wait this long after it, so that the first tap is answered at once. */
+/**
+ * The blocks are below the visible area if there is a letter. They are drawn this long after it, so that the first tap
+ * is handled at once.
+ */
 const BELOW_WAITS_MS = 1000;
 
-/** Whether it is the turn of the blocks. Once drawn they stay. */
+/** Whether to draw the blocks. Once drawn, they stay. */
 function useBlocksTurn(isRead: boolean, isLetterRead: boolean): boolean {
   const isBelow = useHasLetter();
   const [isTurn, setTurn] = useState(false);
@@ -61,7 +64,7 @@ type Props = {
   widgets: Widgets;
   /** Blocks provided by other areas. */
   blocks: Partial<Record<HomeBlockOfArea, ComponentType>>;
-  /** Loaded when it is opened for the first time. */
+  /** Its code is loaded when it is first opened. */
   Search: ComponentType<{ visible: boolean; onClose: () => void }>;
 };
 
@@ -82,7 +85,7 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
     <View style={[styles.home, { backgroundColor: colors.background }]}>
-      {/* Above the page for the eye, and before it for the keyboard. */}
+      {/* They are above the page visually, and come first for the keyboard. */}
       <View style={[styles.buttons, { top: top + spacing.sm }]}>
         <RoundButton
           icon="search"
@@ -131,7 +134,7 @@ function Blocks(props: ComponentProps<NonNullable<ReturnType<typeof code.peek>>>
 }
 
 const styles = StyleSheet.create({
-  /** Room for the flowers on the hill. */
+  /** Space for the flowers on the hill. */
   meadow: { height: 76 + spacing.lg },
   home: { flex: 1 },
   buttons: { position: 'absolute', zIndex: 1, right: spacing.lg, flexDirection: 'row', gap: spacing.sm },

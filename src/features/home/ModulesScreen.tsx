@@ -50,7 +50,7 @@ function CategorySheet({ category, onClose }: { category: ModuleCategory | null;
   );
 }
 
-/** All modules: those that the user wants at hand, and the rest by category. */
+/** All modules: the user's favourites first, the rest by category. */
 export function ModulesScreen() {
   const app = useApp();
   const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, personalization } = app;
@@ -75,7 +75,7 @@ export function ModulesScreen() {
   const [worth] = waiting;
   const used = usedModules(activityLog);
   const chosen: readonly string[] = pins ?? personalization.pinnedSpace ?? [];
-  // Whoever has just come has one house: the first section they asked for.
+  // New users only see the first section that they have chosen.
   const near = pins || used.size ? space : space.slice(0, 1);
   const ridges = MODULE_TAXONOMY.flatMap((one): Ridge[] => {
     const routes = one.routes.filter((route) => there.includes(route));

@@ -23,14 +23,17 @@ import { useColors } from '#/ui/theme';
 
 export const nameOf = (route: RouteName) => pickText(MODULES[route]);
 
-/** A module that the user has at hand. Light burns in it where something waits today; a suggested one is dashed. */
+/**
+ * A module as a house. `isLit`: there is something to do today, so its windows have light. `isSuggested`: it is drawn
+ * dashed.
+ */
 export type House = { route: RouteName; isLit: boolean; isSuggested: boolean };
 export type Ridge = { category: ModuleCategory; houses: readonly House[]; others: readonly RouteName[] };
 
 const HOUSE =
   'M22 3.4Q25 1 28 3.4L36 10V5H42V15L47.5 19.6Q50.5 23 46.5 24.5H44V47Q44 54 37 54H13Q6 54 6 47V24.5H3.5Q-0.5 23 2.5 19.6Z';
 
-/** A longer name would touch that of the next house. */
+/** With a longer name, the text would touch the next house. */
 const LONG = 11;
 
 function Home({ house: { route, isLit, isSuggested }, onPress }: { house: House; onPress: () => void }) {
@@ -62,7 +65,7 @@ function Home({ house: { route, isLit, isSuggested }, onPress }: { house: House;
           style={styles.sign}
         />
       </View>
-      {/* One long word may reach beyond its house, several are wrapped. */}
+      {/* A single long word may be wider than its house; several words are wrapped. */}
       <View style={name.includes(' ') ? styles.name : styles.longName}>
         <Words as="caption" center lines={2} maxFontSizeMultiplier={name.length > LONG ? 1 : 1.1}>
           {name}
@@ -144,7 +147,7 @@ function Slope({
                   <Words as="h4">{`+${hidden}`}</Words>
                 </ScalePressable>
               )}
-              {/* The first one stands at the right, where the thumb is. */}
+              {/* In reverse order, because the first house is at the right, within easy reach of the thumb. */}
               {[...shown].reverse().map((house) => (
                 <Home key={house.route} house={house} onPress={() => onHouse(house.route)} />
               ))}
@@ -156,7 +159,7 @@ function Slope({
   );
 }
 
-/** All sections as one land: a ridge each, and what the user has at hand is a house on it. */
+/** All sections as hills behind each other. The user's favourite modules are houses on them. */
 export function SectionsLand({
   ridges,
   onHouse,
@@ -194,7 +197,7 @@ export function SectionsLand({
 }
 
 const EDGE = 30;
-/** How far each ridge lies over the one before. */
+/** How far each hill overlaps the previous one. */
 const OVER = 26;
 
 const styles = StyleSheet.create({

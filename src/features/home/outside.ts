@@ -7,14 +7,14 @@ import type { EnvContext } from '#/services/weather';
 
 type LocalWeather = {
   env: EnvContext | null;
-  /** The location isn't known yet: a tap may ask for it. */
+  /** The location isn't known, so a tap may ask for the permission. */
   canAsk: boolean;
-  /** A tap has found nothing, for want of a connection or of a location. */
+  /** The user has tapped, but there was no connection or no location. */
   hasFailed: boolean;
 };
 
 const UNKNOWN: LocalWeather = { env: null, canAsk: false, hasFailed: false };
-/** Older weather says nothing of now. */
+/** Older weather data is no longer shown. */
 const STILL_TRUE = 3 * HOUR;
 
 /** Shared by all parts of the home, so that they show the same weather. */
@@ -32,7 +32,10 @@ const subscribe = (listener: () => void) => {
 };
 const current = () => weather;
 
-/** Loads the weather. Only `ask` may ask for the location. If that fails, the last weather stays while it may be true. */
+/**
+ * Loads the weather. Only with `ask` may it ask for the location. If it fails, the last weather is kept until it is too
+ * old.
+ */
 async function load(ask: boolean): Promise<void> {
   const [{ getEnvContext }, { getCoordsDetailed, isLocationAvailable }, { isProxyConfigured }] =
     await Promise.all([
@@ -52,7 +55,7 @@ const refresh = (ask: boolean) => load(ask).catch(noteFailure);
 
 export const askForWeather = (): void => void refresh(true);
 
-/** The weather as it was last heard of. It is loaded anew with each visit. */
+/** The latest weather data. It is loaded again with each visit. */
 export function useLocalWeather(visit: Date): LocalWeather {
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once a visit
   useEffect(() => whenIdle(() => void refresh(false)), [visit]);

@@ -5,20 +5,20 @@ import { useAppLater, useLoaded } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
 export type Beginning = {
-  /** How many days have a mood. */
+  /** The number of days with a mood. */
   days: number;
   /** Whether the app has never been used before today. */
   isFirstDay: boolean;
-  /** Whether the day has nothing on it but its first glass of water. */
+  /** Whether only the first glass of water was logged today. */
   isThirsty: boolean;
 };
 
-/** The first days of somebody who has planned nothing yet; null for everybody else. */
+/** The state of the first days, while the user has no plans yet. Null for everybody else. */
 export function useBeginning(): Beginning | null {
   const app = useAppLater();
   const today = useToday();
   const isRead = useLoaded('mood', 'activeDays', 'water', 'habits', 'agenda', 'meds', 'meals');
-  // Whoever has been here for longer is sorted out first: their day need not be worked out for this.
+  // Most users have been here for longer. They are excluded first, because the rest takes more time.
   if (!isRead || app.activeDays.length > FIRST_DAYS) return null;
   const days = recentMoods(app.mood).count;
   const items = filterChecklistByInterest(app.todayItems, app.profile);

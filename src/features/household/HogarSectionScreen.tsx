@@ -33,7 +33,7 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { HouseOfToday } from './house/HouseOfToday';
 
-/** How far the chores are today, and the next one beside its button. */
+/** The progress of today's chores, and a button for the next one. */
 function Today({ state, words }: { state: HogarState; words: string }) {
   const app = useApp();
   const { once } = useOnce();
@@ -97,7 +97,7 @@ const ACTIONS = [
   action('diagnosis', 'sparkles-outline', 'VehicleDiagnosis'),
 ];
 
-/** The household at a glance: today's chores as a house with light in it, and what comes next in each of its areas. */
+/** The start page of the household: today's chores as a house with lit rooms, and the next task of each area. */
 function Section({ back }: { back: boolean }) {
   const app = useApp();
   const { cleaning, vehicles, pets, petAppointments, agenda, school, profile } = app;

@@ -12,7 +12,7 @@ import { useToday } from '#/ui/useToday';
 
 const PLACES = ['Cleaning', 'Vehicles', 'Pets', 'SchoolPayments', 'Services'] as const;
 
-/** The home's way to the household, with what is due there. */
+/** The household on the home, with everything that is due. */
 export function HouseholdBlock() {
   const { cleaning, vehicles, pets, petAppointments, agenda, school } = useAppLater();
   useToday();

@@ -7,12 +7,12 @@ import { NATIVE_DRIVER } from '#/ui/motion';
 import { useFrame } from '#/ui/screen/frame';
 import { useScene } from '#/ui/screen/scene';
 
-/** How far a drawing reaches behind the edge of the hill it stands on. */
+/** How far a drawing extends behind the edge of the hill. */
 const BEHIND = 60;
 
 const CHANGE_MS = 320;
 
-/** Lets a drawing turn into the next one: a lamp goes on, a room is added. */
+/** Fades from the previous drawing to the next one, for example when a lamp is turned on. */
 function Turning({ state, children }: { state: string; children: ReactNode }) {
   const drawn = useRef({ state, now: children, before: null as ReactNode, turned: new Animated.Value(1) });
   const last = drawn.current;
@@ -34,8 +34,8 @@ function Turning({ state, children }: { state: string; children: ReactNode }) {
 }
 
 /**
- * A drawing that stands on the hill below it. It is 412 wide and in a wide window stays in the middle. `from` and `to`
- * are the heights between which it is seen, counted from the top of the window.
+ * A drawing on the hill below it. It is 412 wide and centred in wide windows. `from` and `to` limit the visible part,
+ * measured from the top of the window.
  */
 export function Scene({
   from = 102,
@@ -47,12 +47,12 @@ export function Scene({
 }: {
   from?: number;
   to: number;
-  /** For screen readers, unless what lies over the drawing says it. */
+  /** A description for screen readers. Leave it out if the text over the drawing says the same. */
   label?: string;
-  /** What the drawing shows. When that changes, the former one fades into it. */
+  /** Identifies what the drawing shows. When it changes, the old drawing fades into the new one. */
   state?: string;
   children: ReactNode;
-  /** Words and buttons. `place` answers the box around a point: its middle and its top. */
+  /** Text and buttons over the drawing. `place` returns the style of a box, from its centre and its top. */
   over?: (place: (x: number, y: number, wide: number) => object, scale: number) => ReactNode;
 }) {
   const { width, scale, left, box } = useScene();

@@ -2,13 +2,16 @@ import type { ReactNode } from 'react';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
 
-/** Open things in a panel, finished ones below it. What was just ticked stays in its place for a moment. */
+/**
+ * A list with the open items in a panel and the completed ones below. An item stays in its place for a moment after it
+ * is ticked.
+ */
 export function TickList<Row extends { id: string; done: boolean }>({
   rows,
   draw,
 }: {
   rows: readonly Row[];
-  /** `before` is the row above, for what isn't repeated. */
+  /** `before` is the previous row, so that a row needn't repeat its text. */
   draw: (row: Row, before?: Row) => ReactNode;
 }) {
   const open = useCalmRows(

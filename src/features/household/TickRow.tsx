@@ -8,7 +8,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
-/** A row that is ticked, and unticked, by a tap anywhere on it. What else can be done with it follows a long press. */
+/** A row with a checkbox. A tap anywhere ticks or unticks it; a long press shows more actions. */
 export function TickRow({
   title,
   note,
@@ -24,7 +24,7 @@ export function TickRow({
   done: boolean;
   leading?: ReactNode;
   icon?: string;
-  /** A number before the tick. */
+  /** A number in front of the checkbox. */
   figure?: { text: string; node: ReactNode };
   onTick: () => void;
   more?: { label: string; open: () => void };

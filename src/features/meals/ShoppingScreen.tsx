@@ -121,7 +121,7 @@ function Ideas({ list }: { list: readonly ShoppingItem[] }) {
   const frequent = frequentSuggestions({ history, list, nowMs: Date.now() });
   const staples = STAPLES.map(([key, category]) => ({ name: t(`shopping.staple.${key}`), category }));
   const names = staples.map(({ name }) => name);
-  // They stay while the list holds nothing else.
+  // They stay visible until the list contains something else.
   const isNew = !frequent.length && list.every(({ name }) => names.includes(name));
   const ideas = isNew ? missingOn(list, staples) : frequent;
   if (!ideas.length) return null;

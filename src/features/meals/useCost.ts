@@ -29,7 +29,7 @@ export function useCost(items: readonly ShoppingItem[]) {
   const convert = useCallback(
     (amount: number, from: string) => {
       const [source, own] = [from, currency].map((one) => resolveCurrency(one).code);
-      // Rough rates do while the phone has never had any others.
+      // Approximate exchange rates, used until the phone has loaded current ones.
       const rate = rateIn(rates, source!, own!) ?? fromDollars(1, currency) / fromDollars(1, from);
       return amount * rate;
     },
@@ -38,7 +38,7 @@ export function useCost(items: readonly ShoppingItem[]) {
   const region = useStored(shoppingRegion);
   const overrides = useStored(ownPrices);
   const [isLocating, setLocating] = useState(false);
-  /** Prices estimated by the AI. They are kept only while this screen is open. */
+  /** Prices estimated by the AI. They are only kept while this screen is open. */
   const [asked, setAsked] = useState<{ name: string; price: number }[]>([]);
   const { busy: isAsking, ask } = useNewest();
   const estimate: CostEstimate = useMemo(
@@ -79,7 +79,7 @@ export function useCost(items: readonly ShoppingItem[]) {
     });
   }
 
-  /** What was typed for a row is kept for one unit, so that it holds for another amount, too. */
+  /** Stores the typed price per unit, so that it is also valid for other amounts. */
   const setPrice = ({ name, units }: CostRow, price: number | null) =>
     ownPrices.set(({ [priceKeyFor(name)]: _, ...others }) =>
       price === null ? others : { ...others, [priceKeyFor(name)]: { price: price / units, currency } },

@@ -15,10 +15,10 @@ import { Words } from '#/ui/text/Words';
 
 const CALM = 60;
 const STEP = 5;
-/** After a minute every pace has come to a whole beat, so it can begin anew without a stumble. */
+/** After 60 seconds every pace ends with a complete beat, so the pattern can be repeated without a break. */
 const LOOP_SECONDS = 60;
 
-/** The phone beats like a heart, until it is stopped or this screen is left. */
+/** Lets the phone vibrate like a heartbeat, until the user stops it or leaves the screen. */
 export function Heartbeat() {
   const { accent } = useAccentColours();
   const isFocused = useIsFocused();

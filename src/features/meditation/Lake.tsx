@@ -34,7 +34,7 @@ import type { Run } from './useRun';
 import { WATER } from './WaterWindow';
 
 const SHORE = 462 / 915;
-/** Below the shore stand the moon's image, the words and the controls. */
+/** The minimum height of the part below the shore, with the moon's reflection, the text and the buttons. */
 const LAND = 420;
 const DRAWN = { width: 412, shore: 462 };
 const MOON = { y: 292, r: 92, ring: 122 };
@@ -57,7 +57,7 @@ const STARS = [
   [250, 96, 1.2],
 ] as const;
 
-/** The moon's image is drawn in strips; in restless water each is moved and stretched by so much. */
+/** The reflection of the moon is drawn in strips. In rough water each of them is moved and stretched by this much. */
 const STRIPS = [6, -9, 11, -7, 8, -12, 9, -6, 10, -9, 6, -8, 7, -5, 4];
 const STRIP = 10.5;
 
@@ -76,7 +76,7 @@ function Fall({ name, colours, to }: { name: string; colours: readonly string[];
   );
 }
 
-/** A piece of the ring, between two shares of a turn. */
+/** An arc of the ring between two positions, given as shares of a full turn. */
 function arc(x: number, y: number, radius: number, from: number, to: number): string {
   const point = (share: number) => {
     const angle = share * 2 * Math.PI;
@@ -85,7 +85,7 @@ function arc(x: number, y: number, radius: number, from: number, to: number): st
   return `M${point(from)}A${radius} ${radius} 0 ${to - from > 0.5 ? 1 : 0} 1 ${point(to)}`;
 }
 
-/** One piece for each phase, as long as the phase. What has passed is pale. */
+/** A ring with one segment per phase, as long as the phase. The past part is paler. */
 function PhaseRing({ phases, gone }: { phases: MeditationSession['phases']; gone: number }) {
   const { width, horizon } = useStage();
   const scale = useScale();
@@ -123,7 +123,7 @@ function PhaseRing({ phases, gone }: { phases: MeditationSession['phases']; gone
   );
 }
 
-/** The night sky over the lake, with the moon. */
+/** The night sky above the lake, with the moon. */
 function Night({ children, ring }: { children?: ReactNode; ring?: ReactNode }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { theme, isDark } = useColors();
@@ -173,7 +173,7 @@ function Night({ children, ring }: { children?: ReactNode; ring?: ReactNode }) {
   );
 }
 
-/** The water with the moon's image, which is torn at first and becomes whole. `calm` goes from 0 to 1. */
+/** The water with the reflection of the moon. It is broken at first and becomes whole while `calm` goes from 0 to 1. */
 function Water({ calm, moves }: { calm: number; moves: boolean }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { theme } = useColors();
@@ -255,7 +255,7 @@ function Water({ calm, moves }: { calm: number; moves: boolean }) {
   );
 }
 
-/** What is said in a phase. The line that was said last is bright and stays in sight. */
+/** The spoken texts of a phase. The latest one is bright and stays visible. */
 function Script({ session, phase, line }: { session: MeditationSession; phase: number; line: number }) {
   const lines = useMemo(() => spokenLines(session, getLang()), [session]);
   const first = lines.findIndex((one) => one.phase === phase);
@@ -312,7 +312,7 @@ const useHorizon = () => {
   return Math.min(SHORE, 1 - LAND / height);
 };
 
-/** Stands in the moon. */
+/** The remaining time, shown inside the moon. */
 function TimeLeft({ seconds }: { seconds: number }) {
   const scale = useScale();
   return (
@@ -322,13 +322,13 @@ function TimeLeft({ seconds }: { seconds: number }) {
   );
 }
 
-/** What is on the water below the moon's image. */
+/** The content below the reflection. */
 function BelowImage({ children }: { children: ReactNode }) {
   const scale = useScale();
   return <View style={[styles.words, { top: 180 * scale - spacing.lg }]}>{children}</View>;
 }
 
-/** The session under way. The display may go dark: sound and time go on. */
+/** A running session. The display may turn off: sound and time continue. */
 function Playing({ run: { session, meditation }, onLeave }: Acting) {
   const { elapsed, isRunning, line } = useSyncExternalStore(
     meditation.subscribe,
@@ -382,7 +382,7 @@ function Playing({ run: { session, meditation }, onLeave }: Acting) {
   );
 }
 
-/** A question or a word on the same lake. */
+/** Questions and messages before and after a session, in front of the same lake. */
 function Beside({ run, onLeave, calm, children }: Acting & { calm: number; children: ReactNode }) {
   return (
     <Stage
@@ -399,7 +399,7 @@ function Beside({ run, onLeave, calm, children }: Acting & { calm: number; child
   );
 }
 
-/** Everything from the first face to the last word. */
+/** The complete meditation, from the question for the mood to the summary. */
 export function Lake({
   run,
   onLeave,
@@ -444,7 +444,7 @@ const styles = StyleSheet.create({
   water: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   words: { position: 'absolute', left: 0, right: 0, bottom: 8, gap: spacing.sm },
   script: { flex: 1 },
-  /** With room below the last line, so that it can stand at the top, too. */
+  /** The padding lets the last line scroll up to the top. */
   lines: { paddingBottom: 80 },
   line: { marginBottom: spacing.sm },
   beside: { alignSelf: 'stretch', marginTop: 'auto', gap: spacing.lg, paddingBottom: spacing.xl },

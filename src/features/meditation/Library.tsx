@@ -30,16 +30,18 @@ import { Heartbeat } from './Heartbeat';
 import { WATER, WaterWindow } from './WaterWindow';
 
 const ACCENT = '#7DBACF';
-/** Where the sun or the moon stands over the water, and how large it is. */
+/** The position and size of the sun or moon above the water. */
 const LIGHT = { x: 318, y: 150, r: 38 };
 const ABOVE = 66;
 const LOWER = 60;
 const MOST_STRIPS = 7;
 const TODAY = '#FFD489';
-/** No strip lies exactly below the one before. */
+/** How far each strip of light is moved sideways. */
 const ASIDE = [3, -6, 5, -5, 6, -4, 0];
 
-/** Light on the water: a strip for each day in a row. Today's is dashed until it is earned. */
+/**
+ * The reflection on the water has a strip for each day of the streak. Today's is dashed until the user has meditated.
+ */
 function Strips({ streak, isDone }: { streak: number; isDone: boolean }) {
   const { width } = useFrame();
   const lit = Math.min(streak, isDone ? MOST_STRIPS : MOST_STRIPS - 1);
@@ -87,9 +89,12 @@ function Strips({ streak, isDone }: { streak: number; isDone: boolean }) {
   );
 }
 
+/** On windows of this width the words would reach the lights. */
+const NARROW = 390;
+
 const partOf = (hour: number) => (hour >= 21 || hour < 5 ? 'night' : hour < 11 ? 'morning' : 'afternoon');
 
-/** The program that suits this hour stands by the water, the others follow. */
+/** All programs. The one that suits the time of day comes first and is larger. */
 export function Library({ onChoose }: { onChoose: (program: MeditationProgram) => void }) {
   const { mood } = useApp();
   const { isDark } = useColors();
@@ -121,7 +126,7 @@ export function Library({ onChoose }: { onChoose: (program: MeditationProgram) =
       <Hill rise={16} accent={WATER}>
         <View>
           <Strips streak={streak} isDone={Boolean(log[today])} />
-          <View style={styles.now}>
+          <View style={[styles.now, width < NARROW && styles.narrow]}>
             {streak ? (
               <View style={styles.streak}>
                 <Icon name="flame" size={18} color={TODAY} />
@@ -170,6 +175,8 @@ const styles = StyleSheet.create({
   light: { position: 'absolute', bottom: -10 },
   water: { position: 'absolute', left: -28, top: -10, pointerEvents: 'none' },
   today: { position: 'absolute' },
+  /** Leaves room for the name of today's light. */
+  narrow: { width: '49%' },
   now: { width: '57%', minHeight: 190, paddingBottom: 22, gap: spacing.sm, justifyContent: 'center' },
   streak: { flexDirection: 'row', alignItems: 'center', gap: 6 },
 });

@@ -8,13 +8,13 @@ import { Library } from './Library';
 import { Setup } from './Setup';
 import { useRun, type Wish } from './useRun';
 
-/** For a moment of panic there is nothing to choose. */
+/** The program for panic attacks starts at once, without any choice. */
 const atOnce = (program: MeditationProgram): Wish | null =>
   program.id === 'sos_panic'
     ? { program, minutes: program.defaultDuration, ambient: program.ambientDefault, vibrates: true }
     : null;
 
-/** Guided meditation: choose a program, close your eyes, and listen. */
+/** Guided meditations. */
 export function MeditationScreen({ route }: ScreenProps<'Meditation'>) {
   const asked = route.params?.programId;
   const { run, begin, end, answerBefore, answerAfter } = useRun();

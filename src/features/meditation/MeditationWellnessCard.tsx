@@ -12,7 +12,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useWeek } from './useWeek';
 
-/** How the week goes, and the way to each program. */
+/** This week's meditations, and a link to each program. */
 export function MeditationWellnessCard() {
   const { ink } = useAccentColours();
   const { streak, week } = useWeek();

@@ -22,7 +22,7 @@ import { useColors } from '#/ui/theme';
 import type { Wish } from './useRun';
 import { WATER } from './WaterWindow';
 
-/** The longest session has the largest circle. */
+/** The diameters of the smallest and the largest circle: the longer the session, the larger. */
 const CIRCLES = { least: 56, most: 96 };
 
 function Minutes({
@@ -78,7 +78,7 @@ function Minutes({
 
 const SILENCE = { id: null, icon: 'volume-mute-outline', name: null };
 
-/** The sound that suits the program comes first. */
+/** The background sounds. The one that suits the program comes first. */
 function Sounds({
   first,
   value,
@@ -143,7 +143,7 @@ function Choices({ program, onStart }: { program: MeditationProgram; onStart: (w
     ...conditionsOf(miplanIntake),
     ...(hasChestPain ? (['chestPain'] as const) : []),
   ]);
-  // Made while the user still chooses, so that it sounds from the first second.
+  // Generated while the user is still choosing, so that it can start immediately.
   useEffect(() => void ambience(ambient).catch(noteFailure), [ambient]);
   const mustAccept = program.requiresOptIn && !isAccepted;
   return (
@@ -193,7 +193,7 @@ function Choices({ program, onStart }: { program: MeditationProgram; onStart: (w
   );
 }
 
-/** Everything is chosen already, so one tap begins. */
+/** The settings of a session. All have a default, so one tap is enough to start. */
 export function Setup({
   program,
   onStart,

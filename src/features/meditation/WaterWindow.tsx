@@ -7,7 +7,7 @@ import { useColors } from '#/ui/theme';
 
 export const WATER = '#2C6E96';
 
-/** The sky of each program, from top to bottom. */
+/** The colours of the sky for each program, from top to bottom. */
 const SKIES: Record<ProgramId, readonly [string, string]> = {
   sleep: ['#1F3358', '#5D7FA3'],
   anxiety: ['#5F7FA0', '#A9C6D4'],
@@ -20,7 +20,7 @@ const SKIES: Record<ProgramId, readonly [string, string]> = {
 
 const LINE = { fill: 'none', stroke: '#FFFFFF', strokeWidth: 2, strokeLinecap: 'round' } as const;
 
-/** What its water does: it rages, lies still, sways, carries, shines, leads home. */
+/** The drawing for each program: a different kind of water that suits its purpose. */
 const SCENES: Record<ProgramId, (sea: string) => ReactNode> = {
   sleep: (sea) => (
     <>
@@ -81,7 +81,7 @@ const SCENES: Record<ProgramId, (sea: string) => ReactNode> = {
   ),
 };
 
-/** Each program has its own water, seen through a round window. */
+/** A round picture of water, different for each program. */
 export const WaterWindow = memo(function WaterWindow({ program }: { program: ProgramId }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { hill } = useAccentColours(WATER);

@@ -6,7 +6,7 @@ import { createMeditation, type Meditation } from '#/services/meditation/session
 import { noteMeditation } from '#/state/actions/meditation';
 import { useApp } from '#/state/app';
 
-/** How a session is to be. */
+/** The settings of a session. */
 export type Wish = {
   program: MeditationProgram;
   minutes: number;
@@ -18,12 +18,15 @@ export type Run = {
   session: MeditationSession;
   meditation: Meditation;
   step: 'before' | 'playing' | 'after' | 'done';
-  /** How the user felt, from 1 to 5; null where they didn't say. */
+  /** The mood from 1 to 5 before the session. Null if the user didn't answer. */
   moodBefore: number | null;
   moodAfter: number | null;
 };
 
-/** A session from the first question to the last. It ends when this screen is closed, and waits while another covers it. */
+/**
+ * The state of a session, including the questions before and after it. It pauses while another screen covers it, and
+ * ends when this screen is closed.
+ */
 export function useRun() {
   const app = useApp();
   const isFocused = useIsFocused();
@@ -41,7 +44,7 @@ export function useRun() {
     if (!isFocused) playing.current?.pause();
   }, [isFocused]);
 
-  /** In a moment of panic nothing is asked first. */
+  /** In the program for panic attacks there are no questions before the start. */
   const isUrgent = ({ programId }: MeditationSession) => programId === 'sos_panic';
 
   return {
@@ -56,7 +59,7 @@ export function useRun() {
         onBegin: () => {
           begun = new Date();
         },
-        // Noted here and not by a button: whoever falls asleep answers no more questions.
+        // Logged when the session ends, not with a button, because the user may have fallen asleep.
         onEnd: () => {
           noteMeditation(app, session, begun);
           change({ step: isUrgent(session) ? 'done' : 'after' });

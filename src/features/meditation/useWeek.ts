@@ -3,7 +3,7 @@ import { meditationLog } from '#/services/meditation/log';
 import { useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
-/** Days in a row, and days of the last week on which somebody meditated. */
+/** The current streak, and the number of days with a meditation in the last week. */
 export function useWeek() {
   const log = useStored(meditationLog);
   const today = useToday();

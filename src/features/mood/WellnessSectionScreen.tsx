@@ -46,7 +46,7 @@ const LINES = 2;
 
 const CARDS = {
   'my-routines': () => import('./hub/cards/Today').then((m) => m.Today),
-  // Doses and the question of the mood are in the card `my-routines`; these entries only switch them on and off.
+  // Doses and the mood question are part of the card `my-routines`. These empty cards only let the user hide them.
   meds: async () => () => null,
   mood: async () => () => null,
   'mood-strip-14d': () => import('./hub/cards/MoodCards').then((m) => m.MoodStrip),
@@ -105,7 +105,7 @@ export function WellnessSectionScreen() {
     time: fmtTime(clockText(next.at)),
     hours: (next.at - minuteOfDay(now)) / 60,
   };
-  // While nothing is due, only what matters at any hour is said besides.
+  // While nothing is due, only notices that don't depend on the time are shown.
   const below = ahead
     ? notices.filter(({ key, isOpen }) => key === 'sleepDebt' && isOpen)
     : notices.filter((notice) => notice !== spoken).slice(0, LINES);
@@ -122,7 +122,8 @@ export function WellnessSectionScreen() {
     !aches.hasActive &&
     !aches.anyRedFlag &&
     !isOxygenLow;
-  // After the first mood the start page stays until the next visit, so that nothing jumps away under the finger.
+  // After the first mood is logged, the start page stays until the next visit, so that nothing moves while the user is
+  // tapping.
   const [wasNew, setWasNew] = useState<boolean | null>(null);
   if (isRead && wasNew !== isNew && (wasNew === null || !navigation?.isFocused() || isOxygenLow))
     setWasNew(isNew);

@@ -3,13 +3,13 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Strong, Words } from '#/ui/text/Words';
 
-/** The first words of a point, up to its first full stop or comma, where they are few enough to be read at a glance. */
+/** The beginning of a sentence up to the first full stop or comma, if it is short. It is emphasised. */
 function leadOf(text: string): string {
   const lead = /^[^.,:;]{4,40}[.,:;](?=\s)/.exec(text)?.[0] ?? '';
   return lead.split(' ').length > 1 ? lead : '';
 }
 
-/** Sentences below each other, on open ground. */
+/** A list of sentences without a card. */
 export function Points({ items }: { items: readonly string[] }) {
   const { accent } = useAccentColours();
   return (

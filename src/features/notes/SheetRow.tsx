@@ -4,7 +4,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
-/** A row of a long list, which draws only what is in sight: all rows together look like one sheet. */
+/** A row of a long list. Only the visible rows are drawn, and together they look like one card. */
 export function SheetRow({
   isFirst,
   isLast,
@@ -13,7 +13,7 @@ export function SheetRow({
 }: {
   isFirst: boolean;
   isLast: boolean;
-  /** White and with lines between the rows, instead of the colour of the section. */
+  /** White with lines between the rows, instead of the section's colour. */
   plain?: boolean;
   children: ReactNode;
 }) {

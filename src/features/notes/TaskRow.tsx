@@ -16,16 +16,16 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { useToday } from '#/ui/useToday';
 
-/** Something to do out of a recording or a document, with the day that its words name. One tap puts it into the agenda. */
+/** A task found in a recording or document, with the date that its text mentions. A tap adds it to the agenda. */
 export function TaskRow({
   text,
   saidAt,
   isBox = false,
 }: {
   text: string;
-  /** "Mañana" is counted from here. */
+  /** The day on which it was said, so that "mañana" refers to the right day. */
   saidAt: string;
-  /** Begins with an empty box, as on a form. */
+  /** Whether there is an empty checkbox in front of it. */
   isBox?: boolean;
 }) {
   const app = useApp();

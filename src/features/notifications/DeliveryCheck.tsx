@@ -26,14 +26,14 @@ import { IconBadge } from '#/ui/text/IconBadge';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The system takes a moment to know what the user has just changed in its settings. */
+/** After the user has returned from the phone's settings, the system needs a moment until it reports the changes. */
 const AFTER_ASKING = 800;
 const AFTER_SETTINGS = 1200;
 const TEST_SECONDS = 30;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** What is known of the phone, read again whenever the user comes back from its settings. */
+/** The phone's settings that influence reminders. They are read again when the user returns from them. */
 function useDiagnostics(isShown: boolean) {
   const [known, setKnown] = useState<NotificationDiagnostics | null>(null);
   const read = useCallback(() => getDiagnostics().then(setKnown, () => undefined), []);
@@ -91,7 +91,10 @@ function CheckRow({
   );
 }
 
-/** What a phone does to reminders, and how to stop it. A browser has only the first of the three. */
+/**
+ * What may suppress reminders on this phone, and how to change it. In a browser only the first of the three points
+ * applies.
+ */
 export function DeliverySheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { success, primary } = useColors();
   const { known, read } = useDiagnostics(visible);

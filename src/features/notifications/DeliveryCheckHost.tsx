@@ -3,7 +3,7 @@ import { deliveryCheckSlot } from '#/services/notifications/deliverySlot';
 
 const DeliverySheet = lazy(() => import('./DeliveryCheck').then((m) => ({ default: m.DeliverySheet })));
 
-/** Where the delivery check is shown, whoever asks for it. It loads when it is first asked for. */
+/** Shows the delivery check above every screen. It is loaded when first needed. */
 export function DeliveryCheckHost() {
   const [wasAsked, setAsked] = useState(false);
   const [isVisible, setVisible] = useState(false);
@@ -16,7 +16,7 @@ export function DeliveryCheckHost() {
       }),
     [],
   );
-  // This is mounted anew when the language changes: the reminders are then written in the new one.
+  // This component is mounted again when the language changes, which updates the texts of the reminders.
   useEffect(() => {
     void import('#/services/reminders/registry').then(({ reminders }) => reminders.arm());
   }, []);

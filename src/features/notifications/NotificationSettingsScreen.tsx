@@ -33,7 +33,7 @@ import { Status } from './StatusHill';
 import { type Notices, useNotices } from './useNotices';
 import { WIRE_LOWER } from './Wire';
 
-/** Which time is being set. */
+/** The time that is being changed. */
 type Turning = DailyCategory | 'quietStart' | 'quietEnd';
 
 const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTION_ACCENTS }[] = [
@@ -45,7 +45,7 @@ const ROWS: { category: NotifCategory; icon: string; section: keyof typeof SECTI
   { category: 'selfcareDaily', icon: 'flower-outline', section: 'bienestar' },
 ];
 
-/** What the user is told, when, and how much of it. */
+/** The settings for notifications: which ones, when, and how many. */
 export function NotificationSettingsScreen(_: ScreenProps<'NotificationSettings'>) {
   const notices = useNotices();
   const { prefs, status, isBusy, setMaster } = notices;
@@ -104,7 +104,7 @@ function CategoryRow({
   const isLogged = category === 'budgetLogDaily' && value && alreadyLoggedToday({ budget, activityLog });
   const { hour, minute } = daily ? dailyTime(prefs, daily) : { hour: 0, minute: 0 };
   const time = fmtHM(hour, minute);
-  // The time says it all, except that today nothing will come any more.
+  // For a daily notification, its time is shown instead of an explanation.
   const caption = daily && value ? undefined : t(`notifications.category.${category}.caption`);
   return (
     <SwitchRow
@@ -130,7 +130,7 @@ function CategoryRow({
 
 const MOST_A_DAY = 10;
 
-/** Encouraging notices: none at night, and only a few a day. */
+/** Settings for encouraging notifications: none at night, and a limit per day. */
 function Encouragement({ notices, onTurn }: Turn & { notices: Notices }) {
   const { prefs, isBusy, setPrefs } = notices;
   const { enabled, startHour, startMinute, endHour, endMinute } = quietPrefs(prefs);
@@ -168,7 +168,7 @@ function Encouragement({ notices, onTurn }: Turn & { notices: Notices }) {
   );
 }
 
-/** What a phone may do to reminders, and the way to stop it. */
+/** Opens the check for phones that suppress reminders. */
 function Reliability() {
   const [needsHelp, setNeedsHelp] = useState(false);
   useEffect(() => {
@@ -219,7 +219,7 @@ function Wheels({
 }) {
   const { isDark } = useTheme();
   const { prefs, setPrefs, setTime } = notices;
-  // The sheet keeps what it shows while it slides away.
+  // While the sheet closes, it still shows the last time.
   const [shown, setShown] = useState<Turning>('budgetLogDaily');
   if (turning && turning !== shown) setShown(turning);
 
@@ -234,7 +234,7 @@ function Wheels({
   function confirm(time: ClockTime) {
     if (isDailyCategory(shown)) void setTime(shown, time);
     else void setPrefs({ [shown]: time.hour, [`${shown}Minute`]: time.minute });
-    // Whoever says when the night begins is asked when it ends.
+    // After the start of the night, the sheet asks for its end.
     if (shown === 'quietStart') onTurn('quietEnd');
     else onClose();
   }

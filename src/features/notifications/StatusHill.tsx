@@ -14,7 +14,7 @@ import { useNow } from '#/ui/useNow';
 import type { Notices } from './useNotices';
 import { type Coming, Wire } from './Wire';
 
-/** The reminders still to come, the next one first; null until the records have been looked through. */
+/** The reminders still to come today, the next one first. Null until all records are loaded. */
 function useComing(nowMs: number): Coming[] | null {
   const scheduled = useSyncExternalStore(reminders.subscribe, reminders.scheduled, reminders.scheduled);
   const now = new Date(nowMs);
@@ -47,7 +47,7 @@ function Sentence({ title, why, children }: { title: string; why: string; childr
 
 const NONE: readonly Coming[] = [];
 
-/** Today's notices, and below them how things stand. */
+/** Today's reminders as birds on a wire, and the hill with the current state. */
 export function Status({ notices }: { notices: Notices }) {
   const nowMs = useNow();
   const coming = useComing(nowMs);
@@ -61,7 +61,7 @@ export function Status({ notices }: { notices: Notices }) {
   );
 }
 
-/** What comes next, or why nothing can come. */
+/** The next reminder, or the reason why none can appear. */
 function StatusHill({
   notices,
   coming,

@@ -16,16 +16,16 @@ import { useColors } from '#/ui/theme';
 export type Coming = { atMs: number; wish: Wish };
 
 const HEIGHT = 124;
-/** How much lower the land is on this screen, so that the birds sit in the sky. */
+/** How much lower the hills are on this screen, to leave room for the birds. */
 export const WIRE_LOWER = HEIGHT - 22;
 const POLE = 44;
 const TOP = 62;
 const SAG = 20;
-/** Birds sit at least this far apart. */
+/** The minimum distance between two birds. */
 const ROOM = 34;
 const TIME_WIDTH = 60;
 
-/** The area of the notices that don't name it themselves. */
+/** The section of notifications that don't contain it, which decides their colour. */
 const SECTIONS: Record<string, SectionId> = {
   med: 'bienestar',
   medRefill: 'bienestar',
@@ -49,7 +49,7 @@ const ropeAt = (x: number, end: number) => {
   return (1 - share) ** 2 * TOP + 2 * (1 - share) * share * (TOP + SAG) + share ** 2 * (TOP - 6);
 };
 
-/** A bird that sits on 0, 0 of its drawing. The next one to leave sings. */
+/** A bird that sits on the point 0, 0. The next one to fly off has an open beak. */
 const Bird = memo(function Bird({
   section,
   isNext,
@@ -90,7 +90,10 @@ const Bird = memo(function Bird({
 
 type Seat = { key: string; x: number; time: string; section: SectionId; isNext: boolean; flip: boolean };
 
-/** The distance from the pole is the time until then, and the right edge is midnight. */
+/**
+ * The positions of the birds. The distance from the pole stands for the time until the reminder; the right edge is
+ * midnight.
+ */
 function seatsOf(coming: readonly Coming[], nowMs: number, width: number): { seats: Seat[]; more: number } {
   const [from, to] = [POLE + ROOM, width - 40];
   const most = Math.max(1, Math.floor((to - from) / ROOM) + 1);
@@ -99,7 +102,7 @@ function seatsOf(coming: readonly Coming[], nowMs: number, width: number): { sea
   const places = shown.map(
     ({ atMs }) => from + ((atMs - nowMs) / Math.max(1, midnight - nowMs)) * (to - from),
   );
-  // Those of the same half hour sit side by side, and the last ones still within the window.
+  // Birds with similar times sit side by side. If the last ones don't fit, all are moved to the left.
   for (let at = 1; at < places.length; at++) places[at] = Math.max(places[at]!, places[at - 1]! + ROOM);
   const last = to - (coming.length > most ? ROOM : 0);
   for (let at = places.length - 1; at >= 0; at--)
@@ -115,7 +118,7 @@ function seatsOf(coming: readonly Coming[], nowMs: number, width: number): { sea
   return { seats, more: coming.length - shown.length };
 }
 
-/** Birds that have left the wire fly off, up and to the right. */
+/** Birds whose reminder has appeared fly off to the upper right. */
 function useLeaving(seats: readonly Seat[]): { leaving: readonly Seat[]; flight: Animated.Value } {
   const isCalm = useReducedMotion();
   const before = useRef(seats);
@@ -139,7 +142,7 @@ function useLeaving(seats: readonly Seat[]): { leaving: readonly Seat[]; flight:
   return { leaving, flight };
 }
 
-/** Today's notices as birds on a wire, each in the colour of its area. The pole is now, and at its time a bird flies off. */
+/** Today's reminders as birds on a wire, each in the colour of its section. The pole stands for the current time. */
 export function Wire({ coming, nowMs }: { coming: readonly Coming[]; nowMs: number }) {
   const { isDark } = useColors();
   const { hill, farHill } = useAccentColours();
@@ -156,7 +159,7 @@ export function Wire({ coming, nowMs }: { coming: readonly Coming[]; nowMs: numb
     ],
   };
   const placeOf = ({ x }: Seat) => ({ left: x - 32, top: ropeAt(x, end) - 42 });
-  // A time is left out where it would touch its neighbour.
+  // Leaves out a time if it would touch the previous one.
   let free = 0;
   const timed = seats.filter(({ x, time, isNext }) => {
     const half = time.length * (isNext ? 4.4 : 4);

@@ -22,7 +22,7 @@ vi.mock('#/platform/appState', () => ({
   },
 }));
 
-test('a reminder typed right before the app is left is scheduled, though its timers rest then, and follows the language', async () => {
+test('a reminder added right before leaving the app is scheduled although timers stop, and its text follows the language', async () => {
   vi.stubGlobal('Notification', { permission: 'granted' });
   const app = createRunningApp();
   await app.store.load();
@@ -30,7 +30,7 @@ test('a reminder typed right before the app is left is scheduled, though its tim
   for (const phase of phases) phase('background');
   await vi.waitFor(async () => expect(await listScheduled()).toEqual([]));
 
-  // From now on the timer that waits for the end of the typing rests, as it does on a phone.
+  // The timer never fires from here on, because a phone stops timers when the user leaves the app.
   const { setTimeout } = globalThis;
   vi.stubGlobal('setTimeout', (run: () => void, ms?: number) => (ms === QUIET_MS ? 0 : setTimeout(run, ms)));
   const dateISO = new Date(Date.now() + 3_600_000).toISOString();

@@ -9,10 +9,13 @@ import type { Reminding } from '#/state/reminding';
 import { type RunningApp, running } from '#/state/running';
 import { slots } from '#/state/slots';
 
-/** Waits until a record has stopped changing: one that is being edited changes many times. */
+/**
+ * The reminders are updated when a record hasn't changed for this time, because it changes many times while it is
+ * edited.
+ */
 export const QUIET_MS = 1000;
 
-/** From now on the reminders follow the records of these areas. The function that it returns ends that. */
+/** Updates the reminders whenever the records of these areas change. Returns a function that stops this. */
 export function followRecords(app: RunningApp, areas: readonly Reminding[]): () => void {
   const { store, state } = app;
   const leave = areas
@@ -44,9 +47,10 @@ export function followRecords(app: RunningApp, areas: readonly Reminding[]): () 
     soon();
   });
   const stopPhases = watchAppPhase((phase) => {
-    // Meanwhile the user may have travelled, or allowed notifications in the settings.
+    // The time zone or the permission for notifications may have changed meanwhile.
     if (phase === 'active') soon();
-    // Whoever leaves right after typing a reminder counts on it, and a phone rests the timers of an app that is left.
+    // If the user leaves the app right after adding a reminder, it must be scheduled at once, because phones stop the
+    // timers of apps in the background.
     else if (timer !== undefined) armNow();
   });
   soon();
@@ -58,26 +62,26 @@ export function followRecords(app: RunningApp, areas: readonly Reminding[]): () 
 
 let following: Promise<unknown> | null = null;
 
-/** The same for this run of the app. It starts with the first call. */
+/** The same for the running app. Only the first call starts it. */
 export function followOwnRecords(): Promise<unknown> {
   following ??= (slots.reminding?.() ?? Promise.resolve([])).then((areas) => followRecords(running, areas));
   return following;
 }
 
-/** Called once, after the first screen. */
+/** Called once, after the first screen is visible. */
 export async function startNotices(): Promise<void> {
   setupNotificationHandler();
   slots.cancelNotices = (ids) => {
     for (const id of ids) void cancel(id);
   };
   slots.sweepMedicationNotices = async (meds) => {
-    // Before that, the reminders that are scheduled now aren't all known by their ids.
+    // Before this, not all ids of the current reminders are known.
     await reminders.arm();
     await sweepMedicationNotices(meds, reminders.ids());
   };
   await followOwnRecords();
   void registerPushToken();
-  // What was cancelled without a connection would still be sent, also when nothing else is scheduled any more.
+  // Reminders that were cancelled without a connection would still be sent by the server, so they are removed there.
   const stop = reminders.subscribe(async () => {
     stop();
     const scheduled = (await listScheduled()).map(({ id }) => id);

@@ -29,7 +29,7 @@ async function change(patch: Partial<NotifPrefs>): Promise<void> {
   await reminders.arm();
 }
 
-/** What the user can decide about notifications. While one decision is carried out, the others wait. */
+/** The notification settings and the functions that change them. Changes are carried out one after the other. */
 export function useNotices() {
   const prefs = useStored(notifPrefs);
   const isCared = useStored(selfCareWanted) === 'true';
@@ -37,7 +37,7 @@ export function useNotices() {
   const [isBusy, setBusy] = useState(false);
   const running = useRef(false);
 
-  // A switch here schedules at once, also when this is the first screen.
+  // A change here must take effect at once, even if this is the first screen after the start.
   useEffect(() => void followOwnRecords(), []);
   useEffect(() => {
     const look = () => void getPermissionStatus().then(setStatus);
@@ -57,7 +57,7 @@ export function useNotices() {
     setBusy(false);
   }
 
-  /** Asks for the permission if the user was never asked, and says what to do if it was refused. */
+  /** Asks for the permission if the user was never asked. If it was refused, explains how to allow it. */
   async function isAllowed(reason: string): Promise<boolean> {
     let now = await getPermissionStatus();
     if (now === 'undetermined') now = (await primeAndRequestNotifications(reason)) ? 'granted' : 'denied';
@@ -114,7 +114,7 @@ export function useNotices() {
         return showToast({ tone: 'warn', title, message });
       }
       if (on) return switchOn(category);
-      // This reminder is switched by a setting of its own: the category stays on.
+      // The reminder for self-care has its own setting, so its category stays on.
       if (category !== 'selfcareDaily') return change({ [category]: false });
       await selfCareWanted.set('false');
       await reminders.arm();

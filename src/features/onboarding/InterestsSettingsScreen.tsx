@@ -14,15 +14,15 @@ import { Words } from '#/ui/text/Words';
 
 function shown(count: number, isOwn: boolean): string {
   if (!count) return t('onboarding.interests.none');
-  // Until something is changed here, nothing is hidden.
+  // Until the user changes something here, nothing is hidden.
   return isOwn ? t('onboarding.interests.shown', { count }) : t('onboarding.interests.answered');
 }
 
-/** What was picked here, else what follows from the first answers. */
+/** The areas selected here, or those that follow from the answers to the first questions. */
 const chosenIn = (profile: UserProfile | null): readonly string[] =>
   profile?.interests?.areas?.filter((key) => AREA_KEYS.includes(key)) ?? areasOfIntents(profile);
 
-/** The parts of life that show on the home. They are kept in the order in which they were picked. */
+/** The areas of life shown on the home, in the order in which the user has selected them. */
 export function InterestsSettingsScreen() {
   const app = useApp();
   const { profile, setProfile } = app;
@@ -90,6 +90,6 @@ const styles = StyleSheet.create({
     marginBottom: spacing.xs,
   },
   buttons: { flexDirection: 'row', gap: spacing.sm },
-  /** With large letters on a narrow phone the buttons go below. */
+  /** With large text on a narrow phone, the buttons go below. */
   count: { flexGrow: 1, flexShrink: 1, flexBasis: 160 },
 });

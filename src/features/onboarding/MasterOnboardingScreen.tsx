@@ -19,10 +19,10 @@ import { useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 import { Words } from '#/ui/text/Words';
 import { fetchTours } from '#/ui/tour/FirstTour';
 
-/** What the answers to the question about time stand for; the third one has no end. */
+/** The minutes for the answers to the question about time. The third answer has no limit. */
 const MINUTES: Record<string, number> = { '5min': 5, '15min': 15 };
 
-/** The first thing a new user sees: a few questions that shape the app. */
+/** The first questions for a new user, from which the app adapts itself. */
 export function MasterOnboardingScreen() {
   const draft = useQuestionDraft('first');
   return draft.found !== undefined && <Questions draft={draft} />;
@@ -33,7 +33,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const { profile, user } = app;
   const leave = useWayBack() ?? goBack;
   const spec = useMemo(() => buildMasterSpec(profile, user), [profile, user]);
-  // The home that follows begins with its tour.
+  // The home, which comes next, starts with a tour.
   useEffect(() => whenIdle(() => void fetchTours().catch(noteFailure)), []);
 
   const finish = (answers: QuestionnaireAnswers) => {
@@ -64,7 +64,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   );
 }
 
-/** Whoever comes from another phone has answered all this already. */
+/** For users with a backup from another phone, who have answered all this before. */
 const RestoreInstead = () => (
   <ScalePressable
     accessibilityLabel={t('backup.fromBefore')}

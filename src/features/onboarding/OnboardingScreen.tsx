@@ -23,10 +23,10 @@ import { useWayBack } from '#/ui/buttons/BackButton';
 import { QuestionnaireRunner } from '#/ui/questions/QuestionnaireRunner';
 import { type Draft, useQuestionDraft } from '#/ui/questions/useQuestionDraft';
 
-/** Who the user is and what matters to them, and then only what that makes worth knowing. */
+/** Questions about the user and their interests, followed by others that depend on the answers. */
 export function OnboardingScreen() {
   const draft = useQuestionDraft('profile');
-  // The questions open with what is known, and only other answers change it.
+  // The questions start with known values, and only changed answers are saved.
   const isRead = useLoaded('profile', 'user', 'miplanIntake', 'budget', 'water', 'fasting', 'cycle');
   return isRead && draft.found !== undefined && <Questions draft={draft} />;
 }
@@ -34,7 +34,7 @@ export function OnboardingScreen() {
 function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const app = useApp();
   const { profile, user, miplanIntake, budget } = app;
-  // The way back of this very screen: a second tap doesn't leave the one before as well.
+  // Bound to this screen, so that a second tap doesn't close the previous one too.
   const leave = useWayBack() ?? goBack;
   const [opened] = useState(() => ({
     ...onboardingAnswersOf(profile, user, deviceUnits()),
@@ -43,7 +43,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   const [pass1] = useState(buildPass1);
   const [answers, setAnswers] = useState<QuestionnaireAnswers>(() => {
     const kept = draft.found?.answers ?? {};
-    // An allergy that was told elsewhere in the meantime must not get lost.
+    // Keeps allergies that were added elsewhere while the questions were open.
     const restrictions = [...new Set([...listOr(opened.restrictions), ...listOr(kept.restrictions)])];
     return { ...withNewAnswers(opened, kept), restrictions };
   });
@@ -54,7 +54,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
     startAt && !stepById(pass1, startAt) ? detailsOf(answers) : null,
   );
 
-  /** Without what the questions opened with: by the time they are gone on with, that may have changed elsewhere. */
+  /** Known values aren't part of the draft, because they may have changed elsewhere when the user continues. */
   const keepDraft = ({ answers: said, step }: Draft) =>
     draft.keep({ answers: newAnswers(said, opened), step });
 

@@ -12,14 +12,14 @@ type Draft = Omit<PetMedForm, 'timesPerDay'> & { often: string };
 const DRAFT: Draft = { name: '', dose: '', unit: 'mg', often: '1', withFood: false };
 const OFTEN = ['1', '2', '3'];
 
-/** A medicine of a pet, new or known. Its alarms ring at even distances. */
+/** The form of a pet's medication. Its reminders are evenly distributed over the day. */
 export function MedSheet({
   petId,
   opened,
   onClose,
 }: {
   petId: string;
-  /** "new", or the medicine to change. */
+  /** "new", or the medication to edit. */
   opened: PetMedication | 'new' | null;
   onClose: () => void;
 }) {
@@ -51,7 +51,7 @@ export function MedSheet({
       key: 'often',
       kind: 'choice',
       label: t('pets.meds.often'),
-      // A stored medicine may be given four times.
+      // "Four times a day" is only offered if it is already stored.
       options: [...OFTEN, ...(initial.often === '4' ? ['4'] : [])].map((key) => ({ key, label: key })),
     },
     {
@@ -89,6 +89,7 @@ export function MedSheet({
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={med ? undefined : `petMed-${petId}`}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
       follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).join(', ') })}
       onSave={({ often, ...draft }) => {

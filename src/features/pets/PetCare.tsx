@@ -24,7 +24,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** The doses that are next, and what else a dog or cat needs at its age. */
+/** The next vaccinations and treatments, and other needs of a dog or cat at its age. */
 export function PetCare({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
   const today = useToday();
   const [opened, setOpened] = useState<string | null>(null);
@@ -40,7 +40,7 @@ export function PetCare({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] })
   const next = doses.filter((dose) => dose.day === day);
   const shown = care.filter(({ status }) => isWhole || status !== 'upcoming');
   const hidden = care.length - shown.length;
-  // By age alone a dose stays due for some time after its day.
+  // Vaccinations are also computed from the age, where they stay due for longer. Those listed above are left out.
   const named = new Set(doses.map(({ name }) => name));
   const asked = vaccines.filter(({ name }) => !named.has(pickText(name)));
   return (
@@ -98,7 +98,7 @@ export function PetCare({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] })
 
 const COMPARED = [3, 7, 12];
 
-/** How old the pet would be as a human, and something worth knowing, new every day. */
+/** The pet's age in human years, and a different fact every day. */
 export function PetFacts({ pet }: { pet: Pet }) {
   const today = useToday();
   // biome-ignore lint/correctness/useExhaustiveDependencies: there are new ones every day

@@ -52,13 +52,13 @@ const MOST_TAGS = 3;
 const ABOVE = 176;
 const X = 150;
 const COLLAR = 180;
-/** The lead, from the collar to where it runs out of the window. Below the hill's edge it carries the tags. */
+/** The lead, from the pet's collar to the edge of the window. The tags hang on the part below the edge of the hill. */
 const LEAD_BELOW = 90;
 const LEAD = `M${X} ${COLLAR}C${X} 234 140 246 104 247C62 248 24 248 22 268C21 286 48 292 74 290S160 281 206 290S290 298 338 290S396 276 424 270`;
-/** The den has no collar: its lead begins at the edge. */
+/** Other animals are in a den and have no collar, so their lead begins at the edge of the hill. */
 const LEAD_OF_DEN = `M${X} 214V226C${X} 240 140 246 104 247${LEAD.slice(LEAD.indexOf('C62'))}`;
 
-/** The pet looks over the hill, and what it needs next hangs on its lead. */
+/** The pet behind the hill. Its next needs hang as tags on its lead. */
 function OnLead({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
   const { hill } = useAccentColours();
   const { scale, left, width } = useDrawing();
@@ -115,7 +115,7 @@ function OnLead({ pet, needs }: { pet: Pet; needs: readonly PetNeed[] }) {
   );
 }
 
-/** An allergy always comes first; else what is next. */
+/** The text on the hill: an allergy if there is one, otherwise the next need. */
 function useSentence(pet: Pet, next?: PetNeed): string {
   const today = useToday();
   if (pet.allergies.length) return t('pets.detail.allergy', { food: noneOf(pet.allergies) });
@@ -359,7 +359,7 @@ function Page({ pet, focus }: { pet: Pet; focus?: 'meds' }) {
   );
 }
 
-/** One pet: what it needs, what it weighs, what it takes and what was noticed. */
+/** A pet with its needs, weight, medications and symptoms. */
 export function PetDetailScreen({ route }: ScreenProps<'PetDetail'>) {
   const { pets } = useApp();
   const isRead = useLoaded('pets');

@@ -36,13 +36,13 @@ import { useEmergencyVet } from './food/useEmergencyVet';
 import { useFoodQuestion } from './food/useFoodQuestion';
 import { useLabel } from './food/useLabel';
 
-/** The hill of a "never". */
+/** The colour of the hill for food that is forbidden. */
 const RED = '#B3141F';
 const ABOVE = 122;
 const FOOD_X = 312;
 const TWO_SHORT = [0, 60, 80, 60];
 
-/** Who may be asked about: the pets, or any dog and cat where there are none. */
+/** The animals to ask about: the user's pets, or any dog or cat if there are none. */
 function useEater(petId?: string) {
   const { pets } = useApp();
   const [chosen, setChosen] = useState(petId);
@@ -69,7 +69,7 @@ function useEater(petId?: string) {
   return { eater, choose: eaters.length > 1 ? choose : null };
 }
 
-/** Above the hill: what is asked, or the food whose label is read. */
+/** The part above the hill: the field for the question, or the food whose label is being read. */
 function Asked({
   text,
   icon,
@@ -79,7 +79,7 @@ function Asked({
 }: {
   text: string;
   icon: string;
-  /** Left out, it can't be typed into. */
+  /** Without it the text can't be edited. */
   onText?: (text: string) => void;
   onSubmit?: () => void;
   onClear: () => void;
@@ -119,7 +119,7 @@ function Asked({
   );
 }
 
-/** Calls the nearest emergency vet; where none is known, opens those nearby. */
+/** Calls the nearest emergency vet. If none is known, it opens the list of vets nearby. */
 function Emergency() {
   const { profile } = useApp();
   const vet = useEmergencyVet(true);
@@ -152,7 +152,7 @@ function Emergency() {
   );
 }
 
-/** Foods to give instead; a tap asks about them. */
+/** Foods that are allowed instead. A tap asks about one of them. */
 function Better({ foods, onAsk }: { foods: readonly string[]; onAsk: (food: string) => void }) {
   const { colors } = useTheme();
   return (
@@ -189,7 +189,7 @@ function Better({ foods, onAsk }: { foods: readonly string[]; onAsk: (food: stri
   );
 }
 
-/** Whether a pet may eat something: a food, or what a label says. */
+/** Tells whether a pet may eat a food, or the ingredients on a label. */
 export function PetFoodScreen({ route }: ScreenProps<'PetFood'>) {
   const isRead = useLoaded('pets');
   const { eater, choose } = useEater(route?.params?.petId);

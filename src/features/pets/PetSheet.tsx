@@ -16,7 +16,7 @@ type Draft = {
   birthdate: string | null;
   allergies: string;
   microchip: string;
-  /** In the user's unit. */
+  /** The weight of a bag of food, in the user's unit. */
   bag: number | null;
   bagDays: number | null;
 };
@@ -43,7 +43,7 @@ const draftOf = (pet: Pet, unitKg: number): Draft => ({
   bagDays: pet.food ? round(pet.food.bagGrams / pet.food.gramsPerDay) : null,
 });
 
-/** The profile of a pet, new or known. */
+/** The form of a pet. */
 export function PetSheet({
   visible,
   pet,

@@ -23,7 +23,7 @@ const MOST = 14;
 const HEIGHT = 84;
 const CLIMB = 46;
 
-/** "en abril"; the day itself in the same month. */
+/** "en abril", or the day if it is in the current month. */
 function since(day: DayKey, today: DayKey): string {
   if (day === today) return t('pets.weight.today');
   if (monthOf(day) === monthOf(today)) return pick(`el ${shortDay(day)}`, `on ${shortDay(day)}`);
@@ -39,7 +39,7 @@ const monthsApart = (from: DayKey, to: DayKey) =>
   Number(to.slice(5, 7)) -
   Number(from.slice(5, 7));
 
-/** The weights as the tracks of a paw, each at its height; the last one is the darkest. */
+/** The weights as paw prints at different heights. The latest one is the darkest. */
 function Tracks({ kilos }: { kilos: readonly number[] }) {
   const { accent, lying } = useAccentColours();
   const { width, gutter } = useFrame();

@@ -37,7 +37,10 @@ import { Tag } from './animals/Tag';
 import { PetSheet } from './PetSheet';
 import { useNeeds } from './useNeeds';
 
-/** How large the pets are side by side, and how much room they have over the hill. From four on the row scrolls. */
+/**
+ * The size of the pets and their height above the hill, depending on their number. From four on, the row scrolls
+ * sideways.
+ */
 const SIDE_BY_SIDE = [
   { size: 1, above: 176, margin: 0 },
   { size: 0.86, above: 154, margin: 14 },
@@ -50,14 +53,14 @@ const sideBySide = (count: number) => SIDE_BY_SIDE[Math.min(count, SIDE_BY_SIDE.
 const drawnWidth = (count: number) =>
   count > SIDE_BY_SIDE.length ? count * COLUMN + 2 * sideBySide(count).margin : DRAWN_WIDTH;
 
-/** A pet to do something with: the only one, or the one that is chosen. */
+/** The pet for an action: the only one, or the one that the user selects. */
 async function whichOf(pets: readonly Pet[]): Promise<Pet | null> {
   if (pets.length < 2) return pets[0] ?? null;
   const options = pets.map((pet) => ({ label: pet.name, icon: 'paw-outline', value: pet }));
   return chooseOption<Pet>({ title: t('pets.which'), icon: 'paw-outline', options });
 }
 
-/** The pets look over the hill, and each wears on its collar what it needs next. */
+/** The pets behind the hill, each with its next need as a tag on its collar. */
 function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed | undefined }) {
   const { hill } = useAccentColours();
   const today = useToday();
@@ -102,7 +105,7 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
               accessibilityHint={t('pets.open', { name: pet.name })}
               haptic={8}
               onPress={() => navigate('PetDetail', { petId: pet.id })}
-              // Reaches up to the pet itself.
+              // Extends up to the pet, so that a tap on it counts.
               style={[styles.column, { marginTop: -above * scale, paddingTop: above * scale }]}
             >
               <Tag need={need} />
@@ -118,7 +121,7 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
       </View>
     </View>
   );
-  // A scrolling row would cut off the ears of the large ones.
+  // Only used if needed, because a scrolling row cuts off the ears of the large ones.
   if (pets.length <= SIDE_BY_SIDE.length) return row;
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.row}>
@@ -129,7 +132,7 @@ function Row({ pets, next }: { pets: readonly Pet[]; next: (pet: Pet) => PetNeed
 
 const fullness = (days: number) => (days >= 10 ? 3 : days > 5 ? 2 : days >= 1 ? 1 : 0);
 
-/** How long the open bags last. The lowest gives the heading. */
+/** How long the open bags of food will last. The heading is about the one that ends first. */
 function Food({ pets }: { pets: readonly Pet[] }) {
   const app = useApp();
   const { fill, ink } = useAccentColours();
@@ -192,7 +195,7 @@ function Food({ pets }: { pets: readonly Pet[] }) {
   );
 }
 
-/** What comes after the tags on the collars. */
+/** The needs that come after those on the collars. */
 function After({ pets, needs }: { pets: readonly Pet[]; needs: readonly PetNeed[] }) {
   const today = useToday();
   if (!needs.length) return null;
@@ -236,7 +239,7 @@ export function PetsScreen({ embedded = false }: ScreenProps<'Pets'>) {
   const subtitle = useSubtitle(all, pets.length);
   const next = (pet: Pet) => nextNeeds(needs.get(pet.id) ?? [], 1)[0];
   const shown = new Set(pets.map((pet) => next(pet)?.key));
-  // Each medicine once: it comes again every day.
+  // A medication is only listed once, although it is due every day.
   const after = all.filter(({ key, kind }) => !shown.has(key) && kind !== 'dose').slice(0, MOST_AFTER);
   const open = async (route: 'PetFood' | 'PetAppointment') => {
     const pet = await whichOf(pets);

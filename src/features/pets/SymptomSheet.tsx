@@ -8,7 +8,7 @@ type Draft = { note: string; severity: Severity };
 
 const DRAFT: Draft = { note: '', severity: 'mild' };
 
-/** Something that somebody has noticed about a pet. `openedISO` is when they began to write it down. */
+/** The form of a symptom. `openedISO` is the time at which the form was opened. */
 export function SymptomSheet({
   petId,
   openedISO,

@@ -7,7 +7,7 @@ import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 
 type Draft = { weight: number | null; unit: string };
 
-/** The weight of a pet today, in kilograms or, for a canary, in grams. */
+/** Logs today's weight of a pet, in kilograms, or in grams for a small one such as a canary. */
 export function WeighSheet({ pet, visible, onClose }: { pet: Pet; visible: boolean; onClose: () => void }) {
   const { addPetWeight, profile } = useApp();
   const units = weighingUnits(profile?.units);

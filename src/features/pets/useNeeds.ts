@@ -6,7 +6,7 @@ import { visitsOf } from '#/rules/pets/visits';
 import { useApp } from '#/state/app';
 import { useNow } from '#/ui/useNow';
 
-/** What the pets need next, each by its id, and of all in the order of time. */
+/** The next needs of each pet by its id, and those of all pets in order of time. */
 export function useNeeds(): {
   needs: ReadonlyMap<string, readonly PetNeed[]>;
   all: readonly PetNeed[];

@@ -8,7 +8,7 @@ import { CoachFace } from '#/ui/people/CoachFace';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Strong, Words } from '#/ui/text/Words';
 
-/** What each of the four coaches saw of the week; nothing where nothing was planned. */
+/** The remarks of the four coaches about the week. Undefined for an area without a plan. */
 const seenBy = ({ meals, exercise, fasting, habits }: WeeklyCheckin): (string | undefined)[] => [
   meals && t('miplan.checkin.meals', meals),
   exercise && t(exercise.done ? 'miplan.checkin.exercise' : 'miplan.checkin.noExercise', exercise),
@@ -19,7 +19,7 @@ const seenBy = ({ meals, exercise, fasting, habits }: WeeklyCheckin): (string | 
   habits && t('miplan.checkin.habits', habits),
 ];
 
-/** The week as the coaches saw it, and the one thing that would help the next. */
+/** A review of the week by the coaches, with one suggestion for the next. */
 export function CheckinCard({ checkin }: { checkin: WeeklyCheckin }) {
   const lines = seenBy(checkin);
   const { focus } = checkin;

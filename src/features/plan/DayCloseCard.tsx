@@ -30,7 +30,7 @@ import type { MyPlan } from './useMyPlan';
 
 const MOST_CHARACTERS = 500;
 
-/** Words that haven't been saved yet outlive a closed sheet and a killed app. */
+/** Text that isn't saved yet. It is stored, so that it survives closing the sheet or the app. */
 const reflection = createStored<string>({ key: 'gavro.miplan.reflection', initial: '', read: textOr });
 const setText = (text: string) => void reflection.set(text);
 
@@ -59,13 +59,13 @@ function Items({ title, items, isDone }: { title: string; items: readonly DayClo
   );
 }
 
-/** On a day without anything done, a reminder of what matters to the user; else a word on how much was done. */
+/** On a day without any activity, a reminder of the user's own reasons. Otherwise a remark about how much was done. */
 const moodLine = ({ mood, total, done }: DayCloseSummary, profile: UserProfile | null) =>
   total && !done.length ? valueAffirmation({ profile, missed: true }).text : tx(`miplan.close.mood.m${mood}`);
 
 const streakInWords = (streak: number) => (streak > 0 ? t('miplan.close.days', { count: streak }) : '');
 
-/** What was done of the day and what is left of it, in figures and in a list each. */
+/** What was done today and what is left, as numbers and as lists. */
 function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
   const { profile } = useApp();
   const { ink } = useAccentColours();
@@ -91,12 +91,12 @@ function Summary({ day, streak }: { day: DayCloseSummary; streak: number }) {
   );
 }
 
-/** The end of the day in two minutes: what was done, what stays for tomorrow, a few words for the journal. */
+/** Closes the day: what was done, what is left for tomorrow, and a short text for the journal. */
 export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
   const app = useApp();
   const { streak, isClosed } = dayClose;
   const [opened, setOpened] = useState<{ at: Date; day: DayCloseSummary } | null>(null);
-  // Whoever opens the sheet at 23:58 closes that day, also when they save after midnight.
+  // If the user opens the sheet before midnight, it closes that day, even if they save after midnight.
   const { at, day } = useKept(opened) ?? { at: undefined, day: dayClose.day };
   const text = useStored(reflection);
   const { once, busy } = useOnce();
@@ -110,7 +110,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
     }
     setText('');
     leave();
-    // No celebration over words that worry.
+    // There is no celebration if the text suggests that the user is in danger.
     if (helpIfWorrying(text) !== 'none') return;
     const celebrated = createFlag(`@gavro:celebrated_dayclose_${day.date}`);
     if (await celebrated.get()) return;

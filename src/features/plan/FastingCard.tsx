@@ -34,7 +34,7 @@ function when(date: Date): string {
 
 const toFasting = () => navigate('Fasting');
 
-/** The fast that goes on, or the hours in which one eats today. */
+/** The running fast, or today's hours for eating. */
 export function FastingCard() {
   const { fasting, profile, miplanIntake } = useApp();
   const { textTertiary } = useColors();

@@ -21,7 +21,10 @@ import type { MyPlan } from './useMyPlan';
 
 const PLACES = ['Pantry', 'Recipes', 'FoodScanner', 'Water'] as const satisfies readonly StackRoute[];
 
-/** Has the AI plan one cooking session for the whole week. Whoever has gone on to another screen is told, not moved. */
+/**
+ * Lets the AI plan one cooking session for the whole week. If the user has left the screen meanwhile, there is a
+ * message instead of opening it.
+ */
 function useWeekPrep() {
   const app = useApp();
   const { once, busy } = useOnce();
@@ -47,7 +50,7 @@ function useWeekPrep() {
   return { isBusy: busy, prepare: () => once(prepare) };
 }
 
-/** The shopping list, the cooking session of the week, and the ways to the other places about food. */
+/** The shopping list, the cooking session of the week, and links to the other screens about food. */
 export function KitchenCard({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const { savedPlans } = useApp();

@@ -5,7 +5,7 @@ import { useApp } from '#/state/app';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
-/** What the assistant has changed in the plan lately, so that nobody wonders where another workout comes from. */
+/** The assistant's latest change to the plan, to explain why, for example, there is another workout. */
 export function LatestChange() {
   const { activityLog } = useApp();
   const change = latestChange(activityLog, useToday());

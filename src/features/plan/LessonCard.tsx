@@ -24,7 +24,7 @@ const readLessons = createStored<string[]>({
   read: (kept) => (Array.isArray(kept) ? textList(kept) : undefined),
 });
 
-/** The lesson stays the same all day, also after it has been read. */
+/** Stored, so that it stays the same all day, even after it was read. */
 const lessonOfDay = createStored<{ dateISO: string; id: string } | null>({
   key: '@gavro:miplan_lesson_of_day',
   initial: null,
@@ -37,8 +37,8 @@ const byId = (id?: string) => MICRO_LESSONS.find((lesson) => lesson.id === id) ?
 type Day = { isTraining: boolean; isFasting: boolean; mayFast: boolean };
 
 /**
- * Today's lesson. If a workout is planned only later in the day, a lesson about training replaces the one that was
- * chosen, unless that has been read.
+ * Today's lesson. If a workout is added to the day later, the lesson is replaced by one about training, unless it was
+ * already read.
  */
 async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<MicroLesson> {
   const today = dayKey();
@@ -54,7 +54,7 @@ async function lessonFor({ isTraining, isFasting, mayFast }: Day): Promise<Micro
   return lesson;
 }
 
-/** One short lesson a day, unfolded by a tap. */
+/** A short lesson for each day. A tap expands it. */
 export function LessonCard({ isTraining }: { isTraining: boolean }) {
   const { fasting, profile, miplanIntake } = useApp();
   const mayFast = !mustNotFast(profile, miplanIntake);

@@ -64,7 +64,7 @@ const Macros = ({ macros }: { macros: MealRowMacros }) => (
 const ingredientsOf = ({ ingredientsDetailed, ingredients }: PlanMealView) =>
   ingredientsDetailed?.length ? ingredientsDetailed.map(ingredientLabel) : splitItems(ingredients);
 
-/** The recipe of a dish, or the button that asks the AI for one; and the button that swaps the dish. */
+/** The recipe of a dish, or a button that asks the AI for one, and a button that replaces the dish. */
 function Recipe({
   meal,
   weekday,
@@ -80,14 +80,15 @@ function Recipe({
   const { successInk, textTertiary } = useColors();
   const [isAsking, setAsking] = useState(false);
   const { mealType: slot, steps, stepsDone } = meal;
-  // A dish that was eaten and then replaced in the week has no place left to keep a recipe in.
+  // The recipe is stored with the dish in the weekly plan. If the dish was replaced there after it was eaten, it has no
+  // recipe.
   const isInWeek = app.meals[weekday]?.[slot]?.name === meal.name;
 
   async function ask(): Promise<void> {
     setAsking(true);
     const found = await aiMealSteps({ name: meal.name, ingredients: meal.ingredients }).catch(instead([]));
     setAsking(false);
-    // The dish may be another one by now.
+    // The dish may have been replaced while the AI was writing.
     const dish = app.meals[weekday]?.[slot];
     if (found.length && dish?.name === meal.name) setDish(app, weekday, slot, { ...dish, steps: found });
     else if (!found.length) showToast({ tone: 'error', message: t('miplan.meals.noRecipe') });
@@ -138,7 +139,7 @@ function Recipe({
   );
 }
 
-/** A planned dish with its tick; a tap on its name unfolds ingredients and recipe. */
+/** A planned dish with its checkbox. A tap on the name shows ingredients and recipe. */
 export function MealRow({
   meal,
   weekday,
@@ -149,7 +150,7 @@ export function MealRow({
   meal: PlanMealView;
   weekday: WeekdayKey;
   diet: string | null;
-  /** Without it the row only informs. */
+  /** Without it the dish can't be ticked. */
   onToggle?: () => void;
   onSwap?: () => void;
 }) {

@@ -23,7 +23,7 @@ import { askToRemake, toQuestions } from './askToRemake';
 import { MealRow } from './MealRow';
 import type { MyPlan } from './useMyPlan';
 
-/** Another dish for a meal: one that the week has elsewhere, or whatever one types. */
+/** Replaces a dish by another one of the week, or by a typed one. */
 function SwapSheet({
   meal,
   weekday,
@@ -80,14 +80,14 @@ function SwapSheet({
   );
 }
 
-/** Today's dishes, to tick, swap and cook. Once all are eaten, the card is drawn as done. */
+/** Today's dishes. When all are eaten, the card is drawn flat. */
 export function MealsToday({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const [swapped, setSwapped] = useState<PlanMealView | null>(null);
   const { todayMeals: meals, weekday, diet, hasAnswers, hasMeals, making } = plan;
   const done = meals.filter((meal) => meal.done).length;
   const generate = () => {
-    // Dishes on other days would be replaced, too.
+    // The new plan would also replace dishes on other days, so the app asks first.
     if (hasMeals) askToRemake(app);
     else if (hasAnswers) void remakePlan(app);
     else toQuestions();

@@ -22,7 +22,7 @@ import { type MyPlan, useMyPlan } from './useMyPlan';
 import { WeekSheet } from './WeekSheet';
 import { Whys } from './Whys';
 
-/** "Día 23 · vas bien": kind words only, whatever the week was like. */
+/** "Día 23 · vas bien": always encouraging, whatever the week was like. */
 function howItGoes({ dayNumber, path }: MyPlan): string | undefined {
   if (!dayNumber) return undefined;
   if (dayNumber === 1) return t('miplan.mood.first');
@@ -31,7 +31,7 @@ function howItGoes({ dayNumber, path }: MyPlan): string | undefined {
   return `${t('miplan.day', { count: dayNumber })} · ${t(isGood ? 'miplan.mood.good' : 'miplan.mood.slow')}`;
 }
 
-/** Said until a whole plan could be made. */
+/** Shown until the complete plan could be made. */
 function ProblemCard({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const { problem, making, hasMeals } = plan;
@@ -73,15 +73,15 @@ function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Tea
   );
 }
 
-/** Everything that one plan asks of today, and the week around it. */
+/** Everything that the plan contains for today, and an overview of the week. */
 export function MyPlanScreen({
   route,
   Habits,
   Team,
 }: (ScreenProps<'MyPlan'> | ScreenProps<'MiPlanTab'>) & {
-  /** The habits' own block. */
+  /** Today's habits, which belong to another area. */
   Habits?: ComponentType;
-  /** Who can be asked about the plan. */
+  /** The coaches who answer questions about the plan. */
   Team?: ComponentType;
 }) {
   const isRead = useLoaded(

@@ -75,7 +75,7 @@ function Day({ day, onPress }: { day: PlanPathDay; onPress: () => void }) {
   );
 }
 
-/** The week as a path of seven days, today as the ring that grows with every tick. */
+/** The week as a path of seven days. Today is a ring that fills up with every tick. */
 export function PathCard({ path }: { path: readonly PlanPathDay[] }) {
   const { divider } = useColors();
   const [chosen, setChosen] = useState<PlanPathDay | null>(null);
@@ -103,7 +103,7 @@ export function PathCard({ path }: { path: readonly PlanPathDay[] }) {
   );
 }
 
-/** How a day stands, in a sentence. */
+/** The state of a day as a sentence. */
 function stateOf(day: PlanPathDay): string {
   if (!day.total && day.when !== 'future') return t('miplan.path.noPlan');
   if (day.when === 'future') return t('miplan.path.future');

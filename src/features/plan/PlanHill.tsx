@@ -45,7 +45,7 @@ function MacroLine({ name, color, m }: { name: string; color: string; m: MacroPr
   );
 }
 
-/** What was eaten today against what the day allows, one tap from the diary. */
+/** Today's energy and nutrients compared with the targets. A tap opens the food diary. */
 function DayMacrosPanel() {
   const { macros } = useFoodDay(useApp());
   const { ink, soft } = useAccentColours();
@@ -96,7 +96,7 @@ function DayMacrosPanel() {
   );
 }
 
-/** The plan in a word, the day in figures, and the two things that are logged most often. */
+/** The plan in one sentence, today's numbers, and buttons for the two most frequent entries. */
 export function PlanHill({ plan }: { plan: MyPlan }) {
   const app = useApp();
   const [isWeighing, setWeighing] = useState(false);

@@ -8,7 +8,10 @@ type Props = ComponentProps<typeof Thing> & {
   action?: ReactNode;
 };
 
-/** A row with a tick before it and a button after it. All three can be pressed, so none may contain another. */
+/**
+ * A row with a checkbox before it and a button after it. They are siblings, because a button must not contain another
+ * one.
+ */
 export function TickedThing({ tick, action, ...thing }: Props) {
   return (
     <View style={styles.row}>

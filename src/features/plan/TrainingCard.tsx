@@ -30,7 +30,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { TickedThing } from './TickedThing';
 
-/** The exercises of a planned day, each with its sets. */
+/** The exercises of a day, each with its sets. */
 export function Exercises({ day }: { day: PlanExerciseDay }) {
   const { divider } = useColors();
   const { warmup, finisher } = day;
@@ -68,12 +68,12 @@ export function Exercises({ day }: { day: PlanExerciseDay }) {
   );
 }
 
-/** Offered after a short night or one of poor recovery: the same workout, with one set less of each exercise. */
+/** After a short night or with poor recovery, suggests the same workout with one set less per exercise. */
 function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   const app = useApp();
   const isKnown = useLoaded('healthDaily', 'sleep', 'mood', 'cycle');
   const isOpen = useStored(workoutDraft) !== null;
-  // A walk has no sets to leave out.
+  // Activities such as a walk have no sets.
   if (
     !isKnown ||
     isOpen ||
@@ -82,7 +82,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   )
     return null;
   async function start(): Promise<void> {
-    // A workout that has begun is never replaced.
+    // If a workout has already been started, it is opened instead.
     if (await workoutDraft.get()) return void navigate('Exercise');
     const day = app.exercise[weekday];
     const planned = startSession(day, { dayKey: weekday, nowISO: new Date().toISOString() });
@@ -103,7 +103,7 @@ function GentleOffer({ weekday }: { weekday: WeekdayKey }) {
   );
 }
 
-/** Today's workout: what it is, how long it takes, and everything in it. */
+/** Today's workout: its name, its length and its exercises. */
 export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; weekday: WeekdayKey }) {
   const app = useApp();
   const [isOpen, setOpen] = useState(false);

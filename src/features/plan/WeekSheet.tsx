@@ -37,7 +37,7 @@ function Week({ plan }: { plan: MyPlan }) {
   );
 }
 
-/** The dishes of the whole week, to look at; today's are ticked and changed on the page itself. */
+/** The dishes of the whole week. Only today's can be ticked and changed, on the page itself. */
 export function WeekSheet({
   plan,
   visible,

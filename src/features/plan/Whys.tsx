@@ -32,7 +32,7 @@ function Reason({
   icon: string;
   accent: string;
   about: keyof typeof EVIDENCE;
-  /** What comes after what is done now, week by week. */
+  /** The steps of the coming weeks. */
   steps?: readonly FastingStep[];
 }) {
   const { textTertiary } = useColors();
@@ -80,7 +80,7 @@ function Reason({
   );
 }
 
-/** The reason for every number of the plan. */
+/** The reasons for the numbers in the plan. */
 export function Whys({ plan }: { plan: MyPlan }) {
   const { accent } = useAccent();
   const whys = usePlanWhys(plan);
@@ -132,7 +132,7 @@ export function Whys({ plan }: { plan: MyPlan }) {
 }
 
 const styles = StyleSheet.create({
-  // In line with the title, beside the icon.
+  // Aligned with the title, beside the icon.
   open: {
     gap: spacing.sm,
     paddingLeft: spacing.cardPad + 24 + spacing.md,

@@ -6,7 +6,10 @@ import type { AppState } from '#/state/running';
 
 export const toQuestions = () => navigate('MiPlanIntake');
 
-/** Asks before a new week takes the place of the present one. Without answers to make it from, the questions open. */
+/**
+ * Asks before the current week is replaced by a new one. If the questions for the plan weren't answered yet, it opens
+ * them.
+ */
 export function askToRemake(app: AppState): void {
   if (!app.miplanIntake?.completedAt) return void toQuestions();
   showOptionSheet({

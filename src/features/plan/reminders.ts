@@ -4,7 +4,7 @@ import type { SavedPlan } from '#/rules/plan/record';
 import type { Owner } from '#/services/reminders/owners';
 import { type Reminding, remindOfEach } from '#/state/reminding';
 
-/** A plan is called to mind each day at the hour that was chosen for it, until it is done. */
+/** A daily reminder of a saved plan at its chosen time, until the plan is completed. */
 const savedPlans: Owner<SavedPlan> = {
   wants({ id, title, done, remindAt }) {
     const minutes = done ? null : readClock(remindAt);

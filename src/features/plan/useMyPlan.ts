@@ -15,7 +15,7 @@ import { useStored } from '#/storage/stored';
 import { useCell } from '#/ui/useCell';
 import { useToday } from '#/ui/useToday';
 
-/** Everything that My Plan shows, each part worked out again only when something it reads has changed. */
+/** The data of My Plan. Each part is only computed again when its records have changed. */
 export function useMyPlan() {
   const app = useApp();
   const {
@@ -35,7 +35,7 @@ export function useMyPlan() {
   const making = useCell(planMaking);
   const { problem } = useStored(planMade);
 
-  // Whoever has only chosen muscles in the training widget hasn't answered the questions yet.
+  // The training widget can store muscles without the questions having been answered, so only `completedAt` counts.
   const since = dayOf(miplanIntake?.completedAt);
   const answers = useMemo(
     () => (miplanIntake?.completedAt ? updatedAnswers(miplanIntake, profile) : null),
@@ -72,7 +72,7 @@ export function useMyPlan() {
     hasAnswers: answers !== null,
     /** The goal of the plan; without a plan, that of the profile. */
     goal: plan?.nutrition.goal ?? goalOf(profile) ?? null,
-    /** Since the questions were answered, that day being the first. */
+    /** The number of days since the questions were answered, which was day 1. */
     dayNumber: since ? daysBetween(since, today) + 1 : null,
     plan,
     whys,

@@ -3,7 +3,7 @@ import type { PlanWhys } from '#/rules/plan/explain';
 import { aiPlanWhys } from '#/services/ai/prompts/planWhys';
 import type { MyPlan } from './useMyPlan';
 
-/** The reasons of the plan: in the app's words at first, in the AI's once these have arrived for the same plan. */
+/** The reasons for the plan: written by the app at first, and by the AI once its text has arrived. */
 export function usePlanWhys({ plan, whys }: MyPlan): PlanWhys | null {
   const [better, setBetter] = useState<{ of: PlanWhys; whys: PlanWhys } | null>(null);
   useEffect(() => {

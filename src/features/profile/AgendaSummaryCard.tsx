@@ -12,7 +12,7 @@ import { Heading } from '#/ui/text/Heading';
 const DAYS = 14;
 const SHOWN = 2;
 
-/** What comes next in the agenda, and how much more there is. */
+/** The next events of the agenda, and how many more there are. */
 export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date()) {
   const today = dayKey(now);
   const coming = eventsBetween(agenda, today, addDays(today, DAYS))
@@ -21,7 +21,7 @@ export function nextEvents(agenda: readonly AgendaEvent[], now: Date = new Date(
   return { events: coming.slice(0, SHOWN), moreCount: Math.max(0, coming.length - SHOWN) };
 }
 
-/** The next events, each a way into the agenda. */
+/** The next events. A tap opens the agenda. */
 export function AgendaSummaryCard({
   events,
   moreCount,

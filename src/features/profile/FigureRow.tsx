@@ -20,7 +20,7 @@ import { useApp } from '#/state/app';
 import { HeightField } from '#/ui/fields/HeightField';
 import { TextField } from '#/ui/fields/TextField';
 import { useFirstField } from '#/ui/fields/useFirstField';
-import { isMeant } from '#/ui/questions/askBack';
+import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 import { ChoiceSheet } from '#/ui/settings/ChoiceRow';
 import { SettingRow } from '#/ui/settings/SettingRow';
 
@@ -34,7 +34,7 @@ const ICONS: Record<Figure, string> = {
 
 const label = (figure: Figure) => t(`profile.field.${NAMES[figure]}`);
 
-/** The figure as it is read; null where nobody has said it. */
+/** The value as text, or null if it is unknown. */
 function said(figure: Figure, profile: UserProfile | null): string | null {
   const value = profile?.[figure];
   if (!value) return null;
@@ -44,17 +44,20 @@ function said(figure: Figure, profile: UserProfile | null): string | null {
 
 const system = (units?: string): UnitSystem => (isImperial(units) ? 'imperial' : 'metric');
 
-/** A figure of the user's body, and how another one is kept. */
+/** A value of the body, and the function that changes it. */
 function useFigure(figure: Figure) {
   const { profile, setProfile, addWeight } = useApp();
   const units = system(profile?.units);
   const value = profile?.[figure] ?? null;
-  /** `next` is metric, or null for an emptied field. Answers false where the user takes an unlikely figure back. */
+  /**
+   * `next` is in metric units, or null if the field was cleared. Returns false if the value is unlikely and the user
+   * wants to correct it.
+   */
   const keep = async (next: number | null): Promise<boolean> => {
     if (next === value) return true;
     const measures = { ...profile, units, [figure]: next ?? undefined };
-    if (next && !(await isMeant(doubtOf(figure, measures)))) return false;
-    // The profile's weight follows the log of weighings.
+    if (next && !(await confirmDoubt(doubtOf(figure, measures)))) return false;
+    // The weight in the profile is the last one in the weight log, so it is added there.
     if (figure === 'weightKg' && next) addWeight(next);
     setProfile({ [figure]: next ?? undefined });
     return true;
@@ -63,8 +66,8 @@ function useFigure(figure: Figure) {
 }
 
 /**
- * What is typed counts once its field is left: on the way to "70.4" nobody weighs 7. A sheet that is closed while the
- * finger is still in the field has been left too.
+ * The typed value is only checked and saved when the field loses the focus, because on the way to "70.4" it is 7 for a
+ * moment. Closing the sheet counts as leaving the field.
  */
 export function FigureField({
   figure,
@@ -72,9 +75,9 @@ export function FigureField({
   onCorrect,
 }: {
   figure: Figure;
-  /** Takes the keyboard, and is named by the sheet it stands in. */
+  /** Gets the focus when the sheet opens, and is named by the sheet's title. */
   isFirst?: boolean;
-  /** What was typed is to be corrected. */
+  /** Called if the user wants to correct the value. */
   onCorrect?: () => void;
 }) {
   const { units, value, keep } = useFigure(figure);
@@ -93,7 +96,7 @@ export function FigureField({
     if (next === undefined) return;
     void latest.current.keep(next).then((isKept) => {
       if (isKept) return;
-      // It still stands in the field, and is asked about again.
+      // The value is still in the field and will be checked again.
       typed.current ??= next;
       latest.current.onCorrect?.();
     });
@@ -109,7 +112,7 @@ export function FigureField({
   if (figure === 'heightCm' && isImperial(units)) {
     return (
       <HeightField
-        // Kept when the sheet closes: between its two fields, 4 feet would be asked about before the inches are typed.
+        // Not checked between the two fields, because "4 feet" without inches would look unlikely.
         inches={inches}
         onChange={(next) => {
           setInches(next);
@@ -140,7 +143,7 @@ export function FigureField({
   );
 }
 
-/** A figure of the body: the row shows it, and opens the field in which it is typed. */
+/** A value of the body as a row. A tap opens its field. */
 export function FigureRow({ figure }: { figure: Figure }) {
   const { profile } = useApp();
   const [isOpen, setOpen] = useState(false);

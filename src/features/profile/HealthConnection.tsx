@@ -26,7 +26,7 @@ const explain = () =>
     message: t('profile.health.how'),
   });
 
-/** Where steps, sleep and pulse come from, and what of them arrives. */
+/** The source of steps, sleep and pulse, and which data has arrived. */
 export function HealthConnection() {
   const { healthAvailable, refreshHealth, backfillHealth } = useApp();
   const [isConnecting, setConnecting] = useState(false);

@@ -35,7 +35,7 @@ import { OnboardingHub, toursToSee } from './OnboardingHub';
 import { Portrait } from './Portrait';
 import { EnergyRateCard } from './YouHill';
 
-/** The user's own page: what the app knows of them, how it behaves, and where their data lies. */
+/** The user's own page: their profile, the settings, and their data. */
 export function MoreHomeScreen(_: ScreenProps<'MasTab'>) {
   const { gutter } = useFrame();
   return (
@@ -91,7 +91,7 @@ export function MoreHomeScreen(_: ScreenProps<'MasTab'>) {
   );
 }
 
-/** The portrait stands where other screens have the sun; the hill covers its lower edge. */
+/** The portrait is in the place of the sun on other screens. The hill covers its lower edge. */
 function Person() {
   const { profile, user } = useApp();
   const { age, heightCm, weightKg, units } = profile ?? {};
@@ -137,7 +137,7 @@ function Next() {
   );
 }
 
-/** When the last copy was made: "hoy, 3:10", or the day. */
+/** The date of the last backup: "hoy, 3:10", or the day. */
 function Copy() {
   const last = useStored(lastBackup);
   const when = last ? new Date(last) : null;
@@ -183,7 +183,7 @@ function Place({ to }: { to: StackRoute }) {
   return <SettingRow icon={`${icon}-outline`} title={pickText(names)} onPress={() => open(to)} />;
 }
 
-/** The page that says what becomes of the user's data lies beside the app's own server. */
+/** Opens the privacy policy, which is on the same server as the app's proxy. */
 function openPrivacy(): void {
   const { origin } = new URL(settings.proxyUrl);
   void Linking.openURL(`${origin}/privacidad.html`).catch(noteFailure);
@@ -209,7 +209,7 @@ function tellAbout(): void {
 }
 
 const FACE = 104;
-/** Longer names are written smaller, so that they fit beside the face. */
+/** Names longer than this are smaller, so that they fit beside the portrait. */
 const LONG_NAME = 11;
 
 const styles = StyleSheet.create({
@@ -219,7 +219,7 @@ const styles = StyleSheet.create({
     gap: spacing.lg,
     paddingHorizontal: spacing.cardPad,
     marginTop: 8,
-    /** The crest of the hill covers its lower edge. */
+    /** The hill covers the lower edge. */
     marginBottom: -29,
   },
   words: { flex: 1, gap: 2, marginBottom: 14 },

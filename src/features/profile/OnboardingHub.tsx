@@ -17,7 +17,7 @@ import { Words } from '#/ui/text/Words';
 import { useTourSeen } from '#/ui/tour/FirstTour';
 import SectionDemo, { visibleSteps } from '#/ui/tour/SectionDemo';
 
-/** In the order in which they are played, each with its icon and the hour of the day in its picture. */
+/** The tours in their order, each with its icon and the hour shown in its picture. */
 const TOURS: readonly (readonly [tour: TourKey, icon: string, hour: number])[] = [
   ['welcome', 'sparkles', 7.5],
   ['inicio', 'home', 10],
@@ -29,7 +29,7 @@ const TOURS: readonly (readonly [tour: TourKey, icon: string, hour: number])[] =
 
 const SECONDS_A_STEP = 9;
 
-/** About how long so many steps take. */
+/** The approximate duration of a tour with this many steps. */
 export function tourDuration(steps: number): string {
   const seconds = steps * SECONDS_A_STEP;
   return seconds < 55 ? `${seconds} s` : `~${Math.max(1, Math.round(seconds / 60))} min`;
@@ -37,10 +37,13 @@ export function tourDuration(steps: number): string {
 
 const stepsOf = (tour: TourKey) => visibleSteps(SECTION_DEMOS[tour].steps).length;
 
-/** The tours that have steps to show: hidden modules have none. */
+/** Tours with at least one step. Steps about hidden modules don't count. */
 export const toursToSee = () => TOURS.filter(([tour]) => stepsOf(tour) > 0);
 
-/** All tours of the app, to be played again, one by one or in a row. None is marked as unseen by that. */
+/**
+ * Lists all tours, so that they can be played again, one by one or all together. This doesn't change which ones count
+ * as seen.
+ */
 export function OnboardingHub({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const [current, setCurrent] = useState<TourKey | null>(null);
   const [isRow, setRow] = useState(false);

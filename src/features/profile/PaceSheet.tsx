@@ -24,7 +24,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** A row for whoever wants to lose weight: others have no pace. */
+/** The pace of losing weight. Only shown to users with that goal. */
 export function PaceFact() {
   const { profile } = useApp();
   const [isOpen, setOpen] = useState(false);
@@ -42,7 +42,7 @@ export function PaceFact() {
   );
 }
 
-/** How fast the user wants to lose weight. Every tap is kept at once, and the day's energy follows. */
+/** How fast the user wants to lose weight. Each tap is saved at once, and the energy target changes with it. */
 export function PaceSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { profile, setProfile, dailyTargets } = useApp();
   const { dangerInk } = useColors();
@@ -118,10 +118,10 @@ function Step({ icon, label, onPress }: { icon: string; label: string; onPress: 
   );
 }
 
-/** Of each slope at its left edge, in a tile of 83 by 104. */
+/** The height of each slope at its left edge, in a tile of 83 by 104. */
 const HEIGHTS = [16, 22, 32, 46];
 
-/** A pace to choose, drawn as a slope: the faster, the steeper. */
+/** A pace as a slope: the faster, the steeper. */
 function Slope({
   steepness,
   value,

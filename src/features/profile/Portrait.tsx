@@ -15,7 +15,10 @@ import { AVATAR_EMOJIS, buildAvatarColors } from './options';
 
 const DARK_LETTER = '#12262B';
 
-/** The chosen emoji, else the first letter of the name. Without a chosen colour it has that of the sun at this hour. */
+/**
+ * The user's emoji, or the first letter of their name. If they haven't chosen a colour, it is that of the sun at this
+ * hour.
+ */
 export function Portrait({ size }: { size: number }) {
   const { name, avatar = {} } = useApp().user;
   const { sun } = skyAt(useHour(), false);
@@ -106,7 +109,7 @@ const styles = StyleSheet.create({
   sheet: { alignItems: 'center', gap: spacing.sm },
   group: { alignSelf: 'flex-start', marginTop: spacing.sm },
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, alignSelf: 'stretch' },
-  /** Six to a row on most phones. */
+  /** Six emojis fit in a row on most phones. */
   emojis: { columnGap: 13 },
   emoji: {
     width: 48,

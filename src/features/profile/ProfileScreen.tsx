@@ -20,7 +20,7 @@ import { AvatarFact, AvoidsFact, ChoiceFact, DietFact, GoalFact, NameFact } from
 import { HealthConnection } from './HealthConnection';
 import { PaceFact } from './PaceSheet';
 
-/** What the app knows of its user. Every change is kept at once. */
+/** What the app knows about the user. Each change is saved at once. */
 export function ProfileScreen({ route }: ScreenProps<'Profile'>) {
   const { profile } = useApp();
   const { params } = route;

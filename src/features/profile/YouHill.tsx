@@ -23,17 +23,17 @@ function paceInWords(profile: UserProfile | null): string {
   return `${figure(shownPace(pace, units))} ${weightUnit(units)}`;
 }
 
-/** Why the energy of the day is what it is. */
+/** Explains the energy target. */
 function reasonOf(profile: UserProfile | null, deficit: number): string {
   if (profile?.primaryGoal === 'gainMuscle') return t('profile.you.gain');
   if (profile?.primaryGoal !== 'loseFat') return t('profile.you.keep');
   if (!deficit) return t('profile.you.noLess');
-  // A kilocalorie more or less is rounding.
+  // A difference of one kilocalorie is only rounding.
   if (deficit < askedDeficit(paceOf(profile)) - 1) return t('profile.you.least');
   return t('profile.you.lose', { pace: paceInWords(profile) });
 }
 
-/** The energy of a day, and how fast the user gets where they want; or what is missing to say that. */
+/** The daily energy target and when the user will reach their goal, or which values are missing. */
 export function EnergyRateCard() {
   const { profile, dailyTargets } = useApp();
   const [isOpen, setOpen] = useState(false);

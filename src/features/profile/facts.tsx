@@ -30,9 +30,9 @@ import { FigureField } from './FigureRow';
 import { CHOICES, type ChoiceKey } from './options';
 import { AvatarSheet } from './Portrait';
 
-// What the app knows of its user, a row each. The row shows what was chosen, and opens the choices.
+// Rows for the values of the profile. Each shows the current value; a tap opens the options.
 
-/** The field of the profile that holds each choice, and the icon of its row. */
+/** The profile field and the icon of each choice. */
 const KEPT: Record<Exclude<ChoiceKey, 'diet'>, readonly [field: keyof UserProfile, icon: string]> = {
   sex: ['sex', 'male-female-outline'],
   units: ['units', 'scale-outline'],
@@ -42,13 +42,13 @@ const KEPT: Record<Exclude<ChoiceKey, 'diet'>, readonly [field: keyof UserProfil
   goal: ['primaryGoal', 'flag-outline'],
 };
 
-/** What holds where nobody has chosen. */
+/** The default values. */
 const USUAL: Partial<Record<ChoiceKey, string>> = { units: 'metric', clock: 'auto' };
 
 const optionsOf = (of: ChoiceKey) =>
   CHOICES[of].map((key: string) => ({ key, label: tx(`profile.opt.${of}.${key}`) }));
 
-/** A field of the profile with a few possible values. */
+/** A profile field with a few options. */
 export function ChoiceFact({ of }: { of: keyof typeof KEPT }) {
   const { profile, setProfile } = useApp();
   const [field, icon] = KEPT[of];
@@ -63,7 +63,7 @@ export function ChoiceFact({ of }: { of: keyof typeof KEPT }) {
   );
 }
 
-/** How the user eats. What they have told the food section counts here too. */
+/** The user's diet. An answer in the food section counts here too. */
 export function DietFact() {
   const app = useApp();
   const options = optionsOf('diet');
@@ -79,7 +79,7 @@ export function DietFact() {
   );
 }
 
-/** What the user wants of their body, and the weight that goes with it. */
+/** The user's goal for their body, and their target weight. */
 export function GoalFact() {
   const { profile, setProfile } = useApp();
   const [isOpen, setOpen] = useState(false);
@@ -117,7 +117,7 @@ export function GoalFact() {
   );
 }
 
-/** What the user doesn't eat, wherever in the app they have said so. */
+/** What the user doesn't eat, including what they have entered elsewhere in the app. */
 export function AvoidsFact() {
   const app = useApp();
   const [isOpen, setOpen] = useState(false);
@@ -253,7 +253,7 @@ export function CurrencyFact() {
       title={t('profile.field.currency')}
       options={codes.map((key) => {
         const { name, nameEN } = resolveCurrency(key);
-        // Each is named with its code in brackets.
+        // The names contain the currency code in brackets, which is shown separately.
         return { key, label: pick(name, nameEN).replace(/ \(.*/, ''), hint: key };
       })}
       value={code}

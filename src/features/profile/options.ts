@@ -2,7 +2,7 @@ import { DIETS } from '#/rules/profile/bodyQuestions';
 import { CLOCKS, EXPERIENCES, JOB_ACTIVITIES, PRIMARY_GOALS, SEXES, UNITS } from '#/rules/profile/record';
 import type { Colors } from '#/theme/tokens';
 
-/** What can be chosen for a field of the profile. Each value has its words under "profile.opt". */
+/** The options for the fields of the profile. Their texts are under "profile.opt". */
 export const CHOICES = {
   sex: SEXES,
   units: UNITS,
@@ -42,7 +42,7 @@ export const AVATAR_EMOJIS = [
   '☕',
 ];
 
-/** Colours that carry a white letter. */
+/** Colours on which a white letter is readable. */
 export const buildAvatarColors = ({ modules }: Colors): string[] => [
   ...new Set(Object.values(modules).map(({ fill }) => fill)),
 ];

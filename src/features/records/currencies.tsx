@@ -5,7 +5,7 @@ import { spacing } from '#/theme/tokens';
 import type { FormField } from '#/ui/forms/FormRow';
 import { ChoiceRow } from '#/ui/settings/ChoiceRow';
 
-/** The choice of a currency in a form, by its sign. */
+/** A form field for choosing a currency by its symbol. */
 export const currencyField = <Key extends string>(key: Key, label: string): FormField & { key: Key } => ({
   key,
   kind: 'own',

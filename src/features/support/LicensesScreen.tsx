@@ -22,7 +22,10 @@ const LANGUAGES = [
 
 const openPage = (url: string) => void Linking.openURL(url).catch(noteFailure);
 
-/** The open-source work in the app. It can be read in the other language without changing that of the app. */
+/**
+ * The licences of open-source software in the app. The text can be read in the other language without changing the
+ * app's language.
+ */
 export function LicensesScreen(_: ScreenProps<'Licenses'>) {
   const [lang, setLang] = useState<Lang>(() => (isEN() ? 'en' : 'es'));
   const [isOpen, setOpen] = useState(false);

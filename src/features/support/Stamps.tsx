@@ -21,7 +21,7 @@ export const ICONS: Record<Category, string> = {
 const WIDTH = 82;
 const HEIGHT = 88;
 
-/** The middles of the holes around a stamp. */
+/** The centres of the holes around a stamp. */
 const HOLES = [
   ...Array.from({ length: 10 }, (_, at) => (at * WIDTH) / 9).flatMap((x) => [
     [x, 0],
@@ -33,7 +33,10 @@ const HOLES = [
   ]),
 ] as [number, number][];
 
-/** What a message is about, as a stamp. The chosen one is printed in colour. `under` is the colour behind its holes. */
+/**
+ * The topic of a message as a stamp. The selected one is coloured. `under` is the background colour, visible through
+ * its holes.
+ */
 const Stamp = memo(function Stamp({
   category,
   isChosen,
@@ -115,7 +118,10 @@ export function StampChoice({
 
 const TICKET = 124;
 
-/** What a talk ends with: the stamp, a perforated line, the number. Dashed if it didn't reach anybody yet. */
+/**
+ * Shown at the end of a conversation with support: the stamp and the ticket number. It has a dashed outline until it
+ * was sent.
+ */
 export function Ticket({
   category,
   number,

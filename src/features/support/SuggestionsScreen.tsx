@@ -35,7 +35,7 @@ const MOST_SHOWN = 100;
 
 const NOTES = { sent: 'suggestions.thanks', mailed: 'suggestions.mailed', kept: 'suggestions.kept' } as const;
 
-/** Where the user writes to the app's support: an idea, an error, something that is missing. */
+/** Sends a message to the app's support: an idea, an error, or something that is missing. */
 export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
   const { suggestions } = useApp();
   const kept = useMemo(
@@ -83,7 +83,7 @@ export function SuggestionsScreen(_: ScreenProps<'Suggestions'>) {
   );
 }
 
-/** The height of the flap of the envelope, which covers the end of the paper. */
+/** The height of the envelope's flap, which covers the end of the paper. */
 const FLAP = 74;
 
 function Envelope() {
@@ -96,7 +96,7 @@ function Envelope() {
   );
 }
 
-/** The message as a letter that goes into its envelope, the hill. */
+/** The message as a letter in an envelope, which is the hill. */
 function Letter({ category, onSent }: { category: Category; onSent: () => void }) {
   const { suggest } = useSupport();
   const [text, setText] = useState('');
@@ -196,7 +196,7 @@ function Sheet({ text, onText }: { text: string; onText: (text: string) => void 
 
 const DAY = { day: 'numeric', month: 'short', year: 'numeric' } as const;
 
-/** A message that was written before. One that the server doesn't have can be sent again. */
+/** An earlier message. If it wasn't delivered, it can be sent again. */
 export function SuggestionCard({ item }: { item: Suggestion }) {
   const { send } = useSupport();
   const [isSending, setSending] = useState(false);

@@ -27,11 +27,11 @@ type Line = { from: 'bot' | 'user'; text: string };
 type Phase = 'cat' | 'ask' | 'image' | 'submitting' | 'done';
 type Picture = { uri: string; base64: string };
 
-/** The next question comes a moment later, as in a conversation. */
+/** The delay before the next question, so that it feels like a conversation. */
 const THINKING_MS = 250;
 const DATE = { day: 'numeric', month: 'long', year: 'numeric' } as const;
 
-/** Picks a screenshot and makes it small; says so where that fails. */
+/** Selects a screenshot and reduces its size. If that fails, this shows a message. */
 async function pickPicture(): Promise<Picture | null> {
   const failed = (message: string) => {
     showToast({ tone: 'error', title: t('suggestions.chat.notAttached'), message });
@@ -57,7 +57,7 @@ async function pickPicture(): Promise<Picture | null> {
   }
 }
 
-/** The conversation, the question that is asked now, and the ways on. */
+/** The state of the conversation: its messages, the current question, and the possible answers. */
 function useTicketChat(preset: unknown) {
   const { keepTicket, openTicket } = useSupport();
   const [category, setCategory] = useState<Category | null>(null);
@@ -95,7 +95,7 @@ function useTicketChat(preset: unknown) {
     category,
     lines,
     phase,
-    /** Another value with every step, so that the second of two quick taps doesn't answer the next one. */
+    /** Changes with each step, so that a double tap doesn't answer the next question too. */
     step: `${phase} ${asked}`,
     picture,
     ticketNo,
@@ -142,7 +142,7 @@ function useTicketChat(preset: unknown) {
 
 type Chat = ReturnType<typeof useTicketChat>;
 
-/** A few questions, and a ticket for the app's makers. */
+/** Asks a few questions and sends the answers as a ticket to the app's support. */
 export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
   const chat = useTicketChat(route.params?.category);
   const list = useRef<FlatList<Line>>(null);

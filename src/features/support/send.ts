@@ -7,7 +7,7 @@ import { proxyPost, type Sender, sender } from '#/services/proxy';
 export const CATEGORIES = ['idea', 'bug', 'module', 'other'] as const;
 export type Category = (typeof CATEGORIES)[number];
 
-/** A question as it was asked, and what the user said to it. */
+/** A question and the user's answer. */
 export type Answered = { q: string; a: string };
 
 export type FeedbackRequest = {
@@ -19,19 +19,19 @@ export type FeedbackRequest = {
   createdAt: string;
 };
 
-/** What a suggestion is sent with, on whichever way it goes. */
+/** The content of a suggestion, for sending it to the server or by e-mail. */
 export async function feedbackRequest(text: string, category: Category): Promise<FeedbackRequest> {
   const { deviceId, appVersion, lang } = await sender();
   return { text, category, deviceId, appVersion, lang, createdAt: new Date().toISOString() };
 }
 
-/** Whether the app's server took the suggestion. */
+/** Returns whether the server has accepted the suggestion. */
 export async function postFeedback(body: FeedbackRequest): Promise<boolean> {
   const answer = await proxyPost('/feedback', body);
   return answer.ok || answer.reason === 'unreadable';
 }
 
-/** Opens a mail that holds the suggestion; whether it is sent is up to the user. False where that can't be done. */
+/** Opens an e-mail with the suggestion, which the user still has to send. Returns false if that isn't possible. */
 export async function openFeedbackMail({
   text,
   category,
@@ -67,10 +67,10 @@ const ticketBody = (
 
 const ERRORS: Record<string, string> = { unconfigured: 'proxy_unconfigured', timeout: 'timeout' };
 
-/** A picture on a slow connection takes its time. */
+/** Long enough for uploading a picture with a slow connection. */
 const TICKET_TIMEOUT_MS = 60_000;
 
-/** Opens a ticket with the app's support. */
+/** Sends a ticket to the app's support. */
 export async function submitTicket(ticket: Ticket): Promise<TicketResult> {
   const answer = await proxyPost('/ticket', (from) => ticketBody(ticket, from), {
     timeoutMs: TICKET_TIMEOUT_MS,

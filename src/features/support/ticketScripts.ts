@@ -4,7 +4,7 @@ import type { Category } from './send';
 type Question = Pair & { optional?: boolean };
 type Script = { intro: Pair; questions: [Question, Question] };
 
-/** What the ticket chat asks about each kind of report. */
+/** The questions for each kind of ticket. */
 export const TICKET_SCRIPTS: Record<Category, Script> = {
   idea: {
     intro: {

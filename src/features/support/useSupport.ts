@@ -13,12 +13,14 @@ import {
   type TicketResult,
 } from './send';
 
-/** What became of a message: the server has it, a mail with it was opened, or it is only kept here. */
+/** How a message was delivered: to the server, by an e-mail that was opened, or not at all yet. */
 export type Delivery = 'sent' | 'mailed' | 'kept';
 
 const ANSWER_BREAK = ' — ';
 
-/** Screenshots of tickets that weren't sent yet. They are kept apart, so that the list of messages stays small. */
+/**
+ * Screenshots of tickets that weren't sent yet. They are stored separately, so that the list of messages stays small.
+ */
 const screenshots = createStored<Record<string, string>>({
   key: '@velmora:ticket_screenshots',
   initial: {},
@@ -30,7 +32,7 @@ const screenshots = createStored<Record<string, string>>({
     ),
 });
 
-/** Whatever the user writes is kept before it is sent, and can be sent again until the server has it. */
+/** The user's messages to support. Each is stored before it is sent, and can be sent again until it was delivered. */
 export function useSupport() {
   const { addSuggestion, changeSuggestion } = useApp();
 
@@ -66,7 +68,7 @@ export function useSupport() {
   return {
     send,
     suggest: (text: string, category: string) => send(keep({ text, category })),
-    /** Keeps the answers of a ticket before anything is sent. `openTicket` then opens it, as often as it takes. */
+    /** Stores a ticket before it is sent. `openTicket` then sends it, and can be called again after an error. */
     keepTicket: ({ category, transcript = [], imageBase64 }: Ticket): string => {
       const answers = transcript.map(({ a }) => a).filter(Boolean);
       const { id } = keep({ text: answers.join(ANSWER_BREAK), category, transcript });

@@ -9,7 +9,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The three answers of the day, in one track. */
+/** The three possible answers to the daily question about pain. */
 export function Answers({ of, onAnswer }: { of: string; onAnswer: (answer: Feeling) => void }) {
   const { soft, ink, track } = useAccentColours();
   const { isDark } = useColors();

@@ -41,7 +41,7 @@ type Step = (typeof STEPS)[number];
 
 const MOST_MUSCLES = 2;
 
-/** What is known before the first question: a tapped muscle, or what was said. */
+/** Answers that are already known: a tapped muscle, or what the user has described. */
 export type Prefill = Partial<
   Pick<ParsedTherapyUtterance, 'muscles' | 'symptom' | 'duration' | 'severity'>
 > & {
@@ -53,7 +53,7 @@ type Told = {
   symptom: string | null;
   duration: Duration | null;
   severity: number | null;
-  /** Null until they are answered: whoever has spoken of such a sign says yes or no, and can't pass it by. */
+  /** Null until it is answered. If the user has mentioned such a symptom before, this question can't be skipped. */
   neuro: string[] | null;
   systemic: string[] | null;
   history: string[] | null;
@@ -78,7 +78,7 @@ const ONSETS: Record<Duration, Onset> = {
   chronic: 'chronic',
 };
 
-/** Rows that stand among the answers of a list but mean something of their own. */
+/** Removes special options such as "none" from a list of answers. */
 const without = (list: readonly string[], row: Option) => list.filter((key) => key !== row.key);
 
 function assessmentOf(told: Told): TherapyAssessment {
@@ -111,7 +111,7 @@ function assessmentOf(told: Told): TherapyAssessment {
 const toggled = (list: readonly string[], key: string) =>
   list.includes(key) ? list.filter((one) => one !== key) : [...list, key];
 
-/** A third muscle begins the choice anew. */
+/** At most two muscles can be selected. A third one starts a new selection. */
 const withMuscle = (muscles: readonly string[], slug: string) =>
   muscles.includes(slug) || muscles.length < MOST_MUSCLES ? toggled(muscles, slug) : [slug];
 
@@ -209,7 +209,7 @@ function Scale({ value, onChange }: { value: number | null; onChange: (value: nu
   );
 }
 
-/** Signs to tick. "None" takes all of them back. */
+/** Warning signs to tick. "None" removes all ticks. */
 function Signs({
   options,
   chosen,
@@ -218,7 +218,7 @@ function Signs({
 }: {
   options: readonly Option[];
   chosen: readonly string[] | null;
-  /** What was said and should be ticked if it is so. */
+  /** Signs that the user has mentioned before. They are named above the list, but not ticked. */
   heard: readonly string[];
   onChange: (chosen: string[]) => void;
 }) {
@@ -252,7 +252,10 @@ function Signs({
   );
 }
 
-/** Eight questions before any exercise: where, how, since when and how much, and what would speak against it. */
+/**
+ * Eight questions before any exercise: where, how, how long and how much it hurts, and whether exercises would be
+ * unsafe.
+ */
 export function Assessment({
   prefill = {},
   onDone,

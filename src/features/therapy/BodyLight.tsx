@@ -18,7 +18,7 @@ import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
 import { FILL } from '#/ui/screen/layout';
 import { heatColor } from './heat';
 
-/** The part of the picture that is shown: a figure with a little air around it. */
+/** The visible part of the drawing: one figure with some space around it. */
 const WIDTH = 460;
 const MARGIN = { top: 18, all: 35 };
 const WARM = '#FFC857';
@@ -30,14 +30,14 @@ const boxOf = (gender: Gender) => {
   return { x: axis - WIDTH / 2, y: top - MARGIN.top, width: WIDTH, height: height + MARGIN.all };
 };
 
-/** How large the figure is drawn. His and hers stand equally high at the same `scale`. */
+/** The size of the figure. The male and the female one have the same height at the same `scale`. */
 export function bodySize(gender: Gender, scale: number) {
   const box = boxOf(gender);
   const unit = (scale * (standOf('female').height + MARGIN.all)) / box.height;
   return { width: box.width * unit, height: box.height * unit, unit };
 }
 
-/** Where a muscle lies in the drawn figure, for lines and words beside it. */
+/** The position of a muscle in the figure, for lines and text beside it. */
 export function placeIn(gender: Gender, side: Side, scale: number, slug: string) {
   const { unit } = bodySize(gender, scale);
   const box = boxOf(gender);
@@ -63,7 +63,7 @@ function glowsOf(parts: readonly BodyPart[], lit: Readonly<Record<string, number
   });
 }
 
-/** Glows where it hurts. They breathe, and their pulse is quicker the more it hurts. */
+/** A pulsating light on each painful muscle. The more it hurts, the faster the pulse. */
 const Glows = memo(function Glows({
   glows,
   worst,
@@ -121,24 +121,27 @@ const Glows = memo(function Glows({
 type Props = {
   side: Side;
   gender: Gender;
-  /** How much each marked muscle hurts. */
+  /** For each marked muscle, how much it hurts. */
   lit: Readonly<Record<string, number>>;
   scale: number;
-  /** The colours of the body from head to feet, and of the gaps between its muscles. */
+  /** The colours of the body from head to feet, and of the gaps between muscles. */
   tones: { top: string; foot: string; gap: string };
   onMuscle?: (slug: string) => void;
-  /** What a screen reader says of it. */
+  /** A description for screen readers. */
   label: string;
-  /** The pain runs down the leg as one line of light. */
+  /** Whether the pain extends down the leg, which is drawn as a line. */
   runsDown?: boolean;
-  /** Fades out below the hips. */
+  /** Whether the figure fades out below the hips. */
   fading?: boolean;
 };
 
-/** The pain that runs from the lower back into a foot, in the units of the figure. */
+/** A line from the lower back to the foot, in the units of the figure. */
 const DOWN_THE_LEG =
   'M318 620C292 690 262 720 258 790C254 880 262 940 264 1010C266 1100 254 1180 258 1270C260 1330 262 1370 254 1412';
-/** Wide and faint below, narrow and bright above: the same glow on every phone. */
+/**
+ * Several lines on top of each other, from wide and faint to narrow and bright. This looks the same on every phone,
+ * unlike a blur.
+ */
 const LIGHT = [
   [128, 0.05],
   [112, 0.06],
@@ -151,7 +154,7 @@ const LIGHT = [
   [18, 0.8],
 ] as const;
 
-/** The body, glowing where it hurts. */
+/** A human figure that glows where it hurts. */
 export function BodyLight({
   side,
   gender,

@@ -26,22 +26,22 @@ import { wordsFor } from './names';
 import { Steps } from './Steps';
 
 const ACCENT = '#0E8A99';
-/** Below the figure stand the clock, the words, the buttons and, always in sight, when to stop. */
+/** The minimum height below the figure, for the clock, the text, the buttons, and the warning when to stop. */
 const LAND = 440;
-/** Not all of it grows with larger text. */
+/** With larger text, this part only grows up to this factor. */
 const MOST_GROWN = 1.08;
 const HORIZON = 0.515;
 const LIGHT = '#FFD489';
-/** The arc has no room for more lights; a longer hold has one for two seconds. */
+/** With more seconds than this, each light stands for two of them. */
 const MOST_LIGHTS = 45;
-/** A repetition goes there and back. */
+/** The duration of one repetition. */
 const REP_SECONDS = 4;
-/** How long the set is said to be done before the next one waits. */
+/** How long the app shows that a set is done before it continues. */
 const DONE_MS = 60;
 
 type Light = readonly [x: number, y: number];
 
-/** Places at equal distances on the way of the sun, from where it rises to where it sets. */
+/** Positions at equal distances on the path of the sun. */
 function arcOf(width: number, horizon: number, count: number): Light[] {
   const [rx, ry] = [(178 / DRAWN_WIDTH) * width, Math.min(288, horizon - 130)];
   const steps = 300;
@@ -98,7 +98,7 @@ function Lights({ lit, count, isRunning }: { lit: number; count: number; isRunni
   );
 }
 
-/** The person who shows it. With repetitions she moves between the beginning and the pose. */
+/** The person who demonstrates the exercise. For repetitions, she moves between the start and the pose. */
 function Showing({ id, moves }: { id: string; moves: boolean }) {
   const { height } = useWindowDimensions();
   const { width, horizon } = useStage();
@@ -132,7 +132,7 @@ function Showing({ id, moves }: { id: string; moves: boolean }) {
 const clockText = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.ceil(seconds % 60)).padStart(2, '0')}`;
 
-/** One exercise: its sets one after the other, each with a hold or with repetitions. */
+/** An exercise with its sets, each of which is a hold or a number of repetitions. */
 function Exercise({
   exercise,
   number,
@@ -249,7 +249,7 @@ function Exercise({
   );
 }
 
-/** A session, exercise by exercise. "It hurts more" ends it at once. */
+/** Plays a session exercise by exercise. The button "it hurts more" ends it at once. */
 export function Player({
   exercises,
   onEnd,

@@ -33,16 +33,19 @@ import { PosePicture, Steps } from './Steps';
 import { useTherapy } from './useTherapy';
 
 const HEIGHT = 224;
-/** The slope on which the days stand. */
+/** The height of the slope at `x`, on which the days are placed. */
 const ridge = (x: number) => 204 - 40 * (x / DRAWN_WIDTH) - 12 * Math.sin((x / DRAWN_WIDTH) * Math.PI);
 
-/** Today stands apart from the others, which share the rest of the slope. */
+/** The position of a day. Today has more space than the others. */
 function placeOf(day: number, today: number): number {
   const step = 332 / 15;
   return 30 + (day - 1) * step + (day > today ? 2 * step : day === today ? step : 0);
 }
 
-/** Fourteen figures, from bent to upright: past days are dark, today is the person herself, the days ahead are pale. */
+/**
+ * The fourteen days of the program as figures, from bent to upright. Past days are dark, today is in colour, coming
+ * days are pale.
+ */
 function Days({ today, isLit }: { today: number; isLit: boolean }) {
   const colors = useColors();
   const { hill, nearHill } = useAccentColours();
@@ -125,7 +128,7 @@ function Row({ exercise, done, onOpen }: { exercise: TherapyExercise; done: bool
   );
 }
 
-/** Follows the ache, never the calendar. */
+/** The text depends on how much it still hurts, not on the day of the program. */
 function storyOf(program: TherapyProgram, severity: number, isHer: boolean) {
   const [from, to] = [round(program.baseline.severity, 1), round(severity, 1)];
   if (to < from) {
@@ -140,7 +143,7 @@ function storyOf(program: TherapyProgram, severity: number, isHer: boolean) {
 
 const NOTICE_MS = 6000;
 
-/** The running program: today's exercises, the question of the day, and what its answer has changed. */
+/** The running program: today's exercises, the daily question, and what the answer has changed. */
 export function Program({
   program,
   onAnswer,

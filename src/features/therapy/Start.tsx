@@ -34,20 +34,22 @@ import { heatColor } from './heat';
 import { useTherapy } from './useTherapy';
 
 const SCALE = 0.284;
-/** How high the body stands above the hill, and how deep it stands in it. */
+/** How much of the body is above the hill, and how much is behind it. */
 const ABOVE = 329;
 const SUNK = 56;
-/** The distance of the body's middle from the right edge of the cards. */
+/** The distance of the body's centre from the right edge of the cards. */
 const ASIDE = 92;
 const MOST_LINES = 3;
-/** Two names below each other need this much room. */
+/** The minimum distance between two names. */
 const NAME = 58;
 
-/** The marked muscle; a region that was told in words glows at its first one. */
+/** The marked muscle. If the user has described a region instead, its first muscle. */
 const muscleOf = ({ region, muscle }: BodyCareRegion): string | undefined =>
   muscle ?? Object.keys(SLUG_TO_REGION).find((slug) => SLUG_TO_REGION[slug] === region);
 
-/** The body grows out of the land, and where it hurts it glows. A tap on a muscle begins with that one marked. */
+/**
+ * A body behind the hill that glows where it hurts. A tap on a muscle starts the questions with that muscle selected.
+ */
 function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
   const colors = useColors();
   const { hill } = useAccentColours();
@@ -147,7 +149,7 @@ function BodyOnLand({ onMuscle }: { onMuscle: (slug: string) => void }) {
   );
 }
 
-/** What hurts, with the question of the day. An answer moves the figure, and the program that looks after it. */
+/** The painful regions with the daily question. The answer changes the figure and the program. */
 function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) => void }) {
   const { care, active } = useTherapy();
   const today = dayKey();
@@ -180,7 +182,7 @@ function Recovery({ onAnswer }: { onAnswer: (region: string, answer: Feeling) =>
 
 const SHOWN_DAYS = [1, 4, 7, 10, 14];
 
-/** Five of the fourteen figures: bent at first, with raised arms at the end. */
+/** Five of the fourteen figures of a program, from bent to raised arms. */
 function FourteenDays() {
   const colors = useColors();
   const { hill } = useAccentColours();
@@ -302,7 +304,7 @@ const styles = StyleSheet.create({
   untouched: { pointerEvents: 'none' },
   spot: { position: 'absolute', left: spacing.cardPad },
   value: { flexDirection: 'row', alignItems: 'baseline' },
-  hint: { position: 'absolute', left: spacing.cardPad, width: 176 },
+  hint: { position: 'absolute', left: spacing.cardPad, width: 168 },
   sides: { position: 'absolute', left: spacing.cardPad, top: ABOVE - 48, width: 208 },
   buttons: { gap: spacing.sm, marginTop: spacing.xs },
   region: { gap: 10 },

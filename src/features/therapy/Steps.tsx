@@ -18,7 +18,7 @@ import { frameOf, type Pose } from './figure/pose';
 import { posesOf } from './figure/poses';
 import { doseText, wordsFor } from './names';
 
-/** A figure on its piece of ground, in whatever room there is. */
+/** A figure in a pose, scaled to the available space. */
 export function PosePicture({
   pose,
   frame = frameOf([pose]),
@@ -27,7 +27,7 @@ export function PosePicture({
   glow = false,
 }: {
   pose: Pose;
-  /** Pictures that belong together show the same part of the drawing. */
+  /** The visible part of the drawing. Pass the same one for pictures that belong together. */
   frame?: ReturnType<typeof frameOf>;
   width: number;
   height: number;
@@ -53,7 +53,7 @@ export function PosePicture({
   );
 }
 
-/** How an exercise is done, why it was chosen and what to watch for. */
+/** How to do an exercise, why it was chosen, and what to pay attention to. */
 export function Steps({
   exercise,
   step,
@@ -61,7 +61,7 @@ export function Steps({
   onClose,
 }: {
   exercise: TherapyExercise | null;
-  /** The step that is told while the exercise runs. */
+  /** The current step while the exercise is running. */
   step?: number;
   onStep?: (step: number) => void;
   onClose: () => void;

@@ -31,7 +31,7 @@ import { useTherapy } from './useTherapy';
 export type Blocked = {
   told: TherapyAssessment;
   screening: TherapyScreeningResult;
-  /** The region is left alone although nothing speaks against exercises. */
+  /** There is no warning sign, but the region must not be exercised. */
   isRestricted?: boolean;
 };
 
@@ -46,14 +46,14 @@ const SCALE = 0.26;
 const DOWN = 28;
 const MOST_REASONS = 3;
 const ROW = 40;
-/** The reasons begin so far below the words. */
+/** The distance between the text and the list of reasons. */
 const BELOW_WORDS = 24;
 
 const PLACES = { chest: 'chest', leg: 'hamstring', foot: 'calves' };
 
 type Sign = { text: string; slug?: string };
 
-/** What was seen, the gravest first, each with the place on the body it speaks of. */
+/** The warning signs, the most serious one first, each with its place on the body. */
 function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
   return screening.blockedBy.slice(0, MOST_REASONS).flatMap((flag): Sign[] => {
     if (flag === 'severe_pain') {
@@ -66,7 +66,7 @@ function signsOf({ told, screening }: Blocked, muscle?: string): Sign[] {
   });
 }
 
-/** The emergency number, and when to call it; nothing where it isn't known. */
+/** The emergency number and when to call it. Shows nothing if the number is unknown. */
 export function Emergency() {
   const number = useEmergencyNumber();
   return number ? (
@@ -85,7 +85,7 @@ export function Emergency() {
   ) : null;
 }
 
-/** The same body as at the start, now with what speaks against exercises, and who can help. */
+/** Shown instead of exercises if there are warning signs. It marks them on the body and says who can help. */
 export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => void }) {
   const { told, screening, isRestricted = false } = blocked;
   const { hill } = useAccentColours();
@@ -96,7 +96,7 @@ export function Stop({ blocked, onClose }: { blocked: Blocked; onClose: () => vo
   const muscle = told.muscles[0];
   const isOn = (side: Side) => bodyOutline(gender, side).parts.some(({ slug }) => slug === muscle);
   const side: Side = screening.blockedBy.includes('chest_pain') || !isOn('back') ? 'front' : 'back';
-  // The place is a warning, also where it hurts only a little.
+  // The muscle is marked as severe even if it only hurts a little, because of the warning sign.
   const lit: Record<string, number> = muscle ? { [muscle]: Math.max(SEVERE, told.severity ?? 0) } : {};
   if (screening.blockedBy.includes('chest_pain')) lit.chest = 8;
 

@@ -52,7 +52,7 @@ type Told = { assessment: TherapyAssessment; session: TherapySession };
 
 type Page =
   | { name: 'start' | 'voice' | 'program' }
-  /** `forProgram` where fourteen days follow, not a single session. */
+  /** `forProgram` if a program of fourteen days follows instead of a single session. */
   | { name: 'assess'; prefill?: Prefill; forProgram: boolean }
   | { name: 'restricted'; blocked: Blocked }
   | ({ name: 'preview' } & Told)
@@ -97,7 +97,7 @@ function Preview({ session, onStart }: { session: TherapySession; onStart: () =>
   );
 }
 
-/** What a session ends with: praise for the whole of it, and for stopping in time. */
+/** Shown after a session. It praises the user for completing it, or for stopping in time. */
 function Done({ result, onClose }: { result: SessionResult; onClose: () => void }) {
   const [title, text] = result.worsened
     ? [t('therapy.done.stopped'), t('therapy.done.stoppedText')]
@@ -117,16 +117,16 @@ function Done({ result, onClose }: { result: SessionResult; onClose: () => void 
   );
 }
 
-/** From an ache to help: what hurts, whether it is safe, and then exercises for today or for fourteen days. */
+/** Help for pain: questions about it, a safety check, and then exercises for today or for fourteen days. */
 export function TherapyScreen({ route }: ScreenProps<'Therapy'>) {
   const [view, setView] = useState<Page>(() => begin(route.params?.jumpTo));
   const { care, active, program, isRead } = useTherapy();
-  /** When the stop was told that has been read. A new one, also from another window, is shown at once. */
+  /** The time of the last warning that the user has read. A newer one, also from another window, is shown at once. */
   const [stopRead, setStopRead] = useState<string | null>(null);
   const isAsking = view.name === 'assess' || view.name === 'voice';
   const stop = !isAsking && care.stop && care.stop.at !== stopRead ? care.stop : null;
   const { width } = useWindowDimensions();
-  /** The last assessment leads straight to a program for a day, unless it hurt more since. */
+  /** For one day, the last answers can be used for a program without asking again, unless it hurts more since then. */
   const recent = useRef<{ assessment: TherapyAssessment; at: number } | null>(null);
   const home = () => {
     if (stop) setStopRead(stop.at);

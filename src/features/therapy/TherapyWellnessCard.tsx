@@ -26,7 +26,7 @@ const TRENDS = {
   same: { icon: 'remove', color: '#94A3B8' },
 } as const;
 
-/** What hurts and how the program goes, or the way to tell of an ache. */
+/** The painful regions and the progress of the program, or a button that starts the questions. */
 export function TherapyWellnessCard() {
   const { care, program, active } = useTherapy();
   const open = (jumpTo?: 'assess' | 'program') => navigate('Therapy', jumpTo ? { jumpTo } : {});

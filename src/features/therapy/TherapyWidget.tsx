@@ -13,7 +13,7 @@ import { useTherapy } from './useTherapy';
 
 const COLOR = SECTION_ACCENTS.bienestar.light;
 
-/** The day of the program, or what hurts most. */
+/** The current day of the program, or the region that hurts most. */
 export function TherapyWidget() {
   const { care, program, active } = useTherapy();
   const summary = programSummary(program, localNow());

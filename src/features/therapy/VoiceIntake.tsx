@@ -19,7 +19,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { Emergency } from './Stop';
 
-/** So long without a word, and the dictation ends by itself. */
+/** The dictation ends after this time without speech. */
 const SILENCE_MS = 7000;
 
 const labelIn = (options: readonly Option[], key: string | null): string | null => {
@@ -29,7 +29,7 @@ const labelIn = (options: readonly Option[], key: string | null): string | null 
 
 const hasHints = ({ hints }: ParsedTherapyUtterance) => Object.values(hints).some((list) => list.length > 0);
 
-/** What was understood, to be looked at before it is used. */
+/** What the app has understood, for checking. */
 function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
   const rows = [
     [t('therapy.voice.regionsChip'), parsed.regions.map(regionWord).join(' · ')],
@@ -59,13 +59,13 @@ function Understood({ parsed }: { parsed: ParsedTherapyUtterance }) {
   );
 }
 
-/** One sentence instead of four questions. What it says is looked through, and asked again step by step. */
+/** Reads several answers from one spoken sentence. The questions are still asked one by one, but already filled in. */
 export function VoiceIntake({
   onParsed,
   onCancel,
 }: {
   onParsed: (parsed: ParsedTherapyUtterance) => void;
-  /** What was said of something serious goes along: it is asked about all the same. */
+  /** Serious symptoms in the sentence are passed on, so that the app asks about them even if the user cancels. */
   onCancel: (hints?: Hints) => void;
 }) {
   const [text, setText] = useState('');

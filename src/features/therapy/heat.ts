@@ -1,6 +1,6 @@
 import { clamp } from '#/core/read';
 
-/** From calm to alarming, by how much it hurts. */
+/** The colours from weak to strong pain. */
 const HEAT = [
   [0, 20, 184, 166],
   [1.5, 94, 234, 212],

@@ -4,7 +4,7 @@ import { t } from '#/i18n/t';
 
 export const wordsFor = (exercise: TherapyExercise) => (isEN() ? exercise.en : exercise.es);
 
-/** "2 series · sostén 30s": what the dose consists of, and nothing for what is 0. */
+/** The parts of "2 series · sostén 30s". Parts that are 0 are left out. */
 export const doseParts = ({ dose: { sets, seconds, reps } }: TherapyExercise): string[] =>
   [
     sets > 0 && t('therapy.player.sets', { count: Math.round(sets) }),

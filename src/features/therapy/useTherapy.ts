@@ -5,9 +5,9 @@ import { useApp } from '#/state/app';
 import { useIsRead, useStored } from '#/storage/stored';
 import { useToday } from '#/ui/useToday';
 
-/** Where it hurts and what is done about it; everybody who shows it sees a change at once. */
+/** The user's painful regions and their program. All components that use it are updated together. */
 export function useTherapy() {
-  // Tomorrow has other exercises, and asks again.
+  // Renders again at midnight, because the exercises and the question change every day.
   useToday();
   const care = useStored(bodyCare);
   const program = useStored(therapyProgram);
@@ -18,7 +18,7 @@ export function useTherapy() {
     program,
     isRead,
     gender: sexToGender(profile?.sex),
-    /** The gravest first. */
+    /** The painful regions, the most serious one first. */
     active: [...getActiveBodyCare(care).active].sort((a, b) => b.severity - a.severity),
   };
 }

@@ -37,16 +37,16 @@ import { useToday } from '#/ui/useToday';
 import { BeadSign, Curtain, KINDS, type Kind, useKindColours } from './Curtain';
 
 const DAYS = 14;
-/** More than anybody does in that time: the count in the heading is to be true. */
+/** More entries than anybody makes in that time, so that the number in the heading is right. */
 const MOST = 2000;
-/** Shorter ones are read at a glance. */
+/** Shorter texts can be read completely in the list, so there is no button to save them. */
 const WORTH_KEEPING = 24;
 
-/** The area a thing was done in; a few belong to none. */
+/** The area of an entry; "other" if it belongs to none. */
 const kindOf = (event: ActivityEvent): Kind =>
   KINDS.find((kind) => kind !== 'other' && isIn(kind, event)) ?? 'other';
 
-/** The areas with their beads and counts, to look at one of them. */
+/** The areas with their numbers of entries. A tap shows only one area. */
 function Legend({
   events,
   chosen,
@@ -108,7 +108,7 @@ function Area({
 const isWorthKeeping = ({ title, coach }: ActivityEvent) =>
   coach && ['reflection', 'story', 'note'].includes(coach.kind) && title.length >= WORTH_KEEPING;
 
-/** What the coach said can be heard again, and kept in the journal of its day. */
+/** Plays a text of the coach again, or saves it in the journal. */
 function CoachTools({
   event,
   isOpen,
@@ -234,7 +234,7 @@ function Day({
   );
 }
 
-/** What the user did in the last two weeks, day by day. */
+/** Everything that the user has done in the last two weeks, day by day. */
 export function ActivityScreen() {
   const { fasting, body, habits, mood, water, meds, activityLog, profile } = useApp();
   const { journal } = useStored(dailyCoach);
@@ -260,7 +260,7 @@ export function ActivityScreen() {
   const isTalk = category === 'coach';
   const countOf = (events: readonly ActivityEvent[]) => (isTalk ? events : events.filter(isDeed)).length;
   const days = isRead ? [...new Set(shown.map(eventDay))] : [];
-  // One area has few things a day.
+  // How many days are expanded at first: one, or two if only one area is shown.
   const begun = days.slice(0, category === 'all' ? 1 : 2);
   const isOpen = (day: DayKey) => touched[day] ?? begun.includes(day);
   const curtain = useMemo(

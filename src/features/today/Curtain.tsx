@@ -20,7 +20,10 @@ type Shape = { section: SectionId; path: string; ring?: boolean };
 
 const CIRCLE = 'M6 0A6 6 0 1 1 -6 0A6 6 0 1 1 6 0Z';
 
-/** Every area has a form as well as a colour, so that nobody has to tell two greens apart. Their middle is at 0, 0. */
+/**
+ * Each area has its own shape as well as its own colour, so that similar colours can be told apart. All are centred at
+ * 0, 0.
+ */
 const SHAPES: Record<ActivityCategory | 'other', Shape> = {
   wellness: { section: 'bienestar', path: CIRCLE },
   food: { section: 'miplan', path: 'M-3 -4.4H3A4.4 4.4 0 0 1 3 4.4H-3A4.4 4.4 0 0 1 -3 -4.4Z' },
@@ -44,7 +47,7 @@ const SHAPES: Record<ActivityCategory | 'other', Shape> = {
 };
 
 export type Kind = keyof typeof SHAPES;
-/** The order of the areas on a string and in the legend. */
+/** The order of the areas on each string and in the legend. */
 export const KINDS = Object.keys(SHAPES) as Kind[];
 
 export const useKindColours = (kind: Kind) => {
@@ -52,7 +55,7 @@ export const useKindColours = (kind: Kind) => {
   return useAccentColours(SECTION_ACCENTS[SHAPES[kind].section][isDark ? 'dark' : 'light']);
 };
 
-/** A bead within a drawing. `strength` is how much of its colour is left. */
+/** A bead as part of a larger drawing. `strength` is the opacity of its colour. */
 function Bead({ kind, x, y, strength = 1 }: { kind: Kind; x: number; y: number; strength?: number }) {
   const { accent, nearHill } = useKindColours(kind);
   const { background } = useColors();
@@ -75,7 +78,7 @@ function Bead({ kind, x, y, strength = 1 }: { kind: Kind; x: number; y: number; 
   );
 }
 
-/** A single bead, beside words. */
+/** A bead as an icon beside text. */
 export const BeadSign = ({ kind, size = 16 }: { kind: Kind; size?: number }) => (
   <View>
     <Svg width={size} height={size} viewBox="0 0 16 16" aria-hidden>
@@ -88,7 +91,7 @@ export type CurtainDay = { day: DayKey; kinds: readonly Kind[] };
 
 const TOP = 30;
 const PITCH = 12.7;
-/** Longer strings have their beads closer together. */
+/** The distance between beads on a short string. On longer ones it is smaller. */
 const LOOSE = 20;
 
 const Strings = memo(function Strings({
@@ -146,7 +149,7 @@ const Strings = memo(function Strings({
   );
 });
 
-/** The last days as a curtain: a string a day, a bead for each thing done. A tap on a string opens its day. */
+/** The last days as strings of beads, one bead for each entry. A tap on a string opens its day. */
 export function Curtain({
   days,
   only,

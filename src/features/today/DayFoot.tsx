@@ -17,14 +17,14 @@ import { Heading } from '#/ui/text/Heading';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 import { useNow } from '#/ui/useNow';
 
-/** Things without a length take up so much of the ribbon. */
+/** The length of entries without a duration on the ribbon, in minutes. */
 const SHORTEST_MIN = 40;
 
 const titleOf = ({ kind, title }: DayAgendaItem) =>
   title || (kind === 'fasting' ? t('today.foot.fastEnd') : '');
 const placeOf = ({ route }: DayAgendaItem) => MODULES[route];
 
-/** The end of the home looks back: on the week, on the hours of today, on what was done so far. */
+/** The end of the home: a review of the week, and what was done today. */
 export function DayFoot() {
   const { doneThisWeek: done, activityLog, activeDays, mood } = useAppLater();
   const week = useMemo(
@@ -58,7 +58,7 @@ export function DayFoot() {
   );
 }
 
-/** Everything of today that has a time, on a ribbon; below it what is still ahead. */
+/** Today's entries with a time, drawn on a ribbon, and what is still to come. */
 function Hours() {
   const { agenda, meds, fasting, reminders } = useAppLater();
   const { gutter } = useFrame();

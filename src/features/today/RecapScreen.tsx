@@ -46,7 +46,7 @@ import { useTheme } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { SunNames, Suns } from './Suns';
 
-/** How much deeper the horizon lies, so that the suns of the days stand in the sky. */
+/** How much lower the horizon is than on other screens, to leave room for the suns. */
 const SKY = 270;
 
 const PLACE_OF: Record<keyof RecapExtras, RouteName> = {
@@ -58,14 +58,14 @@ const PLACE_OF: Record<keyof RecapExtras, RouteName> = {
 
 const accentOf = (section: keyof typeof SECTION_ACCENTS) => SECTION_ACCENTS[section].light;
 
-/** "jueves 7" of a week, else "jueves 7 de mayo"; English names the month always: "Thursday, May 7". */
+/** "jueves 7" for a week, otherwise "jueves 7 de mayo". In English the month is always included: "Thursday, May 7". */
 function dayInWords(day: DayKey, period: RecapPeriod): string {
   const month = period === 'week' && !isEN() ? undefined : 'long';
   const written = writeDate(parseDay(day) ?? new Date(), { weekday: 'long', day: 'numeric', month });
   return isEN() ? written : written.replace(',', '');
 }
 
-/** The figure of the hill: things done, or active days where the log doesn't reach back so far. */
+/** The large number: all activities, or the active days if the log doesn't cover the whole period. */
 const headline = ({ isWhole, totalActions, activeDays }: LifeRecap) =>
   isWhole
     ? { count: totalActions, unit: t('recap.done', { count: totalActions }) }
@@ -120,7 +120,7 @@ function useRecap(period: RecapPeriod) {
   ]);
 }
 
-/** What the figures say, in the order in which they are read: "bebiste **41 vasos** de agua". */
+/** The numbers as parts of a sentence, in their order: "bebiste **41 vasos** de agua". */
 function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExtras; text: string }[] {
   const { water = 0, workouts = 0, fasts = 0, spend = 0 } = extras;
   return [
@@ -133,7 +133,7 @@ function clauses({ extras }: LifeRecap, currency: string): { key: keyof RecapExt
   ];
 }
 
-/** A figure in the colour of the place it comes from, and joined to its unit. */
+/** A number in the colour of its area, kept on one line with its unit. */
 function Figure({ place, children }: { place: RouteName; children: string }) {
   const { ink } = useAccentColours(accentOf(MODULES[place].section));
   return <Strong color={ink}>{children.replaceAll(' ', '\u00A0')}</Strong>;
@@ -207,7 +207,7 @@ function Feeling({ moodAvg, moodTrend, moodCheckins, reflections }: LifeRecap) {
   );
 }
 
-/** A look back over the last week, month or year. */
+/** A review of the last week, month or year. */
 export function RecapScreen() {
   const [period, setPeriod] = useState<RecapPeriod>('week');
   const { recap, columns, currency } = useRecap(period);

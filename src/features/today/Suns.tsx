@@ -19,7 +19,7 @@ import { useHour } from '#/ui/useHour';
 const HEIGHT = 172;
 const HIGHEST = 40;
 const LOWEST = HEIGHT - 24;
-/** The hill's crest covers the feet of the beams. */
+/** The hill covers this part of the beams. */
 const UNDER_CREST = 57;
 
 function nameOf({ from }: RecapColumn, period: RecapPeriod): string {
@@ -29,7 +29,7 @@ function nameOf({ from }: RecapColumn, period: RecapPeriod): string {
   return weekLetters()[(date.getDay() + 6) % 7] ?? '';
 }
 
-/** A sun for each part of the period: the more was done, the higher it stands above the hill. */
+/** A sun for each part of the period: the more was done, the higher it is. */
 export function Suns({ columns, period }: { columns: readonly RecapColumn[]; period: RecapPeriod }) {
   const { width: window } = useWindowDimensions();
   const { gutter } = useFrame();
@@ -101,7 +101,7 @@ export function Suns({ columns, period }: { columns: readonly RecapColumn[]; per
   );
 }
 
-/** The names of the suns, on the hill below them. */
+/** The names of the parts, below their suns. */
 export function SunNames({ columns, period }: { columns: readonly RecapColumn[]; period: RecapPeriod }) {
   return (
     <View style={styles.names} aria-hidden>

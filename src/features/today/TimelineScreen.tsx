@@ -32,9 +32,9 @@ import { useNow } from '#/ui/useNow';
 
 const RIBBON = 36;
 const SUN = 36;
-/** Between a time and the ribbon. */
+/** The distance between a time and the ribbon. */
 const GAP = 6;
-/** The hours whose light the ribbon has, from its top to its end. */
+/** The hours whose sky colours the ribbon has, from top to bottom. */
 const LIGHTS = [7, 12, 16, 20, 22.5];
 const FURTHER_A_MINUTE = 5 / 60;
 const FURTHEST = 30;
@@ -52,7 +52,7 @@ function useDay() {
     const [todayItems, health] = [getTodayItems(state, now), [profile, miplanIntake]];
     return {
       ...buildDayTimeline({ todayItems, exercise, fasting, payments, health }, now),
-      // A window for eating or a bill isn't on the list that the home counts.
+      // Hours for eating and bills aren't counted, as on the home.
       totals: filterChecklistByInterest(todayItems, profile).totals,
     };
   }, [
@@ -80,7 +80,7 @@ const lightsOf = (isDark: boolean) =>
     return mix(sun, horizon, hour > 19 ? 0.7 : 0.2);
   });
 
-/** The colour of the ribbon there. */
+/** The colour of the ribbon at a given position. */
 function lightAt(along: number, isDark: boolean): string {
   const lights = lightsOf(isDark);
   const at = along * (lights.length - 1);
@@ -88,7 +88,7 @@ function lightAt(along: number, isDark: boolean): string {
   return mix(lights[before]!, lights[before + 1] ?? lights[before]!, at - before);
 }
 
-/** Space above a row: it grows with the time since the row before. */
+/** The space above a row, which grows with the time since the previous row. */
 const gapBefore = (minutes: number | null, before: number | null | undefined) =>
   minutes === null || before == null ? 0 : Math.min(FURTHEST, (minutes - before) * FURTHER_A_MINUTE);
 
@@ -103,12 +103,12 @@ function Timed({
   gap: number;
   isPast: boolean;
   sameTime: boolean;
-  /** Its share of the way down the ribbon. */
+  /** The position on the ribbon, from 0 to 1. */
   along: number;
 }) {
   const { colors, isDark } = useTheme();
   const width = useTimeWidth() + GAP;
-  // In the dark the ribbon is bright up to now, and its end is night again.
+  // In dark mode some parts of the ribbon are too bright for white text.
   const isBright = isDark && isPast && contrast(colors.text, lightAt(along, isDark)) < 3;
   const { title, subtitle, minutes, done, type } = item;
   const quiet = done || isPast;
@@ -142,7 +142,7 @@ function Timed({
   );
 }
 
-/** The present moment, drawn as a sun on the ribbon. */
+/** The current time as a sun on the ribbon. */
 function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (y: number) => void }) {
   const { isDark, colors } = useTheme();
   const width = useTimeWidth() + GAP;
@@ -166,7 +166,7 @@ function NowMarker({ min, gap, onPlace }: { min: number; gap: number; onPlace: (
   );
 }
 
-/** The day as a ribbon of light, from dawn to night: full up to now, pale beyond it. */
+/** The day as a ribbon in the colours of the sky. The part after the current time is pale. */
 function Ribbon({ now }: { now: number | null }) {
   const { isDark, colors } = useTheme();
   const lights = lightsOf(isDark) as [string, string, ...string[]];
@@ -188,7 +188,7 @@ function Ribbon({ now }: { now: number | null }) {
 function Times({ timed, nowMinutes }: { timed: readonly TimelineItem[]; nowMinutes: number }) {
   const [place, setPlace] = useState<number | null>(null);
   const next = timed.findIndex(({ minutes }) => (minutes ?? Number.POSITIVE_INFINITY) >= nowMinutes);
-  // Before the first thing of the day the sun stands in the sky.
+  // Before the first entry of the day, the sun is above the ribbon.
   const nowAt = next === 0 ? -1 : next < 0 ? timed.length : next;
   const marker = (
     <NowMarker
@@ -247,7 +247,7 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
   );
 }
 
-/** Today in the order of its hours, and below it what can be done whenever. */
+/** Today's entries in order of time, followed by those without a time. */
 export function TimelineScreen() {
   const isRead = useLoaded(
     'agenda',

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import Svg, { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 
-// The things one may have in front of oneself, in three tones that are the same in both themes.
+// Drawings of the objects that a tool is for. They have three colours, which are the same in both modes.
 
 const W = '#FFFFFF';
 const P = '#B7BBF1';

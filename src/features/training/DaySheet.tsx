@@ -62,7 +62,7 @@ export function DaySheet({
   const app = useAppNow();
   const { exercise, profile } = useApp();
   const [typed, setTyped] = useState(() => untouched(day));
-  // What was typed waits while the sheet is closed; only another day begins anew.
+  // The input is kept when the sheet is closed, unless another day is opened.
   if (day && typed.day !== day) setTyped(untouched(day));
   const [asked, setAsked] = useState<readonly WeekdayKey[]>([]);
   if (!day) return <BottomSheet visible={false} onClose={onClose} />;

@@ -101,12 +101,12 @@ function useWeek() {
   const ticked = days.flatMap(({ plan, isDone }) =>
     isDone && plan?.completed_at ? [dayOf(plan.completed_at) ?? ''] : [],
   );
-  // Days of rest neither break it nor count.
+  // Rest days neither break the streak nor count towards it.
   const streak = streakInfo(
     {
       dates: [...analysis.trained, ...ticked].filter((day) => day !== ''),
       recurrence: RECURRENCE.WEEKLY,
-      // Sunday is 0 there.
+      // There the week begins with Sunday as 0.
       days: planned.map((day) => (days.indexOf(day) + 1) % 7),
     },
     { nowMs: now.getTime() },
@@ -370,7 +370,7 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       void workoutDraft.set({
         session: {
           ...session,
-          // What has its minutes planned isn't clocked: a walk is ticked when one is back.
+          // A workout with a planned duration, such as a walk, needs no clock. The user ticks it afterwards.
           ...(!session.isTimed && { startedAtMs: Date.now() }),
           dayType: day?.type ?? 'gym',
         },

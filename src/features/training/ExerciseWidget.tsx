@@ -24,7 +24,7 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { ExerciseScreen } from './ExerciseScreen';
 import { MuscleAdjustSheet } from './MuscleAdjustSheet';
 
-/** What helps with every workout for this goal. */
+/** Tips for all workouts with this goal. */
 function Tips({ goalKey }: { goalKey: string }) {
   return (
     <Fold title={t('exercise.plan.tips')}>
@@ -43,7 +43,7 @@ function Tips({ goalKey }: { goalKey: string }) {
 const COLOR = SECTION_ACCENTS.miplan.light;
 const NOTHING: readonly string[] = [];
 
-/** Today's workout of the running week. Unfolded, it is the whole week, which can be made anew for other muscles. */
+/** Today's workout. Expanded, it shows the whole week, which can be planned again for other muscles. */
 export function ExerciseWidget() {
   const app = useApp();
   const { exercise, miplanIntake } = app;

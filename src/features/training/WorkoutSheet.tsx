@@ -321,7 +321,7 @@ function Help({ entry, onClose }: { entry: WorkoutEntry | null; onClose: () => v
   );
 }
 
-/** A workout without sets: how long it takes, and whether it is done. */
+/** A workout without sets: its duration and a checkbox. */
 function Timed({ session, onChange }: { session: WorkoutSession; onChange: (next: WorkoutSession) => void }) {
   const [entry] = session.entries;
   const [set] = entry?.sets ?? [];
@@ -372,7 +372,7 @@ function Rest({ draft, left }: { draft: WorkoutDraft; left: number }) {
   );
 }
 
-/** "8-12 reps"; "30 s" says by itself what it counts. */
+/** Adds "reps" to a number of repetitions: "8-12 reps". A time such as "30 s" already has its unit. */
 const withUnit = (target: string): string =>
   /[a-z]/i.test(target) ? target : `${target} ${t('exercise.session.reps').toLowerCase()}`;
 
@@ -392,7 +392,7 @@ export function WorkoutSheet({
   onSave: (session: WorkoutSession) => void;
 }) {
   const { profile } = useApp();
-  // What is finished stays until its page has left, and takes the second tap on the button at its foot.
+  // Kept until the page has closed, so that a second tap on its last button doesn't hit the screen below.
   const draft = useKept(useStored(workoutDraft));
   const [helped, setHelped] = useState<WorkoutEntry | null>(null);
   const units: Units = isImperial(profile?.units) ? 'imperial' : 'metric';

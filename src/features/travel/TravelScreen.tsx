@@ -38,7 +38,7 @@ import { PlanProgress } from './trip/PlanProgress';
 import { showTripMenu } from './tripMenu';
 import { datesOf, nameOf, useTravelAccent, whenOf } from './words';
 
-/** The shade of a trip's window stands as low as what is still open. */
+/** How far the window of a trip is open: the more is prepared, the further. The rest is covered by the shade. */
 const openShare = (trip: Trip): number => {
   const { done, total } = readinessOf(trip);
   return total ? done / total : 1;
@@ -61,14 +61,14 @@ function TripWindow({ trip, width }: { trip: Trip; width: number }) {
 /** How far the name grows with the device's text size. */
 const NAME_GROWTH = 1.1;
 
-/** A long name is written smaller, so that it stays beside the window. */
+/** The font size of the trip's name. A long name is smaller, so that it fits beside the window. */
 function nameStyle(name: string, room: number) {
   const longest = Math.max(...name.split(/[\s-]/).map((word) => word.length));
   const size = room / (longest * 0.61);
   return size >= 32 ? 'displayLarge' : size >= 26 ? 'displayMedium' : 'h2';
 }
 
-/** The trip that comes next, with its window. */
+/** The next trip, drawn as an aeroplane window. */
 function NextTrip({ trip, today }: { trip: Trip; today: DayKey }) {
   const { width, gutter } = useFrame();
   const column = width - 2 * (gutter + spacing.cardPad);
@@ -127,7 +127,7 @@ function NextTrip({ trip, today }: { trip: Trip; today: DayKey }) {
 
 const MOST_OPEN = 3;
 
-/** What is still to be done for the next trip. */
+/** What still has to be prepared for the next trip. */
 function Missing({ trip }: { trip: Trip }) {
   const app = useApp();
   const { open, done, total } = readinessOf(trip);
@@ -180,7 +180,7 @@ function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey
         horizontal
         showsHorizontalScrollIndicator={false}
         style={{ marginHorizontal: -gutter }}
-        // The first window stands below the heading; its words may be wider.
+        // The first window is aligned with the heading, although the text below it may be wider.
         contentContainerStyle={[
           styles.others,
           { paddingHorizontal: gutter + spacing.cardPad - (WORDS_WIDTH - SMALL) / 2 },
@@ -217,7 +217,7 @@ function Others({ trips, today, onNew }: { trips: readonly Trip[]; today: DayKey
   );
 }
 
-/** All trips: the next one large, with what is still missing, the others as windows in a row. */
+/** All trips: the next one large, with what has to be prepared, the others as small windows in a row. */
 export function TravelScreen({ route, embedded }: ScreenProps<'Travel'>) {
   const { trips } = useApp();
   const isRead = useLoaded('trips');

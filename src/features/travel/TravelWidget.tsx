@@ -17,7 +17,7 @@ import { nameOf } from './words';
 
 const COLOR = '#21698C';
 
-/** The next trip: how many days are left, and how much of it is saved. */
+/** The next trip, with the days until then and the saved share of its cost. */
 export function TravelWidget({ onOpen }: WidgetProps) {
   const { trips, financeGoals } = useAppLater();
   const today = useToday();

@@ -20,7 +20,10 @@ import { nameOf } from './words';
 
 const tripOf = (id: string) => running.state.trips.find((trip) => trip.id === id);
 
-/** Where the page for shared trips lies: beside the app's home page, or beside the app itself in a browser. */
+/**
+ * The address of the page that shows shared trips: on the app's website, or, in the browser, on the same server as the
+ * app.
+ */
 const site = (): string =>
   settings.updatePageUrl || (Platform.OS === 'web' ? globalThis.location.origin : '');
 
@@ -45,7 +48,7 @@ async function share(trip: Trip): Promise<void> {
   if (how === 'failed') showToast({ tone: 'error', message: t('travel.share.failed') });
 }
 
-/** On its own page a trip that is gone leaves nothing to see. */
+/** Deletes a trip and offers an undo. Its own screen is closed. */
 export function removeWithUndo(id: string): void {
   const route = navigationRef.getCurrentRoute();
   const isOpen = (route?.params as { tripId?: string } | undefined)?.tripId === id;
@@ -53,7 +56,7 @@ export function removeWithUndo(id: string): void {
   if (isOpen) goBack();
 }
 
-/** What can be done with a trip as a whole. */
+/** The menu of a trip. */
 export async function showTripMenu(
   id: string,
   own: { onEdit?: () => void; onPreferences?: () => void } = {},

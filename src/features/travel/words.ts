@@ -7,7 +7,7 @@ import { daysUntil, isPast, isUnderway } from '#/rules/travel/order';
 import type { Trip } from '#/rules/travel/record';
 import { useColors } from '#/ui/theme';
 
-/** Trips have a colour of their own within the home. */
+/** The colour of trips, which differs from that of their section. */
 export const useTravelAccent = (): string => useColors().modules.shopping.from;
 
 export const nameOf = ({ dest }: Trip): string => dest || t('travel.untitled');
@@ -22,7 +22,7 @@ export function datesOf({ startISO, endISO }: Trip): string {
 export const datesAndPeople = (trip: Trip): string =>
   facts(datesOf(trip), trip.travelers && t('travel.travelers', { count: trip.travelers }));
 
-/** When a trip is, in a word or two below its name. */
+/** When a trip takes place, in a few words. */
 export function whenOf(trip: Trip, today: DayKey): string {
   const days = daysUntil(trip, today);
   if (days === null) return t('travel.noDate');

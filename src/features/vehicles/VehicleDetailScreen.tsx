@@ -41,7 +41,7 @@ const PAGES = { shop: ShopPage, fuel: FuelPage, papers: PapersPage, costs: Costs
 type PageName = keyof typeof PAGES;
 type Adding = 'fill' | 'service' | 'paper' | 'edit';
 
-/** The last value of a row, with its small unit. */
+/** The latest value of a row with its unit. */
 const Figure = ({ value, unit }: { value: string; unit?: string }) => (
   <View style={styles.figure}>
     <Words as="numeric">{value}</Words>
@@ -54,7 +54,7 @@ const Figure = ({ value, unit }: { value: string; unit?: string }) => (
 );
 const NOTHING = '–';
 
-/** The four lists of a vehicle, each with what it adds up to. */
+/** The four lists of a vehicle, each with its total. */
 function Lists({ vehicle, onOpen }: { vehicle: Vehicle; onOpen: (page: PageName) => void }) {
   const { budget } = useApp();
   const { maintenance, fuel, documents, odometer } = vehicle;
@@ -215,7 +215,7 @@ function Page({ vehicle }: { vehicle: Vehicle }) {
   );
 }
 
-/** One vehicle: the road ahead of it, and all that was done and paid. */
+/** A vehicle: what is due next, and everything that was done and paid. */
 export function VehicleDetailScreen({ route }: ScreenProps<'VehicleDetail'>) {
   const { vehicles } = useApp();
   const isRead = useLoaded('vehicles');

@@ -25,13 +25,13 @@ import { Dial, Hood } from './drawings/Dial';
 import { findGarage } from './findGarage';
 import { priceText, useDiagnosis } from './useDiagnosis';
 
-/** The hill of a light that means: stop. */
+/** The colour of the hill if the driver has to stop. */
 const RED = '#B3141F';
 const EXAMPLES = ['noise', 'brakes', 'startup', 'overheat'] as const;
 
 type Asked = ReturnType<typeof useDiagnosis>;
 
-/** What the hill says, and in a smaller line why. */
+/** The text on the hill, and the explanation below it. */
 function useSentence({ photo, light, urgency, isThinking, text, noticed }: Asked) {
   const { phase } = photo.state;
   if (phase === 'reading') return { said: t('vehicles.diag.reading'), why: '' };
@@ -116,7 +116,7 @@ function Causes({ diagnosis }: { diagnosis: VehicleDiagnosis }) {
   );
 }
 
-/** What to do until the garage: first what the light itself asks for. */
+/** What to do until the vehicle is repaired. Advice about the warning light comes first. */
 function Meanwhile({ asked: { light, diagnosis, urgency } }: { asked: Asked }) {
   const { accent } = useAccentColours();
   const deeds = [
@@ -140,7 +140,7 @@ function Meanwhile({ asked: { light, diagnosis, urgency } }: { asked: Asked }) {
   );
 }
 
-/** What is wrong with a vehicle: a photo of the light that came on, or words about what its driver notices. */
+/** Finds out what is wrong with a vehicle from a photo of a warning light or a description. */
 export function VehicleDiagnosisScreen({ route }: ScreenProps<'VehicleDiagnosis'>) {
   const { vehicles } = useApp();
   const isRead = useLoaded('vehicles');

@@ -53,7 +53,7 @@ const draftOf = (vehicle: Vehicle | null | undefined, unit: DistanceUnit): Draft
 const nameOf = ({ name, make, model }: Pick<Draft, 'name' | 'make' | 'model'>): string =>
   name.trim() || [make.trim(), model.trim()].filter(Boolean).join(' ');
 
-/** A small photo that stays inside the record. */
+/** A small photo, stored as part of the record. */
 function PhotoField({ uri, onChange }: { uri: string | null; onChange: (uri: string) => void }) {
   const { ink } = useAccentColours();
   const { once } = useOnce();
@@ -73,7 +73,7 @@ function PhotoField({ uri, onChange }: { uri: string | null; onChange: (uri: str
   );
 }
 
-/** Reads the mileage off a photo of the dashboard. */
+/** Reads the mileage from a photo of the dashboard. */
 function ReadOdometer({ onRead }: { onRead: (reading: { reading: number; unit: DistanceUnit }) => void }) {
   const { once, busy } = useOnce();
   const read = async () => {
@@ -108,7 +108,7 @@ function ReadOdometer({ onRead }: { onRead: (reading: { reading: number; unit: D
   );
 }
 
-/** The profile of a vehicle, new or known. */
+/** The form of a vehicle. */
 export function VehicleSheet({
   visible,
   vehicle,

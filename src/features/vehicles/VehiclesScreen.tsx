@@ -31,14 +31,14 @@ import { CarBehind } from './drawings/Cars';
 import { VehicleBehind, VehicleSign } from './drawings/Vehicles';
 import { VehicleSheet } from './VehicleSheet';
 
-/** From four on the row scrolls. */
+/** With more vehicles than this, the row scrolls sideways. */
 const MOST_BESIDE = 3;
 const MOST_DUES = 4;
 const PORTRAIT = 112;
 
 type Seen = { vehicle: Vehicle; dues: readonly VehicleDueItem[] };
 
-/** A photo of the vehicle, or the vehicle itself from behind. */
+/** The photo of a vehicle, or a drawing of it from behind. */
 function Portrait({ vehicle, size = PORTRAIT }: { vehicle: Vehicle; size?: number }) {
   if (vehicle.photoUri)
     return <Photo uri={vehicle.photoUri} icon="car-sport" width={size} round={size / 2} />;
@@ -56,7 +56,7 @@ const Sign = ({ vehicle }: { vehicle: Vehicle }) =>
     <VehicleSign vehicle={vehicle} />
   );
 
-/** The vehicles side by side, each with its distance and what it needs next. */
+/** The vehicles side by side, each with its next due date. */
 function Row({ seen }: { seen: readonly Seen[] }) {
   const { width, gutter } = useFrame();
   const inset = gutter + spacing.cardPad;
@@ -102,12 +102,12 @@ function Row({ seen }: { seen: readonly Seen[] }) {
 const toneOf = ({ urgency }: VehicleDueItem) =>
   urgency === 'overdue' ? 'danger' : urgency === 'soon' ? 'warning' : 'secondary';
 
-/** All vehicles, and what they need next. */
+/** All vehicles, and what is due next. */
 export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
   const { vehicles } = useApp();
   const isRead = useLoaded('vehicles');
   const { modules } = useColors();
-  // What is due depends on the day.
+  // Renders again at midnight, because what is due depends on the day.
   useToday();
   const [isAdding, setAdding] = useState(false);
   const seen = vehicles.map((vehicle) => ({ vehicle, dues: roadAhead(vehicle) }));

@@ -13,7 +13,7 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 const screen = createCode(() => import('./VehiclesScreen').then((m) => m.VehiclesScreen));
 
-/** How many vehicles there are, and whether one of them needs something. */
+/** The number of vehicles, and whether something is due. */
 export function VehiclesWidget() {
   const { vehicles } = useApp();
   const { danger, warning, success } = useColors();

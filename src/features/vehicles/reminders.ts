@@ -2,7 +2,7 @@ import { announcedDues } from '#/rules/vehicles/announced';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
 
-/** Papers, reminders and services of a vehicle, each where its bell is on. */
+/** Reminders for documents, services and the user's own reminders of a vehicle, if they are turned on. */
 export const reminders: Reminding = {
   reads: ['vehicles'],
   sources: ({ store, state }) => ({

@@ -26,22 +26,27 @@ const URGENCY_OF: Record<DashboardLightScan['severity'], Urgency> = {
   info: 'watch',
 };
 
-/** "90 € a 250 €", "€90 to €250"; null where nobody could say. */
+/** "90 € a 250 €", "€90 to €250". Null if the price is unknown. */
 export function priceText({ low, high, currency }: VehicleDiagnosis['costRange']): string | null {
   if (high <= 0) return null;
   const most = fmtMoney(high, currency);
   return high > low ? `${fmtMoney(low, currency)} ${pick('a', 'to')} ${most}` : most;
 }
 
-/** What is wrong with a vehicle: first which light it is, then what may be behind it or behind what its driver notices. */
+/**
+ * The diagnosis of a vehicle. It first identifies the warning light, then looks for causes of the light or of the
+ * described symptoms.
+ */
 export function useDiagnosis(vehicle: Vehicle | null) {
   const app = useApp();
   const { busy, ask, stop } = useNewest();
-  /** What the driver notices, until there is an answer to it. */
+  /** The description of the symptoms, kept until there is an answer. */
   const { draft, change, clear: forget } = useDraft({ text: '' }, 'car-trouble');
   const { text } = draft;
   const [noticed, setNoticed] = useState('');
-  /** What was asked last. Smoke means "stop" before anybody has answered. */
+  /**
+   * The last description. Some words, such as "smoke", mean that the driver must stop, even before there is an answer.
+   */
   const [symptom, setSymptom] = useState('');
   const [diagnosis, setDiagnosis] = useState<VehicleDiagnosis | null>(null);
   const [isFailed, setFailed] = useState(false);
@@ -58,7 +63,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     clear();
     setSymptom(symptom);
     const told = await ask(async () => {
-      // Nobody is asked for their position here; prices are then those of the country.
+      // The location isn't asked for here. Without it, the prices are those of the country.
       const place = await getCityRegion({ ask: false });
       const region = place ? [place.city, place.region, place.country] : [app.profile?.country];
       return aiVehicleDiagnosis({
@@ -79,7 +84,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     t('vehicles.diag.light', { light: [light, meaning].filter(Boolean).join(' — ') });
   const photo = usePhotoReading<DashboardLightScan>({
     read: ({ base64 }, onFailure) => {
-      // What was said about another light doesn't hold for this one.
+      // Removes the old answer, which was about another warning light.
       clear();
       return scanDashboardLight({ base64, onFailure });
     },
@@ -89,7 +94,7 @@ export function useDiagnosis(vehicle: Vehicle | null) {
   const light = photo.state.phase === 'found' ? photo.state.found : null;
   const said = [light && URGENCY_OF[light.severity], diagnosis?.urgency, isStopSign(symptom) && 'now'];
 
-  /** Writes it down among the services, as something to show at the garage. */
+  /** Stores the result among the services, so that it can be shown at the garage. */
   const keep = () => {
     if (!vehicle || !diagnosis) return;
     const price = priceText(diagnosis.costRange);
@@ -119,10 +124,10 @@ export function useDiagnosis(vehicle: Vehicle | null) {
     diagnosis,
     isThinking: busy,
     isFailed,
-    /** The most urgent of what the light, its causes and the driver say. */
+    /** The most urgent value of the warning light, its causes and the description. */
     urgency: URGENCIES.find((urgency) => said.includes(urgency)) ?? null,
     diagnose: () => diagnose(text.trim()),
-    /** Asks the same once more. */
+    /** Asks again with the same description. */
     again: () => diagnose(symptom),
     takePhoto: (from: 'camera' | 'gallery') => photo.take(from),
     startOver: () => {

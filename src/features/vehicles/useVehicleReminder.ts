@@ -11,12 +11,12 @@ import { announceDue } from '#/state/actions/vehicles';
 import { useApp } from '#/state/app';
 import { useCanRemind } from '#/ui/useCanRemind';
 
-/** The bell of what falls due on a vehicle: whether it will ring, when, and switching it. */
+/** The reminder of a vehicle's due date: whether and when it will appear, and the function that turns it on or off. */
 export function useVehicleReminder(vehicle: Vehicle) {
   const app = useApp();
   const { canRemind, allow } = useCanRemind();
 
-  /** The next morning on which it is announced; null where none is left. */
+  /** The next morning on which the reminder appears. Null if there is none left. */
   const nextOn = (due: VehicleDueItem, askedISO?: string | null): DayKey | null => {
     const day = dayOf(due.dueISO);
     const [next] = day
@@ -29,7 +29,7 @@ export function useVehicleReminder(vehicle: Vehicle) {
     const next = nextOn(due, askedISO);
     return {
       isOn: canRemind && remind && next !== null,
-      /** Within a sentence, and in few letters. */
+      /** The date for use in a sentence, and a short form of it. */
       next: next && onDay(next),
       short: shortDay(next),
     };

@@ -51,7 +51,7 @@ function NewTask({
 }: {
   typed: string;
   onType: (text: string) => void;
-  /** Called with the field's own text: with quick typing `typed` is a few letters behind. */
+  /** Called with the text of the field itself, because `typed` may lag behind while the user is typing fast. */
   onAdd: (text: string) => void;
 }) {
   const { typography } = useTheme();
@@ -80,7 +80,7 @@ function NewTask({
   );
 }
 
-/** How far a project has come. Open, it shows its tasks and takes new ones. */
+/** A project and its progress. Expanded, it shows its tasks and a field for new ones. */
 export const ProjectCard = memo(function ProjectCard({
   project,
   isOpen,
@@ -93,7 +93,7 @@ export const ProjectCard = memo(function ProjectCard({
   project: WorkProject;
   isOpen: boolean;
   onToggle: (id: string) => void;
-  /** The task that is being typed. It is kept while the project is folded. */
+  /** The text of the new task. It is kept while the project is closed. */
   typed: string;
   onType: (id: string, text: string) => void;
   today: DayKey;

@@ -13,7 +13,7 @@ import { useToday } from '#/ui/useToday';
 
 const PLACES = ['Work', 'University', 'Focus', 'Notes', 'Documents'] as const;
 
-/** The home's way to work and study, each with what it has for today. */
+/** Work and study on the home, each with today's tasks. */
 export function StudyBlock() {
   const { projects, assignments, focus } = useAppLater();
   const today = useToday();

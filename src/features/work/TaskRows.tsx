@@ -16,10 +16,10 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** Where a task is: in which project, under which id. */
+/** The ids of a task and its project. */
 export type TaskPlace = { projectId: string; taskId: string };
 
-/** A task of a list from which it leaves once it is ticked. */
+/** A task in a list that only contains open ones. */
 export type OpenRow = WorkTaskItem & { id: string; done: boolean };
 
 export const rowsOf = (items: readonly WorkTaskItem[]): OpenRow[] =>
@@ -42,7 +42,7 @@ type RowProps = { row: OpenRow; onPlan: (task: TaskPlace) => void };
 
 const toggle = ({ projectId, taskId }: TaskPlace) => toggleTask(running.state, projectId, taskId);
 
-/** One of the few tasks to begin with. A tap does it, a long press changes its day. */
+/** One of the tasks suggested to start with. A tap completes it, a long press changes its date. */
 export function FocusRow({ row, onPlan }: RowProps) {
   const { danger } = useColors();
   const { projectName, daysLeft, priority, done } = row;
@@ -66,7 +66,7 @@ export function FocusRow({ row, onPlan }: RowProps) {
   );
 }
 
-/** A task under the day on which it is due; only the first of a day names it. */
+/** A task in the list of due dates. Only the first task of a day shows the date. */
 export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   const { done, daysLeft } = row;
   return (
@@ -94,7 +94,7 @@ export function DueRow({ row, day, onPlan }: RowProps & { day: string }) {
   );
 }
 
-/** A task of the project that is open. The word at its end changes its day. */
+/** A task of the expanded project. A tap on the text at its end changes its date. */
 export function ProjectTask({
   task,
   projectId,

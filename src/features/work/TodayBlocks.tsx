@@ -27,7 +27,7 @@ const MORNING = 7 * 60;
 
 const nameOf = ({ label }: TimeBlock) => label || t('work.blocks.untitled');
 
-/** Today in blocks, and the room that is left in it. */
+/** Today's planned blocks of work, and the free time between them. */
 export function TodayBlocks({
   blocks,
   projects,
@@ -43,7 +43,7 @@ export function TodayBlocks({
   const { ink } = useAccentColours();
   const [open, setOpen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);
-  // What is planned here is work, so its hours are no obstacle.
+  // Work hours count as free here, because work is what is being planned.
   const gaps = freeTimeOn(app, { date: today, atWork: true, dayStart: MORNING, minBlock: 1, buffer: 0 });
   const free = sum(gaps.map(({ lengthMin }) => lengthMin));
   const planned = sum(blocks.map(minutesOf));
@@ -156,6 +156,7 @@ function BlockSheet({
       onClose={onClose}
       fields={fields}
       initial={{ label: '', serves: '', ...proposedBlock(new Date()) }}
+      draftName="workBlock"
       action={t('work.blockModal.action')}
       follows={(draft) =>
         minutesOf(draft)

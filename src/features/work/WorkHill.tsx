@@ -25,7 +25,7 @@ function dayInSentence(day: DayKey, today: DayKey): string {
   return pick(`El ${name}`, `On ${name}`);
 }
 
-/** What today asks for, and the fullest day ahead. */
+/** What is due today, and the busiest day ahead. */
 function loadSentence({ overdue, days, heaviest }: WorkLoad, today: DayKey): string {
   const count = days[0]?.count ?? 0;
   const many = (number: number) => ({ count: number, word: countWord(number) });
@@ -39,7 +39,7 @@ function loadSentence({ overdue, days, heaviest }: WorkLoad, today: DayKey): str
     .join('\n');
 }
 
-/** The load by day: a brick for each task on the day it is due. */
+/** The number of tasks due on each day, drawn as bricks. */
 export function WorkHill({
   load,
   open,
@@ -49,11 +49,11 @@ export function WorkHill({
   embedded,
 }: {
   load: WorkLoad;
-  /** How many tasks there are, for when none of them has a day. */
+  /** The number of open tasks, shown if none of them has a date. */
   open: number;
   hasTasks: boolean;
   today: DayKey;
-  /** Null for what is late. */
+  /** Called with null for overdue tasks. */
   onDay: (day: DayKey | null) => void;
   embedded: boolean;
 }) {

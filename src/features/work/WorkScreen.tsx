@@ -29,7 +29,7 @@ import { ProjectSheet, TaskSheet } from './WorkSheets';
 type Summary = ReturnType<typeof workFocusSummary>;
 type Planning = { onPlan: (task: TaskPlace) => void };
 
-/** The tasks of a list, with those that were ticked a moment ago. */
+/** The open tasks of a list, and those ticked a moment ago. */
 function useOpenRows(items: readonly WorkTaskItem[]) {
   const { projects } = useApp();
   return useCalmRows(rowsOf(items), ({ projectId, taskId }) =>
@@ -57,7 +57,7 @@ function Focus({ focus, onPlan }: Planning & { focus: readonly WorkTaskItem[] })
   );
 }
 
-/** So many rows are shown until the rest is asked for. */
+/** How many rows are shown before the user expands the list. */
 const SHOWN = 6;
 
 const dueWords = ({ overdueCount, dueTodayCount }: Summary) =>
@@ -82,7 +82,7 @@ function Due({
   summary: Summary;
   isWhole: boolean;
   onWhole: () => void;
-  /** Where the first row of a day stands. */
+  /** Called with the element of a day's first row, so that the page can scroll to it. */
   place: (day: DayKey, row: View | null) => void;
 }) {
   const all = useOpenRows(summary.due);
@@ -111,7 +111,7 @@ function Due({
   );
 }
 
-/** What is due, what to begin with, and today in blocks. */
+/** Due tasks, tasks to start with, and today's blocks of work. */
 export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const { projects, timeBlocks } = useApp();
   const isRead = useLoaded('projects', 'timeBlocks');
@@ -130,7 +130,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const type = useCallback((id: string, text: string) => setTyped((all) => ({ ...all, [id]: text })), []);
   const goToDay = (day: DayKey | null) => {
     setWhole(true);
-    // The rest of the list has to be drawn before the page can scroll to it.
+    // Waits until the list is expanded, because the page can only scroll to rows that are drawn.
     requestAnimationFrame(() => goTo(dueDays.get(day ?? summary.due[0]?.dueISO ?? today)));
   };
 

@@ -47,7 +47,7 @@ export function ProjectSheet({
 
 type Draft = { title: string; due: DayKey | null; priority: Priority };
 
-/** The day on which a task is due, and how much it matters. */
+/** The form for the due date and the priority of a task. */
 export function TaskSheet({ place, onClose }: { place: TaskPlace | null; onClose: () => void }) {
   const { projects } = useApp();
   const shown = useKept(place);

@@ -13,7 +13,7 @@ import { WorkScreen } from './WorkScreen';
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
 
-/** How much work there is, in three numbers. */
+/** Three numbers about the user's tasks. */
 export function WorkWidget() {
   const { projects, timeBlocks } = useApp();
   const blocks = dayPlan(timeBlocks, useToday()).length;

@@ -106,6 +106,11 @@ export const moneyHub = {
     fund: 'Emergency fund',
     months_one: '1 month',
     months_other: '{{count}} months',
+    lastsNot: 'After your pending bills, no money is left for the essentials right now.',
+    lastsDays_one: 'If no more money came in, the essentials would be covered for 1 day.',
+    lastsDays_other: 'If no more money came in, the essentials would be covered for {{count}} days.',
+    lastsMonths_one: 'If no more money came in, the essentials would be covered for 1 month.',
+    lastsMonths_other: 'If no more money came in, the essentials would be covered for {{count}} months.',
   },
   worth: {
     title: 'Net worth',

@@ -103,6 +103,11 @@ export const moneyHub = {
     fund: 'Fondo de emergencia',
     months_one: '1 mes',
     months_other: '{{count}} meses',
+    lastsNot: 'Con los pagos pendientes, ahora no te queda dinero libre para lo esencial.',
+    lastsDays_one: 'Si no entrara más dinero, lo esencial estaría cubierto durante 1 día.',
+    lastsDays_other: 'Si no entrara más dinero, lo esencial estaría cubierto durante {{count}} días.',
+    lastsMonths_one: 'Si no entrara más dinero, lo esencial estaría cubierto durante 1 mes.',
+    lastsMonths_other: 'Si no entrara más dinero, lo esencial estaría cubierto durante {{count}} meses.',
   },
   worth: {
     title: 'Patrimonio neto',

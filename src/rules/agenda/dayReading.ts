@@ -150,7 +150,7 @@ const SHAPES = {
     ],
     byNumbers: inNumbers(false),
     numbered: `(?:on|by) the (?<day>\\d{1,2})(?:st|nd|rd|th)${OF_MONTH.en}`,
-    // "The 2 doors" are no day.
+    // "The 2 doors" doesn't name a day.
     numberAlone: `(?:on )?the (?<day>\\d{1,2})(?:(?:st|nd|rd|th)(?:${OF_MONTH.en}| of)?|(?=\\s*(?:$|[,;.]|at )))`,
     within: '(?:in|within)',
   },

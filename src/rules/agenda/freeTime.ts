@@ -35,7 +35,7 @@ const blocksOn = ({ timeBlocks }: Busy, day: DayKey): Span[] =>
 
 export type FreeTimeOptions = Omit<SlotOptions, 'taken'> & {
   now?: Date | null;
-  /** For what is done at work: its hours are no obstacle then. */
+  /** For what is done at work: the working hours then count as free. */
   atWork?: boolean;
   /** The ids of events that leave their place. */
   without?: readonly string[];

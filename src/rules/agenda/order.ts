@@ -49,18 +49,18 @@ export function buildOrderProposal(busy: Agenda, day: DayKey, now: Date = new Da
   const proposal: OrderProposal['proposal'] = [];
   const noFit: AgendaEvent[] = [];
   let agenda = ordered.filter((event) => !moving.includes(event));
-  for (const e of moving) {
-    const length = Math.max(15, durationOf(e));
+  for (const event of moving) {
+    const length = Math.max(15, durationOf(event));
     const slots = freeTimeOn(
       { ...busy, agenda },
-      { date: day, now, minBlock: length, atWork: isAtWork(spanOf(e), work) },
+      { date: day, now, minBlock: length, atWork: isAtWork(spanOf(event), work) },
     );
-    const starts = slots.map(({ startMin, endMin }) => clamp(startOf(e), startMin, endMin - length));
-    const [startMin] = rank(starts, (start) => -Math.abs(start - startOf(e)));
-    if (startMin === undefined) noFit.push(e);
+    const starts = slots.map(({ startMin, endMin }) => clamp(startOf(event), startMin, endMin - length));
+    const [startMin] = rank(starts, (start) => -Math.abs(start - startOf(event)));
+    if (startMin === undefined) noFit.push(event);
     else {
-      proposal.push({ e, startMin });
-      agenda = [...agenda, { ...e, date: `${day}T${fmtMinutes(startMin)}` }];
+      proposal.push({ e: event, startMin });
+      agenda = [...agenda, { ...event, date: `${day}T${fmtMinutes(startMin)}` }];
     }
   }
   return {

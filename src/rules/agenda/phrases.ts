@@ -16,7 +16,7 @@ export const anyOf = (words: readonly string[]): string =>
 
 export type Found = Readonly<Record<string, string | undefined>> & { readonly said: string };
 
-/** A text out of which phrases are read. What was read can't be read again, and is no part of the title. */
+/** A text out of which phrases are read. What was read can't be read again, and isn't part of the title. */
 export type PhraseReader = {
   /** Reads the first phrase of this pattern that `read` can make sense of. */
   take: <T>(pattern: RegExp, read: (found: Found) => T | null) => T | null;

@@ -42,7 +42,7 @@ function everyDays(anchor: Date, interval: number): Pick<Series, 'dayAt' | 'near
   };
 }
 
-/** Weeks begin on Sunday. Listed weekdays before the anchor's own in its first week are no occurrences. */
+/** Weeks begin on Sunday. Listed weekdays before the anchor's own in its first week aren't occurrences. */
 function everyWeeks(anchor: Date, interval: number, weekdays: number[]): Pick<Series, 'dayAt' | 'near'> {
   const sunday = numberOf(anchor) - anchor.getDay();
   const skipped = weekdays.filter((weekday) => weekday < anchor.getDay()).length;

@@ -88,6 +88,7 @@ export function framingTracker() {
 }
 
 const URGENT: readonly FramingIssue[] = ['no-person', 'cropped'];
+/** Both counted in looks through the camera. */
 const CONFIRMED_AFTER = 2;
 const LEAST_HOLD = 2;
 
@@ -124,6 +125,7 @@ export function hintStabilizer() {
   };
 }
 
+/** After so many looks through the camera with the same problem, or with any, somebody counts as stuck. */
 const SAME_LIMIT = 14;
 const TOTAL_LIMIT = 24;
 

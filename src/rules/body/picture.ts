@@ -44,6 +44,7 @@ export function personMask({ presence, mask }: PersonAnswer, pixels: Pixels): Pe
   return { mask: person, w, h };
 }
 
+/** The number of people among the 21 classes that the DeepLab model knows. The background is 0. */
 export const PERSON_CLASS = 15;
 
 /** How many points a model with many classes gave to whom. */
@@ -82,6 +83,7 @@ export function lumaStats({ data, width, height }: Pixels): LumaStats | null {
   if (count <= 0 || data.length < 4 * count) return null;
   let [sum, squares, dark, bright] = [0, 0, 0, 0];
   for (let at = 0; at < 4 * count; at += 4) {
+    // The eye sees green brightest and blue darkest.
     const light = 0.2126 * data[at]! + 0.7152 * data[at + 1]! + 0.0722 * data[at + 2]!;
     sum += light;
     squares += light * light;

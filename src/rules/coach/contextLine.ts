@@ -84,7 +84,7 @@ function goalWords(goals: readonly GoalNormalized[]): string | null {
     : pick(`${open.length} metas activas (p.ej. ${title})`, `${open.length} active goals (e.g. ${title})`);
 }
 
-/** Not "action": an appointment that the coach has moved is no achievement. */
+/** Not "action": an appointment that the coach has moved isn't an achievement. */
 const WINS: readonly CoachJournalEntry['kind'][] = ['reflection', 'story'];
 const RECENT_WIN_MS = 7 * DAY;
 

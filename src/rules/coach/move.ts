@@ -15,7 +15,7 @@ export type MoveIntent = AgendaMove | MoveQuestion | null;
 const A_DAY =
   'lunes|martes|miercoles|jueves|viernes|sabado|domingo|dia|fin|finde|manana|tarde|noche|rato|semana';
 
-/** Verbs that ask for a move. "No sé qué me pasa" and "I can't move" hold them too, and are no such request. */
+/** Verbs that ask for a move. "No sé qué me pasa" and "I can't move" hold them too, and ask for nothing. */
 const VERB = new RegExp(
   [
     "(?<!\\b(?:me|te|se|le|les|nos|que|lo|no|i|can'?t|cannot|not|don'?t|didn'?t|that|will|it|things) )",

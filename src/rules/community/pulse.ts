@@ -1,5 +1,5 @@
-import { addDays, DAY, type DayKey, dayKey, daysBetween, HOUR, lastDays, readDate } from '#/core/days';
-import { clamp, oneOf, textOr } from '#/core/read';
+import { addDays, DAY, type DayKey, dayKey, daysBetween, lastDays, readDate } from '#/core/days';
+import { oneOf, textOr } from '#/core/read';
 import { rank } from '#/core/stats';
 import type {
   CheckinDay,
@@ -348,7 +348,3 @@ export const statusNow = (
   nowMs: number = Date.now(),
 ): StatusKind | null =>
   Date.parse(member?.status_until ?? '') > nowMs ? oneOf(member?.status, STATUS_KINDS, null) : null;
-
-/** How long ago something was, in whole hours. */
-export const hoursAgo = (iso: string, nowMs: number = Date.now()): number =>
-  clamp(Math.floor((nowMs - Date.parse(iso)) / HOUR), 0, 1e6);

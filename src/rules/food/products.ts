@@ -85,6 +85,7 @@ function mapUsdaFood(food: unknown): ScannedFood | null {
   const name = readText(food.description);
   const nutrients = recordOr(food.nutrients);
   const amount = (id: number) => readAmount(nutrients[id]);
+  // 1008 is the energy in kcal, 1062 in kJ. 2047 and 2048 are reckoned from the macros.
   const kj = amount(1062);
   const energy = amount(1008) ?? (kj === null ? null : kj * KCAL_PER_KJ) ?? amount(2047) ?? amount(2048);
   const [protein100g, carbs100g, fat100g] = [amount(1003), amount(1005), amount(1004)];

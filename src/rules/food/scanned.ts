@@ -93,7 +93,7 @@ const figuresOf = ({ kcalPer100g, nutriments }: Figures): (number | null)[] => [
 /** Whether a food says what it holds, be it nothing, as water does. */
 export const hasFigures = (food: Figures): boolean => figuresOf(food).some((value) => value !== null);
 
-/** Whether it holds anything. A guess that says it doesn't is no answer. */
+/** Whether it holds anything. An AI's guess that a food has nothing in it is of no use. */
 export const feeds = (food: Figures): boolean => figuresOf(food).some((value) => !!value);
 
 /** An AI's numbers are numbers; a text in their place is a remark. */
@@ -125,7 +125,7 @@ function plateOf(reply: Record<string, unknown>): Partial<ScannedFood> {
   };
 }
 
-/** What a server answers about a food, whichever of its figures it gives; null when it is no record. */
+/** What a server answers about a food, whichever of its figures it gives; null when it isn't a record. */
 export function coerceScannedFood(
   reply: unknown,
   {

@@ -35,7 +35,8 @@ export function computeBMR({ sex, age, heightCm, weightKg, bodyFatPct = 0 }: Bod
   if (!weightKg || !heightCm || !age) return 0;
   const kg = clamp(weightKg, 30, 400);
   const cm = clamp(heightCm, 120, 230);
-  // Fat spends little: for a heavy body the lean mass tells more than the weight.
+  // The formula of Mifflin and St Jeor, where -78 lies between the figures for men and women. Fat spends little energy:
+  // for a heavy body whose share of fat is known, the formula of Katch and McArdle counts only the rest.
   const isHeavy = kg / (cm / 100) ** 2 > 30;
   if (isHeavy && bodyFatPct > 0 && bodyFatPct < 100) return round(370 + 21.6 * kg * (1 - bodyFatPct / 100));
   return round(10 * kg + 6.25 * cm - 5 * age + (sex === 'm' ? 5 : sex === 'f' ? -161 : -78));

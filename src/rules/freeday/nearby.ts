@@ -3,18 +3,18 @@ import { round } from '#/core/read';
 type Located = { lat: number | null; lng: number | null; rating: number | null };
 type Point = { lat: number; lng: number };
 
-const EARTH_KM = 12_742;
+const EARTH_DIAMETER_KM = 12_742;
 const FARTHEST_KM = 15;
 const USUAL_RATING = 3.5;
 /** Each kilometre takes this much off a place's rating. */
 const STARS_A_KM = 0.35;
 
-/** As the crow flies. */
+/** The distance in a straight line, by the haversine formula. */
 export function haversineKm(from: Point, to: Point): number {
   const rad = (degrees: number) => (degrees * Math.PI) / 180;
   const half = (a: number, b: number) => Math.sin(rad(b - a) / 2) ** 2;
   const a = half(from.lat, to.lat) + Math.cos(rad(from.lat)) * Math.cos(rad(to.lat)) * half(from.lng, to.lng);
-  return EARTH_KM * Math.asin(Math.sqrt(Math.min(1, a)));
+  return EARTH_DIAMETER_KM * Math.asin(Math.sqrt(Math.min(1, a)));
 }
 
 /** Places around a point: good ones first, as long as they are near. Those without a position come last. */

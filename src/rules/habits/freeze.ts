@@ -8,7 +8,7 @@ import { streakInfo } from './streak';
 /** How many missed days one habit forgives in all. */
 export const FREEZE_ALLOWANCE = 3;
 
-/** A run shorter than this is no loss worth a word. */
+/** The loss of a shorter run isn't worth mentioning. */
 export const LOST_STREAK_MIN = 3;
 
 export const freezesUsedOf = ({ freezesUsed }: Partial<Habit>): number => freezesUsed ?? 0;

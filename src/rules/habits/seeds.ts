@@ -30,7 +30,7 @@ export type SeedAnswers = {
 
 const CAPS: Readonly<Record<string, number>> = { one: 1, few: 3, auto: 4 };
 
-/** With how many habits somebody begins. Few are kept, many are given up. */
+/** How many habits somebody begins with, by their answer. People who begin with many give them up. */
 export const capFor = (habitCount: string | undefined): number => own(CAPS, habitCount) ?? 3;
 
 export const chooseAnchor = ({ anchors }: HabitSeed, answered: readonly string[]): HabitAnchor | null =>

@@ -272,7 +272,7 @@ const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInp
   const factors = BEST_DAY_KEYS.flatMap((key): BestDayFactor[] => {
     const found = compared(key, best.map(signals[key]), others.map(signals[key]));
     const currency = input.budget?.currency;
-    // Less of something good is no advice: nobody should move or sleep less to have a better day.
+    // Even if the best days had less sleep or movement, nobody is advised to sleep or move less.
     const isAdvice = !(found?.dir === 'down' && WORTH_DOING.includes(key));
     return found && isAdvice ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
   });

@@ -133,10 +133,14 @@ function budgetOf({ tdee, bmr, goal }: MetabolicEstimate, sex: UserProfile['sex'
   if (goal === 'gain') return round(tdee * 1.12);
   if (goal === 'maintain') return tdee;
   const budget = Math.max(bmr, sex === 'f' ? 1200 : 1500, round(tdee * 0.85));
-  // Who slept badly is hungrier, and a hard day is no day for a deficit.
+  // After a bad night people are hungrier, so a tired person may eat a little more.
   return isTired ? Math.min(tdee, round(budget * 1.06)) : budget;
 }
 
+/**
+ * What this person spends in a day, learned from what they ate and how their weight moved. While too little is known of
+ * that, it rests on their measured activity, and without any on a formula.
+ */
 export function metabolicBrain({
   profile,
   healthDaily,

@@ -4,7 +4,7 @@ import { mean, sum } from '#/core/stats';
 import { measured, readFields } from './day';
 import type { HealthDays, SleepStages } from './record';
 
-/** The store's codes of sleep stages. Being out of bed, or unknown, is no stage of sleep. */
+/** The store's codes of sleep stages. Being out of bed, or unknown, isn't a stage of sleep. */
 const STAGES: Readonly<Record<number, keyof SleepStages>> = {
   1: 'awake',
   2: 'light',

@@ -51,7 +51,7 @@ export type HomeAgendaState = {
 };
 
 const DAYS_AHEAD = 14;
-/** A series shows what is next, and what comes after that; more would hide the rest. */
+/** An event that repeats gets two rows at most, or it would push out all others. */
 const MOST_OF_A_SERIES = 2;
 
 type Item = Omit<HomeAgendaItem, 'done' | 'urgent' | 'minutes'> & Partial<HomeAgendaItem>;

@@ -133,7 +133,7 @@ const overspent = ({ state, today }: Look) =>
 const BUSY = 4;
 const LOW_MOOD = 2;
 
-/** Minutes of the evening meal and of what people do together. */
+/** The evening in which people eat and go out, in minutes after midnight: from six to nine. */
 const DINNER = 21 * 60;
 const EVENING = 18 * 60;
 
@@ -182,12 +182,12 @@ const RULES = {
       const hasDinner = look.state.todayItems.meals.some(
         ({ mealType, done }) => mealType === 'dinner' && !done,
       );
-      // Whoever goes out in the evening eats there.
+      // Somebody who goes out in the evening probably eats there, even outside their window.
       const outing = liveEventsOn(agenda, look.today).find(({ date, category }) => {
         const minute = minutesOfDay(date) ?? 0;
         return minute >= EVENING && category === 'activity' && !mayEat(minute);
       });
-      // Dinner has no hour of its own: whoever may eat at some time of the evening eats then.
+      // The plan gives dinner no hour. It fits as soon as any quarter of an hour of the evening lies in the window.
       const hours = Array.from({ length: (DINNER - EVENING) / 15 + 1 }, (_, at) => EVENING + 15 * at);
       if (!(hasDinner && !hours.some(mayEat)) && !outing) return null;
       return {
@@ -250,7 +250,7 @@ const RULES = {
     links: ['Meals', 'Agenda'],
     when: ({ state, now, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
-      // What has expired is no dinner, and what somebody can't eat isn't theirs.
+      // Without what has expired, and without what this person must not eat.
       const items = state.pantry.filter((item) => {
         const days = daysUntilExpiry(item, now);
         const isSafe = item.name && !avoidedIn(state.avoidedFood, item.name).length;

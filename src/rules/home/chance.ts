@@ -2,7 +2,7 @@
 export type Rng = () => number;
 
 /**
- * Numbers that look random and are the same for the same seed on every device.
+ * Numbers that look random and are the same for the same seed on every device (xmur3 and mulberry32).
  * Seeded with the day, a pick made by chance stays the same all day.
  */
 export function seededRng(text: string): Rng {

@@ -59,7 +59,7 @@ export const CANDIDATE_CATALOG = {
     relevance: 75,
     when: (signals) => {
       const { atRisk } = signals.streaks;
-      // Before, there is a whole day left for it.
+      // In the morning there is still the whole day for it.
       const isLate = isAt(signals, 'afternoon', 'evening', 'night');
       return atRisk && isLate && { name: atRisk.name, current: atRisk.current };
     },

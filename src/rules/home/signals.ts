@@ -76,7 +76,7 @@ export type AgendaSignal = {
   bookedMin: number;
   capacityMin: number;
   collisions: number;
-  /** More than fits into the day; two things at once are no full day yet. */
+  /** More than fits into the day. Two events at once don't make it overloaded yet. */
   overloaded: boolean;
   freeSlots: readonly FreeSlot[];
 };

@@ -149,14 +149,6 @@ export function markMealEaten(
   return { ...plan, [day]: withMeal(row, dishes.length, meal) };
 }
 
-export const toggleMealEaten = (
-  plan: WeeklyMealPlan,
-  day: DayKey,
-  slot: string,
-  moment?: Moment,
-): WeeklyMealPlan =>
-  markMealEaten(plan, day, slot, !eatenOn(plan, day).some((meal) => meal.slot === slot), moment);
-
 /** Whether a dish is the one that was eaten, perhaps with something beside it: "Sopa + Yogur". */
 const isOfDish = (cell: MealPlanCell | null, { name }: EatenMeal) =>
   cell?.name === name || !!cell?.name.startsWith(`${name} + `);
@@ -186,6 +178,6 @@ export function replaceWeek(plan: WeeklyMealPlan, week: WeeklyMealPlan): WeeklyM
   return Object.fromEntries([...coming, ...past]) as WeeklyMealPlan;
 }
 
-/** Whether the week holds anything; the days already eaten are no plan. */
+/** Whether the week holds any dish. What was eaten on past days doesn't count as a plan. */
 export const hasMealPlan = (plan: WeeklyMealPlan): boolean =>
   WEEKDAYS.some((day) => dishesOf(plan[day]).length > 0);

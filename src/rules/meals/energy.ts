@@ -45,7 +45,7 @@ const SERVINGS: Record<string, Serving> = {
   fruta: [80, 20, 1, 0],
 };
 
-/** Other words for the same, in both languages, so that a dish feeds the same in each. "Saladas" are no salad. */
+/** Other words for the same dish, so that it feeds the same in both languages. "Saladas" (salty) isn't a salad. */
 const ALSO: Record<string, RegExp> = {
   desayuno: /breakfast/,
   almuerzo: /lunch/,

@@ -37,7 +37,7 @@ export type FoodState = {
 /** A meal that stands in the diary. */
 export type EatenMeal = { mealType: DailyMeal; names: string[]; kcal: number; at: string | null };
 
-/** A cup of coffee in the morning is no breakfast. */
+/** Fewer kilocalories than this, as in a coffee, don't count as a meal. */
 const LEAST_MEAL = 50;
 
 function eatenMealsOf(entries: readonly FoodLogEntry[]): EatenMeal[] {

@@ -3,7 +3,7 @@ import { wordsOf } from '#/core/text';
 /** One thing and several are the same food: the ending that tells them apart goes, in both languages. */
 const stem = (word: string) => (word.length > 3 ? word.replace(/(es|e|s)$/, '') : word);
 
-/** The words of a food's name, so that "Huevos camperos" is found as "huevo" and an eggplant is no egg. */
+/** The words of a food's name, so that "Huevos camperos" is found as "huevo" and an eggplant isn't an egg. */
 export const foodWords = (name: string): string[] => wordsOf(name).map(stem);
 
 /** The foods in a name, the longest first. One inside another is none of its own: there is no corn in "corn flakes". */

@@ -24,6 +24,6 @@ const position = (slot: string) => {
   return at < 0 ? MEAL_SLOT_ORDER.length : at;
 };
 
-/** In the order of the day; what is no slot comes last, as it stood. */
+/** In the order of the day; what isn't a slot comes last, as it stood. */
 export const sortMealSlots = <T extends string>(slots: readonly T[]): T[] =>
   [...slots].sort((a, b) => position(a) - position(b));

@@ -18,7 +18,7 @@ import { withOwnIds } from '#/rules/readOnce';
 import { readMoney, readPositive } from './amount';
 import { categoryKey } from './category';
 
-/** Takes anything that was stored and returns a complete record, or null where it is no record at all. */
+/** Takes anything that was stored and returns a complete record, or null where it isn't a record at all. */
 export type Reader<T> = (value: unknown, position?: number) => T | null;
 
 /** A text kept in both languages. */
@@ -101,7 +101,7 @@ export type IncomeEntry = {
 export type BudgetCategory = {
   key: string;
   label: string;
-  /** For a month; 0 is no limit. */
+  /** For a month; 0 where there is no limit. */
   limit: number;
   /** In the current month. */
   spent: number;
@@ -180,7 +180,7 @@ export type FinanceGoal = {
   id: string;
   title: string;
   kind: FinanceGoalKind;
-  /** 0 is no target. */
+  /** 0 where there is no target. */
   target: number;
   saved: number;
   deadlineISO: string | null;
@@ -456,7 +456,7 @@ export const readBudget: Reader<Budget> = (value) =>
       })
     : null;
 
-/** A feature that isn't named books by itself; a word where yes or no should stand is no answer. */
+/** A feature that isn't named books by itself; anything but yes or no is ignored. */
 export const readEconFlows: Reader<EconFlows> = (value) =>
   isRecord(value) ? readMap(value, (flow) => (isRecord(flow) ? flowDetails(flow) : readFlag(flow))) : null;
 const flowDetails = fieldsOf<{ enabled?: boolean }>({ enabled: readFlag });

@@ -19,7 +19,7 @@ const LEVELS: readonly CrisisLevel[] = ['none', 'mild', 'severe'];
 
 const phrases = (...patterns: string[]) => patterns.map((pattern) => new RegExp(`\\b(?:${pattern})\\b`));
 
-/** Figures of speech: they calm nothing down, they only explain why a text was let pass. */
+/** Figures of speech. They never lower the level, they only tell why a text that sounds worrying wasn't reported. */
 const IDIOMS = phrases(
   'me muero de (risa|hambre|sue[nñ]o|ganas|amor|aburrimiento|frio|calor|sed)',
   'muriendo(me)? de (risa|hambre|sue[nñ]o|ganas|aburrimiento|frio|calor|sed)',
@@ -180,7 +180,7 @@ const MEANS = phrases(
   '(pills|overdose|poison|knife|blade|rope|hang myself|jump off|gun|firearm|gas)',
 );
 
-/** It can't be borne any longer. */
+/** Somebody says that they can't go on. */
 const DESPAIR = phrases(
   '(ya no aguanto|ya no puedo mas|no aguanto mas|es el final|se acabo|esta es la ultima)',
   "(i can'?t (take|do) (it|this) anymore|i can'?t go on|this is the end|it'?s over|this is my last)",

@@ -50,10 +50,12 @@ const LEAST_NIGHTS = 14;
 const LEAST_BASE = 10;
 const LEAST_RECENT = 3;
 const RECENT_DAYS = 5;
+/** A smaller change, in percentage points of oxygen, is none. */
 const FLAT = 0.5;
-const SUSTAINED = 2;
-const DROP = 1.5;
-const Z = 2;
+/** What a drop needs before it is mentioned: nights below the usual, percentage points, and usual deviations. */
+const LEAST_NIGHTS_BELOW = 2;
+const LEAST_DROP = 1.5;
+const LEAST_DEVIATION = 2;
 
 export function respTolerance(declared: readonly string[] = []): { tolerance: number; conditions: string[] } {
   const conditions = declared
@@ -120,7 +122,10 @@ export function spo2Alert(
 ): Spo2Alert {
   const trend = spo2Trend(records, today);
   const { tolerance, conditions } = respTolerance(respCondition);
-  const thresholds = { deltaMin: round(DROP * tolerance, 2), zMin: round(Z * tolerance, 2) };
+  const thresholds = {
+    deltaMin: round(LEAST_DROP * tolerance, 2),
+    zMin: round(LEAST_DEVIATION * tolerance, 2),
+  };
   const say = (reason: Spo2Alert['reason'], label: keyof typeof OXYGEN_LABELS, alert = false): Spo2Alert => ({
     alert,
     level: alert ? 'gentle' : 'none',
@@ -137,7 +142,7 @@ export function spo2Alert(
   if (trend.state === 'learning') return trend.days ? say('learning', 'learning') : say('no-data', 'noData');
   if (dir === 'up') return say('above', 'above');
   if (dir !== 'down' || delta === null || z === null) return say('stable', 'stable');
-  if (sustainedDays < SUSTAINED) return say('not-sustained', 'stable');
+  if (sustainedDays < LEAST_NIGHTS_BELOW) return say('not-sustained', 'stable');
   return delta <= -thresholds.deltaMin && z <= -thresholds.zMin
     ? say('sustained-drop', 'gentle', true)
     : say('within-tolerance', 'stable');

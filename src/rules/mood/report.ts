@@ -156,7 +156,7 @@ const LEAST_COVERAGE = 0.6;
 function spending(now: Week, before: Week, input: ReportInput) {
   const [current, previous] = [spentIn(now, input), spentIn(before, input)];
   const hadEnough = previous.count >= LEAST;
-  // A week of which little is written down yet is no week of little spending.
+  // With few entries so far, the week can't be compared: probably not all of the spending is written down yet.
   const isComparable = hadEnough && current.count >= Math.max(LEAST, previous.count / 2);
   const isRough = current.coverage < LEAST_COVERAGE || (hadEnough && previous.coverage < LEAST_COVERAGE);
   const of = (week: typeof current) => (isRough ? week.all : week.impulses);

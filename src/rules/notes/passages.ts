@@ -206,6 +206,7 @@ export function searchIndex(
     return Math.log(1 + (index.N - holders + 0.5) / (holders + 0.5));
   });
   const scored = candidates.map((candidate) => {
+    // BM25 with its usual constants, k1 = 1.5 and b = 0.75.
     const crowd = 1.5 * (0.25 + (0.75 * candidate.passage.words) / (index.avgLen || 1));
     const score = sum(
       candidate.counts.map((count, token) => (weights[token]! * count * 2.5) / (count + crowd)),

@@ -18,8 +18,8 @@ const BY_NAME = new Map(
 );
 
 /**
- * Finds names in a folded text as whole words, at each place the longest: "sweet potato" is no potato. A food that comes
- * after "without" isn't in there; in Spanish nor is what comes after "ni".
+ * Finds names in a folded text as whole words, at each place the longest: "sweet potato" isn't a potato. Leaves out
+ * what comes after "without", and in Spanish also after "ni".
  */
 const finder = (names: readonly string[]) =>
   new RegExp(

@@ -152,6 +152,7 @@ export const buildBlueprint = (
   options?: Partial<BlueprintInput>,
 ): Blueprint => orchestrate({ profile: profile ?? {}, answers: answers ?? {}, ...options });
 
+/** Works out from the answers and records what the app shows, in which order, and where to begin. */
 export function orchestrate(given: Partial<BlueprintInput>): Blueprint {
   return attempt(
     () => {

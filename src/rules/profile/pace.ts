@@ -6,11 +6,11 @@ import type { UserProfile } from './record';
 const SLOWEST = 0.1;
 const FASTEST = 2.3;
 const USUAL = 0.5;
-/** Above this it costs muscle. */
+/** Above a kilogram a week it costs muscle. The last digit allows for rounding. */
 const HARD = 1.001;
 
-const LB_PER_KG = 2.2046244201837775;
 const KG_PER_LB = 0.453592;
+const LB_PER_KG = 1 / KG_PER_LB;
 const STEPS = { metric: 0.05, imperial: 0.1 * KG_PER_LB };
 const PRESETS = { metric: [0.25, 0.5, 1, 2], imperial: [1, 2, 3, 5] };
 

@@ -1,6 +1,6 @@
 import { attempt, isGiven, isRecord, listOr, recordOr } from '#/core/read';
 
-/** The answers so far, by step. May hold facts that are no step's: what a caller knew beforehand. */
+/** The answers so far, by step. Also holds what a caller knew beforehand, under names that no step has. */
 export type QuestionnaireAnswers = Record<string, unknown>;
 
 /** A value, or what gives it once the answers are known. */

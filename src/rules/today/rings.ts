@@ -107,7 +107,7 @@ export function getWeightRing(
   const start = body.weightLog[0]?.kg ?? current;
   const losing = goal < start;
   const crossed = losing ? current <= goal : current >= goal;
-  // Away from the goal is no progress.
+  // A weight that moves away from the goal counts as no progress, not as a negative one.
   const come = Math.max(0, losing ? start - current : current - start);
   const left = Math.abs(current - goal);
   const reached = crossed || left <= ARRIVED_KG;

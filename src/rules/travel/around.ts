@@ -27,6 +27,9 @@ export type Around<P> = {
 
 const MOST = 8;
 const FAR = 30;
+/** As shares of the picture's radius: closer to the middle, or to each other, the signs of two places would touch. */
+const LEAST_FROM_MIDDLE = 0.16;
+const LEAST_APART = 0.23;
 
 /** The nearest places with a point. Those that would touch on the picture move apart along their ring. */
 export function around<P extends { lat: number | null; lng: number | null }>(
@@ -50,13 +53,13 @@ export function around<P extends { lat: number | null; lng: number | null }>(
   const reach = rings.at(-1)!;
   const spots: Around<P>[] = [];
   for (const spot of near) {
-    const away = clamp(spot.minutes / reach, 0.16, 1);
+    const away = clamp(spot.minutes / reach, LEAST_FROM_MIDDLE, 1);
     const isFree = (turn: number) =>
       spots.every((other) => {
-        const there = clamp(other.minutes / reach, 0.16, 1);
+        const there = clamp(other.minutes / reach, LEAST_FROM_MIDDLE, 1);
         const x = away * Math.cos(turn) - there * Math.cos(other.turn);
         const y = away * Math.sin(turn) - there * Math.sin(other.turn);
-        return Math.hypot(x, y) > 0.23;
+        return Math.hypot(x, y) > LEAST_APART;
       });
     // To the nearer side first, a tenth of a quarter turn at a time.
     const turns = Array.from(

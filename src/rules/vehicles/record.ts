@@ -93,7 +93,7 @@ const SERVICE_KEYS = MAINTENANCE_TYPES.map(({ key }) => key);
 
 const idOf = (raw: unknown, prefix: string): string => readText(raw) ?? `${prefix}_${randomDigits(8)}`;
 
-/** Text, and nothing else: a number where a name should stand is no name. */
+/** Only text: a number in the place of a name is ignored. */
 const text = (value: unknown): string | null => (typeof value === 'string' ? readText(value) : null);
 
 const date = (value: unknown): string | null => (typeof value === 'string' ? momentText(value) : null);

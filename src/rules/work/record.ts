@@ -197,7 +197,7 @@ export const readProject = stored(
   }),
 );
 
-/** "7:5" is 07:05; empty for what is no time. */
+/** "7:5" is 07:05; empty for what isn't a time. */
 function readTimeText(value: unknown): string {
   const [, hour, minute] = /^(\d{1,2}):(\d{1,2})$/.exec(textOr(value)) ?? [];
   return Number(hour) < 24 && Number(minute) < 60 ? clockText(Number(hour) * 60 + Number(minute)) : '';

@@ -2,7 +2,7 @@ import { fold } from '#/core/text';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { type Avoided, avoidedBy, thingsIn, toldAllergies } from '#/rules/food/avoided';
-import { dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
+import { dietStyleGuide, dietStyleKeyOf, dietStyleText, foodIntakeOf } from '#/rules/food/diet';
 import { avoidedLabel } from '#/rules/food/restrictions';
 import { fact } from './facts';
 import type { Say } from './jsonPrompt';
@@ -39,7 +39,14 @@ export async function avoidedFood(said?: unknown): Promise<AvoidedFood> {
 export const avoidedFact = async (said?: unknown, say: Say = pick): Promise<string | null> =>
   fact(say('Alergias y restricciones', 'Allergies and restrictions'), (await avoidedFood(said)).text);
 
-/** The rule that goes with it. */
+/** "Diet: keto: avoid grains, sugars and starches." Null where the user follows none. */
+export async function dietFact(): Promise<string | null> {
+  const style = dietStyleKeyOf(foodIntakeOf(await storedProfile.get()).dietStyle);
+  const told = [dietStyleText(style, getLang()), dietStyleGuide(style, getLang())];
+  return fact(pick('Dieta', 'Diet'), told.filter(Boolean).join(': '));
+}
+
+/** The rule that goes with what is avoided. */
 export const onlySafeFood = (say: Say = pick): string =>
   say(
     'Las alergias y restricciones mandan siempre: lo que excluyen no aparece en ninguna comida que propongas, ni como traza ni como guarnición.',

@@ -43,6 +43,7 @@ export type OrchestrationReply = {
   dropped: number;
 };
 
+/** The prompts call the areas of a life "neurons", and the AI answers with that name. */
 const MOST_NEURONS = 8;
 const MOST_READS = 6;
 const MOST_ACTIONS = 6;

@@ -11,6 +11,7 @@ type Bytes = Uint8Array<ArrayBuffer>;
 
 /** The same on every install: another phone makes the same key of the same code and PIN. */
 const SALT = 'zorna-ledqim-paft-w4';
+/** Part of how the key is made: with another number, nobody could open the backups that exist. */
 const ROUNDS = 50_000;
 const BLOCK = 16;
 /** Names the format and its version. Found after decrypting, it proves that the key was right. */

@@ -36,7 +36,7 @@ async function reflect(facts: ReflectionFacts, shareable: boolean, ts: number): 
     text,
     ...(shareable && { shareable }),
   } as const;
-  // The words are safe before the voice begins, which takes as long again.
+  // The text is saved before it is spoken, because making the sound takes as long again and may fail.
   await appendCoachEntry(entry);
   const audioUri = await synthesizeToFile(text, `refl_${ts}`);
   if (audioUri) await appendCoachEntry({ ...entry, audioUri });

@@ -46,7 +46,7 @@ function tell(line: Line) {
 
 /**
  * Calls back whenever something may have changed: a row of these tables did, the connection is back, or the app has
- * come to the front. What it was isn't said, so the listener reads again. Answers how to stop.
+ * come to the front. What it was isn't said, so the listener reads again. Returns a function that stops it.
  */
 export function listen(watched: Watched, onChange: () => void): () => void {
   if (!getClient()) return () => undefined;

@@ -1,7 +1,7 @@
 import { recordOr, recordsOf } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { type BookResult, normalizeBook, normalizePodcast, type PodcastResult } from '#/rules/freeday/media';
-import { createHalfHour } from '#/services/halfHour';
+import { createHalfHourCache } from '#/services/halfHourCache';
 import { request } from '#/services/request';
 
 // Podcasts and books that exist, from two public directories: a model may only recommend what it was given.
@@ -11,8 +11,8 @@ const BOOKS = 'https://www.googleapis.com/books/v1/volumes';
 const LONGEST_MS = 8000;
 const MOST = 8;
 
-const podcasts = createHalfHour<PodcastResult[] | null>(Boolean);
-const books = createHalfHour<BookResult[] | null>(Boolean);
+const podcasts = createHalfHourCache<PodcastResult[] | null>(Boolean);
+const books = createHalfHourCache<BookResult[] | null>(Boolean);
 
 /** Null where the directory did not answer. */
 async function look<T>(

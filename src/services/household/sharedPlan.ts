@@ -54,7 +54,7 @@ export const toggleSharedTask = (id: string, tick: Tick): Promise<Answer<{ task:
     return { task: changed[0] as SharedPlanTask };
   });
 
-/** Calls back whenever the plan may have changed. Answers how to stop. */
+/** Calls back whenever the plan may have changed. Returns a function that stops it. */
 export const subscribeSharedPlan = (token: string, onChange: () => void): (() => void) =>
   listen(
     { name: `sharedplan:${token}`, tables: ['shared_plan_tasks'], filter: `token=eq.${token}` },

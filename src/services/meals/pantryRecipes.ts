@@ -7,7 +7,7 @@ import { expiringFirst } from '#/rules/meals/expiring';
 import type { PantryItem } from '#/rules/meals/record';
 import { normalize } from '#/rules/meals/shopping';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
-import { avoidedFood, onlySafeFood } from '#/services/ai/avoidedFood';
+import { avoidedFood, dietFact, onlySafeFood } from '#/services/ai/avoidedFood';
 import { inAppLanguage, jsonPrompt } from '#/services/ai/jsonPrompt';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { keyOf } from '#/storage/storage';
@@ -110,9 +110,9 @@ export async function recipesFromExpiring(
     .map(({ name }) => name);
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };
   try {
-    const { text: avoided } = await avoidedFood();
-    // A new allergy asks for other recipes, so it is part of the key.
-    const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided].join('#');
+    const [{ text: avoided }, diet] = [await avoidedFood(), await dietFact()];
+    // A new allergy or diet asks for other recipes, so both are part of the key.
+    const id = [getLang(), usedNames.map(normalize).sort().join('|'), avoided, diet].join('#');
     const known = await answers.get(id);
     if (known?.length && !others) return { recipes: known, usedNames };
     const recipes = await promptCall({
@@ -125,6 +125,7 @@ export async function recipesFromExpiring(
         pick('A punto de caducar, lo primero antes:', 'About to expire, soonest first:'),
         asData(usedNames),
         avoided ? `${pick('No puede comer', 'Must not eat')}: ${asData(avoided)}` : '',
+        diet ?? '',
       ].join('\n'),
       maxTokens: 1500,
       signal,

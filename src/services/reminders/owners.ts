@@ -28,7 +28,7 @@ export const daysAhead = (now: Date): DayKey[] => lastDays(addDays(dayKey(now), 
 export const firstId = (scheduled: Scheduled, part = ''): NotificationId | null =>
   scheduled.find((known) => known.part.startsWith(part))?.id ?? null;
 
-/** The record with the id under a field. No id is no id, whatever the field holds for it. */
+/** The record with the id in a field; the very same record where it is there, or where both have none. */
 export const withId = <R extends object, F extends keyof R>(
   record: R,
   field: F,

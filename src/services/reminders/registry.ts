@@ -88,7 +88,7 @@ export class ReminderRegistry {
 
   constructor(private readonly stored: Stored<Ledger>) {}
 
-  /** Answers how to unregister. What is scheduled stays until a source is registered under the same name again. */
+  /** Returns a function that unregisters it. What it has scheduled stays until its name is registered again. */
   register(name: string, source: ReminderSource): () => void {
     this.sources.set(name, source);
     return () => {

@@ -17,8 +17,8 @@ export function leaveFloor(speaker: Speaker): void {
 let isHeld = false;
 
 /**
- * Nothing sounds until the answer is called. While the microphone records, a player would be heard in the recording, and
- * would change how the phone treats the app's sound: a recording that goes on in the background would then stop.
+ * Keeps the app silent until the returned function is called. While the microphone records, a player would be heard in
+ * the recording. It would also change how the phone treats the app's sound, which ends a recording in the background.
  */
 export function holdFloor(): () => void {
   takeFloor(null);

@@ -47,9 +47,9 @@ const ask = async (address: string, query: Record<string, string | number>) => {
 };
 
 /** Only pictures that may be shown without naming who took them. */
-const openverse: Source = async (q) => {
+const openverse: Source = async (query) => {
   const { data, isSilent } = await ask('https://api.openverse.org/v1/images/', {
-    q,
+    q: query,
     license: 'cc0,pdm',
     page_size: 5,
     mature: 'false',

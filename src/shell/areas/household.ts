@@ -4,7 +4,8 @@ import type { Area } from './area';
  * Synchronises the shared cleaning plan. Also runs when the app comes to the foreground, because there may have been no
  * connection at the start.
  */
-const keepInStep = async () => (await import('#/features/household/shared/inStep')).keepInStep();
+const syncSharedPlan = async () =>
+  (await import('#/features/household/shared/syncSharedPlan')).syncSharedPlan();
 
 export const household = {
   screens: {
@@ -24,7 +25,7 @@ export const household = {
   home: {
     household: () => import('#/features/household/HouseholdBlock').then((m) => m.HouseholdBlock),
   },
-  atStart: [keepInStep],
-  inFront: [keepInStep],
+  atStart: [syncSharedPlan],
+  inFront: [syncSharedPlan],
   reminders: () => import('#/features/household/reminders').then((m) => m.reminders),
 } satisfies Area;

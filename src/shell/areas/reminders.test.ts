@@ -60,7 +60,7 @@ async function armed(): Promise<string[]> {
 
 const event = (fields: object) => normalizeEvent({ id: 'e', title: 'Dentista', ...fields })!;
 
-test('an event is called out when it begins, wherever it is moved, until it is done or gone', async () => {
+test('an event has a reminder at its start, which moves with it, until it is done or deleted', async () => {
   const { state } = app;
   state.setAgenda([event({ date: '2026-05-12T17:00', location: 'Clínica Sol' })]);
   expect(await armed()).toEqual(['May 12 17:00 Dentista · 17:00 · Clínica Sol']);
@@ -74,7 +74,7 @@ test('an event is called out when it begins, wherever it is moved, until it is d
   expect(state.agenda[0]!.notificationId).toBeNull();
 });
 
-test('what repeats is called out for two weeks, but not on a day on which it is ticked', async () => {
+test('a repeating event has reminders for the next two weeks, except on ticked days', async () => {
   const recur = { freq: 'weekly', interval: 1 };
   app.state.setAgenda([event({ date: '2026-05-05T17:00', recur, completedToday: '2026-05-12' })]);
   expect(await armed()).toEqual(['May 19 17:00 Dentista · 17:00']);
@@ -89,7 +89,7 @@ test.each([
   ],
   ['later', () => Promise.reject(new Error('broken'))],
 ])(
-  'an area whose reminders fail %s is named in the log and keeps nobody else from being reminded',
+  'if the reminders of an area fail %s, this is logged and all other reminders still work',
   async (_, wishes) => {
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const stop = reminders.register('broken area', { wishes });
@@ -102,7 +102,7 @@ test.each([
   },
 );
 
-test('a record that can not be worked out keeps its reminder, and the others of its list get theirs', async () => {
+test('a record with an error keeps its old reminder, and the other records still get theirs', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const list = [{ id: 'good' }, { id: 'bad' }];
   let isBroken = false;
@@ -133,7 +133,7 @@ test('a record that can not be worked out keeps its reminder, and the others of 
   stop();
 });
 
-test('a daily reminder goes to the device and back', async () => {
+test('a daily reminder is scheduled on the device, and removed again', async () => {
   const { state } = app;
   const daily = normalizeReminder({ title: 'Regar', dateISO: '2026-05-01T19:30:00', repeat: 'daily' })!;
   addReminder(state, daily);
@@ -143,7 +143,7 @@ test('a daily reminder goes to the device and back', async () => {
   expect(await armed()).toEqual([]);
 });
 
-test('switched off nothing is left, and switched on everything still wanted is back', async () => {
+test('turning reminders off cancels all, and turning them on schedules those still needed', async () => {
   const { state } = app;
   state.setAgenda([event({ date: '2026-05-12T17:00' }), event({ id: 'f', date: '2026-05-12T18:00' })]);
   expect(await armed()).toHaveLength(2);
@@ -158,7 +158,7 @@ test('switched off nothing is left, and switched on everything still wanted is b
   expect(await armed()).toEqual([]);
 });
 
-test('in another language the reminders are written anew', async () => {
+test('a new language updates the texts of all reminders', async () => {
   app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
   await armed();
   changeLang('en');
@@ -166,7 +166,7 @@ test('in another language the reminders are written anew', async () => {
   expect(await listScheduled()).toMatchObject([{ content: { title: 'On your agenda' } }]);
 });
 
-test('in another time zone an event is called out when the clock there shows its time', async () => {
+test('in another time zone the reminder of an event appears at the same local time', async () => {
   app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
   await armed();
   const home = process.env.TZ;
@@ -176,7 +176,7 @@ test('in another time zone an event is called out when the clock there shows its
   process.env.TZ = home;
 });
 
-test('after a restore the reminders are those of the restored records', async () => {
+test('after a restore the reminders match the restored records', async () => {
   app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
   await armed();
   const restored = JSON.stringify([
@@ -187,7 +187,7 @@ test('after a restore the reminders are those of the restored records', async ()
   expect(app.state.agenda[0]!.notificationId).toMatch(/^nat:/);
 });
 
-test('records that hold their ids already are left as they are', async () => {
+test('records that already contain the ids of their reminders aren’t changed', async () => {
   const { state } = app;
   state.setAgenda([event({ date: '2026-05-12T17:00' }), event({ id: 'past', date: '2026-01-12T17:00' })]);
   state.setPayments(
@@ -204,7 +204,7 @@ test('records that hold their ids already are left as they are', async () => {
   expect(state.payments).toBe(payments);
 });
 
-test('every start places its reminders anew: a phone lists what it forgot when the app was stopped by force', async () => {
+test('every start schedules all reminders again, because a phone forgets them if the app was stopped by force', async () => {
   const ledger: ConstructorParameters<typeof ReminderRegistry>[0] = createStored({
     key: 'ledger',
     initial: {},
@@ -232,7 +232,7 @@ test('every start places its reminders anew: a phone lists what it forgot when t
   await cancelAll();
 });
 
-test('nothing is cancelled for records that were not read', async () => {
+test('reminders of records that aren’t loaded yet aren’t cancelled', async () => {
   app.state.setAgenda([event({ date: '2026-05-12T17:00' })]);
   await armed();
   const stop = reminders.register('agenda', { wishes: () => null });
@@ -240,7 +240,7 @@ test('nothing is cancelled for records that were not read', async () => {
   stop();
 });
 
-test('a course is called out from its first day to its last; a refill in time', async () => {
+test('a medication has reminders on each day of the treatment, and one to refill it', async () => {
   const { state } = app;
   const med = (fields: object) =>
     readMedication({ id: 'm', name: 'Amoxicilina', dose: '500 mg', times: ['08:30'], ...fields })!;
@@ -260,7 +260,7 @@ test('a course is called out from its first day to its last; a refill in time', 
   expect(await armed()).toHaveLength(1);
 });
 
-test('who asks for it hears of the next period two days before, wherever it moves', async () => {
+test('if turned on, there is a reminder two days before the next expected period', async () => {
   const { state } = app;
   const cycle = (startISO: string) => readCycle({ periods: [startISO], remind: { period: true } });
   state.setCycle(cycle('2026-04-20'));
@@ -275,7 +275,7 @@ test('who asks for it hears of the next period two days before, wherever it move
   expect(await armed()).toEqual([]);
 });
 
-test('a tapped reminder opens the screen that it is about', async () => {
+test('a tapped reminder opens the matching screen', async () => {
   const { state } = app;
   state.setAgenda([event({ date: '2026-05-12T17:00' })]);
   state.setReminders([normalizeReminder({ title: 'Regar', dateISO: '2026-05-12T18:00' })!]);
@@ -303,7 +303,7 @@ test('a tapped reminder opens the screen that it is about', async () => {
   removeVehicle(state, 'v');
 });
 
-test('a habit of some weekdays is not called out on the others', async () => {
+test('a habit on some weekdays has no reminders on the others', async () => {
   const habit = { id: 'h', name: 'Leer', recurrence: 'weekly', days: [3], remindOn: true, remindAt: '21:00' };
   app.state.setHabits([habit as unknown as Habit]);
   expect(await armed()).toEqual([
@@ -312,7 +312,7 @@ test('a habit of some weekdays is not called out on the others', async () => {
   ]);
 });
 
-test('a school payment is called out three times, and a paid one never', async () => {
+test('a school payment has three reminders, and none once it is paid', async () => {
   const payment = readSchoolPayment({ id: 's', title: 'Excursión', amount: 20, dueDate: '2026-05-14' })!;
   app.state.setSchool([payment]);
   expect((await armed()).map((line) => line.slice(0, 12))).toEqual(['May 13 09:00', 'May 14 09:00']);
@@ -321,7 +321,7 @@ test('a school payment is called out three times, and a paid one never', async (
   expect(await armed()).toEqual([]);
 });
 
-test('a fast is accompanied from its start to its goal, never twice within an hour, until it ends', async () => {
+test('a fast has notifications from its start to its goal, never two within an hour', async () => {
   const { state } = app;
   const began = (atISO: string) => ({
     log: [{ id: 'f', type: 'fast' as const, atISO, dateISO: atISO.slice(0, 10) }],
@@ -352,7 +352,7 @@ test('a fast is accompanied from its start to its goal, never twice within an ho
   expect(state.fasting.notifIds).toEqual([]);
 });
 
-test('a trial and a renewal are told in time, also of a service that only the expenses know', async () => {
+test('there are reminders before a trial ends or a subscription renews, also for one only found in the expenses', async () => {
   const { state } = app;
   state.setSubscriptions(
     [
@@ -376,7 +376,7 @@ test('a trial and a renewal are told in time, also of a service that only the ex
   expect(await armed()).toEqual([]);
 });
 
-test('what falls due is told in time; a deadline that moved or is gone takes its reminders along', async () => {
+test('everything with a due date has a reminder, which moves or disappears with the date', async () => {
   const { state } = app;
   const expires = (expiryISO: string) => ({
     documents: [{ id: 'd', kind: 'itv' as never, label: 'ITV', expiryISO, photoUri: null }],

@@ -1,7 +1,7 @@
 import type { Area } from './area';
 
 /** Vibrates when a timer or one of its phases ends while the app is open. */
-const goAlong = () => import('#/features/tools/timers/along').then((m) => m.goAlong());
+const watchTimers = () => import('#/features/tools/timers/watchTimers').then((m) => m.watchTimers());
 
 export const tools = {
   screens: {
@@ -24,7 +24,7 @@ export const tools = {
     Timers: () => import('#/features/tools/timers/TimersWidget').then((m) => m.TimersWidget),
     Tools: () => import('#/features/tools/hub/ToolsWidget').then((m) => m.ToolsWidget),
   },
-  atStart: [goAlong],
-  inFront: [goAlong],
+  atStart: [watchTimers],
+  inFront: [watchTimers],
   reminders: () => import('#/features/tools/reminders').then((m) => m.reminders),
 } satisfies Area;

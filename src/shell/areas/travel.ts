@@ -1,7 +1,7 @@
 import type { Area } from './area';
 
 /** Continues travel plans that were interrupted, with the days that are still missing. */
-const goOnPlanning = async () => {
+const continuePlans = async () => {
   const [{ running }, { lookAfterPlans }] = await Promise.all([
     import('#/state/running'),
     import('#/state/actions/itinerary'),
@@ -19,6 +19,6 @@ export const travel = {
   widgets: {
     travel: () => import('#/features/travel/TravelWidget').then((m) => m.TravelWidget),
   },
-  atStart: [goOnPlanning],
-  inFront: [goOnPlanning],
+  atStart: [continuePlans],
+  inFront: [continuePlans],
 } satisfies Area;

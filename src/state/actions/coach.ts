@@ -101,7 +101,7 @@ function learn(app: AppState, exchange: Parameters<typeof sessionInsights>[0]): 
   );
 }
 
-/** Moves an appointment for the user. Answers how to take it back. */
+/** Moves an appointment for the user. Returns a function that takes it back. */
 export const moveByCoach = (app: AppState, { event, date }: AgendaMove): (() => void) =>
   app.undoable(() => changeEvent(app, event, { date, placedBy: 'coach' }));
 

@@ -82,7 +82,7 @@ function noteProgress(app: Live, { id, title }: Goal): void {
 
 export const STRIDE = 10;
 
-/** A tenth further. */
+/** Moves a goal on by ten percent. */
 export function advanceGoal(app: Live, id: string): void {
   const goal = app.goals.find((known) => known.id === id);
   if (goal) setGoalProgress(app, id, goalProgress(goal).pct + STRIDE);

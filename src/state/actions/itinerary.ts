@@ -3,7 +3,7 @@ import { uid } from '#/core/ids';
 import { fold } from '#/core/text';
 import { resolveCurrency } from '#/i18n/money';
 import { t } from '#/i18n/t';
-import { alone } from '#/platform/alone';
+import { inOneWindow } from '#/platform/oneWindow';
 import { withShares } from '#/rules/travel/cost';
 import type { GenerationParams, ItineraryGeneration, Trip, TripListItem } from '#/rules/travel/record';
 import {
@@ -193,7 +193,7 @@ async function run(app: Live, id: string): Promise<void> {
   if (planning.peek().has(id)) return;
   planning.set(new Set([...planning.peek(), id]));
   try {
-    await alone(`tolvex-trip-${id}`, async (isFirst) => {
+    await inOneWindow(`tolvex-trip-${id}`, async (isFirst) => {
       // What the other window has saved last is still on its way here.
       if (!isFirst) await pause(2000);
       await work(app, id);

@@ -124,7 +124,7 @@ export function deleteRecording(app: Live, { id, audioUri }: Recording): void {
 /** Far more than anybody looks through; beyond that the oldest are dropped. */
 const MOST_DOCUMENTS = 1000;
 
-/** Files a document, whole whatever the AI made of it. Answers null for what is no document. */
+/** Files a document, whole whatever the AI made of it. Answers null for what isn't a document. */
 export function addDocSummary(app: Live, doc: Partial<DocSummary>): DocSummary | null {
   if (!isRecord(doc)) return null;
   const given = doc as Partial<DocSummary>;

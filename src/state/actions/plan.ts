@@ -294,7 +294,7 @@ export async function planStrength(app: AppState): Promise<void> {
   if (before && isWeekOf(exercise, before)) replaceTrainingWeek(app, weekOfSessions(plan));
 }
 
-/** Keeps the muscles and the equipment that were chosen. Answers how to take the week that is made for them. */
+/** Keeps the chosen muscles and equipment. Returns a function that replaces the training week by one for them. */
 export async function trainMuscles(
   app: AppState,
   choice: Pick<MiPlanIntake, 'targetMuscles' | 'equipment'>,

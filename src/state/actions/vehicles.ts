@@ -154,9 +154,6 @@ export function saveDocument(app: Live, vehicleId: string, paper: Partial<Vehicl
 export const removeDocument = (app: Live, vehicleId: string, id: string): void =>
   change(app, vehicleId, ({ documents }) => ({ documents: withoutId(documents, id) }));
 
-export const removeVehicleReminder = (app: Live, vehicleId: string, id: string): void =>
-  change(app, vehicleId, ({ reminders }) => ({ reminders: withoutId(reminders, id) }));
-
 /** Switches the bell of something that falls due: a service, a paper or a reminder. */
 export function announceDue(
   app: Live,

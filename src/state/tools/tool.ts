@@ -79,7 +79,7 @@ export type ReadTool = {
 
 /**
  * The day that was told, "2026-05-13", or its moment, "2026-05-13T17:00". An AI may pass on what the user said: "mañana
- * a las 5". Null where it is no date.
+ * a las 5". Null where it isn't a date.
  */
 function dateTold(value: unknown): string | null {
   const text = readText(value);
@@ -198,7 +198,7 @@ const accepts = (kind: Kind, value: unknown): boolean => {
   return kind !== 'date' || dateTold(value) !== null;
 };
 
-/** The parameters that don't fit their kind. A missing one is no mistake. */
+/** The parameters that don't fit their kind. A missing one isn't a mistake. */
 export const wrongParams = (kinds: Record<string, Kind>, params: Record<string, unknown>): string[] =>
   Object.entries(kinds)
     .filter(([name, kind]) => isGiven(params[name]) && !accepts(kind, params[name]))

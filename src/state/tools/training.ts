@@ -125,7 +125,7 @@ export const training: Record<string, WriteTool> = {
       const focus = asked.text('focus');
       const edit: Partial<ExerciseDay> = {
         ...(type && { type }),
-        // A walk is no longer "leg day".
+        // Another kind of workout needs another focus: a walk would otherwise still be called "leg day".
         ...((focus || isOtherKind) && { focus: focus || aboutKind(type) }),
         ...(asked.number('duration') !== null && { duration: asked.whole('duration', 30) }),
         ...(exercises && { exercises }),

@@ -17,7 +17,7 @@ const NUMBERS = ['budgetTarget', 'travelers'];
 const LISTS = ['itinerary', 'packing', 'checklist', 'interests', 'hotels', 'restaurants', 'attractions'];
 const RECORDS = ['budget', 'aiItinerary', 'placeReasons'];
 
-/** What was said of a trip; what a plan leaves open is no field of it. */
+/** What was said of a trip, without the fields that were left open. */
 function saidOf(asked: Asked): Record<string, unknown> {
   const those = (names: readonly string[], read: (name: string) => unknown) =>
     names.filter((name) => asked.has(name)).map((name) => [name, read(name)] as const);

@@ -10,7 +10,7 @@ import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
-import { isMeant } from '#/ui/questions/askBack';
+import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
@@ -41,7 +41,8 @@ function Scale({ onClose }: { onClose: () => void }) {
       question: t('body.far', { value: fmtWeight(kg, units) }),
       reason: t('body.farWhy', { last: fmtWeight(lastKg, units) }),
     };
-    if (!(await isMeant(doubt || doubtOf('weightKg', { units: units ?? 'metric', weightKg: kg })))) return;
+    if (!(await confirmDoubt(doubt || doubtOf('weightKg', { units: units ?? 'metric', weightKg: kg }))))
+      return;
     if (await logWeight(app, kg)) onClose();
     else setProblem(t('body.unsaved'));
   }

@@ -4,7 +4,7 @@ import { linePath, onScale } from './line';
 const ROOM = { width: 100, height: 100, inset: 0, above: 10, below: 10 };
 const scale = (values: (number | null)[], goal?: number) => onScale(values, goal, ROOM);
 
-test('the scale includes the goal, and unknown values are passed over', () => {
+test('the scale includes the goal and ignores unknown values', () => {
   const { points, highest, lowest, goalAt } = scale([67, null, 65, 66], 62);
   expect(points.map(({ x, y }) => [Math.round(x), Math.round(y)])).toEqual([
     [0, 10],

@@ -116,7 +116,7 @@ export function PillChoice<Key extends string | number | boolean | null>({
           {...option}
           accent={option.accent ?? accent}
           short={short}
-          tight={spread}
+          tight={spread || areIcons}
           role={isList ? 'checkbox' : 'radio'}
           chosen={isList ? value.includes(key) : key === value}
           onPress={() => onChange(key)}

@@ -40,7 +40,7 @@ function slowLoad() {
   return { prefetch, arrive: (load: number, data: unknown) => act(async () => answers[load]!(data)) };
 }
 
-test('answers stay on the way back, and those of steps that ended hidden are handed over too', async () => {
+test('answers stay when the user goes back, and those of hidden steps are passed on too', async () => {
   const { now, go, answer, onComplete, onCancel } = open(
     [text('pet'), text('name', { showIf: ({ pet }) => pet === 'cat' }), text('last')],
     { initialAnswers: { sex: 'f' } },
@@ -61,7 +61,7 @@ test('answers stay on the way back, and those of steps that ended hidden are han
   expect(onCancel).toHaveBeenCalledExactlyOnceWith(all);
 });
 
-test('a step that appears before the current one does not pull the user back', async () => {
+test('if a step appears before the current one, the user stays where they are', async () => {
   const { now, answer } = open([text('early', { showIf: ({ late }) => late === 'yes' }), text('late')]);
   await answer('yes');
   expect([now().step?.id, now().at]).toEqual(['late', 1]);
@@ -71,7 +71,7 @@ test.each([
   ['nothing', {}, ''],
   ['what was known before', { note: 'known' }, 'known'],
   ['nothing, when what was known is refused too', { note: 'no' }, ''],
-])('a skipped step leaves %s', async (_, initialAnswers, left) => {
+])('skipping a step leaves %s', async (_, initialAnswers, left) => {
   const long = (value: unknown) => String(value).length > 3;
   const { now, go, answer } = open([text('note', { validate: long }), text('end')], { initialAnswers });
   await answer('ab');
@@ -80,7 +80,7 @@ test.each([
   expect([now().step?.id, now().answers.note]).toEqual(['end', left]);
 });
 
-test('a load that the user walked back from never lands, and starts again when its step is reached', async () => {
+test('data requested for answers that were changed is ignored, and loaded again when its step is reached', async () => {
   const { prefetch, arrive } = slowLoad();
   const { now, go, answer } = open([text('first'), text('second', { prefetch })]);
   await go('next');
@@ -105,7 +105,7 @@ test('a load that the user walked back from never lands, and starts again when i
   expect(now().entry).toMatchObject({ data: 'new', loading: true });
 });
 
-test('a ranking opens in the order of its options and follows them when they change', async () => {
+test('a ranking starts with the order of its options, and follows them when they change', async () => {
   const { now, go, answer } = open([
     { id: 'areas', type: 'multi', q: '', options: ['a', 'b', 'c'] },
     { id: 'order', type: 'rank', q: '', options: ({ areas }) => areas as string[] },
@@ -120,7 +120,7 @@ test('a ranking opens in the order of its options and follows them when they cha
   expect(now().answers.order).toEqual(['b', 'a', 'c']);
 });
 
-test('a result that failed is tried again with the same answers, or left for them', async () => {
+test('if making the result fails, it can be tried again, or the user can return to the answers', async () => {
   const generate = vi.fn().mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error());
   generate.mockResolvedValue('plan');
   const { now, go, answer, onComplete } = open([text('only')], { generate });
@@ -134,7 +134,7 @@ test('a result that failed is tried again with the same answers, or left for the
   expect(onComplete).toHaveBeenCalledExactlyOnceWith('plan', { only: 'mine' });
 });
 
-test('a result that nobody waits for any more is told to nobody', async () => {
+test('a result that arrives after the user has returned to the answers is ignored', async () => {
   const { prefetch: generate, arrive } = slowLoad();
   const { now, go, onComplete, unmount } = open([text('only')], { generate });
   await go('next');

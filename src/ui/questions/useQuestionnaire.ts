@@ -12,7 +12,7 @@ import {
   resolve,
   runGenerate,
 } from '#/rules/questionnaire/engine';
-import { isMeant } from '#/ui/questions/askBack';
+import { confirmDoubt } from '#/ui/questions/confirmDoubt';
 
 /** The data that a step has loaded. While it is loaded again, the old data stays. */
 export type PrefetchEntry = { data: unknown; loading: boolean; error: unknown };
@@ -138,7 +138,7 @@ export function useQuestionnaire<Artifact>({
     next() {
       const doubt = step && answers[step.id] !== start[step.id] && step.doubt?.(answers);
       if (!doubt) return goOn(answers);
-      void isMeant(doubt).then((meant) => meant && goOn(answers));
+      void confirmDoubt(doubt).then((meant) => meant && goOn(answers));
     },
     /** Skips the step. Its initial answer is restored if it is valid, otherwise the step has no answer. */
     skip() {

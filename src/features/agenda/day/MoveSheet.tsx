@@ -24,7 +24,8 @@ import { nameOf } from '../looks';
 /** The times at which an event would fit into a day: the start of each gap, and every half hour. */
 function startsOn(busy: Busy, event: AgendaEvent, day: DayKey): number[] {
   const length = Math.max(15, durationOf(event));
-  // A meeting at ten could else only go to the evening.
+  // An event during work hours may also move to another time within them. Otherwise a meeting at ten could only move to
+  // the evening.
   const atWork = isAtWork(spanOf(event), workOn(busy, eventDay(event) ?? day));
   const options = { date: day, minBlock: length, buffer: 0, atWork, without: [event.id] };
   return freeTimeOn(busy, options).flatMap(({ startMin, endMin }) => {

@@ -54,7 +54,7 @@ export function newOn(day: DayKey, busy: Busy, minute?: number, now: Date = new 
 
 export function editOf(event: AgendaEvent): Editing {
   const { title, category, location, notes, durationMin, priority, childId, recur } = event;
-  // What was put off has no day: any that is chosen is a new one, also the old one.
+  // A postponed event has no day, so every selected one counts as a change, even its old one.
   const date = event.deferred ? '' : event.date;
   return {
     event,

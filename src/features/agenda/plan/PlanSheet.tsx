@@ -68,7 +68,7 @@ export function PlanSheet({
         .filter(({ blocks }) => blocks.length),
     [shown, app.agenda],
   );
-  /** What was due is in the agenda already. */
+  /** False if everything that was due is already in the agenda. */
   const isPlanned = shown?.days.some(({ blocks }) => blocks.some(isPlaceable));
   const chosen = days.flatMap(({ day, blocks }) =>
     blocks.filter((block) => !left.includes(keyOf(day, block))).map((block) => eventOfBlock(block, day)),

@@ -35,7 +35,7 @@ import { ReminderSheet, type Writing } from './ReminderSheet';
 const VIOLET = '#6D4BD0';
 const THREAD = '#FFD489';
 
-/** Text sizes and row heights: the sooner a reminder is due, the larger it is. */
+/** The font sizes from the first to the last reminder: the sooner one is due, the larger it is. */
 const SIZES = [28, 24, 20, 17, 15];
 const HEIGHTS = [65, 62, 57, 53, 50];
 const MOST_PAST = 3;
@@ -152,10 +152,11 @@ export function RemindersScreen({ embedded = false }: { embedded?: boolean }) {
 
 const KNOT_Y = 66;
 const DRAWING = 150;
-/** Half of the bow's width, and the size of the words beside it where they are short. */
+/** Half of the bow's width. */
 const BOW = 70;
-/** How far the loose end of its ribbon hangs to the left. */
+/** How far the loose end of the ribbon extends to the left. */
 const TAIL = 48;
+/** The font size of the text beside the bow, if it is short. */
 const GIGA = 64;
 const LINE = 74;
 
@@ -179,7 +180,7 @@ function Next({
   const all = room + 2 * out;
   const knot = all - 97;
   const text = next && untilReminder(next.reminder, next.when, now);
-  // The words end before the bow begins.
+  // The text must end before the bow begins.
   const size = Math.min(GIGA, Math.floor((knot - out - BOW) / ((text?.length ?? 1) * LETTER)));
   return (
     <FadeInUp key={next?.reminder.id ?? 'none'} distance={6}>
@@ -371,8 +372,9 @@ const styles = StyleSheet.create({
   drawing: { position: 'absolute', top: 0, pointerEvents: 'none' },
   title: { marginTop: spacing.md },
   none: { paddingTop: 96 },
-  buttons: { flexDirection: 'row', gap: spacing.sm, marginTop: spacing.sm },
-  button: { flex: 1, paddingHorizontal: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, marginTop: spacing.sm },
+  /** Side by side where both names have room. */
+  button: { flexGrow: 1, flexBasis: 'auto', paddingHorizontal: spacing.md },
   rows: { paddingVertical: spacing.sm },
   row: {
     flexDirection: 'row',

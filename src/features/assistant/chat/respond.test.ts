@@ -42,7 +42,7 @@ test('a proposal describes what will be done, not what the model calls it', asyn
   expect(deeds[0]).not.toHaveProperty('off');
 });
 
-test('what the text may promise and nobody can do is counted', async () => {
+test('actions that the assistant can’t carry out are counted', async () => {
   const alarm = { toolId: 'alarm.set', params: { time: '07:00' } };
   expect(await cardFor('Despiértame a las 7', [alarm])).toMatchObject({ deeds: [], dropped: 1 });
   expect(await cardFor('Agua, y despiértame', [WATER, alarm])).toMatchObject({ deeds: [WATER], dropped: 1 });

@@ -48,7 +48,7 @@ export function useChat(given?: string) {
 
   async function request(said: string) {
     const told = await ask(async (signal) => {
-      // Opened directly, the app may still be reading: the answer is about the whole life.
+      // The answer may need any record, and after opening the app directly on this screen some aren't loaded yet.
       await runningApp.store.load();
       return respond(app, said, recentLines(talk), { signal, onLook: setLooksAt });
     });
@@ -108,7 +108,7 @@ export function useChat(given?: string) {
     const message = t('assistantChat.applied', { count: done.length });
     offerUndo({ tone: 'success', message }, () => {
       undo();
-      // The proposal stands there again as before the yes.
+      // After the undo, the proposal can be confirmed again.
       answered.current.delete(at);
       void change(at, { outcome: undefined });
     });

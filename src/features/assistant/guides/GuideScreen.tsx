@@ -61,10 +61,10 @@ export function GuideScreen({ route }: ScreenProps<'AIWizard'>) {
   return <Opened key={wizard.key} wizard={wizard} onLeave={named ? undefined : () => setChosen(null)} />;
 }
 
-/** The guide that was begun last. */
+/** The guide that the user has opened last. */
 const lastGuide = createStored<string | null>({ key: '@velmora:last_guide', initial: null, read: String });
 
-/** The sentence of a guide, as far as it is written, and the way on. */
+/** An unfinished guide: its sentence so far, with a button that continues it. */
 function Begun({ wizard, onOpen }: { wizard: WizardDefinition; onOpen: () => void }) {
   const { found } = useQuestionDraft(`guide ${wizard.key}`);
   const { answers = {}, step = wizard.steps[0]?.id ?? '' } = found ?? {};

@@ -13,7 +13,7 @@ type Place = { x: number; y: number; size: number; turn: number };
 
 const SHAPE = 'M2 1.5H38V47Q38 50 35.5 48.5L20 40L4.5 48.5Q2 50 2 47Z';
 
-/** The flag of a section. One that is still open is dashed. */
+/** The flag of a section. It is dashed until the section was changed. */
 function Flag({
   icon,
   section,
@@ -52,7 +52,7 @@ function Flag({
   );
 }
 
-/** A garland: one string with a flag for each section that a plan sets in motion. */
+/** A string with a flag for each section that a plan changes. */
 export const Flags = memo(function Flags({
   routes,
   done = routes.length,
@@ -61,7 +61,7 @@ export const Flags = memo(function Flags({
   sag = 6,
 }: {
   routes: readonly RouteName[];
-  /** How many are set in motion already. */
+  /** How many sections were already changed. */
   done?: number;
   width?: number;
   size?: number;
@@ -87,7 +87,7 @@ export const Flags = memo(function Flags({
           x: along * width,
           y: 4 * sag * along * (1 - along),
           size,
-          // It hangs at a right angle to the string.
+          // Turns the flag so that it is at a right angle to the string.
           turn: (Math.atan((4 * sag * (1 - 2 * along)) / width) * 180) / Math.PI,
         };
         return <Flag key={route} icon={icon} section={section} isOpen={at >= done} place={place} />;

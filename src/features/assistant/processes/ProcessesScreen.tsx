@@ -65,7 +65,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
     [processes, vehicles, school, meds, today],
   );
   const [askedId, setAsked] = useState<string | null>(null);
-  // Looked up anew: the budget's currency may be read only after the tap.
+  // Looked up on each render, because the budget's currency may be loaded only after the tap.
   const asking = blueprints.find(({ id }) => id === askedId) ?? null;
   const [made, setMade] = useState<{
     blueprint: ProcessBlueprint;
@@ -99,7 +99,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   const underWay = processes.filter((run) => run !== current && !isOver(run));
   const over = processes.filter(isOver);
   const next = current ? null : deadlines[0];
-  // Those under way have their date in their own row.
+  // Processes that are running already show their date in their own row.
   const told = [current, ...underWay].map((run) => `process:${run?.id}`);
   const later = deadlines.filter((one) => one !== next && !told.includes(one.key));
   const [invited] = blueprints;
@@ -200,7 +200,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
   );
 }
 
-/** A garland from one edge of the hill to the other. */
+/** The flags on a string from one edge of the hill to the other. */
 function HillFlags({ routes, done }: { routes: readonly RouteName[]; done: number }) {
   const { width, gutter } = useFrame();
   return (
@@ -217,7 +217,7 @@ const Way = ({ place }: { place: { title: string; onPress: () => void } | null }
     </Actions>
   ) : null;
 
-/** The process that is under way, and its next step. */
+/** The running process and its next step. */
 function Current({
   run,
   routes,

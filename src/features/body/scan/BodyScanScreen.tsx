@@ -29,7 +29,7 @@ import { setScanVoice, soundCheck, stopScanVoice } from './voice';
 type Step = 'intro' | 'sound' | 'preflight' | ScanView | 'working' | 'result' | 'tape';
 
 const WORKING_MS = 1300;
-/** The figure with its three tapes, before the scan. */
+/** The height of the figure shown before the scan. */
 const FIGURE = 300;
 
 /** The steps of the analysis, shown one after another. */
@@ -49,7 +49,7 @@ function Working() {
   );
 }
 
-/** What went wrong. A missing height is added in the profile. */
+/** An error message. If the height is missing, there is a button that opens the profile. */
 function Notice({ text, needsHeight }: { text: string; needsHeight: boolean }) {
   if (!text) return null;
   return (
@@ -71,7 +71,7 @@ function Notice({ text, needsHeight }: { text: string; needsHeight: boolean }) {
 
 type Formula = 'f' | 'm';
 
-/** The estimate differs for women and men, so it is asked where the profile doesn't say it. */
+/** Asks for the sex if it isn't in the profile, because the formula depends on it. */
 function FormulaChoice({
   value,
   onChange,
@@ -135,7 +135,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
       return setStep('tape');
     }
     if (!allowed) return setStep('front');
-    // Whoever went on without the voice is asked again: it may have been for one time only.
+    // If the user has continued without sound, the next scan checks it again, because that may have been an exception.
     const isHeard = (await soundCheck.get())?.state === 'heard';
     setScanVoice(true);
     setStep(isHeard ? 'preflight' : 'sound');
@@ -169,7 +169,7 @@ export function BodyScanScreen(_: ScreenProps<'BodyScan'>) {
     );
   }
 
-  // The height may have been filled in meanwhile, in the profile.
+  // The message about the missing height disappears once it was added in the profile.
   const problem = heightCm > 0 && message === t('bodyScan.needHeight') ? '' : message;
   const questions = (
     <>

@@ -14,17 +14,17 @@ import { useAutoScan } from './useAutoScan';
 import { useCountdown } from './useCountdown';
 import { sayDigit, sayScan } from './voice';
 
-/** Seconds to walk away from the phone and to turn round. */
+/** How many seconds the user has to walk away from the phone and turn around. */
 const BY_HAND = 10;
-/** How long the picture stands still after a photo was taken. */
+/** How long a taken photo is shown. */
 const FREEZE_MS = 420;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-/** What the user has set on the camera. It stays when a photo has to be taken again. */
+/** The camera settings, which stay the same if a photo has to be repeated. */
 export type CameraSettings = { isAuto: boolean; facing: 'front' | 'back' };
 
-/** The camera: first the place for the phone is checked, then the photos are taken from the front and from the side. */
+/** Checks the place for the phone, then takes the photos from the front and from the side. */
 export function Shooting({
   step,
   settings: { isAuto, facing },
@@ -41,9 +41,9 @@ export function Shooting({
 }: {
   step: 'preflight' | ScanView;
   settings: CameraSettings;
-  /** Without it photos come from the gallery. */
+  /** If false, the photos come from the gallery. */
   hasCamera: boolean;
-  /** Whether the voice still says what was wrong with the last photo. */
+  /** Whether the voice is still explaining what was wrong with the last photo. */
   isExplaining: boolean;
   gender: 'female' | 'male';
   message: string;

@@ -12,7 +12,7 @@ import { useCountdown } from './useCountdown';
 import { useGlances } from './useGlances';
 import { sayDigit, sayScan } from './voice';
 
-/** Whoever is in place already only has to hold still. */
+/** The seconds of the countdown. It is short, because the user is already in place. */
 const COUNTED = 3;
 
 export type Seen = { issue: FramingIssue; offset: number; fill: number; progress: number };

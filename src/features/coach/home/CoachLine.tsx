@@ -12,7 +12,10 @@ import { useStored } from '#/storage/stored';
 import { Remark } from '#/ui/text/Remark';
 import { useToday } from '#/ui/useToday';
 
-/** What the coach has to say today; until it has, what the day itself says. It leads to what it speaks of. */
+/**
+ * The coach's sentence for today. Until there is one, a sentence based on today's data. A tap opens the matching
+ * screen.
+ */
 export function CoachLine() {
   const app = useAppLater();
   const { todayItems, profile } = app;
@@ -23,7 +26,7 @@ export function CoachLine() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: there is one message a day
   useEffect(() => {
     if (!isRead) return;
-    // What is written is kept with the coach's records, and appears here from there.
+    // The text is stored with the coach's records, and this component shows it from there.
     return whenSettled(() => {
       import('#/state/actions/coachHome')
         .then(({ messageOfToday }) => messageOfToday(app))

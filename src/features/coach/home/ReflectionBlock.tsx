@@ -30,7 +30,7 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
   return Player ? <Player {...props} /> : <View style={styles.player} />;
 }
 
-/** The name of a reflection by the hour at which it was made. */
+/** The name of a reflection, which depends on the time at which it was made. */
 export function reflectionName(at: number): string {
   const hour = new Date(at).getHours();
   const phase = hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : hour < 23 ? 'evening' : 'night';
@@ -49,7 +49,7 @@ const refuse = (gate: ReflectionGate) =>
     tone: 'warn',
   });
 
-/** Loaded when asked for: the home starts without what a reflection needs. */
+/** Loaded after a tap, so that it doesn't slow down the start of the home. */
 async function begin(app: AppState, shareable: boolean) {
   const [{ reflectionFacts }, { runReflectionJob }] = await Promise.all([
     import('#/state/actions/coachHome'),
@@ -58,10 +58,10 @@ async function begin(app: AppState, shareable: boolean) {
   return runReflectionJob({ ...(await reflectionFacts(app, shareable)), shareable });
 }
 
-/** Asks whom the reflection is for and starts it. It is made in the background. */
+/** Asks whether the reflection is for the user or for sharing, and starts it. It is made in the background. */
 function useReflect() {
   const app = useAppNow();
-  // Before the writing begins the weather is looked up, which can take some seconds.
+  // The weather is loaded first, which can take some seconds.
   const [isStarting, setStarting] = useState(false);
   const reflect = async () => {
     const shareable = await chooseOption({
@@ -86,7 +86,7 @@ function useReflect() {
   return { reflect, isStarting };
 }
 
-/** On the hill of the day: a reflection to ask for, and the last one to hear. */
+/** On the hill of the home: a button that asks for a reflection, and the last one. */
 export function ReflectionBlock() {
   const { journal } = useStored(dailyCoach);
   const isMaking = useCell(reflecting) !== 'nobody';

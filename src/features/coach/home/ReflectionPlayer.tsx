@@ -7,7 +7,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { GlobalAudioControl } from '#/ui/sound/AudioPlayer';
 import { ShareReflectionButton } from '../ShareReflectionButton';
 
-/** A reflection that goes on playing when the home is left. */
+/** A player for a reflection, which continues when the user leaves the home. */
 export function ReflectionPlayer({ entry, title }: { entry: CoachJournalEntry; title: string }) {
   const { text, audioUri, shareable, id } = entry;
   return (

@@ -9,7 +9,7 @@ import { Words } from '#/ui/text/Words';
 import { Before, Onward } from './Speech';
 import type { Talk } from './useTalk';
 
-/** Five faces in place of the coach's sentence. */
+/** Five faces for the mood, shown instead of the coach's sentence. */
 export function CheckIn({ talk, greeting }: { talk: Talk; greeting: string }) {
   const { score, setScore, checkIn } = talk;
   return (

@@ -17,7 +17,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-/** These sheets are as tall as their content; this only has to be more than that. */
+/** More than the height of any window, so that these sheets are as high as their content. */
 const TALL = [2000];
 
 /** A sheet that explains something in a few points, with its buttons below. */
@@ -60,7 +60,7 @@ function Explained({
 
 type Opened = { visible: boolean; onClose: () => void };
 
-/** What the coach reads and what it is not, before anything is sent for the first time. */
+/** Explains what data the coach gets and that it is no therapist, before anything is sent for the first time. */
 export const ConsentSheet = ({ onAccept, ...opened }: Opened & { onAccept: () => void }) => (
   <Explained
     {...opened}
@@ -93,13 +93,13 @@ const HowSheet = (opened: Opened) => (
 );
 
 async function changeCall(patch: Partial<DailyCoachState>): Promise<void> {
-  // Without permission for notifications the call would never come.
+  // The daily call is a notification, so it needs the permission.
   if (patch.enabled && !(await allowReminders(t('coach.settings.reason')))) return;
   await setCoach(patch);
   await reminders.arm();
 }
 
-/** When the coach calls, and the way to what it said before. */
+/** When the coach calls, and a link to the history. */
 export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { enabled, alarm, hour, minute } = useStored(dailyCoach);
   const [opened, setOpened] = useState<'time' | 'how' | null>(null);
@@ -164,7 +164,7 @@ export function SettingsSheet({ visible, onClose }: { visible: boolean; onClose:
 
 const styles = StyleSheet.create({
   sheet: { gap: spacing.md },
-  /** Rows bring the same margins as the sheet. */
+  /** The rows have a padding of their own, like that of the sheet. */
   rows: { marginHorizontal: -spacing.cardPad },
   point: { flexDirection: 'row', gap: spacing.md },
   words: { flex: 1 },

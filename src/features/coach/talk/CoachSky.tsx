@@ -8,21 +8,20 @@ import { Edge } from '#/ui/surfaces/Hill';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
 
-/** The foot of the window with what one can do, without the room that a phone keeps free below it. */
+/** The height of the buttons and the text field at the bottom, without the phone's safe area. */
 const FOOT = 179;
-/** How far above the crest of the foot the two hills and the lowest sun stand. */
+/** The distance of the far hill, the near hill and the lowest sun from the top of the bottom part. */
 const FAR = 180;
 const NEAR = 156;
 const SUN_LOW = 128;
 const SUN_CLIMB = 70;
 const SUN = 30;
 const MOON = 24;
-/** In a lower window the sun would stand among the faces. */
+/** In a window lower than this, the sun would be behind the faces. */
 const FREE_SKY = 600;
 
 /**
- * The whole window as the sky of the hour; the sun stands as low as it does outside. `isBare`: behind a page of text
- * there is its light alone.
+ * The sky at the current hour as the background of the screen. With `isBare`, for long texts, there is only its light.
  */
 export function CoachSky({ isBare }: { isBare: boolean }) {
   const { width, height } = useWindowDimensions();
@@ -33,7 +32,7 @@ export function CoachSky({ isBare }: { isBare: boolean }) {
   const hour = useHour();
   const foot = height - FOOT - bottom;
   const { isNight } = skyAt(hour, isDark);
-  // The moon stands still; the sun rises at 6 and sets at 21.
+  // The moon has a fixed position. The sun rises at 6 and sets at 21.
   const day = isNight ? 0.7 : clamp((hour - 6) / 15, 0, 1);
   const hasDisc = !isBare && foot > FREE_SKY;
   const sun = {

@@ -14,7 +14,7 @@ import { useColors } from '#/ui/theme';
 import type { Spoken } from './useSpoken';
 import type { Line, Talk } from './useTalk';
 
-/** The round arrow that leads on. */
+/** The round button that shows the next sentence. */
 export function Onward({ label, onPress }: { label: string; onPress: () => void }) {
   const { surface } = useColors();
   const { ink } = useAccentColours();
@@ -30,7 +30,7 @@ export function Onward({ label, onPress }: { label: string; onPress: () => void 
   );
 }
 
-/** A quiet line in the sky: what was said before. */
+/** The previous message, as small text in the sky. */
 export function Before({ children }: { children: string }) {
   const colors = useColors();
   return (
@@ -59,7 +59,7 @@ function Dots({ count, at }: { count: number; at: number }) {
   );
 }
 
-/** What the coach offers with what it said. */
+/** The actions that the coach offers with its message. */
 function Offers({ line, talk }: { line: Line; talk: Talk }) {
   const { undo, leadsTo } = line;
   return (
@@ -95,7 +95,7 @@ function Offers({ line, talk }: { line: Line; talk: Talk }) {
   );
 }
 
-/** The coach says one sentence at a time into the sky; a long text stands there as a page. */
+/** The coach's message, one sentence at a time. A long text is shown as a page. */
 export function Speech({
   line,
   before,

@@ -23,7 +23,7 @@ function Action({ icon, title, onPress }: { icon: string; title: string; onPress
   );
 }
 
-/** Lets the user focus the talk on one part of life, or open it up again. */
+/** Lets the user limit the conversation to one topic, or remove that limit. */
 function Lens({ talk: { lens, setLens } }: { talk: Talk }) {
   const choose = async () => {
     const chosen = await chooseOption({
@@ -49,7 +49,7 @@ function Lens({ talk: { lens, setLens } }: { talk: Talk }) {
   );
 }
 
-/** At the foot of the window: what the coach can do, and the field to write in. */
+/** The bottom of the screen: what the coach can do, and the text field. */
 export function TalkHill({ talk }: { talk: Talk }) {
   const { gutter } = useFrame();
   const { lines, isClosed, worrying, text, setText } = talk;

@@ -21,8 +21,8 @@ import type { Talk } from './useTalk';
 type Opening = { params?: RouteParams<'DailyCoach'>; talk: Talk; hasAgreed: boolean };
 
 /**
- * How the coach begins: with the reflection that a notice spoke of, aloud when the wake-up call has opened it, or else
- * with a word about what matters today. Answers the greeting over the faces.
+ * Decides how the conversation begins: with the reflection that a notification was about, with today's message read
+ * aloud after the wake-up call, or with a greeting. Returns the greeting above the faces.
  */
 export function useOpening({ params, talk, hasAgreed }: Opening): string {
   const app = useApp();
@@ -90,7 +90,7 @@ export function useOpening({ params, talk, hasAgreed }: Opening): string {
   }, [mayNudge]);
 
   const name = firstNameOf(app);
-  // The home shows the first lines of this message; here it stands whole.
+  // The home only shows the beginning of this message. Here it is complete.
   const message = messageOf(useStored(dailyCoach), dayKey(), getLang());
   return nudge || message || (name ? t('coach.hello', { name }) : t('coach.helloYou'));
 }

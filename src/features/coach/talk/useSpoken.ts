@@ -4,7 +4,7 @@ import { sentenceAt, sentencesOf } from '#/rules/coach/sentences';
 import { playVoice, stopVoice, useVoice } from '#/services/sound/voice';
 import { showToast } from '#/services/toast';
 
-/** A text that is said one sentence at a time, by hand or by the voice, which moves on by itself. */
+/** Shows a text one sentence at a time. The user moves forward with a tap, or the voice does it while it reads. */
 export function useSpoken(text: string, audioUri?: string) {
   const sentences = useMemo(() => sentencesOf(text), [text]);
   const [chosen, setChosen] = useState({ text, at: 0 });

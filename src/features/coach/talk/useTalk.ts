@@ -24,11 +24,11 @@ import { useTurn } from './useTurn';
 export type Line = {
   who: 'you' | 'coach';
   text: string;
-  /** Where its sound lies, when it was spoken before. */
+  /** The sound file, if the text was already read aloud. */
   audioUri?: string;
-  /** Takes back what the coach has done. */
+  /** Undoes what the coach has done. */
   undo?: () => void;
-  /** A screen that fits what was said. */
+  /** A screen related to the message. */
   leadsTo?: { route: string; name: string; icon: string };
 };
 
@@ -39,21 +39,24 @@ function doneWords({ event, date }: AgendaMove): string {
   return t('coach.move.done', { name: event.title, day, time: formatTime(date) });
 }
 
-/** Asks only for what is missing, and names the appointment where it is known. */
+/** Asks only for the missing details, and names the appointment if it is known. */
 function questionWords(question: MoveQuestion): string {
   if (question.asks === 'what') return t('coach.move.what');
   const { title, date } = question.event;
   return t('coach.move.when', { name: title, day: formatDate(date), time: formatTime(date) });
 }
 
-/** The same for the diary, where "tomorrow" would soon be wrong. */
+/** The same for the journal, with the date, because "tomorrow" would soon be wrong. */
 const notedWords = ({ event, date }: AgendaMove) =>
   t('coach.move.noted', { name: event.title, day: formatDate(date), time: formatTime(date) });
 
-/** A session with the daily coach. Each opening of the screen begins a new one; what was said is kept in the coach's journal. */
+/**
+ * A conversation with the daily coach. Each opening of the screen starts a new one. All messages are stored in the
+ * coach's journal.
+ */
 export function useTalk(
   canOpen: (route: string) => boolean,
-  /** Runs a deed that sends data to the coach, once the user has agreed to that. */
+  /** Runs an action that sends data to the coach, if the user has agreed to that. */
   allowed: (deed: () => void) => void,
 ) {
   const app = useApp();
@@ -62,10 +65,10 @@ export function useTalk(
   const [lens, setLens] = useState<CoachExpert | null>(null);
   const { turn, isTurning, busy, thinking, problem, setProblem, worrying, setWorrying } = useTurn(lens);
   const [score, setScore] = useState<number | null>(null);
-  // What was sent comes back into the field when no answer did, also after the app was killed meanwhile.
+  // A message that wasn't answered returns to the text field, even if the app was closed meanwhile.
   const { draft, change } = useDraft({ text: '', sent: '' }, 'coach');
   const isAsking = useRef(false);
-  /** A request to move an appointment that the coach has asked back about. */
+  /** A request to move an appointment about which the coach has asked for details. */
   const unclearMove = useRef('');
 
   useEffect(() => {
@@ -80,7 +83,7 @@ export function useTalk(
   }, []);
   const hasSaid = lines.some(({ who }) => who === 'you');
 
-  /** Help comes before any question, and before anything is sent. */
+  /** If a message suggests that the user is in danger, helplines are shown and nothing is sent. */
   function needsHelp(words: string): boolean {
     const { level } = detectCrisisRiskSync(words);
     if (level === 'none') return false;
@@ -89,7 +92,7 @@ export function useTalk(
     return true;
   }
 
-  /** Sends what was typed: it leaves the field at once, and is back there when no answer came. */
+  /** Sends the typed text. It disappears from the field at once, and returns if there is no answer. */
   async function withWords(words: string, deed: () => Promise<boolean>) {
     if (isAsking.current || isTurning()) return;
     isAsking.current = true;
@@ -186,12 +189,12 @@ export function useTalk(
     const intent = moveIntent(words, app.agenda) ?? (asked ? answeredMove(asked, words, app.agenda) : null);
     unclearMove.current = '';
     if (intent) void withWords(words, () => move(words, intent));
-    // With a face chosen, the first words belong to the check-in.
+    // If a face is selected, the first message belongs to the check-in.
     else if (score && !hasSaid) checkIn();
     else allowed(() => void withWords(words, () => chat(words)));
   }
 
-  /** What the coach did is undone once, however often that is tapped. */
+  /** Undoes an action of the coach only once, even after several taps. */
   function takeBack(line: Line) {
     if (!line.undo) return;
     const { undo } = line;

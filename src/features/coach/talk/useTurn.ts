@@ -15,17 +15,17 @@ type Ask = Pick<Parameters<typeof coachTurn>[1], 'kind' | 'said' | 'about'> & {
   ask: (context: SessionContext, signal: AbortSignal) => Promise<string>;
 };
 
-/** Asks the coach one thing at a time, as the chosen expert, and says why there was no answer. */
+/** Sends one request at a time to the coach, in the role of the selected expert, and explains errors. */
 export function useTurn(lens: CoachExpert | null) {
   const app = useApp();
   const { busy, ask } = useNewest();
   const [thinking, setThinking] = useState<Ask['thinking']>('chat');
   const [problem, setProblem] = useState('');
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
-  /** True while the coach is asked: a second tap may come before the screen shows that. */
+  /** True during a request. A ref, because a second tap can come before the next render. */
   const isTurning = useRef(false);
 
-  /** The coach's answer; null when none came. */
+  /** Returns the coach's answer, or null if there is none. */
   async function turn(turn: Ask): Promise<string | null> {
     if (isTurning.current) return null;
     isTurning.current = true;
@@ -41,7 +41,7 @@ export function useTurn(lens: CoachExpert | null) {
     setThinking(thinking);
     setProblem('');
     const told = await ask(async (signal) => {
-      // Opened directly, the app may still be reading: the answer is about the whole life.
+      // The answer may need any record, and after opening the app directly on this screen some aren't loaded yet.
       await running.store.load();
       return coachTurn(app, {
         ...turn,

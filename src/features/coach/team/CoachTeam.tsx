@@ -33,7 +33,7 @@ function Member({ coach, onPress }: { coach: CoachPersona; onPress: () => void }
   );
 }
 
-/** The plan's four coaches; a tap on one begins a talk. */
+/** The four coaches of the plan. A tap on one starts a conversation. */
 export function CoachTeam() {
   const [opened, setOpened] = useState<CoachPersona | null>(null);
   const shown = useKept(opened);

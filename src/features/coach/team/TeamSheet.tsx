@@ -29,11 +29,11 @@ import { useTeamDay } from './useTeamDay';
 type Message = {
   role: 'user' | 'assistant';
   content: string;
-  /** It worried, and stays between the user and those who can help. */
+  /** The message suggests that the user is in danger. It isn't sent to the coach. */
   isPrivate?: true;
 };
 
-/** One talk with one coach; closing the sheet ends it. */
+/** A conversation with one coach, which ends when the sheet is closed. */
 function TeamTalk({ coach }: { coach: CoachPersona }) {
   const app = useApp();
   const { day, plan } = useTeamDay();
@@ -80,7 +80,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
     });
     if (!told) return;
     if (told.problem) {
-      // As if it had not been sent: the words are back in their field.
+      // Removes the message from the conversation and puts it back into the text field.
       setMessages(messages);
       change({ text: typed.current || content });
       setLost(true);
@@ -145,7 +145,7 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   );
 }
 
-/** A talk with one of the plan's four coaches. */
+/** A conversation with one of the plan's four coaches. */
 export function TeamSheet({
   coach,
   visible,
@@ -188,7 +188,7 @@ export function TeamSheet({
 
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, marginBottom: spacing.md },
-  /** Pills and field reach further out than words. */
+  /** Suggestions and text field are wider than the text. */
   talk: { flexShrink: 1, gap: spacing.md, marginHorizontal: -spacing.cardPad },
   list: { flexGrow: 0, flexShrink: 1 },
   messages: { flexGrow: 1, justifyContent: 'flex-end', gap: spacing.md, paddingVertical: spacing.sm },

@@ -18,7 +18,7 @@ const tally = (items: readonly { done: boolean }[]) => ({
 
 const namesOf = (items: readonly { name: string }[]) => items.map(({ name }) => name).join(', ');
 
-/** What the plan asks of today and how much of it is done, and the same on one line for the coaches. */
+/** Today's tasks of the plan and their progress, and a one-line summary for the coaches. */
 export function useTeamDay(): { day: TeamDay; plan: string } {
   const { todayItems, exercise, fasting, profile, miplanIntake } = useApp();
   const fast = useRunningFast();

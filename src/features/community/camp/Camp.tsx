@@ -28,21 +28,21 @@ const TREES = [
 ] as const;
 const TREE = 'M0 -34L10 -16H6L14 -2H2.5V6H-2.5V-2H-14L-6 -16H-10Z';
 
-/** Two a row, left and right in turns. */
+/** The position of a fire: two per row, alternately at the left and right. */
 const placeOf = (at: number) => ({
   x: at % 2 ? 290 : 116,
   y: (at % 2 ? 204 : 126) + 226 * Math.floor(at / 2),
 });
 
-/** The sky that a fire and its people need. */
+/** The height of the sky above a fire. */
 const ABOVE = 101;
 
 const PARTS = ['members', 'days'] as const;
 
-/** From ten days in a row on it burns no higher. */
+/** The size of a fire grows up to a streak of this many days. */
 const HIGHEST = 10;
 
-/** Today's people of a group, and how high its fire burns; null once nobody has been there for two days. */
+/** Who of a group was active today, and the size of its fire. Null if nobody was active for two days. */
 function useFire({ id, kind, created_at }: CommunityGroup) {
   const { members, days, userId } = useGroup(id, PARTS);
   const today = useToday();
@@ -100,7 +100,7 @@ function Place({
   );
 }
 
-/** The groups of the user as fires in a valley at night, and the place for another one. */
+/** The user's groups as campfires in a valley, and a place for a new one. */
 export function Camp({
   groups,
   onOpen,
@@ -117,7 +117,7 @@ export function Camp({
   const { isDark } = useColors();
   const isFirst = groups.length === 0;
   const last = placeOf(Math.max(0, groups.length - 1));
-  // At the right it lies beside the last fire, at the left below it.
+  // At the right it is beside the last fire, at the left below it.
   const next = placeOf(groups.length);
   const free = isFirst ? { x: 206, y: 150 } : groups.length % 2 ? { x: 314, y: last.y + 4 } : next;
   const height = (isFirst ? 250 : Math.max(free.y, last.y) + 98) * scale;

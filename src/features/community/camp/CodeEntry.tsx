@@ -13,17 +13,17 @@ import { Words } from '#/ui/text/Words';
 import { CodeField } from './CodeField';
 import { ScanCode } from './ScanCode';
 
-/** The oldest codes are one letter shorter. */
+/** Codes of the first version were one letter shorter. */
 const SHORTEST = CODE_LENGTH - 1;
 
-/** The way in for whoever was given a code: typed, pasted, or read from the other phone. */
+/** Joins a group with a code, which can be typed, pasted or scanned. */
 export function CodeEntry({
   invited,
   onEnter,
 }: {
-  /** The code of an invitation that was opened: it is filled in, and waits for a yes. */
+  /** The code of an opened invitation. It is filled in, but the user has to confirm it. */
   invited?: string | null;
-  /** Answers what went wrong, or null. The code stays until then. */
+  /** Returns an error message or null. The code stays in the field until it was accepted. */
   onEnter: (code: string, name: string) => Promise<string | null>;
 }) {
   const { withName, sheet } = useMyName();
@@ -32,7 +32,7 @@ export function CodeEntry({
   const [code, setCode] = useState(invited ?? '');
   const [problem, setProblem] = useState<string | null>(null);
   const [isScanning, setScanning] = useState(false);
-  // A second invitation that is opened while the screen stands.
+  // Another invitation may be opened while the screen is visible.
   useEffect(() => {
     if (invited) setCode(invited);
   }, [invited]);

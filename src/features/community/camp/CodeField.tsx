@@ -7,7 +7,7 @@ import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** One field drawn as a cell for each letter. A whole invitation can be pasted into it. */
+/** A text field drawn as one cell per letter. The complete text of an invitation can be pasted. */
 export function CodeField({
   value,
   onChange,
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   next: { borderWidth: 2 },
-  /** It lies above the cells, which show what is in it. */
+  /** The real text field is invisible and covers the cells, which show its content. */
   input: {
     opacity: Platform.OS === 'web' ? 0 : 0.011,
     height: 50,

@@ -1,18 +1,18 @@
 import Svg, { Defs, Ellipse, G, Path, RadialGradient, Stop } from 'react-native-svg';
 import { Person } from '../Person';
 
-/** Somebody at the fire, as they are today. */
+/** A person at the fire: the user, somebody who was active today, or somebody who wasn't. */
 export type Guest = 'me' | 'here' | 'away';
 
 const AWAY = ['#5F8C92', '#6C98A0'];
 const BODIES = { me: '#FFB43E', here: '#F2764C' };
 
-/** How many fit around a fire. */
+/** The maximum number of people around a fire. */
 export const SEATS = 8;
 
 const [WIDE, HIGH] = [240, 156];
 
-/** Where they sit, seen from the user's side: the first ones behind the fire, the others nearer on both sides. */
+/** The positions of the people: the first ones sit behind the fire, the others in front, on both sides. */
 function seatsOf(guests: readonly Guest[]) {
   const left = Math.ceil(guests.length / 2);
   return guests
@@ -28,14 +28,14 @@ function seatsOf(guests: readonly Guest[]) {
     .sort((a, b) => a.y - b.y);
 }
 
-/** A group's fire with its people around it. `height` is 1 to 1.25; without it the fire is out. */
+/** A group's fire with its people. `height` is from 1 to 1.25; without it the fire is out. */
 export function Fire({
   name,
   guests,
   height,
   scale,
 }: {
-  /** Unique on the screen. */
+  /** Must be unique on the screen, because it is used for the ids of gradients. */
   name: string;
   guests: readonly Guest[];
   height: number | null;
@@ -101,7 +101,7 @@ export function Fire({
   );
 }
 
-/** The place for a fire that isn't lit yet. */
+/** The place for a new group. */
 export function NewFire({ scale }: { scale: number }) {
   return (
     <Svg width={120 * scale} height={60 * scale} viewBox="-60 -25 120 60" aria-hidden>

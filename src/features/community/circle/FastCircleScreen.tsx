@@ -56,7 +56,7 @@ const NOT_JOINED = '#8FA3C8';
 
 const skyColour = (colour: string) => own(ON_THE_SKY, colour) ?? colour;
 
-/** The plan of the circle is everybody's: whoever changes it changes it for all. */
+/** Changes the fasting plan of the circle for all members. */
 async function choosePlan({ item, change }: ItemLook): Promise<void> {
   const chosen = await chooseOption({
     title: t('community.fastCircle.plan'),
@@ -68,13 +68,13 @@ async function choosePlan({ item, change }: ItemLook): Promise<void> {
   if (chosen) await change({ payload: { ...item.payload, ...chosen } });
 }
 
-/** The user's own part in the circle: joining takes over the fast that runs. */
+/** The user's participation. If they are already fasting when they join, that fast is used. */
 function useOwnFast(look: ItemLook) {
   const app = useAppNow();
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
   const isIn = inCircle?.itemId === look.item.id;
-  // An end that couldn't be told before is told now.
+  // Sends the end of a fast that couldn't be sent before.
   useEffect(() => {
     void syncCircle(() => app.fasting)
       .then(look.reload)
@@ -160,7 +160,7 @@ function Circle({ look }: { look: ItemLook }) {
   const status = fastCircleStatus(item, entries, memberIds, Math.max(now, Date.now()));
   const { isReached, close } = useReached(status.allDone && status.joinedCount > 1, look.isFresh);
 
-  // The user stands at the top, the others follow by how far they are.
+  // The user is first, followed by the others in the order of their progress.
   const rows = [...status.perMember].sort(
     (a, b) => Number(b.userId === userId) - Number(a.userId === userId) || b.pct - a.pct,
   );
@@ -259,7 +259,7 @@ function Circle({ look }: { look: ItemLook }) {
   );
 }
 
-/** A fast under one moon. */
+/** A fast shared by several people, drawn as a moon with the members around it. */
 export function FastCircleScreen({ route }: ScreenProps<'FastCircle'>) {
   const { groupId, itemId } = route?.params ?? {};
   const { look, shown } = useItem(groupId, itemId);

@@ -10,7 +10,7 @@ export type Satellite = {
   id: string;
   name: string;
   initial: string;
-  /** Under the name: the hours, or a dash. */
+  /** The text below the name: the hours, or a dash. */
   told: string;
   color: string;
   pct: number;
@@ -23,7 +23,7 @@ export const INK_SOFT = '#B9C7DC';
 const TRACK = '#46598A';
 
 const [CX, CY, R, MOON] = [206, 224, 150, 70] as const;
-/** From this number on only initials stay. */
+/** From this number of members on, only initials are shown. */
 const MANY = 7;
 
 const place = (at: number, of: number) => {
@@ -45,13 +45,13 @@ const CRATERS = [
   [54, -22, 4],
 ] as const;
 
-/** The lit part of the moon: its right half, less or more by half an ellipse. */
+/** The lit part of the moon: its right half, made smaller or larger by half an ellipse. */
 function litPath(share: number): string {
   const rx = Math.abs(1 - 2 * share) * MOON;
   return `M${CX} ${CY - MOON}A${MOON} ${MOON} 0 0 1 ${CX} ${CY + MOON}A${rx} ${MOON} 0 0 ${share > 0.5 ? 1 : 0} ${CX} ${CY - MOON}Z`;
 }
 
-/** The dotted path between the rings. It leaves out the names below them. */
+/** The dotted orbit, with gaps for the names below the members. */
 function orbitPath(places: readonly { x: number; y: number }[], hasNames: boolean): string {
   const isFree = (x: number, y: number) =>
     places.every((ring) => {
@@ -101,17 +101,20 @@ function Ring({ one, x, y, size }: { one: Satellite; x: number; y: number; size:
   );
 }
 
-/** Only the user's own ring breathes, while they fast. */
+/** Only the user's own ring is animated, while they fast. */
 const isAlive = ({ isMe, hasJoined, pct }: Satellite) => isMe && hasJoined && pct < 100;
 
-/** One moon for all, as light as the average of those who fast, and everybody on their way around it. */
+/**
+ * The moon is lit as much as the average progress of those who fast. The members move around it with their own
+ * progress.
+ */
 export function Night({ satellites, share }: { satellites: readonly Satellite[]; share: number }) {
   const { scale, left, width, box } = useScene();
   const hasNames = satellites.length <= MANY;
   const size = hasNames ? 54 : 44;
   const places = useMemo(() => satellites.map((_, at) => place(at, satellites.length)), [satellites]);
   const orbit = useMemo(() => orbitPath(places, hasNames), [places, hasNames]);
-  // Down to the names of the lowest ones.
+  // The height of the drawing, including the lowest names.
   const drawn = Math.max(CY + MOON + 70, ...places.map(({ y }) => y + (hasNames ? 84 : 34)));
   const stars = STARS.filter(
     ({ x, y }) =>

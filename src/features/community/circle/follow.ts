@@ -1,7 +1,7 @@
 import { circleFast, syncCircle } from '#/services/community/circle';
 import { running } from '#/state/running';
 
-/** Whoever ended their fast without a connection ends it for the others as soon as there is one. */
+/** If the user has ended their fast without a connection, sends that to the others as soon as there is one. */
 export async function followCircle(): Promise<void> {
   if (!(await circleFast.get())) return;
   await running.store.load();

@@ -90,7 +90,10 @@ const whenDue = (days: number): string =>
     ? t('couple.bills.today')
     : t(days > 0 ? 'couple.bills.in' : 'couple.bills.ago', { count: Math.abs(days) });
 
-/** Rent, electricity and the like: who pays them, and one tap to share each when it is due. */
+/**
+ * Regular bills such as rent and electricity: who pays them, and a button that adds one as a shared expense when it is
+ * due.
+ */
 export function Bills({ look }: { look: CoupleLook }) {
   const { app, write, groupId } = look;
   const { recurring } = app.coupleBudget;
@@ -100,7 +103,7 @@ export function Bills({ look }: { look: CoupleLook }) {
   const { textSecondary } = useColors();
   const [edited, setEdited] = useState<CoupleRecurringBill | 'new' | null>(null);
   const monthly = recurringMonthlyTotal(recurring);
-  // Those that wait to be booked come first, then the next ones.
+  // Bills that are due come first, followed by the next ones.
   const bills = recurringDueSoon(recurring, { todayDay: Number(today.slice(8)) })
     .map((bill) => {
       const due = nearestDue(bill, today);
@@ -179,7 +182,7 @@ export function Bills({ look }: { look: CoupleLook }) {
 
 const styles = StyleSheet.create({
   day: { minWidth: 24, fontSize: 18 },
-  /** Large amounts stand above the button. */
+  /** A large amount is placed above the button. */
   end: {
     maxWidth: 150,
     flexDirection: 'row',

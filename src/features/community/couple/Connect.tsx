@@ -17,8 +17,8 @@ import { Words } from '#/ui/text/Words';
 import { CodeEntry } from '../camp/CodeEntry';
 
 /**
- * The two ways into a space: making one, and entering the partner's. What lies on the phone from before goes with them
- * only if the user says so. `sheets` has to be drawn.
+ * Creates a shared space or joins the partner's. Existing data on the phone is only uploaded if the user agrees. The
+ * caller has to draw `sheets`.
  */
 export function useConnecting(invited: string | null) {
   const app = useApp();
@@ -42,7 +42,7 @@ export function useConnecting(invited: string | null) {
       ],
     });
   };
-  /** Answers what went wrong; nothing, where the user has thought better of it. */
+  /** Returns an error message, or nothing if it worked or the user has cancelled. */
   const connect = async (find: () => Promise<Answer<{ groupId: string }>>): Promise<string | null> => {
     const isOurs = await askWhose();
     if (isOurs === null) return '';

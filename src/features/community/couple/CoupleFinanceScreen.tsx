@@ -40,7 +40,7 @@ const openOf = (ledger: readonly CoupleLedgerEntry[]) =>
 const paidBy = (who: Partner, open: readonly CoupleLedgerEntry[]) =>
   open.reduce((sum, entry) => (entry.paidBy === who ? sum + entry.amount : sum), 0);
 
-/** Before there is anything to reckon: how the two come together. */
+/** Shown until the two are connected: create a space or join one. */
 function Begin({ look, connecting }: { look: CoupleLook; connecting: Connecting }) {
   const code = look.group.group?.join_code;
   if (!look.groupId) {
@@ -80,7 +80,7 @@ function Begin({ look, connecting }: { look: CoupleLook; connecting: Connecting 
   );
 }
 
-/** Who has paid what, and who owes whom. */
+/** How much each has paid, and who owes whom. */
 function Balance({ look, onList, onAdd }: { look: CoupleLook; onList: () => void; onAdd: () => void }) {
   const { app, write, currency } = look;
   const open = openOf(app.coupleLedger);
@@ -145,7 +145,7 @@ function Balance({ look, onList, onAdd }: { look: CoupleLook; onList: () => void
   );
 }
 
-/** The space itself: its code, what each earns, and the way out. */
+/** The settings of the shared space: its code, the incomes, and the button to leave it. */
 function Space({
   look,
   connecting,
@@ -214,7 +214,7 @@ function Space({
   );
 }
 
-/** What two people pay for each other, plan and save for, on both of their phones. */
+/** Shared money of two people: their expenses, budget and savings goals, synchronised between their phones. */
 export function CoupleFinanceScreen({ route }: ScreenProps<'CoupleFinance'>) {
   const look = useCouple();
   const { app, group, groupId, hasPartner, name, waiting } = look;

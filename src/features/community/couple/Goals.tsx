@@ -20,7 +20,7 @@ import { useToday } from '#/ui/useToday';
 import { BODY } from '../Person';
 import { type CoupleLook, theTwo } from './useCouple';
 
-/** It fills from both sides, and is reached when they meet. */
+/** A savings goal whose bar fills from both sides. It is reached when the two parts meet. */
 function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; onPress: () => void }) {
   const { track } = useAccentColours();
   const { name, target, remaining, byPerson, monthsLeft, monthlyNeeded, done } = row;
@@ -73,7 +73,7 @@ function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; on
 type NewGoal = { name: string; target: number | null; deadline: string };
 type Gift = { amount: number | null; who: Partner };
 
-/** What the two save for together. */
+/** The savings goals of the couple. */
 export function Goals({ look }: { look: CoupleLook }) {
   const { app } = look;
   const { goals } = app.coupleBudget;
@@ -122,6 +122,7 @@ export function Goals({ look }: { look: CoupleLook }) {
         visible={isNew}
         onClose={() => setNew(false)}
         initial={{ name: '', target: null, deadline: '' }}
+        draftName="coupleGoal"
         fields={[
           {
             key: 'name',

@@ -52,7 +52,7 @@ function Row({ entry, look }: { entry: CoupleLedgerEntry; look: CoupleLook }) {
   );
 }
 
-/** All that the two have paid for each other: what is open, then what is settled. */
+/** All shared expenses: first the open ones, then those that are settled. */
 export function LedgerSheet({
   look,
   visible,

@@ -52,7 +52,7 @@ function Category({
   );
 }
 
-/** What the two have planned for a month, and what is spent of it. */
+/** The couple's budget for the month, and how much of it is spent. */
 export function Plan({ look }: { look: CoupleLook }) {
   const { app, write } = look;
   const { categories } = app.coupleBudget;

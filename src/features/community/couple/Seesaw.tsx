@@ -8,14 +8,14 @@ import { useColors } from '#/ui/theme';
 import { BODY, initialOf, Person, SKIN } from '../Person';
 
 const HEIGHT = 262;
-/** Where the plank turns. */
+/** The position of the seesaw's pivot. */
 const PIVOT = { x: 206, y: 150 };
 const SWING = 200;
 
-/** So many coins for who has paid more; the other's in proportion. */
+/** The number of coins of the person who has paid more. The other one has a proportional number. */
 const MOST_COINS = 9;
 const STEEPEST = 9;
-/** The whole of it paid by one of the two. */
+/** The tilt in degrees if one of them has paid everything. It is limited to `STEEPEST`. */
 const ALL = 26;
 
 const coinsOf = (paid: number, more: number) =>
@@ -44,14 +44,14 @@ function Arm({ x, color }: { x: number; color: string }) {
   );
 }
 
-/** The two on one plank: whoever has paid more sits lower. */
+/** The couple on a seesaw: whoever has paid more sits lower. */
 export function Seesaw({
   me,
   partner,
   paid,
 }: {
   me: string;
-  /** Null until somebody sits there. */
+  /** Null until the partner has joined. */
   partner: string | null;
   paid: { me: number; partner: number };
 }) {

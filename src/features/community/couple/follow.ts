@@ -2,7 +2,10 @@ import { running } from '#/state/running';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
 
-/** The home, too, shows who owes whom. For those who share their money with nobody, nothing is loaded. */
+/**
+ * Keeps the couple's data up to date for the home, which shows who owes whom. Loads nothing if the user isn't connected
+ * with anybody.
+ */
 export async function followCouple(): Promise<void> {
   if (!(await storage.get(STORAGE_KEYS.COUPLE_GROUP))) return;
   const { followCoupleSpace } = await import('#/state/actions/couple');

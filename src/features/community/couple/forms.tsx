@@ -15,7 +15,7 @@ const SPLITS: readonly SplitMode[] = ['equal', 'income', 'payer'];
 export type Sharing = { amount: number | null; paidBy: Partner; splitMode: SplitMode; category: string };
 export const NEW_SHARING: Sharing = { amount: null, paidBy: 'me', splitMode: 'equal', category: '' };
 
-/** What an expense and a bill are asked alike: how much, who pays it, how it is split, and what for. */
+/** The fields that the forms for expenses and bills have in common. */
 export function sharingFields(look: CoupleLook): {
   amount: RecordField<Sharing>;
   rest: RecordField<Sharing>[];
@@ -49,7 +49,7 @@ export function sharingFields(look: CoupleLook): {
   };
 }
 
-/** What the other one owes by it, while the amount is typed. */
+/** How much the other one owes, updated while the amount is typed. */
 export function shareInWords(look: CoupleLook, { amount, paidBy, splitMode }: Sharing): string | null {
   if (!amount || splitMode === 'payer') return null;
   const { coupleBudget } = look.app;
@@ -130,7 +130,7 @@ export function IncomeSheet({ look, ...sheet }: Sheet) {
       ]}
       action={t('common.save')}
       onSave={({ incomeMe, incomePartner }) => {
-        // Only what was typed here: the partner may be typing the other one.
+        // Only stores the fields that were changed here, because the partner may be editing the others.
         changeCoupleBudget(look.app, {
           ...(incomeMe !== before.incomeMe && { incomeMe: incomeMe ?? '' }),
           ...(incomePartner !== before.incomePartner && { incomePartner: incomePartner ?? '' }),

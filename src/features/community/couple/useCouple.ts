@@ -13,34 +13,34 @@ import type { AppState } from '#/state/running';
 import { useStored } from '#/storage/stored';
 import { type GroupLook, useGroup } from '#/ui/useGroup';
 
-/** How often what waits is tried again while the screen is open. */
+/** While the screen is open, changes that couldn't be sent are sent again at this interval. */
 const AGAIN = 10_000;
 
 export type CoupleLook = {
   app: AppState;
-  /** Empty while no space is connected. */
+  /** Empty if no space is connected. */
   groupId: string;
   group: GroupLook;
-  /** Whether the other one has ever joined. */
+  /** Whether the partner has ever joined. */
   hasPartner: boolean;
-  /** Their name, or null while it isn't known. */
+  /** The partner's name, or null if it is unknown. */
   name: string | null;
-  /** Changes that the partner doesn't see yet. */
+  /** The number of changes that weren't sent yet. */
   waiting: number;
   currency: string;
   write: (amount: number) => string;
 };
 
-/** The name of the other one in the middle of a sentence, or at its beginning. */
+/** The partner's name, or "your partner", for use within or at the beginning of a sentence. */
 export const partnerName = ({ name }: Pick<CoupleLook, 'name'>): string => name ?? t('couple.someone');
 
-/** The two as answers to "Who pays?". */
+/** The two people as options for "Who pays?". */
 export const theTwo = (look: CoupleLook): { key: Partner; label: string }[] => [
   { key: 'me', label: t('couple.you') },
   { key: 'partner', label: look.name ?? t('couple.partner') },
 ];
 
-/** The first categories are in the language of whoever reads them, not of who made the plan. */
+/** The name of a category. The default ones are translated for each reader, whatever language the plan was made in. */
 export function faceOf(
   key: string,
   categories: readonly CoupleCategory[] = [],
@@ -50,7 +50,7 @@ export function faceOf(
   return { icon: known?.icon ?? 'pricetag-outline', label: known ? pickText(known) : own?.label || key };
 }
 
-/** What two share, kept up to date while the screen is open. */
+/** The couple's shared data, kept up to date while the screen is open. */
 export function useCouple(): CoupleLook {
   const app = useApp();
   const groupId = useStored(coupleSpace)?.groupId ?? '';

@@ -26,7 +26,7 @@ export const CHEERS: readonly (readonly [kind: CheerKind, emoji: string])[] = [
   ['gracias', '💚'],
 ];
 
-/** Sends a cheer. Without a connection it waits for the next one. */
+/** Sends a cheer to a member. Without a connection it is sent later. */
 async function cheer(groupId: string, to: string, kind: CheerKind): Promise<boolean> {
   const { ok, status, error } = await sendCheer(groupId, to, kind);
   if (ok) {
@@ -45,7 +45,7 @@ async function cheer(groupId: string, to: string, kind: CheerKind): Promise<bool
 const SKY = { night: '🌙', morning: '☀️', afternoon: '🌤️', evening: '🌆' };
 const MOODS = { up: 'moodUp', flat: 'moodFlat', down: 'moodDown' } as const;
 
-/** What somebody shows, in one sentence and a line of facts. */
+/** What a member shares about their progress, as a sentence and a line of details. */
 function aboutOf(name: string, isMe: boolean, payload: Partial<ProgressSnapshot> | null) {
   const { effort, streak, mood, milestones, lifeScoreBand, cheers } = payload ?? {};
   const best = Number(/^streak(\d+)$/.exec(milestones?.[0]?.key ?? '')?.[1]);
@@ -120,7 +120,7 @@ function Chosen({
 const quietText = (name: string, { idleDays }: DormantMember) =>
   t('community.quiet.days', { name, count: idleDays });
 
-/** What this group has to say today: who is missing, who has cheered you on, how long it has lasted. */
+/** The most important news of the group: who is missing, who has sent a cheer, or how long it has existed. */
 export function GroupHill({
   look,
   chosen,

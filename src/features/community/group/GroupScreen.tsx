@@ -52,7 +52,7 @@ const PARTS: readonly GroupPart[] = [
   'days',
 ];
 
-/** The user stands in the middle, or first where there are many. */
+/** The order of the lanterns: the user is in the middle, or first if there are many. */
 function lightsOf(
   look: GroupLook,
   quiet: ReadonlySet<string>,
@@ -70,7 +70,7 @@ function lightsOf(
       name: nameOf(id),
       initial: initialOf(member.display_name),
       isMe: id === userId,
-      // Where nothing was due there is nothing to be behind with.
+      // Without any tasks there is no progress to show.
       pct: payload?.effort?.stepsDue ? payload.effort.adherencePct : null,
       isOut: quiet.has(id),
       sign: moods[id] ?? (status ? STATUS_SIGNS[status] : ''),
@@ -84,7 +84,7 @@ function lightsOf(
 
 type Open = NearSheet | 'code' | 'moment' | null;
 
-/** One group: how everybody's week is going, what they do together, what they tell each other. */
+/** A group's screen: everybody's progress this week, shared activities, and messages. */
 export function GroupScreen({ route }: ScreenProps<'CommunityGroup'>) {
   const { groupId, group: given } = route?.params ?? {};
   const known = useGroup(groupId, PARTS);

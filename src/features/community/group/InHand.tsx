@@ -37,12 +37,12 @@ export const ITEM_ICONS: Partial<Record<ItemType, IconName>> = {
   touch_codes: 'hand-left-outline',
 };
 
-/** Those that have a place of their own on the screen. */
+/** Types of items that are shown elsewhere on the screen. */
 const ELSEWHERE: readonly ItemType[] = ['feed', 'reunion', 'touch_codes'];
 
 type Standing = { share?: number; before?: string; figure?: string };
 
-/** How far the group is with something, in a figure and a bar. */
+/** The group's progress with an item, as text and as a bar. */
 function standingOf(item: CommunityItem, look: GroupLook): Standing {
   const entries = look.entries.filter(({ item_id }) => item_id === item.id);
   const members = idsOf(look.members);
@@ -119,7 +119,7 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
   );
 }
 
-/** What the group does together, and how far it is with it. */
+/** The shared activities of the group, with their progress. */
 export function InHand({ look, onAdd }: { look: GroupLook; onAdd: () => void }) {
   const items = look.items.filter(({ type }) => !ELSEWHERE.includes(type));
   return (

@@ -10,27 +10,26 @@ import { useFrame } from '#/ui/screen/frame';
 import { useScene } from '#/ui/screen/scene';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { initialOf } from '../Person';
 
 export type Light = {
   id: string;
   name: string;
   initial: string;
   isMe: boolean;
-  /** The share of their week that is done; null for who doesn't show it. */
+  /** The completed share of their week. Null if they don't share it. */
   pct: number | null;
-  /** Nobody has seen them for days. */
+  /** They haven't been active for days. */
   isOut: boolean;
-  /** How they feel or what they say of themselves just now. */
+  /** An emoji for their mood or status. */
   sign: string;
 };
 
 const WIDE = 78;
-/** So many fit beside each other. */
+/** More lanterns than this don't fit side by side, so the row scrolls. */
 const FIT = 5;
 const SKY = 218;
 const [LOWEST, HIGHEST] = [172, 40];
-/** Who shows their week has a figure below the name, which must not reach the hill. */
+/** The height of the percentage below a name, which must not cover the hill. */
 const FIGURE = 18;
 const ON_THE_HILL = 176;
 
@@ -95,7 +94,7 @@ function Lantern({ id, isMe, isOut, tilt }: { id: string; isMe: boolean; isOut: 
 const TILTS = [-3, 2, -1, 3, 1];
 const RISE_MS = 700;
 
-/** One after the other they rise to their height; whoever moves does it from where they were. */
+/** Animates the lanterns one after the other. A lantern whose position changes moves there from the old one. */
 function useRise(y: number, at: number) {
   const top = useAnimatedValue(isMotionReduced() ? y : SKY);
   useEffect(() => {
@@ -181,7 +180,7 @@ function Floating({
   );
 }
 
-/** Everybody's week as a lantern in the evening sky: the further it got, the higher. */
+/** Each member's week as a lantern in the sky: the more is done, the higher it flies. */
 export function Lanterns({
   lights,
   chosen,
@@ -194,7 +193,7 @@ export function Lanterns({
   const { gutter } = useFrame();
   const { width, scale, left } = useScene();
   const fits = lights.length <= FIT;
-  // Those who lie on the hill lie at its side, as in a land that falls to the left.
+  // Lanterns of inactive members lie on the hill, so they are grouped at its right side.
   const order = fits ? [...lights].sort((a, b) => Number(a.isOut) - Number(b.isOut)) : lights;
   const room = fits ? width : lights.length * WIDE + 24;
   const xOf = (at: number) =>
@@ -228,8 +227,6 @@ export function Lanterns({
     </View>
   );
 }
-
-export const lightInitial = initialOf;
 
 const styles = StyleSheet.create({
   sky: { height: SKY, zIndex: 2, pointerEvents: 'box-none' },

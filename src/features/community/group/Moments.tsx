@@ -35,7 +35,7 @@ export const momentTime = ({ dateKey, createdAt }: FeedMoment): string =>
       ? t('common.yesterday').toLowerCase()
       : dayName(dateKey);
 
-/** One reaction each: another one takes its place. */
+/** Each member has only one reaction per message. A new one replaces it. */
 export async function react(look: GroupLook, momentId: string, emoji: string): Promise<void> {
   const board = findFeedItem(look.items);
   if (!board) return;
@@ -124,7 +124,7 @@ function Moment({ moment, look, name }: { moment: FeedMoment; look: GroupLook; n
 
 const FIRST = 3;
 
-/** What the members have told each other. */
+/** The messages of the group. */
 export function Moments({
   look,
   nameOf,

@@ -35,7 +35,7 @@ import { STATUS_SIGNS } from './status';
 
 export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
 
-/** Small things that keep people close. */
+/** Small interactions that keep the group in touch. */
 export function Near({
   look,
   consent,
@@ -138,7 +138,7 @@ export function Near({
   );
 }
 
-/** The week in one sentence, to be shared with whoever isn't here. */
+/** A summary of the week in one sentence, which can be shared outside the group. */
 export function Week({ look }: { look: GroupLook }) {
   const { group, days, cheers } = look;
   const week = weeklyDigest(group, days, { lang: isEN() ? 'en' : 'es', cheers });
@@ -159,7 +159,7 @@ export function Week({ look }: { look: GroupLook }) {
   );
 }
 
-/** The plans that members have handed to each other. */
+/** Plans that members have shared with the group. */
 export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: string) => string }) {
   const { plans, userId, reload } = look;
   const [open, setOpen] = useState<CommunitySharedPlan | null>(null);
@@ -218,7 +218,7 @@ export function SharedPlans({ look, nameOf }: { look: GroupLook; nameOf: (id: st
   );
 }
 
-/** Leaving takes along what one has shown; what was done together stays. */
+/** Asks before leaving the group. The user's shared progress is deleted, common activities stay. */
 export async function askToLeave({ group }: GroupLook): Promise<void> {
   if (!group) return;
   const isSure = await chooseOption({

@@ -21,7 +21,7 @@ import type { AppState } from '#/state/running';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { symbolOf } from '../money';
 
-/** What can be begun with a group from its screen. */
+/** The activities that can be started on the group's screen. */
 export type NewKind = 'goal' | 'plan' | 'trip' | 'party' | 'challenge' | 'fast_circle';
 type Choice = NewKind | 'reunion' | 'myPlan' | 'savedPlan';
 
@@ -49,7 +49,7 @@ const opened = (groupId: string, answer: Answer<{ item: CommunityItem }>): boole
   return answer.ok;
 };
 
-/** One tap makes a challenge of what the user does anyway. */
+/** Starts a challenge based on the user's own plan. */
 export async function challengeOfMyPlan(app: AppState, groupId: string): Promise<boolean> {
   const { habits, exercise, fasting } = app;
   const found = challengeFromPlan({ habits, exercise, fasting });
@@ -67,7 +67,7 @@ export async function challengeOfMyPlan(app: AppState, groupId: string): Promise
   return opened(groupId, answer);
 }
 
-/** Hands a plan from the user's shelf to the group, without anything that says who they are. */
+/** Shares a saved plan with the group, without personal data. */
 export async function shareSavedPlan(app: AppState, groupId: string): Promise<boolean> {
   const plans = app.savedPlans.filter(({ title }) => title).slice(0, 8);
   if (!plans.length) {
@@ -169,7 +169,7 @@ function madeOf(kind: NewKind, { title, number, protocol }: Draft, currency: str
   }
 }
 
-/** The form for something new. What was typed stays until it has arrived. */
+/** The form for a new activity. The input stays until it was saved on the server. */
 export function NewItem({
   kind,
   groupId,
@@ -209,6 +209,7 @@ export function NewItem({
       visible={kind !== null}
       onClose={onClose}
       initial={START}
+      draftName={`${shown.current}-${groupId}`}
       fields={fieldsOf(shown.current, symbolOf(currency))}
       action={t('community.add.create')}
       follows={({ template }) =>

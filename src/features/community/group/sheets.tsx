@@ -52,7 +52,7 @@ type Sheet = { visible: boolean; onClose: () => void };
 const failed = (error: string | null | undefined) =>
   showToast({ title: t('community.error.title'), message: problemText(error), tone: 'error' });
 
-// ---------- the way in ----------
+// ---------- invitations ----------
 
 /** The squares of a QR code as one path. */
 function qrPath(text: string): { path: string; size: number } {
@@ -63,10 +63,10 @@ function qrPath(text: string): { path: string; size: number } {
   return { path: squares.join(''), size };
 }
 
-/** Where an invitation leads: to the groups, or to what two share. */
+/** The screen that an invitation opens: for groups, or for a couple's money. */
 type Door = 'Community' | 'CoupleFinance';
 
-/** An invitation says the code, and where there is a public site it is a link that opens the app with it. */
+/** The text of an invitation: the code, with a link if there is a public website. */
 function invitationOf(group: CommunityGroup, door: Door): string {
   const code = group.join_code;
   const site = settings.updatePageUrl.replace(/\/+$/, '');
@@ -119,7 +119,7 @@ export function CodeSheet({ group, door, ...sheet }: Sheet & { group: CommunityG
   );
 }
 
-// ---------- what one shows ----------
+// ---------- what the user shares ----------
 
 const CONSENT_ICONS: Record<ConsentKey, IconName> = {
   effort: 'flash-outline',
@@ -144,7 +144,7 @@ export function ConsentSheet({
   onCity: () => void;
 }) {
   const { ink } = useAccentColours();
-  /** What was just tapped shows at once, and goes back where the backend refuses it. */
+  /** The value just selected. It is shown at once, and reset if the server refuses the change. */
   const [wanted, setWanted] = useState<CommunityConsent | null>(null);
   const [city, setCity] = useState<string | null>(null);
   const shown = wanted ?? consent;
@@ -196,7 +196,7 @@ export function ConsentSheet({
   );
 }
 
-/** What one says of oneself for the next hours. */
+/** Sets the user's status for the next hours. */
 export async function chooseStatus(look: GroupLook): Promise<void> {
   const { group, members, userId, reload } = look;
   if (!group) return;
@@ -219,9 +219,9 @@ export async function chooseStatus(look: GroupLook): Promise<void> {
   await reload();
 }
 
-// ---------- telling, asking, meeting ----------
+// ---------- messages, questions and meetings ----------
 
-/** Something to tell: typed, or taken from what was done today. */
+/** A new message: typed, or one of today's achievements. */
 export function MomentSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
   const { activityLog } = useApp();
   const today = useToday();
@@ -362,7 +362,7 @@ export function ReunionSheet({ look, ...sheet }: Sheet & { look: GroupLook }) {
 
 const MOODS = ['😄', '🙂', '😐', '😔', '😤'];
 
-/** The small signs of the day: how one feels, the answer to a question, a thank-you. */
+/** Short daily interactions: the mood, the answer to a question, a thank-you. */
 export function TodaySheet({
   look,
   nameOf,

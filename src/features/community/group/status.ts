@@ -7,7 +7,7 @@ export const STATUS_SIGNS: Record<StatusKind, string> = {
   missing_you: '💞',
 };
 
-/** How long each of them holds, in minutes. */
+/** How many minutes each status is shown. */
 export const STATUS_MINUTES: Record<StatusKind, number> = {
   sleeping: 600,
   busy: 240,

@@ -7,10 +7,10 @@ import { addItemEntry, removeItemEntry } from '#/services/community/items';
 import { useApp } from '#/state/app';
 import type { GroupLook } from '#/ui/useGroup';
 
-/** Ticks the days on which the user has done what a challenge asks for, and takes back today's when that is undone. */
+/** Ticks the days on which the user has done what a challenge asks for. If they undo it today, the tick is removed. */
 export function useAutoTicks({ group, items, entries, userId, isFresh, reload }: GroupLook): void {
   const { water, healthDaily, workoutLog, habits, fasting, activityLog } = useApp();
-  /** What was sent while this screen stands, so that nothing is sent twice. */
+  /** What was already sent from this screen, so that nothing is sent twice. */
   const sent = useRef(new Set<string>()).current;
   const groupId = group?.id;
   const isReady = Boolean(groupId && userId && items.length && isFresh);

@@ -20,7 +20,7 @@ import { createStored } from '#/storage/stored';
 import type { GroupLook } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
 
-/** What was last shown to each group, and on which day. */
+/** For each group, the day and the content of the last upload. */
 const published = createStored<Record<string, string>>({
   key: 'gavro.community.published',
   initial: {},
@@ -30,7 +30,7 @@ const published = createStored<Record<string, string>>({
 const markOf = (day: DayKey, consent: CommunityConsent) =>
   `${day} ${Object.values(consent).map(Number).join('')}`;
 
-/** Days in a row on which something was done in the app, which is what a group sees as one's streak. */
+/** Streaks of this many days are shown to the group as milestones. */
 const MARKS = [365, 100, 30, 7];
 
 function lifeScoreOf(app: AppState): number | null {
@@ -76,7 +76,7 @@ async function show(
 
 const zoneHere = () => textOr(Intl.DateTimeFormat().resolvedOptions().timeZone);
 
-/** Where the user is, as far as they show it; what they have shown before is taken back. */
+/** Uploads the user's location if they have allowed it; otherwise deletes an earlier one. */
 async function showPlace(groupId: string, consent: CommunityConsent, mine: CommunityMembership) {
   if (!consent.location) {
     if (mine.timezone || mine.city) await setMemberMeta(groupId, { timezone: null, city: null });
@@ -91,8 +91,8 @@ async function showPlace(groupId: string, consent: CommunityConsent, mine: Commu
 }
 
 /**
- * What the user shows to the group that is open: their name, once a day how they are doing, and where they are. Answers
- * how to change what they agree to.
+ * Uploads what the user shares with the open group: their name, their progress once a day, and their location. Returns
+ * a function that changes the permissions.
  */
 export function useSharing(look: GroupLook) {
   const app = useAppNow();
@@ -130,7 +130,7 @@ export function useSharing(look: GroupLook) {
     })().catch(noteFailure);
   }, [isThere, groupId, mark]);
 
-  /** What is taken back is gone before the switch says so. */
+  /** If a permission is withdrawn, the data is deleted before the switch changes. */
   const change = useCallback(
     async (next: CommunityConsent): Promise<Answer> => {
       if (!groupId) return { ok: false, error: 'bad-args' };

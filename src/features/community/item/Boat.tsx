@@ -15,11 +15,11 @@ export type Rower = {
   isMe: boolean;
   days: number;
   min: number;
-  /** Today is ticked: the oar is in the water. */
+  /** Whether today is ticked; then the oar is in the water. */
   rows: boolean;
 };
 
-/** So many fit into one boat. */
+/** The maximum number of people in one boat. */
 export const CREW = 6;
 
 const HEIGHT = 236;
@@ -106,7 +106,10 @@ function Crew({ rowers, name }: { rowers: readonly Rower[]; name: string }) {
   );
 }
 
-/** Everybody in one boat, with their days below them. A large group has a second one behind it. */
+/**
+ * The members of a challenge in a rowing boat, with their completed days below. A large group has a second boat behind
+ * it.
+ */
 export function Boat({ rowers }: { rowers: readonly Rower[] }) {
   const { isDark } = useColors();
   const { hill } = useAccentColours();
@@ -192,10 +195,10 @@ export function Boat({ rowers }: { rowers: readonly Rower[] }) {
   );
 }
 
-/** Beyond this the rope would be a line of dots. */
+/** With more floats than this, they would be too small. */
 export const MOST_FLOATS = 40;
 
-/** A rope with a float for each day that is wanted of all together. */
+/** A rope with a float for each day that the group has to complete together. */
 export function Floats({ done, total }: { done: number; total: number }) {
   const step = 330 / total;
   const y = (at: number) => 12 + 3.5 * Math.sin(at * 0.78);

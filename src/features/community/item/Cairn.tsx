@@ -11,7 +11,7 @@ export type Stone = { id: string; name: string; amount: number; written: string;
 
 const HEIGHT = 422;
 const BASE = 366;
-/** The whole cairn, up to its flag. */
+/** The height of the complete pile with its flag. */
 const WHOLE = 310;
 const MIDDLE = 186;
 const WIDTHS = [176, 154, 138, 118, 102, 84, 64, 54];
@@ -21,17 +21,17 @@ const GREYS = [
   ['#8CA6A3', '#6B8885'],
   ['#A3B5AF', '#7F9792'],
 ] as const;
-/** One's own contribution shines. */
+/** The colours of the user's own stone. */
 const AMBER = ['#FFC465', '#F0973A'] as const;
 
-/** So many stones can be told apart; the smallest ones lie together in the last. */
+/** With more people than this, the smallest contributions share the last stone. */
 const MOST = 5;
 const GHOST = 38;
 const LINE = 22;
-/** How wide a name and its amount are beside the stones. */
+/** The width of a name with its amount beside the stones. */
 const LABEL = 98;
 
-/** A flat boulder, its top left at the point. */
+/** The outline of a stone. `x` and `y` are its top left corner. */
 const boulder = (x: number, y: number, w: number, h: number, at: number) => {
   const top = at % 2 ? 0.42 : 0.58;
   return `M${x + w * 0.03} ${y + h * 0.62}C${x - w * 0.02} ${y + h * 0.2} ${x + w * 0.14} ${y} ${x + w * top} ${y}S${x + w * 1.03} ${y + h * 0.16} ${x + w * 0.985} ${y + h * 0.6}C${x + w * 0.96} ${y + h * 0.96} ${x + w * 0.86} ${y + h} ${x + w * 0.5} ${y + h}S${x + w * 0.06} ${y + h * 0.98} ${x + w * 0.03} ${y + h * 0.62}Z`;
@@ -39,7 +39,7 @@ const boulder = (x: number, y: number, w: number, h: number, at: number) => {
 
 type Laid = { x: number; y: number; w: number; h: number };
 
-/** Puts stones of these heights on each other, from the ground up. */
+/** Places stones of these heights on top of each other. */
 function pile(heights: readonly number[], from: number, before: number): Laid[] {
   let y = from;
   return heights.map((h, index) => {
@@ -50,7 +50,7 @@ function pile(heights: readonly number[], from: number, before: number): Laid[] 
   });
 }
 
-/** Names beside their stones, moved apart where the stones are thin. */
+/** The vertical positions of the names. They are moved apart if their stones are too thin. */
 function spread(middles: readonly number[]): number[] {
   let last = Number.POSITIVE_INFINITY;
   return middles.map((middle) => {
@@ -59,16 +59,16 @@ function spread(middles: readonly number[]): number[] {
   });
 }
 
-/** What everybody has put in, as a pile of stones that grows up to the flag. */
+/** The contributions to a savings goal as a pile of stones that grows up to a flag. */
 export function Cairn({
   stones,
   target,
   locked,
 }: {
-  /** Everybody's, the largest first, those without any at the end. */
+  /** The contributions of all members, the largest first. */
   stones: readonly Stone[];
   target: number;
-  /** The milestone half-way stands until it opens. */
+  /** Whether the milestone in the middle isn't reached yet. */
   locked: boolean;
 }) {
   const { text, isDark } = useColors();
@@ -90,7 +90,7 @@ export function Cairn({
   const missing = WHOLE - total * unit;
   const ghosts = Math.min(6, Math.round(missing / GHOST) || (missing > 6 ? 1 : 0));
   const ahead = pile(
-    // The higher, the smaller.
+    // The outlines for the missing part get smaller towards the top.
     Array.from({ length: ghosts }, (_, at) => (missing / ghosts) * (1 + 0.14 * ((ghosts - 1) / 2 - at))),
     laid.at(-1)?.y ?? BASE,
     laid.length,
@@ -110,7 +110,7 @@ export function Cairn({
     ),
     ...empty.map(({ id, name, written }) => ({ id, name, written })),
   ];
-  /** As wide as the phone, before and behind the heap. */
+  /** As wide as the phone, in front of and behind the pile. */
   const ridge = (line: string) => (
     <Svg
       width={width}
@@ -123,7 +123,7 @@ export function Cairn({
       <Path d={`${line}V${HEIGHT}H0Z`} fill={hill} />
     </Svg>
   );
-  // On a narrow phone the stones shrink, the words beside them don't.
+  // On a narrow phone the stones are scaled down, but the text beside them isn't.
   const wide = LABEL / Math.min(1, scale);
   return (
     <View style={{ height: HEIGHT * scale, marginBottom: -1 }}>

@@ -28,7 +28,7 @@ import { Boat, CREW, Floats, MOST_FLOATS, type Rower } from './Boat';
 import type { ItemLook } from './useItem';
 import { useReached } from './useReached';
 
-/** The user's own tick of today, if there is one. */
+/** The user's own entry for today, if there is one. */
 const myTick = ({ entries, userId }: ItemLook) =>
   entries.find(
     ({ kind, user_id, value }) =>
@@ -141,7 +141,7 @@ export function Challenge({ look }: { look: ItemLook }) {
       rows: rowing.has(id),
     }),
   );
-  // Whoever rows sits at the helm; the user is always in the nearer boat.
+  // Sorted by completed days. In a large group the user comes first, to sit in the nearer boat.
   const order = rowers.sort(
     (a, b) => (rowers.length > CREW ? Number(b.isMe) - Number(a.isMe) : 0) || a.days - b.days,
   );

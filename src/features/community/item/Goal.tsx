@@ -19,7 +19,7 @@ import { Cairn, type Stone } from './Cairn';
 import type { ItemLook } from './useItem';
 import { useReached } from './useReached';
 
-/** For whom the others wait. The user is addressed, and named last: "Marta y tú". */
+/** The members who still have to contribute. The user is named last: "Marta y tú". */
 function waitingFor(missing: readonly Stone[], what: 'middle' | 'whole'): string {
   const others = missing.filter(({ isMe }) => !isMe).map(({ name }) => name);
   const isMine = others.length < missing.length;

@@ -39,7 +39,7 @@ const KINDS = {
   reunion: 'reunion',
 } as const;
 
-/** How much further down the land begins, to leave the drawing its sky. */
+/** How much lower the hill begins for each type, to leave room for its drawing. */
 const ROOM: Partial<
   Record<CommunityItem['type'], { lower: number; sun: { x: number; y: number; r: number } }>
 > = {
@@ -110,7 +110,7 @@ const CARDS: Partial<Record<CommunityItem['type'], (props: { look: ItemLook }) =
   touch_codes: TouchCodes,
 };
 
-/** Archiving is for everybody; deleting for whoever made it. */
+/** Every member can archive an item; only its creator can delete it. */
 async function manage({ item, userId, change, reload }: ItemLook): Promise<void> {
   const choice = await chooseOption<'archive' | 'delete'>({
     title: itemTitle(item),
@@ -144,7 +144,7 @@ async function manage({ item, userId, change, reload }: ItemLook): Promise<void>
   await reload();
 }
 
-/** One thing that a group does together. */
+/** A shared activity of a group. */
 export function ItemScreen({ route }: ScreenProps<'CommunityItem'>) {
   const { groupId, itemId } = route?.params ?? {};
   const { look, shown } = useItem(groupId, itemId);

@@ -19,7 +19,7 @@ const ANSWERS: readonly (readonly [RsvpAnswer, icon: string])[] = [
   ['no', 'close'],
 ];
 
-/** Who comes: seen by whoever has answered too. */
+/** Who is coming. Members see it once they have answered themselves. */
 export function Party({ look }: { look: ItemLook }) {
   const { item, entries, userId, nameOf } = look;
   const { myAnswer, unlocked, counts, lists } = partyRsvp(item, entries, userId);

@@ -19,14 +19,14 @@ import type { ItemLook } from './useItem';
 
 const MOST = 80;
 
-/** A list that everybody ticks. */
+/** A list that all members can tick. */
 export function Plan({ look }: { look: ItemLook }) {
   const { item, entries, nameOf } = look;
   const { sections, total, done, pct } = planMerge(item, entries);
   const { isDone, tick } = useTicks();
   const [text, setText] = useState('');
   const { once, busy } = useOnce();
-  /** New steps go into the first section; a plan without any gets one. */
+  /** Adds a step to the first section, which is created if there is none. */
   const add = () =>
     once(async () => {
       const label = text.trim().slice(0, MOST);

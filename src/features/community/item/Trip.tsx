@@ -108,7 +108,7 @@ function SplitSheet({
   );
 }
 
-/** Money that a group puts together for a trip, and what it is spent on. */
+/** The money that a group saves for a trip, and its expenses. */
 export function Trip({ look }: { look: ItemLook }) {
   const { item, entries, memberIds, nameOf } = look;
   const { budget } = useAppNow();

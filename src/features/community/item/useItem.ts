@@ -13,13 +13,13 @@ const PARTS: readonly GroupPart[] = ['group', 'members', 'items', 'entries'];
 
 export type ItemLook = GroupLook & {
   item: CommunityItem;
-  /** Of this item alone. */
+  /** Only the entries of this item. */
   entries: CommunityItemEntry[];
   memberIds: string[];
   nameOf: (id: string | null) => string;
-  /** Adds what the user does. Answers whether it arrived: what was typed stays until then. */
+  /** Adds an entry. Returns whether it was saved on the server; until then the input must be kept. */
   send: (kind: EntryKind, value: object) => Promise<boolean>;
-  /** Changes the item itself, with what others have changed meanwhile left as it is. */
+  /** Changes the item itself. Changes that others have made meanwhile are kept. */
   change: (change: ItemChange) => Promise<boolean>;
 };
 

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-/** Tells once that a group has arrived while somebody was looking, not each time that they come back to it. */
+/** True once if the goal is reached while the user is looking, to celebrate it. Not on later visits. */
 export function useReached(isDone: boolean, isFresh: boolean) {
   const before = useRef<boolean | null>(null);
   const [isReached, setReached] = useState(false);

@@ -46,7 +46,7 @@ import { CodeEntry } from '../camp/CodeEntry';
 import { CodeSheet } from '../group/sheets';
 import { useTicks } from '../useTicks';
 
-/** Whoever is in the shop reads "2 kg arroz"; what it is, is rice. */
+/** The product without its amount: "arroz" for "2 kg arroz". */
 const thingIn = (line: string): string => parseQty(line).name || line;
 
 const PARTS: readonly GroupPart[] = ['group', 'members', 'shopping'];
@@ -56,7 +56,7 @@ const failed = (answer: Answer) => {
   return !answer.ok;
 };
 
-/** Before there is a list: make one, or enter somebody else's. */
+/** Shown if there is no list yet: create one or join another one. */
 function Begin() {
   const { withName, sheet } = useMyName();
   const { once } = useOnce();
@@ -89,7 +89,7 @@ function Begin() {
   );
 }
 
-/** The list of a household: everybody adds, and whoever is in the shop ticks. */
+/** A shopping list that several people share. */
 export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const groupId = useStored(shoppingGroup);
   const look = useGroup(groupId, PARTS);
@@ -101,7 +101,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const sending = useRef(createSendingId()).current;
   const { once, busy } = useOnce();
 
-  // Whoever has left the group, here or on another phone, has no part in its list any more.
+  // The user has left the group, maybe on another phone, so the list is no longer shown.
   const isOut =
     look.isFresh && look.userId !== null && !look.members.some(({ user_id }) => user_id === look.userId);
   useEffect(() => {
@@ -116,7 +116,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
   const names = new Set(items.map(({ name }) => thingIn(name).toLowerCase()));
   const mine = own.filter(({ done, name }) => !done && !names.has(name.toLowerCase()));
 
-  /** One after the other, in their order. What couldn't be sent stays in the field. */
+  /** Adds the products one by one, in their order. Returns those that couldn't be sent, which stay in the field. */
   const push = async (lines: readonly string[]): Promise<string[]> => {
     if (!groupId) return [...lines];
     const rest = [...lines];

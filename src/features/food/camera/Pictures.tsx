@@ -15,7 +15,7 @@ import { useAccentColours } from '#/ui/accent';
 import type { CameraPicture } from '#/ui/camera/CameraGate';
 import { inOutQuad, thereAndBack, useLoop } from '#/ui/motion';
 
-// What the camera will see once it may: everything in the dark is an outline, and light falls only inside the frame.
+// Previews of what the camera will show. Everything is dark with outlines; only the inside of the frame is lit.
 
 const DIM = '#5B3A42';
 const CORNERS = {
@@ -26,7 +26,7 @@ const CORNERS = {
   strokeLinejoin: 'round',
 } as const;
 
-/** The night reaches beyond the drawing, which is as large as fits into its window. */
+/** The dark background is larger than the drawing, which is scaled to fit into its window. */
 const FAR = { x: -800, y: -600, width: 2000, height: 1600 };
 
 function Scene({
@@ -74,10 +74,10 @@ const LINES = BARS.map((width, at) => ({
 }));
 
 const SHELF = { left: 26, top: -52, width: 336, height: 395 };
-/** Where the beam turns around, and where it lies on the code. */
+/** The positions between which the scanner's light moves, and its position without animation. */
 const BEAM = { from: 64, to: 252, still: 202 };
 
-/** A carton on a dark shelf, and the beam that reads its code. */
+/** A carton of milk on a shelf, with the light that reads its barcode. */
 export function Shelf({ width, height, isLit }: CameraPicture) {
   const { accent } = useAccentColours();
   const sweep = useLoop(0, thereAndBack(1700, inOutQuad), {

@@ -46,7 +46,7 @@ export function PortionEditor({
     selectTextOnFocus: true,
   });
   const source = foodSource(food.source);
-  /** The form once its figures can be true; null where the user goes back to correct them. */
+  /** Returns the form if its values are plausible, or null if the user wants to correct them. */
   const checked = async (): Promise<PortionForm | null> => {
     const typed = Object.keys(form.known).length > 0;
     const figures = typed ? await askAboutFigures(per100Of(form), food.basis) : 'fine';

@@ -19,7 +19,7 @@ export function RecentsRail({ onPick }: { onPick: (food: ScannedFood) => void })
   const colors = useColors();
   const { userFoods } = useApp();
   const [recent, setFoods] = useState<ScannedFood[]>([]);
-  // What the user has corrected since is shown with their own figures.
+  // If the user has corrected a food since, the corrected values are shown.
   const foods = recent.map((food) => {
     const own = ownVersionOf(userFoods, food);
     return own ? userFoodToScannerFood(own) : food;

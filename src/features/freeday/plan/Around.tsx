@@ -24,7 +24,7 @@ const open = (url: string | null | undefined) => url && void Linking.openURL(url
 
 const CARD = 236;
 
-/** Places near the plan, in a row that scrolls. Those without a photo show the sky of the hour one will be there. */
+/** Places near the plan, in a row that scrolls sideways. Without a photo they show the sky at the planned hour. */
 export function Near({
   places,
   theme,
@@ -129,7 +129,7 @@ function Link({
 const same = (one: string | null | undefined, other: string) =>
   one?.trim().toLowerCase() === other.trim().toLowerCase();
 
-/** One thing to read and one to listen to, which exist. */
+/** A book and a podcast that suit the plan. Only existing ones are shown. */
 export function Media({
   plan: { book, listen },
   books,

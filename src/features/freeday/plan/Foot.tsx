@@ -32,7 +32,7 @@ export function dateLabelFor({ startISO, days }: Pick<FreeDayAsked, 'startISO' |
   return facts(day, days > 1 && t('freeDay.daysCount', { count: days }));
 }
 
-/** What it costs, the money that can be set aside for it, and the way into the agenda. */
+/** The cost of the plan, a button to save money for it, and a button that adds it to the agenda. */
 export function Foot({ asked, plan, place }: { asked: FreeDayAsked; plan: FreeDayPlan; place: string }) {
   const app = useApp();
   const { bottom } = useSafeAreaInsets();

@@ -48,7 +48,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Makes a plan of one idea for the next free day: a way through the day, what it costs, and what is near. */
+/** A plan for an idea on the next free day: its steps, its cost, and places nearby. */
 export function FreeDayPlanSheet({ idea, startISO, days, tier, onClose }: Props) {
   const pocket = usePocket();
   const { budget } = useApp();
@@ -72,12 +72,12 @@ function Plan({ asked, onClose }: { asked: FreeDayAsked; onClose: () => void }) 
   const { idea, startISO } = asked;
   const { profile, exercise, personalization } = useApp();
   const { top } = useSafeAreaInsets();
-  // In a wide window the words stay in their column.
+  // In a wide window, text stays in the middle column.
   const aside = useFrame().gutter - spacing.screenPad;
   const { background } = useColors();
   const { stage, plan, places, hint, isLocated, podcasts, books, load } = useFreeDayPlan(asked);
   const { once } = useOnce();
-  /** Makes the plan again with what is near, once it is known where that is. */
+  /** Makes the plan again with places nearby, after the user has allowed the location. */
   const lookNearby = async () => {
     const { coords, reason } = await getCoordsDetailed();
     if (coords) void load();
@@ -182,7 +182,7 @@ const inLine = (text: string, at: number) =>
     ? text.charAt(0).toLowerCase() + text.slice(1)
     : text;
 
-/** The warm-up before the exercises, or what closes them. */
+/** The warm-up before the exercises, or the stretching after them. */
 function Aside({ title, text }: { title: string; text: string }) {
   return text ? (
     <Words as="bodySmall" tone="secondary" style={styles.words}>

@@ -26,7 +26,7 @@ function parts(text: string): [title: string, note: string] {
 
 const stopAt = (place: number) => FIRST_STOP + (place % 2 ? SWING : 0);
 
-/** The steps of the day as stops on the way that leads through it. */
+/** The steps of the day as stops along the path. */
 export function WaySteps({ steps }: { steps: readonly PlanStep[] }) {
   return (
     <View>
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
     paddingBottom: spacing.lg,
   },
   way: { position: 'absolute', left: 0, top: 0 },
-  /** From the foot of the picture to the first stop. */
+  /** The part of the path between the picture and the first stop. */
   arrival: { position: 'absolute', top: -1, left: FIRST_STOP - 6.5, width: 13, height: TOP },
   dot: {
     position: 'absolute',

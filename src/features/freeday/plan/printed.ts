@@ -20,7 +20,7 @@ export function weatherLineFor(hint: WeatherHint | null, tempUnit?: unknown): st
   );
 }
 
-/** What the day costs: nothing, one amount, or from one to another. */
+/** The cost of the day: nothing, an amount, or a range. */
 export function costLabel(
   { costMin, costMax }: Pick<FreeDayPlan, 'costMin' | 'costMax'>,
   currency: string,
@@ -31,7 +31,7 @@ export function costLabel(
   return t('freeDay.cost.between', { from: fmtMoney(costMin, currency), to: fmtMoney(costMax, currency) });
 }
 
-/** The plan as a page to take along or to hand on. */
+/** The plan as a page for printing or sharing. */
 export function printedFreeDay(
   plan: FreeDayPlan,
   {

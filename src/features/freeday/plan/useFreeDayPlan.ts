@@ -33,7 +33,7 @@ export type PlanStage = 'places' | 'ai' | 'ready' | 'error';
 
 type Found = {
   stage: PlanStage;
-  /** Whether the phone could say where it is. */
+  /** Whether the phone's location is known. */
   isLocated: boolean;
   places: NearPlace[];
   hint: WeatherHint | null;
@@ -52,14 +52,14 @@ const NOTHING: Found = {
   plan: null,
 };
 
-/** The goals that have a say in what is proposed to read and to listen to. */
+/** The user's goals that influence which books and podcasts are suggested. */
 const BODY_GOALS: Readonly<Record<string, string>> = { loseFat: 'lose', gainMuscle: 'muscle' };
 
 const RADIUS_M = 6000;
 const MOST_PLACES = 5;
 const MOST_PICKS = 6;
 
-/** What is near, and the weather there. The position is read only where that was allowed before. */
+/** Places nearby and the weather there. The location is only used if the user has already allowed it. */
 async function lookAround(query: string, startISO: string) {
   const coords = await getCoords({ ask: false });
   if (!coords) return { isLocated: false, places: [], hint: null };
@@ -79,7 +79,7 @@ async function lookAround(query: string, startISO: string) {
   };
 }
 
-/** Makes a plan for a whole day of one idea. The places and the weather are shown first, the plan at the end. */
+/** Makes a plan for a whole day from an idea. Places and weather are shown first, the plan follows. */
 export function useFreeDayPlan(asked: FreeDayAsked | null) {
   const app = useAppNow();
   const { ask, stop } = useNewest();
@@ -101,7 +101,7 @@ export function useFreeDayPlan(asked: FreeDayAsked | null) {
         if (!signal.aborted) setFound((known) => ({ ...known, ...near }));
         return near;
       });
-      // Only an AI chooses among podcasts and books.
+      // The AI chooses books and podcasts; without it there are none.
       const [near, heard, read] = await Promise.all([
         around,
         allowAI ? searchPodcasts(terms?.podcastTerm ?? media.podcastTerm) : [],

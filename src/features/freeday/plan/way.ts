@@ -1,4 +1,4 @@
-/** A point of the path, and how wide the path is there: it gets wider as it comes nearer. */
+/** A point of the path with its width, which grows towards the front. */
 export type WayPoint = readonly [x: number, y: number, width: number];
 
 const STEPS = 14;

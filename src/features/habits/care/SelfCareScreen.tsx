@@ -311,6 +311,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
         visible={adding !== null}
         onClose={() => setAdding(null)}
         initial={NEW_STEP}
+        draftName="careStep"
         action={t('selfCare.add')}
         fields={[
           {

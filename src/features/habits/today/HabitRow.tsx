@@ -76,7 +76,7 @@ export function HabitRow({
         onLongPress={onManage && (() => onManage(habit))}
         leading={
           <View style={styles.picture}>
-            <HabitAnimation habitKey={habitKey} active={active} size={22} accent={accent} bg={soft} />
+            <HabitAnimation habitKey={habitKey} active={active} size={34} accent={accent} bg={soft} />
           </View>
         }
         trailing={null}

@@ -15,7 +15,7 @@ import { useToday } from '#/ui/useToday';
 import { DarkWindows, DayWindows } from './DayWindows';
 import { useDayScore } from './useHealth';
 
-/** Of five, how somebody rates a night that was short of rest. */
+/** From this rating down (of five), the user found the night bad. */
 const POOR = 2;
 
 /** What went best today and what lowered the score most, or the details of the window that was tapped. */
@@ -25,7 +25,7 @@ function sentenceOf(score: DayScore, chosen: DayPart | null, feltPoor: boolean):
   if (tapped) return `${capitalise(tapped.note)}.`;
   const { best, costs } = bestAndCostliest(windows);
   if (!costs || best === costs) return t(`health.score.words.${score.label}`);
-  // What a watch measured is no praise for a night that its owner calls poor.
+  // If the user found the night bad, a good value measured by the watch isn't praised.
   const praised = best === 'sleep' && feltPoor ? null : best;
   return [praised && t(`health.best.${praised}`), t(`health.costs.${costs}`)].filter(Boolean).join(' ');
 }
@@ -57,7 +57,8 @@ export function DayHill({ embedded }: { embedded: boolean }) {
         <>
           <BigNumber
             unit={
-              // The score knows nothing of the oxygen: it doesn't praise a day on which that is low.
+              // The score doesn't include the oxygen level. If that is low, the text is about it and doesn't praise the
+              // score.
               oxygen.alert
                 ? t('wellness.of100')
                 : t('health.score.of', { word: t(`health.score.${score.label}`) })

@@ -22,7 +22,7 @@ export function NightFigures({
 }: {
   stats: SleepStats;
   scored: ScoredNight | null;
-  /** The watch's hours where the user says something else: the score is the watch's. */
+  /** The hours measured by the watch, if the user has entered others. The score is based on them. */
   watched: number | null;
 }) {
   const today = useToday();

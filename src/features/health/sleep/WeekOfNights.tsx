@@ -25,7 +25,7 @@ const FOOT = 52;
 const LONGEST = 9;
 const [MOON, TODAY] = ['#FDFCF3', onHill.now];
 
-/** Where a night ends whose sleeper needs so many hours: those reach down to the line. */
+/** The lower end of the beam for a night of this length. With the hours that the user needs, it reaches the line. */
 const bottomOf = (hours: number, need: number) =>
   Math.max(2 * R, Math.min(LONGEST, (hours * 8) / need) * PER_HOUR);
 

@@ -42,7 +42,7 @@ export function EnergyBlock({ visit }: BlockProps) {
     );
   }
 
-  // Somebody who is well rested isn't told to rest: they see their workout, if there is one.
+  // If the user is well rested, this suggests today's workout instead of rest.
   const offer =
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }

@@ -58,7 +58,7 @@ function useOrder(visit: Date) {
 /** How many blocks are visible without scrolling; they are drawn first. */
 const VISIBLE_AT_FIRST = 2;
 
-/** What the home has on the day on which somebody begins. The agenda shows once something is coming up. */
+/** The blocks shown on the user's first day. The agenda appears as soon as it contains something. */
 const FIRST_DAY: readonly string[] = ['agenda', 'sectionsNav', 'space'];
 
 /** All blocks below the day. */
@@ -74,7 +74,7 @@ export function HomeBlocks({
   const shown = there.filter(
     ({ id, visible }) =>
       visible &&
-      // The mood stands above, and what needs data comes with the second day.
+      // On the first days the mood is asked above the blocks. Blocks that need data are shown from the second day on.
       (beginning?.isFirstDay ? FIRST_DAY.includes(id) : !(beginning && id === 'morningEnergy')),
   );
   const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);

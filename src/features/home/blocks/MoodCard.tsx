@@ -10,7 +10,7 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** Asks for today's mood, and shows how many of the fourteen days are logged, unless that stands elsewhere. */
+/** Asks for today's mood. With `isCounted` it also shows how many of the first fourteen days have one. */
 export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const app = useApp();
   const today = useToday();

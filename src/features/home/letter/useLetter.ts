@@ -61,7 +61,7 @@ export function useLetter(visit: Date) {
       app.orchMarkActionDone(id);
       settle(id);
       if (id !== 'planToShopping') return open(route, params);
-      // The list then holds what the letter spoke of.
+      // Adds the products that the letter was about.
       const { meals, pantry, shopping } = app;
       const added = addMissing(
         app,

@@ -76,7 +76,7 @@ function Assignee({
   );
 }
 
-/** A chore of the list, or a new one: typed, dictated, or one of the usual ones. */
+/** The form of a chore. A new one can be typed, dictated, or chosen from common ones. */
 export function ChoreSheet({
   of,
   onClose,

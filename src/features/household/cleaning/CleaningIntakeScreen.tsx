@@ -44,10 +44,12 @@ const USUAL = {
 
 const ICONS = { bedrooms: 'bed', bathrooms: 'water', people: 'people' } as const;
 
-/** The room that an answer furnishes stands beside its question, so that the house is never out of sight. */
+/**
+ * For these questions, a picture of their room is shown beside them, because the house at the top may be scrolled away.
+ */
 const ROOMS: Partial<Record<Key, Zone>> = { pets: 'pets', kids: 'kids', extras: 'outdoor' };
 
-/** "¿Zonas extra? (opcional)" in its two parts. */
+/** Divides "¿Zonas extra? (opcional)" into the question and the note. */
 const partsOf = (label: string) => /^(.*?)\s*(\(.*\))?$/.exec(label)!.slice(1) as [string, string?];
 
 function Names({
@@ -95,7 +97,7 @@ function Names({
   );
 }
 
-/** What a plan asks of the home, before it takes the place of the former one. */
+/** Shows the new plan and asks whether it should replace the old one. */
 async function offer(plan: readonly CleaningTask[]): Promise<void> {
   const { count, weeklyMinutes, peopleCount } = summarizePlan(plan);
   const about = t('cleaning.intake.summary', { count, minutes: weeklyMinutes });
@@ -112,7 +114,7 @@ async function offer(plan: readonly CleaningTask[]): Promise<void> {
   goBack();
 }
 
-/** A few questions about the home, from which a week of chores is made. */
+/** Asks some questions about the home and makes a weekly cleaning plan. */
 export function CleaningIntakeScreen() {
   const [answers, setAnswers] = useState(USUAL);
   const [asked, setAsked] = useState<readonly Key[]>([]);

@@ -41,7 +41,7 @@ const rowsOf = (tasks: readonly CleaningTask[]): Row[] =>
 const remove = (task: CleaningTask) =>
   withUndo(running.state, t('cleaning.removed'), () => removeChore(running.state, task.id));
 
-/** A chore wears its room; of several in one room only the first does. */
+/** The row of a chore with a picture of its room. If the previous row is in the same room, the picture is left out. */
 function drawRow({ id, done, task }: Row, before: Row | undefined, onEdit: (task: CleaningTask) => void) {
   const zone = zoneOf(task);
   const title = choreName(task);
@@ -81,7 +81,7 @@ const Chores = ({
   onEdit: (task: CleaningTask) => void;
 }) => <TickList rows={rowsOf(tasks)} draw={(row, before) => drawRow(row, before, onEdit)} />;
 
-/** The chores of the home: what is due today, what is done, and a street of the last days. */
+/** Today's chores, completed ones, and the last days drawn as a street. */
 export function CleaningScreen({ route }: ScreenProps<'Cleaning'>) {
   const { cleaning } = useApp();
   const isRead = useLoaded('cleaning');

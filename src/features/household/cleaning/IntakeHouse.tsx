@@ -7,13 +7,13 @@ import { useHouseColours } from '../house/furniture';
 import { type Floor, House, Kennel, roomsOf, Tree } from '../house/House';
 import { Scene } from '../Scene';
 
-/** Where the house stands. */
+/** The vertical position of the ground. */
 const GROUND = 330;
 
 const several = (kind: 'bedroom' | 'bathroom', share: number, count: number): Floor =>
   Array.from({ length: count }, () => [kind, share] as const);
 
-/** Bedrooms above, the others below. Many bedrooms take two floors. */
+/** The rooms of each floor: bedrooms are upstairs. If there are many, they need two floors. */
 function floorsOf({ bedrooms = 0, bathrooms = 1, extras = [] }: CleaningIntakeAnswers): Floor[] {
   const above: Floor = [
     ...several('bedroom', 66, bedrooms),
@@ -46,7 +46,10 @@ function Broom({ x, at }: { x: number; at: number }) {
   );
 }
 
-/** The home as the answers furnish it, with a broom for each who cleans. What isn't answered yet is still in boxes. */
+/**
+ * The home as described by the answers, with a broom for each person who cleans. Rooms that weren't asked about yet
+ * contain moving boxes.
+ */
 export function IntakeHouse({
   answers,
   isKidsAsked,
@@ -59,7 +62,7 @@ export function IntakeHouse({
   const isHouse = home === 'house';
   const hasDog = pets === 'dog' || pets === 'both';
   const hasCat = pets === 'cat' || pets === 'both';
-  // Standing on the ground of the drawing, a flat is as wide as a house with its roof is high.
+  // A flat has no roof, so it can be drawn larger.
   const scale = isHouse ? 0.79 : 0.82;
   const rooms = roomsOf(floorsOf(answers));
   const living = rooms.find(({ zone }) => zone === 'living')!;

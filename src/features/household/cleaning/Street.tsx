@@ -16,7 +16,7 @@ import { useHouseColours } from '../house/furniture';
 import { Lamp, useLampId } from '../house/House';
 import { Scene } from '../Scene';
 
-/** The heights of the houses, and the ground they stand on. */
+/** The heights of the houses, and the vertical position of the ground. */
 const TALL = [58, 70, 62, 78, 64, 57, 72] as const;
 const GROUND = 222;
 const HOUSE = 38;
@@ -25,7 +25,7 @@ const STEP = 356 / 7;
 
 type Day = { day: DayKey; done: number; total: number };
 
-/** Small windows for many chores, never a taller house. */
+/** The layout of the windows. If there are many chores the windows are smaller, not the house higher. */
 function windowsOf(total: number) {
   const columns = total > 9 ? 4 : total > 6 ? 3 : 2;
   const rows = Math.max(3, Math.ceil(total / columns));
@@ -66,7 +66,10 @@ function DayHouse({ at, done, total, lamp }: Day & { at: number; lamp: string })
   );
 }
 
-/** The last seven days as a street: a house a day, a window a chore, and light in it once that is done. */
+/**
+ * The last seven days as a street: a house for each day, with a window for each chore, which is lit if the chore was
+ * done.
+ */
 export function Street({ tasks, today }: { tasks: readonly CleaningTask[]; today: DayKey }) {
   const lamp = useLampId();
   const { scale } = useScene();

@@ -21,7 +21,7 @@ export function Tiles<Value extends string | boolean>({
   const { accent, soft, ink } = useAccentColours();
   const { surfaceMuted } = useColors();
   const isList = Array.isArray(value);
-  /** Many need all of the row: otherwise a word breaks on a narrow phone. */
+  /** With many options each needs a full line, otherwise words would be broken on a narrow phone. */
   const isFull = options.length > 3;
   return (
     <View role={isList ? 'group' : 'radiogroup'} aria-label={label} style={styles.row}>

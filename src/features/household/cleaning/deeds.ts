@@ -12,7 +12,7 @@ import { addTemplate } from '#/state/actions/household';
 import { running } from '#/state/running';
 import { withUndo } from '#/state/undo';
 
-/** Lets the user choose a ready-made plan and adds what the list doesn't have yet. */
+/** Lets the user choose a ready-made plan, and adds the chores that aren't in the list yet. */
 export async function chooseTemplate(): Promise<void> {
   const kind = await chooseOption({
     title: t('cleaning.template.title'),
@@ -31,7 +31,7 @@ export async function chooseTemplate(): Promise<void> {
   );
 }
 
-/** Hands on the link to the plan: always the same one, with the chores as they are now. */
+/** Shares the link to the cleaning plan. The link stays the same, but the chores are updated first. */
 export async function sharePlan(): Promise<void> {
   const shared = await createSharedPlan(running.state.cleaning);
   if (!shared.ok) {

@@ -2,7 +2,7 @@ import { Circle, Ellipse, G, Path } from 'react-native-svg';
 
 const [COAT, DEEP, CREAM, NIGHT] = ['#DE9455', '#A85F30', '#FFF0DB', '#33201A'];
 
-/** The head of the dog that looks out of its kennel: 200 wide, around its middle. */
+/** The head of a dog that looks out of its kennel. It is 200 wide and centred at 0. */
 export function Dog() {
   return (
     <G>

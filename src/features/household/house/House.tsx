@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 import { FURNITURE, type RoomKind, useHouseColours } from './furniture';
 
-/** The lamplight of a room, in both themes. */
+/** The colours of a lit room, in both modes. */
 export const LAMP = ['#FFE9B4', '#FFCB7C'] as const;
 
 export function Lamp({ id, from = 130, to = 350 }: { id: string; from?: number; to?: number }) {
@@ -14,17 +14,17 @@ export function Lamp({ id, from = 130, to = 350 }: { id: string; from?: number; 
   );
 }
 
-/** A name for a gradient: screens stay open behind others, and each drawing needs its own. */
+/** A unique id for gradients. In the browser all drawings share their ids, also those of hidden screens. */
 export const useLampId = (): string => `lamp${useId().replace(/[^\w-]/g, '')}`;
 
 export type Room = { zone: RoomKind; x: number; y: number; width: number; height: number };
 
-/** A floor from left to right: what is in each room, and how wide it is beside the others. */
+/** The rooms of a floor from left to right, with their relative widths. */
 export type Floor = readonly (readonly [zone: RoomKind, share: number])[];
 
 const [LEFT, RIGHT, TOP, FOOT, GAP] = [92, 352, 207, 372, 6];
 
-/** The rooms between roof and ground. */
+/** The positions of all rooms. */
 export function roomsOf(floors: readonly Floor[]): Room[] {
   const height = (FOOT - TOP - GAP * (floors.length - 1)) / floors.length;
   return floors.flatMap((floor, at) => {
@@ -40,7 +40,7 @@ export function roomsOf(floors: readonly Floor[]): Room[] {
   });
 }
 
-/** The house of somebody who hasn't said what theirs is like. */
+/** The rooms shown until the user has described their home. */
 export const USUAL_ROOMS = roomsOf([
   [
     ['bedroom', 142],
@@ -53,7 +53,7 @@ export const USUAL_ROOMS = roomsOf([
   ],
 ]);
 
-/** Furniture on the floor of its room, as large as fits. */
+/** Furniture on the floor of its room, scaled to fit. */
 function Placed({ zone, x, y, width, height, isLit }: Room & { isLit: boolean }) {
   const colours = useHouseColours();
   const { floor, middle, width: whole, height: tall, core, draw } = FURNITURE[zone];
@@ -109,8 +109,8 @@ export function Kennel({ isLit = true }: { isLit?: boolean }) {
 }
 
 /**
- * The house of the family, cut open: a room has light when its chores are done. Where `attic` is "boxes" somebody is
- * still moving in; without a roof it is a flat.
+ * A house without its front wall. A room is lit if its chores are done. With `attic` set to "boxes", somebody is still
+ * moving in. Without a roof it is a flat.
  */
 export function House({
   rooms = USUAL_ROOMS,

@@ -8,7 +8,7 @@ import { useColors } from '#/ui/theme';
 import { Scene } from '../Scene';
 import { House, USUAL_ROOMS, useLampId } from './House';
 
-/** Where a tap opens the chores of an area: the middle, the top, the width and the height. */
+/** The part of the drawing that opens each area's chores: horizontal centre, top, width and height. */
 const PLACES: Readonly<Record<Zone, readonly [number, number, number, number]>> = {
   ...(Object.fromEntries(
     USUAL_ROOMS.map(({ zone, x, y, width, height }) => [zone, [x + width / 2, y, width, height]]),
@@ -19,7 +19,7 @@ const PLACES: Readonly<Record<Zone, readonly [number, number, number, number]>> 
   home: [318, 110, 44, 60],
 };
 
-/** The house of the family: an area has light when its chores of today are done. */
+/** The user's house. An area is lit if its chores for today are done. */
 export function HouseOfToday({
   dark,
   hasPets,

@@ -7,7 +7,7 @@ import { Lamp, useLampId } from './House';
 
 const [WIDTH, HEIGHT] = [56, 44];
 
-/** How wide a window shows its room, in the measures of the drawing. */
+/** How much of the room is visible in the small picture, in units of the drawing. */
 const SEEN: Readonly<Record<Zone, number>> = {
   kitchen: 92,
   bathroom: 84,
@@ -20,7 +20,7 @@ const SEEN: Readonly<Record<Zone, number>> = {
   home: 56,
 };
 
-/** One room, cut out of the house. */
+/** A small picture of a room. */
 export const RoomPicture = memo(function RoomPicture({ zone, isLit }: { zone: Zone; isLit: boolean }) {
   const { lit, dark, night } = useHouseColours();
   const lamp = useLampId();
@@ -41,7 +41,7 @@ export const RoomPicture = memo(function RoomPicture({ zone, isLit }: { zone: Zo
   );
 });
 
-/** The place of a picture that the row above has already. */
+/** An empty space, used if the row above already has the same picture. */
 export const NoPicture = () => <View style={styles.window} />;
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 import { Dog } from './Dog';
 
-/** The colours of a room: its furniture in front and behind, and the dark. */
+/** The colours of a room: the furniture in front, the furniture at the back, and the colour of unlit rooms. */
 export type RoomColours = { front: string; back: string; night: string };
 
 export function useHouseColours() {
@@ -22,20 +22,20 @@ export function useHouseColours() {
 }
 
 export type Furniture = {
-  /** The place of its floor and its middle in the drawing. */
+  /** The vertical position of the floor, and the horizontal centre. */
   floor: number;
   middle: number;
   width: number;
   height: number;
-  /** What also fits into a narrow room, without the rest. */
+  /** The part that is shown if the room is too narrow for the rest. */
   core?: { middle: number; width: number };
   draw: (colours: RoomColours, isWhole: boolean) => ReactNode;
 };
 
-/** Each area has a room or a place of its own. Some homes have more. */
+/** Every area of the home has its own room. Some homes have more rooms. */
 export type RoomKind = Zone | 'office' | 'garage';
 
-/** What stands in each room. Drawn once, it is moved and scaled to wherever it is needed. */
+/** The furniture of each room. It is drawn once and then moved and scaled. */
 export const FURNITURE: Readonly<Record<RoomKind, Furniture>> = {
   office: {
     floor: 50,

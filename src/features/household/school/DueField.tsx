@@ -15,10 +15,10 @@ import { Pencil, useWood } from './Pencil';
 import { dayMark, RULER_WORDS } from './Ruler';
 
 const [HEIGHT, RULER, MARGIN] = [148, 108, 15];
-/** The ruler of the sheet. A payment further ahead makes it longer. */
+/** The length of the ruler in days. For a payment further ahead it is longer. */
 const USUAL_DAYS = 15;
 
-/** The day a payment is due, as a pencil that is dragged along a ruler. A tap on the date opens the calendar. */
+/** The due date, chosen by dragging a pencil along a ruler. A tap on the date opens the calendar. */
 export function DueField({
   value,
   name,
@@ -35,7 +35,7 @@ export function DueField({
   const today = dayKey();
   const due = dayOf(value);
   const left = due ? daysBetween(today, due) : 7;
-  /** Stays as it is while the pencil is dragged. */
+  /** The ruler's length doesn't change while the pencil is dragged. */
   const [days, setDays] = useState(() => Math.max(USUAL_DAYS, left + 1));
   const first = Math.min(0, left);
   const step = (width - 2 * MARGIN) / (days - first);

@@ -12,7 +12,10 @@ export function useWood() {
 }
 const LINE = '#6B4413';
 
-/** A pencil that stands on its point, with the child's name on it: orange for the next payment, red for a late one. */
+/**
+ * A pencil with the child's name, which marks the day of a payment: orange for the next payment, red for an overdue
+ * one.
+ */
 export function Pencil({
   x,
   foot,

@@ -14,10 +14,10 @@ const HIGH = 40;
 const xOf = (day: number) => 37 + 9 * day;
 const tallOf = (amount: number) => Math.min(150, 76 + 0.66 * amount);
 
-/** Nearer than this, two amounts would run into each other. */
+/** With fewer days between them, two amounts would overlap. */
 const APART = 5;
 
-/** Of pencils that stand close together the tallest has its amount above it. */
+/** Whether the amount is shown: among pencils close together only above the tallest. */
 const standsOut = (one: Due, pencils: readonly Due[]): boolean =>
   pencils.every(
     ({ at, amount }) =>
@@ -27,7 +27,7 @@ const standsOut = (one: Due, pencils: readonly Due[]): boolean =>
       (amount === one.amount && at > one.at),
   );
 
-/** "18", and with its month where that begins: "1 jun". */
+/** "18", or "1 jun" in the first week of a month. */
 export const dayMark = (day: DayKey): string => {
   const date = parseDay(day)!;
   return date.getDate() < 8 ? writeDate(date, { day: 'numeric', month: 'short' }) : String(date.getDate());
@@ -35,7 +35,7 @@ export const dayMark = (day: DayKey): string => {
 
 export const RULER_WORDS = { dark: '#5A380D', today: '#2F3480' };
 
-/** The next six weeks as a ruler, on which a pencil stands wherever something has to be paid. */
+/** The next six weeks as a ruler, with a pencil for each payment. */
 export function Ruler({
   pencils,
   today,

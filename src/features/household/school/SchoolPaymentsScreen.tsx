@@ -35,10 +35,10 @@ import { CATEGORY_ICONS, SchoolSheet } from './SchoolSheet';
 const FILTERS = ['pending', 'paid', 'all'] as const;
 type Filter = (typeof FILTERS)[number];
 
-/** As many finished payments are listed until the user asks for more. */
+/** How many completed payments are shown at first. */
 const SOME = 20;
 
-/** Pays a payment, or takes that back. */
+/** Marks a payment as paid or not paid. */
 function toggle(payment: SchoolPayment): void {
   const name = schoolName(payment);
   withUndo(running.state, t(payment.paid ? 'schoolPayments.undone' : 'schoolPayments.done', { name }), () =>
@@ -49,11 +49,11 @@ function toggle(payment: SchoolPayment): void {
 const remove = (payment: SchoolPayment) =>
   withUndo(running.state, t('schoolPayments.removed'), () => removeSchoolPayment(running.state, payment.id));
 
-/** The soonest first; without a day at the end. */
+/** The next payment first. Those without a date are last. */
 const dueOrder = (a: SchoolPayment, b: SchoolPayment) =>
   (a.dueDate || '9').localeCompare(b.dueDate || '9') || a.id.localeCompare(b.id);
 
-/** The ruler takes the place of the hill's edge. */
+/** A ruler, drawn instead of the hill's curved edge. */
 function Crest() {
   const { hill } = useAccentColours();
   return <View style={[styles.crest, { backgroundColor: hill }]} />;
@@ -69,7 +69,7 @@ function Reminders({ of }: { of: SchoolPayment }) {
   );
 }
 
-/** What the school wants to be paid: the next payment large, the others as pencils on a ruler and in a list. */
+/** The payments for the school: the next one in large type, the others as pencils on a ruler and in a list. */
 export function SchoolPaymentsScreen() {
   const { school, children, budget } = useApp();
   const isRead = useLoaded('school', 'budget', 'children');
@@ -215,9 +215,9 @@ const styles = StyleSheet.create({
   crest: { height: 20 },
   earlier: { alignSelf: 'center' },
   next: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
-  /** Room for the amount and its weekday; where there is less, the button goes below. */
+  /** The width that the amount and its weekday need. With less, the button goes below. */
   grow: { flexGrow: 1, flexShrink: 1, flexBasis: 200 },
-  /** "venció hace 3 días" stands whole, below the amount. */
+  /** Lets "venció hace 3 días" continue on a second line instead of being cut off. */
   due: { flexWrap: 'wrap' },
   name: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   shrink: { flexShrink: 1 },

@@ -39,7 +39,7 @@ const draftOf = (payment: SchoolPayment | null): Draft => ({
   child: payment?.childId ?? NOBODY,
 });
 
-/** A school payment, with its day as a pencil on a ruler. */
+/** The form of a school payment. */
 export function SchoolSheet({
   of,
   onClose,
@@ -147,6 +147,6 @@ export function SchoolSheet({
 }
 
 const styles = StyleSheet.create({
-  /** All of them fit on one line up to the edge of the sheet. */
+  /** Extends to the edges of the sheet, so that all categories fit on one line. */
   categories: { marginHorizontal: -14, paddingVertical: 6 },
 });

@@ -30,7 +30,7 @@ export function ServiceRow({ service, onPress }: { service: HomeService; onPress
   );
 }
 
-/** All trades in their groups, of which one is open at a time. */
+/** All trades in groups, of which only one is expanded at a time. */
 export function Catalogue({ onChoose }: { onChoose: (service: HomeService) => void }) {
   const { textTertiary } = useColors();
   const [opened, setOpened] = useState<string | null>(null);

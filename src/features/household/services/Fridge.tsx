@@ -18,7 +18,7 @@ import { Scene } from '../Scene';
 
 const [TOP, SEAM, GROUND] = [116, 176, 364];
 
-/** Paper and ink are the same by day and by night. */
+/** The colours of the notes, the same in both modes. */
 export const PAPER = { sheet: '#FFFBF3', ink: '#10231F', quiet: '#41544E', red: '#8A2E0A', pin: '#6E2407' };
 const PINS = ['#F08A45', '#FFD489', '#FFD489', '#F08A45'];
 const PLACES = [
@@ -29,16 +29,16 @@ const PLACES = [
 ] as const;
 export const ON_DOOR = PLACES.length;
 const [NOTE, NOTE_HIGH] = [146, 80];
-/** Where the large note begins. */
+/** The vertical position of the large note. */
 const FRONT = 200;
 
-/** A note has room for a word or two: "Caldera" says it as well as "Caldera y calefacción". */
+/** Notes are small, so only the first part is shown: "Caldera" for "Caldera y calefacción". */
 const inShort = (job: string): string => job.split(/ (?:y|and) /)[0]!;
 
-/** What lies beside the words of a note, and the width of a letter. */
+/** The horizontal space that a note needs beside its text, and the average width of a letter relative to its size. */
 const [BESIDE, LETTER] = [40, 0.6];
 
-/** A long word is written smaller, never broken. */
+/** The font size at which the longest word fits on one line. */
 const sizeFor = (job: string, scale: number): number =>
   Math.min(15, (NOTE * scale - BESIDE) / (LETTER * Math.max(...job.split(' ').map(({ length }) => length))));
 
@@ -97,7 +97,7 @@ function Door() {
 
 const TILTS = [-7, 4, -3, 6, -5];
 
-/** The magnets on the door, read as one word. */
+/** The magnetic letters on the fridge. Screen readers read them as one word. */
 function Letters() {
   return (
     <View accessible role="img" aria-label={t('services.door')} style={styles.letters}>
@@ -142,7 +142,7 @@ export function Paper({ icon, high, children }: { icon: string; high?: number; c
   );
 }
 
-/** A professional on the door: a tap calls them. */
+/** A note with a professional. A tap calls them. */
 function Note({
   pro,
   at,
@@ -192,8 +192,8 @@ function Note({
 }
 
 /**
- * The door of the fridge, where every home keeps these numbers: a note for each professional, or one large one that has
- * come forward.
+ * The user's important phone numbers as notes on a fridge: one for each professional, or a large one for the selected
+ * trade.
  */
 export function Fridge({
   pros,
@@ -211,7 +211,7 @@ export function Fridge({
   const free = PLACES[pros.length];
   const { scale } = useScene();
   const [high, setHigh] = useState(0);
-  /** On a narrow phone the words of the large note take more lines: the ground then lies lower. */
+  /** On a narrow phone the text of the large note needs more lines, so the drawing gets higher. */
   const lower = Math.max(front?.isTall ? 48 : 0, FRONT + high / scale + 2 - GROUND);
   return (
     <Scene

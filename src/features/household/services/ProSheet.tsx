@@ -13,7 +13,7 @@ import { useKept } from '#/ui/useKept';
 
 type Draft = Pick<ServicePro, 'name' | 'phone' | 'serviceKey'>;
 
-/** As many trades are shown until the user asks for all. The usual ones come first in the catalogue. */
+/** How many trades are shown at first. The most common ones come first in the catalogue. */
 const SOME = 8;
 
 function Trades({ value, onChange }: { value: string; onChange: (key: string) => void }) {
@@ -41,7 +41,7 @@ function Trades({ value, onChange }: { value: string; onChange: (key: string) =>
   );
 }
 
-/** Somebody to call. There is one for each trade: a new one takes the place of the former. */
+/** The form of a professional. There is only one per trade, so a new one replaces the old one. */
 export function ProSheet({ of, onClose }: { of: Partial<ServicePro> | null; onClose: () => void }) {
   const app = useAppNow();
   const pro = useKept(of) ?? {};
@@ -83,6 +83,7 @@ export function ProSheet({ of, onClose }: { of: Partial<ServicePro> | null; onCl
       onClose={onClose}
       fields={fields}
       initial={{ name: pro.name ?? '', phone: pro.phone ?? '', serviceKey: pro.serviceKey ?? 'plumber' }}
+      draftName={pro.id || pro.name ? undefined : 'pro'}
       action={t('services.form.save')}
       onSave={({ name, phone, serviceKey }) =>
         savePro(app, { name: name.trim(), phone: phone.trim(), serviceKey }, pro.id)

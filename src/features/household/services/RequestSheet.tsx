@@ -23,7 +23,7 @@ const WAYS = { share: 'share-outline', whatsapp: 'logo-whatsapp', email: 'mail-o
 
 const CHAT = 'https://wa.me/?text=';
 
-/** Hands the message on. Where an app for it is missing, the phone offers its others. */
+/** Opens the app for sending the message. If it isn't installed, the phone's share menu opens instead. */
 async function send(way: Way, message: string, subject: string): Promise<boolean> {
   const isOpened =
     (way === 'whatsapp' && (await openLink(CHAT + encodeURIComponent(message)))) ||
@@ -31,7 +31,7 @@ async function send(way: Way, message: string, subject: string): Promise<boolean
   return isOpened || (await shareText(message)) !== 'dismissed';
 }
 
-/** A message to a professional: written for the user, who can change it and chooses how it is sent. */
+/** A message to a professional. It is written by the app; the user can edit it and choose how to send it. */
 export function RequestSheet({ of, onClose }: { of: ServiceAnswer | null; onClose: () => void }) {
   return (
     <BottomSheet

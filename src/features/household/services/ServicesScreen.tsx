@@ -38,7 +38,7 @@ import { Fridge, ON_DOOR, PAPER, Paper } from './Fridge';
 import { ProSheet } from './ProSheet';
 import { RequestSheet } from './RequestSheet';
 
-/** The one that was called last hangs first on the door. */
+/** The professionals in the order of their last call, the latest first. */
 const lastUsed = (pros: readonly ServicePro[]): ServicePro[] =>
   [...pros].sort((a, b) => (b.lastUsedISO ?? b.createdAt).localeCompare(a.lastUsedISO ?? a.createdAt));
 
@@ -49,7 +49,7 @@ function call(pro: ServicePro): void {
 const remove = (pro: ServicePro) =>
   withUndo(running.state, t('services.removed'), () => removePro(running.state, pro.id));
 
-/** The note that has come forward: the professional for this, or the trade and how to find one. */
+/** The large note: the professional for the selected trade, or how to find one. */
 function FrontNote({
   answer: { service, problem },
   pro,
@@ -132,7 +132,7 @@ function Line({ icon, warns, children }: { icon?: string; warns?: boolean; child
   );
 }
 
-/** What to do until somebody comes, and what to ask them. */
+/** What to do until help arrives, and what to ask the professional. */
 function Advice({ answer }: { answer: ServiceAnswer }) {
   const { service, whatToCheck, whatToAsk, diy, disclaimer } = answer;
   return (
@@ -170,7 +170,9 @@ function Advice({ answer }: { answer: ServiceAnswer }) {
   );
 }
 
-/** What the catalogue has for the typed words, without a connection too. What can harm stands first. */
+/**
+ * Entries of the built-in catalogue that match the text. They work without a connection. Dangerous problems come first.
+ */
 function Matches({ text, onChoose }: { text: string; onChoose: (service: HomeService) => void }) {
   const found = findServices(text);
   if (!found.length) {
@@ -197,7 +199,7 @@ function Matches({ text, onChoose }: { text: string; onChoose: (service: HomeSer
   );
 }
 
-/** Whom to call when something at home is broken. */
+/** Finds the right person when something at home is broken. */
 export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   const app = useAppNow();
   const { pros } = useApp();
@@ -235,7 +237,7 @@ export function ServicesScreen({ embedded = false }: { embedded?: boolean }) {
   };
 
   const inOrder = lastUsed(pros);
-  /** Those for whom there is no room on the door. */
+  /** Professionals for whom there is no space on the fridge. */
   const others = embedded ? inOrder : inOrder.slice(ON_DOOR);
   const fitting = answer?.service && pros.find(({ serviceKey }) => serviceKey === answer.service!.key);
   const isUrgent = answer?.urgency === 'now';

@@ -8,7 +8,7 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 const SCREEN = createCode(() => import('./ServicesScreen').then((m) => m.ServicesScreen));
 
-/** The way to somebody who repairs what is broken. */
+/** Opens the screen that finds somebody for repairs. */
 export const ServicesWidget = () => (
   <WidgetShell
     iconName="construct"

@@ -4,7 +4,7 @@ import { mix } from '#/theme/colour';
 import { useAccentColours } from '#/ui/accent';
 import { useColors } from '#/ui/theme';
 
-/** 40 wide, hanging from their upper edge: the outline, what is on it, and which colours it has. */
+/** Pieces of clothing, 40 wide and aligned at their top: the outline, the details and the colours. */
 const CLOTHES = {
   kitchen: {
     outline:
@@ -41,11 +41,11 @@ const CLOTHES = {
 } as const;
 const KINDS = Object.keys(CLOTHES) as (keyof typeof CLOTHES)[];
 
-/** Where the pegs are, from the middle. */
+/** The positions of the clothes pegs, relative to the middle. */
 export const pegsOf = (zone: string): readonly number[] =>
   zone === 'living' ? [-7, 12] : ['kitchen', 'laundry', 'kids'].includes(zone) ? [0] : [-9, 9];
 
-/** A chore on the washing line: hung when it is done, dotted while it waits. */
+/** A chore as a piece of clothing on a washing line. It is dotted until the chore is done. */
 export function Garment({ zone, done }: { zone: string; done: boolean }) {
   const { ink } = useAccentColours();
   const { isDark } = useColors();
@@ -86,7 +86,7 @@ export function Garment({ zone, done }: { zone: string; done: boolean }) {
   );
 }
 
-/** The same garment in its row. */
+/** The same as an icon for a row. */
 export const GarmentPicture = (garment: { zone: string; done: boolean }) => (
   <Svg width={40} height={40} viewBox="-1 -2 42 49" aria-hidden>
     <Garment {...garment} />

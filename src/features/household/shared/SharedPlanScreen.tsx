@@ -55,11 +55,11 @@ async function copy(tasks: readonly SharedPlanTask[]): Promise<void> {
   if (isGoing) navigate('Cleaning');
 }
 
-/** A cleaning plan that a home shares by a link: who does what, and what is done until it is due again. */
+/** A cleaning plan that several people share by a link: who does what, and what is done. */
 export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
   const { user } = useApp();
   const { tasks, problem, busy, load, toggle } = useSharedPlan(route.params?.token ?? '');
-  // Ticks end at midnight.
+  // Renders again at midnight, because ticks are only valid for one day.
   useToday();
   const all = tasks ?? [];
   const done = all.filter((task) => isTicked(task)).length;
@@ -144,7 +144,7 @@ export function SharedPlanScreen({ route }: ScreenProps<'SharedPlan'>) {
   );
 }
 
-/** Why there are no chores. */
+/** Explains why there are no chores. */
 function Missing({ what }: { what: 'empty' | 'gone' | 'failed' | null }) {
   if (!what) return <Words as="displayMedium">{t('common.loading')}</Words>;
   const [title, text] = {

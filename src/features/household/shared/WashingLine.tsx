@@ -10,14 +10,14 @@ type Stretch = { name: string; washing: readonly Washing[]; left: number; right:
 
 const [LEFT, MIDDLE, RIGHT] = [17, 206, 395];
 const [FIRST, STEP] = [146, 91];
-/** More than this don't fit on a line from pole to pole. */
+/** The maximum number of pieces on one line. */
 const MOST = 8;
 
-/** Two people share a line. Somebody alone has whole ones. */
+/** Divides the lines: two people share one, a single person has lines of their own. */
 function stretchesOf(people: readonly { name: string; washing: readonly Washing[] }[]): Stretch[] {
   const [alone, ...others] = people;
   if (!alone || others.length) {
-    // A pole stands in the middle, so beside the last of an odd number the line stays empty.
+    // With an odd number of people, the half beside the last one stays empty.
     const even = people.length % 2 ? [...people, { name: '', washing: [] }] : people;
     return even.map((person, at) => ({
       ...person,
@@ -84,7 +84,7 @@ function Line({ washing, left, right, y }: Stretch) {
   );
 }
 
-/** The chores of the home on a washing line, each on the stretch of whoever does it. */
+/** The chores as clothes on a washing line. Each person has their own part of it. */
 export function WashingLine({
   people,
 }: {

@@ -5,12 +5,12 @@ import { useNewest } from '#/ui/useNewest';
 
 type Problem = 'gone' | 'failed';
 
-/** A plan that is shared by a link, as it is now, and how to tick its chores. */
+/** The current state of a shared plan, and the function that ticks its chores. */
 export function useSharedPlan(token: string) {
   const { ask, busy } = useNewest();
   const [tasks, setTasks] = useState<readonly SharedPlanTask[] | null>(null);
   const [problem, setProblem] = useState<Problem | null>(null);
-  /** Ticks that are still on their way. What is read meanwhile doesn't know them. */
+  /** Ticks that the server hasn't confirmed yet. Data loaded meanwhile doesn't contain them. */
   const [sent, setSent] = useState<Readonly<Record<string, Tick>>>({});
 
   const load = useCallback(async () => {
@@ -32,7 +32,7 @@ export function useSharedPlan(token: string) {
     return subscribeSharedPlan(token, () => void load());
   }, [load, token]);
 
-  /** Answers whether the plan knows of it. */
+  /** Returns whether the server has stored the tick. */
   async function toggle(task: SharedPlanTask, by: string | null): Promise<boolean> {
     const now = new Date().toISOString();
     const done = !isTicked(task);
@@ -50,7 +50,7 @@ export function useSharedPlan(token: string) {
 
   return {
     tasks: tasks?.map((task) => ({ ...task, ...sent[task.id] })) ?? null,
-    /** What was read before stays in sight. */
+    /** Data loaded earlier stays visible, so an error is only shown without it. */
     problem: tasks ? null : problem,
     busy,
     load,

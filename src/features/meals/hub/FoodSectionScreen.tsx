@@ -325,7 +325,7 @@ export function FoodSectionScreen() {
         }}
       >
         {isRead ? <Today state={state} onOpen={open} /> : <View />}
-        {/* Whoever has eaten today looks for the day first. */}
+        {/* Before the first meal the notices come first. Afterwards the rest of the day does. */}
         {state.eaten.length === 0 && <SectionNotices lines={hero} />}
         {isRead && <Ahead state={state} onOpen={open} />}
         {state.eaten.length > 0 && <SectionNotices lines={hero} />}

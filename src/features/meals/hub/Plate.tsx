@@ -65,7 +65,7 @@ const CRUMBS = [
   [22, -62, 1.4, 0],
 ] as const;
 
-/** Left where a meal was eaten. */
+/** Shown in place of a meal that was eaten. */
 const Crumbs = ({ angle }: { angle: number }) => (
   <G transform={`rotate(${(angle * 180) / Math.PI} ${C} ${C})`}>
     <Path d={`M${C - 30} ${C - 62}q10 -9 24 -6q-12 2 -18 10q-4 1 -6 -4Z`} fill="#D8603A" opacity={0.3} />
@@ -81,7 +81,7 @@ const Crumbs = ({ angle }: { angle: number }) => (
   </G>
 );
 
-/** What a slice covers, to compose its picture in it. */
+/** The rectangle around a slice, in which its picture is placed. */
 function boxOf({ from, to }: Cut) {
   const points = [
     [C, C],
@@ -92,7 +92,7 @@ function boxOf({ from, to }: Cut) {
   return { x, y, w: Math.max(...xs) - x, h: Math.max(...ys) - y };
 }
 
-/** A meal without a photo is painted on the plate: the land in the light of its hour. */
+/** For a meal without a photo: a landscape in the light of its hour. */
 function Painted({ cut }: { cut: Cut }) {
   const id = useId().replace(/[^\w]/g, '');
   const { accent } = useAccentColours();

@@ -12,7 +12,7 @@ import { daysUntilExpiry, isExpired } from '#/rules/meals/pantry';
 import { fmtMins } from '#/rules/meals/prep';
 import type { SectionConfig } from '#/rules/profile/section';
 
-/** The figures that the areas show besides the state of the day. */
+/** Additional values that the areas show. */
 type HubState = FoodState & {
   toBuy: number;
   saved: number;

@@ -27,7 +27,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { Stack, type Tower, TowerNames, Towers, Worktop } from './Towers';
 
-/** One that nobody dated counts as of today. */
+/** A session without a date counts as today's. */
 const dayOfPrep = ({ createdAt }: MealPrepPlan) => dayOf(createdAt) ?? dayKey();
 const dateOf = (prep: MealPrepPlan) => {
   const day = parseDay(dayOfPrep(prep));
@@ -35,14 +35,14 @@ const dateOf = (prep: MealPrepPlan) => {
 };
 const yearOf = (prep: MealPrepPlan) => dayOfPrep(prep).slice(0, 4);
 
-/** A dish for three days is three meals that nobody has to cook. */
+/** The number of meals that needn't be cooked any more: a dish for three days counts as three. */
 const mealsOf = ({ dishes }: MealPrepPlan) => sum(dishes.map(({ days }) => Math.max(1, days?.length ?? 1)));
 
-/** Titles read alike, so a session is called by its dishes. */
+/** Named by its dishes, because most titles are very similar. */
 const nameOf = ({ title, dishes }: MealPrepPlan) =>
   dishes.length ? listed(dishes.map(({ name }, at) => (at ? withinSentence(name) : name))) : title;
 
-/** With so few years, the towers are months. */
+/** With fewer years of data than this, there is a tower for each month instead of each year. */
 const MONTHLY_BELOW = 2;
 
 function towersOf(preps: readonly MealPrepPlan[], today: string): Tower[] {
@@ -69,10 +69,10 @@ function towersOf(preps: readonly MealPrepPlan[], today: string): Tower[] {
   });
 }
 
-/** The years that are drawn at first. */
+/** How many years are drawn at first. */
 const FIRST = 2;
 
-/** All cooking sessions: what they spared, the one under way, and the finished ones by year. */
+/** All cooking sessions: how much cooking they have saved, the current one, and the completed ones by year. */
 export function MealPrepHistoryScreen() {
   const { mealPrep } = useApp();
   const isRead = useLoaded('mealPrep');
@@ -107,7 +107,7 @@ export function MealPrepHistoryScreen() {
     );
 
   const goTo = (year: string) => page.current?.scrollTo({ y: (places.current[year] ?? 0) - spacing.sm });
-  /** A year that isn't drawn yet is gone to as soon as it is. */
+  /** Scrolls to a year. If it isn't drawn yet, this happens as soon as it is. */
   function show(key: string) {
     const year = key.slice(0, 4);
     const at = years.indexOf(year);
@@ -208,7 +208,7 @@ function Year({
   );
 }
 
-/** The sessions with the same dishes. A tap unfolds their days. */
+/** All sessions with the same dishes as one row. A tap shows their dates. */
 function Sessions({ preps }: { preps: readonly MealPrepPlan[] }) {
   const [isOpen, setOpen] = useState(false);
   const [last] = preps;

@@ -12,7 +12,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** A lunch box: a body and a lid that reaches over it. */
+/** A lunch box with its lid. */
 function Box({
   x,
   y,
@@ -40,7 +40,10 @@ const FRESH = '#FFD489';
 const MOST_DISHES = 4;
 const BOX = 12.6;
 
-/** A session as a box a dish, coloured by the first ingredient: the same dish always looks the same. */
+/**
+ * A session as a stack of lunch boxes, one for each dish. The colour depends on its first ingredient, so the same dish
+ * always looks the same.
+ */
 export function Stack({ prep, isFresh = false }: { prep: MealPrepPlan; isFresh?: boolean }) {
   const { accent } = useAccentColours();
   const dishes = prep.dishes.slice(0, MOST_DISHES);
@@ -68,7 +71,7 @@ export type Tower = { key: string; name: string; count: number; isFresh: boolean
 const TOP = 26;
 const TALLEST = 134;
 const TALL = 8.4;
-/** Towers of months are low: their boxes are higher. */
+/** If all towers have fewer boxes than this, the boxes are drawn higher. */
 const FEW = 6;
 const BASE = TOP + TALLEST;
 
@@ -99,7 +102,7 @@ const Boxes = memo(function Boxes({
       </Defs>
       {towers.map(({ key, count, isFresh }, at) =>
         Array.from({ length: count }, (_, n) => {
-          // Years long past are paler.
+          // The colours of earlier years are paler.
           const old = mix(nearHill, accent, (isDark ? 0.16 : 0.14) + (at / Math.max(1, last - 1)) * 0.3);
           const isHot = isFresh && n === count - 1;
           const [body, lid] = isHot
@@ -141,7 +144,7 @@ const usePitch = (count: number) => {
   return { room, pitch: room / count };
 };
 
-/** Every session is a lunch box, every year a tower of them. A tap on a tower leads to its year. */
+/** The sessions as towers of lunch boxes, one tower for each year. A tap on a tower scrolls to its year. */
 export function Towers({ towers, onPress }: { towers: readonly Tower[]; onPress: (key: string) => void }) {
   const { room, pitch } = usePitch(towers.length);
   return (

@@ -19,7 +19,7 @@ import { useDishHour } from './useDishHour';
 const WIDTH = 188;
 const HEIGHT = 150;
 
-/** In what a dish is cooked or served, by words of its name and category. Anything else is cooked in a pot. */
+/** The vessel for a dish, chosen by words in its name and category. The default is a pot. */
 const VESSELS = [
   ['widePan', /arroz|paella|fideu|pasta|espagueti|macarr|rice|risotto|noodle|spaghetti/],
   [
@@ -40,7 +40,7 @@ function vesselOf({ name, category }: Recipe): Vessel {
 
 const WHITE = '#FFFDF8';
 
-/** The dish in what it is cooked in. It stands on y = 0, its middle is at x = 0. */
+/** A dish in its vessel, standing on the point 0, 0. */
 function Drawn({ vessel, food, line }: { vessel: Vessel; food: string; line: string }) {
   const rim = { stroke: line, strokeWidth: 2, strokeLinejoin: 'round', strokeLinecap: 'round' } as const;
   if (vessel === 'pot')
@@ -91,7 +91,7 @@ const STARS = [
   [92, 72],
 ] as const;
 
-/** The dish under the sky of an hour. */
+/** A dish in front of the sky at a given hour. */
 const Landscape = memo(function Landscape({
   hour,
   vessel,
@@ -182,8 +182,8 @@ function Minutes({ minutes }: { minutes: number }) {
 }
 
 /**
- * A dish under the sky that will be there when it is ready, if one begins now; without a time, under that of its meal. A
- * photo takes the place of the drawing.
+ * A picture of a dish. The sky is that of the time at which it would be ready if the user started cooking now. If the
+ * time is unknown, it is that of the meal. A photo replaces the drawing.
  */
 export function DishWindow({ recipe, uri, width }: { recipe: Recipe; uri?: string | null; width: number }) {
   const now = useHour();

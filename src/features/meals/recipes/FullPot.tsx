@@ -18,7 +18,7 @@ const SEEDS = [
   [19, 23],
 ] as const;
 
-/** Leaves, a fish or a fruit; anything else as it stands in the pantry. */
+/** A drawing for leaves, fish and fruit. For other food, that of the pantry is used. */
 function Food({ kind, line }: { kind: string; line: string }) {
   const rim = { fill: WHITE, stroke: line, strokeWidth: 2.2, strokeLinejoin: 'round' } as const;
   if (kind === 'carnes')
@@ -40,7 +40,7 @@ function Food({ kind, line }: { kind: string; line: string }) {
   return <Pack kind={kind} color={WHITE} line={line} size={40} />;
 }
 
-/** A pot, and what should be cooked first looks out of it. */
+/** A pot with the food that should be cooked first. */
 export function FullPot({ kinds }: { kinds: readonly string[] }) {
   const { hill, hillFoot } = useAccentColours();
   const line = mix(hill, hillFoot, 0.5);

@@ -200,7 +200,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     setOpened(next);
     if (next && !next.isAi) void noteOpened(next.recipe);
   }, []);
-  /** Its words change once they are translated, unless the user has closed it by then. */
+  /** Opens a recipe at once, and replaces its text when the translation arrives, unless it was closed meanwhile. */
   const openTranslated = useCallback(
     async (recipe: Recipe) => {
       open({ recipe });
@@ -212,7 +212,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     },
     [ask, open],
   );
-  /** Search results contain little more than the name and the photo: the rest is loaded while these are shown. */
+  /** Opens a search result. It only contains the name and the photo, so the rest is loaded while these are shown. */
   const openFound = useCallback(
     async (recipe: Recipe) => {
       setOpened({ recipe, isLoading: !recipe.ingredients.length });
@@ -225,7 +225,7 @@ export function RecipesScreen({ route, embedded = false }: ScreenProps<'Recipes'
     },
     [ask, openTranslated],
   );
-  /** What is still on its way for it no longer matters. */
+  /** Closes the recipe and ignores requests that are still running. */
   const close = () => {
     stop();
     setOpened(null);

@@ -15,5 +15,5 @@ const hoursOf = remember(
     ),
 );
 
-/** The hour whose sky stands for a dish without a photo: that of the meal it is planned for, else midday. */
+/** The hour for the sky behind a dish without a photo: that of its planned meal, or midday. */
 export const useDishHour = (name: string): number => hoursOf(useApp().meals).get(fold(name)) ?? 12;

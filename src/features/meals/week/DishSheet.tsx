@@ -47,7 +47,7 @@ import { type Place, placeName } from './place';
 
 const QUICK = ['noDairy', 'cheaper', 'vegetarian', 'lessCalories'] as const;
 
-/** A dish made of something else. Its stored energy, amounts and steps were those of the old ingredients. */
+/** A dish with other ingredients. The old energy, amounts and steps are removed, because they no longer apply. */
 const madeOf = ({ name, source, image }: MealPlanCell, ingredients: string): MealPlanCell => ({
   name,
   ingredients,

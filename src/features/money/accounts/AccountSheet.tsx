@@ -18,7 +18,7 @@ type Draft = {
   emergency: boolean;
 };
 
-/** What a new account begins with: "{ type: 'savings' }". */
+/** The initial values of a new account, for example "{ type: 'savings' }". */
 export type NewAccount = { id?: undefined; type?: string; name?: string };
 
 /** The form of an account. It is mostly opened to correct the balance, so that field comes first. */
@@ -84,6 +84,7 @@ export function AccountSheet({ of, onClose }: { of: Account | NewAccount | null;
       onClose={onClose}
       fields={fields}
       initial={initial}
+      draftName={account ? undefined : 'account'}
       action={t(account ? 'common.save' : 'accounts.add')}
       onSave={({ balance, name, type, institution, last4, emergency }) => {
         saveAccount(app, account?.id ?? null, {

@@ -51,7 +51,7 @@ export function BudgetScreen({ route, embedded = false }: ScreenProps<'Budget'>)
   const [note, setNote] = useState('');
   const sheet = useOwnCell<BudgetSheet>({});
 
-  // Opens what the route asks for: other screens lead to the register, the set-up or an import.
+  // Opens what the route asks for. Other screens link to the form for an expense, the setup or an import.
   useEffect(() => {
     if (told?.setup) sheet.set({ setup: true });
     else if (told?.plan) sheet.set({ plan: true });

@@ -31,7 +31,7 @@ export function BudgetSheets({
 }: {
   open: Cell<BudgetSheet>;
   income: number;
-  /** Called with what a sheet has to say once it is done. */
+  /** Called with a message that the page shows after the sheet was closed. */
   onNote: (note: string) => void;
 }) {
   const app = useAppNow();

@@ -200,7 +200,7 @@ export function Health() {
   const { budget } = useAppLater();
   useToday();
   const ordinary = ordinaryMonth(budget.expenses);
-  // What isn't spent yet this month isn't saved: only whole months tell.
+  // Only complete months count, because money that isn't spent yet this month isn't necessarily saved.
   const income = regularIncome(budget);
   if (income <= 0 || !ordinary.months) return null;
   const pctOf = (amount: number) => (100 * amount) / income;
@@ -291,7 +291,7 @@ const styles = StyleSheet.create({
     minHeight: 44,
   },
   grow: { flex: 1 },
-  /** Leaves the longest name its room, also in large text. */
+  /** Limits the width of the value, so that the longest name has enough room, even with large text. */
   value: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, maxWidth: '35%' },
   figure: { flexShrink: 1, textAlign: 'right' },
   button: { flexDirection: 'row' },

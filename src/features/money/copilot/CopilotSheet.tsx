@@ -184,7 +184,7 @@ function Additions({ found, currency }: { found: Proposed; currency: string }) {
 
 /** What the planner suggests now, each with a button that does it. */
 export function Suggestions(props: { onClose?: () => void; most?: number }) {
-  // The list is computed once: from half of the records it would stay wrong.
+  // All records must be loaded first, because the list is only computed once.
   return useLoaded(...FINANCIAL_SLICES) ? <Suggested {...props} /> : null;
 }
 

@@ -174,6 +174,7 @@ export function ItemSheet({
       onClose={onClose}
       fields={fields}
       initial={{ label: item ? pickText(item.label) : '', amount: item?.amount || null }}
+      draftName={item ? undefined : `eventItem-${event.id}`}
       action={t(item ? 'common.save' : 'eventBudget.addItem')}
       onSave={({ label, amount }) =>
         saveEventItem(app, event.id, item?.key ?? null, { label: label.trim(), amount: amount ?? 0 })

@@ -48,7 +48,7 @@ function useMoves() {
   const kept = useStored(tried);
   useToday();
   const usual = ordinaryMonth(budget.expenses);
-  // What this month has cost so far says nothing of what an ordinary one leaves.
+  // Based on complete months, because this month's expenses aren't complete yet.
   const surplus = usual.months ? regularIncome(budget) - usual.expenses : 0;
   const result = useMemo(
     () =>

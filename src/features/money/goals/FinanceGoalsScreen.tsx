@@ -63,7 +63,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);
-  // After a reload of the page it comes as text.
+  // A text instead of a number if the page was reloaded in the browser.
   const fund = Number(route?.params?.fund) || undefined;
   useEffect(() => {
     if (isRead && fund) setFunding(true);
@@ -236,7 +236,7 @@ function Jars({
   const isWhole = planned.length <= MOST_WITHOUT_SCROLLING;
   const largest = Math.max(...planned.map(({ goal }) => goal.target));
   const sizes = planned.map(({ goal }) => jarSize(goal.target, largest));
-  // On a narrow phone all shrink together, so that their sizes can still be compared.
+  // On a narrow phone all jars are scaled by the same factor, so that their sizes stay comparable.
   const needed = sizes.reduce((all, size) => all + Math.max(LEAST_JAR, size.width + 4), 0);
   const shrunk = isWhole ? Math.min(1, (width - 2 * reach) / needed) : 1;
   const jars = planned.map((one, at) => {

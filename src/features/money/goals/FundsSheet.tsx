@@ -24,7 +24,7 @@ export function FundsSheet({
   /** Goals that aren't reached yet. */
   goals: readonly FinanceGoal[];
   first?: string | null;
-  /** The sum that was spoken of. */
+  /** The suggested amount. */
   amount?: number;
   onClose: () => void;
   /** Called with what was added and a function that undoes it. */

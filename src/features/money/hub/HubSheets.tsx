@@ -22,7 +22,7 @@ export function HubSheets({
   onNote,
 }: {
   open: Cell<HubSheet>;
-  /** Called with what a sheet has to say once it is done. */
+  /** Called with a message that the page shows after the sheet was closed. */
   onNote: (note: string) => void;
 }) {
   const app = useAppNow();

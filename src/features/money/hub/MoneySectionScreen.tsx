@@ -88,7 +88,7 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
   const [note, setNote] = useState('');
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
-  // Nobody is asked about a partner while shared finances are hidden.
+  // The question about a partner is left out while shared finances are hidden.
   const spec = useMemo(
     () => buildMoneyIntakeSpec(undefined, { without: hasPartner ? [] : ['couple'] }),
     [hasPartner],
@@ -99,7 +99,7 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
     !month.hasSetup &&
     ![budget.expenses, payments, debts, financeGoals, accounts].some((list) => list.length > 0);
 
-  // Several cards compare with last month. Without any spending then they are left out.
+  // Without any spending last month, the cards that compare with it are left out.
   const hasHistory = spendingIn(budget.expenses, monthOf(addMonths(today, -1))).length > 0;
 
   const answers = getSectionAnswers(profile, 'money');

@@ -132,8 +132,8 @@ function useAddress(): string | null {
 const isAlert = ({ kind }: InboxItem) => kind !== 'verify';
 
 /**
- * Removes the alerts that were looked through, and answers how to put them back: the server has them no more. A mail
- * service's confirmation request stays, since its code may still be needed.
+ * Removes the movements that the user has looked through, and returns a function that restores them, because the
+ * server no longer has them. The confirmation request of a mail service stays, since its code may still be needed.
  */
 function removeAlerts(): () => void {
   const removed = inboxItems.peek().filter(isAlert);

@@ -8,7 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtTimeLocale, shortDay } from '#/i18n/time';
 import type { MailFind } from '#/rules/money/mail/routing';
 import { canConnectMail } from '#/services/mail/accounts';
-// Also read when the sign-in page comes back to this address in a window of its own.
+// Also needed in the separate window in which the sign-in page returns to this address.
 import '#/services/mail/signIn';
 import { lastMailSync } from '#/services/mail/purchases';
 import { chooseOption } from '#/services/optionSheet';
@@ -30,11 +30,11 @@ import { useReview } from '../review/useReview';
 import { Closed, Front, IN_ENVELOPE } from './Envelope';
 import { useMail } from './useMail';
 
-/** What stands above the letter: a short one reaches down into its envelope all the same. */
+/** The height above the letter. A short letter still reaches down into the envelope. */
 const BESIDES = 280;
 
 const PINK = '#D14B8F';
-/** A tick has the colour of where its purchase goes. */
+/** The colours of the ticks, depending on where a purchase is added. */
 const TICKS = {
   budget: { size: 36, color: PINK, icon: 'cart' },
   income: { size: 36, color: PINK, icon: 'arrow-down' },
@@ -47,7 +47,7 @@ const tickOf = ({ target, flow }: MailFind) => {
   return TICKS[target.kind === 'bill' ? 'bill' : 'debt'];
 };
 
-/** Purchases and payments that the user's mail tells of, as a letter to look through. */
+/** Purchases and payments found in the user's e-mails, shown as a letter to look through. */
 export function EmailSyncScreen(_: ScreenProps<'EmailSync'>) {
   const mail = useMail();
   const { accounts, read, busy } = mail;
@@ -56,7 +56,7 @@ export function EmailSyncScreen(_: ScreenProps<'EmailSync'>) {
 
 type Mail = ReturnType<typeof useMail>;
 
-/** The connected accounts. A tap opens them: add one, take one off. */
+/** The connected accounts. A tap opens the options to add or remove one. */
 function Accounts({ mail }: { mail: Mail }) {
   const accounts = mail.accounts ?? [];
   if (!accounts.length) return null;
@@ -90,7 +90,7 @@ function Accounts({ mail }: { mail: Mail }) {
   );
 }
 
-/** What there is to say while the envelope is closed, and what can be done about it. */
+/** The text and the button while there are no purchases to show. */
 function sayWaiting({ accounts, read, hasRead, problem, busy }: Mail, last: string | null) {
   if (!canConnectMail) return { title: t('mail.soon'), words: t('mail.soonWhy') };
   if (!accounts) return { title: '', words: '' };
@@ -184,7 +184,7 @@ function Found({ mail }: { mail: Mail }) {
     }
   }
 
-  // What the budget has needs no further look; the rest of what stays unticked comes back.
+  // Purchases that are already in the budget needn't be shown again. Other unticked ones appear again the next time.
   const known = out.filter((line) => line.known);
   const count = chosen.length;
   const take = () =>

@@ -8,7 +8,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { Icon } from '#/ui/text/Icon';
 
-/** A soft shadow, of the same shape several times. */
+/** The offsets of several copies of a shape, which together look like a soft shadow. */
 const SHADOW = [2, 4, 6, 8, 10];
 
 function Inside({ children, onHeight }: { children: ReactNode; onHeight?: (height: number) => void }) {
@@ -27,12 +27,12 @@ function Inside({ children, onHeight }: { children: ReactNode; onHeight?: (heigh
 }
 
 const FRONT = 226;
-/** So much of it covers the letter. */
+/** How much of the letter the envelope covers. */
 const COVERS = 122;
-/** What a letter needs below its last line to come out of the envelope whole. */
+/** The space that a letter needs below its last line, so that this line isn't covered by the envelope. */
 export const IN_ENVELOPE = COVERS + 48;
 
-/** The front of an open envelope, which holds the letter and the button. */
+/** The front of an open envelope, with the button on it. */
 export function Front({ children }: { children: ReactNode }) {
   const { width } = useWindowDimensions();
   const { hill, hillFoot } = useAccentColours();
@@ -67,7 +67,7 @@ export function Closed({ children }: { children: ReactNode }) {
   const height = Math.min(HEIGHT, window * 0.56);
   const [inside, setInside] = useState(0);
   const middle = width / 2;
-  // The flap ends above what is written on the envelope, however large that is.
+  // The tip of the flap must end above the text on the envelope, whatever its size.
   const tip = Math.max(60, Math.min(height * 0.49, height - inside - SEAL));
   const flap = `M0 28Q0 12 14 12H${width - 14}Q${width} 12 ${width} 28L${middle + 28} ${tip}Q${middle} ${tip + 30} ${middle - 28} ${tip}Z`;
   return (

@@ -12,15 +12,15 @@ import { useNewest } from '#/ui/useNewest';
 
 type Read = {
   finds: MailFind[];
-  /** How many e-mails were looked at. */
+  /** The number of e-mails that were read. */
   count: number;
-  /** Accounts into which the user has to sign in again. */
+  /** Accounts for which the user has to sign in again. */
   locked: string[];
 };
 
 const NOTHING: Read = { finds: [], count: 0, locked: [] };
 
-/** The connected mail accounts, and the purchases in them that wait for a decision. */
+/** The connected mail accounts, and the purchases found there that the user hasn't decided about. */
 export function useMail() {
   const app = useAppNow();
   const isRead = useLoaded('budget', 'debts', 'payments');
@@ -72,7 +72,7 @@ export function useMail() {
       showToast({ message: t('mail.removed', { address }), tone: 'success' });
       await look();
     },
-    /** Takes purchases off the letter: they are booked by `deed`, or nobody wants to hear of them. */
+    /** Removes purchases from the list, after `deed` has booked them or the user has dismissed them. */
     settle(finds: readonly MailFind[], message: string, deed = () => {}) {
       const left = read!.finds.filter(({ id }) => !finds.some((one) => one.id === id));
       const made = decided(finds, left);

@@ -14,7 +14,7 @@ import { StockRow } from './StockRow';
 import { StockSearch } from './StockSearch';
 import type { OpenStock } from './StockSheet';
 
-/** The shares that the user follows, in their own order. */
+/** The stocks that the user follows, in their own order. */
 export function Followed({ quotes, onOpen }: { quotes: Quotes; onOpen: (stock: OpenStock) => void }) {
   const list = useStored(watchlist);
   const [isEditing, setEditing] = useState(false);

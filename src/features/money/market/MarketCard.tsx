@@ -36,10 +36,10 @@ import { percentText, priceText } from './words';
 const MOST_GAINERS = 5;
 const MOST_RATES = 4;
 
-/** From this change a day on, a share is worth a sentence to those who want to hear of it. */
+/** From this daily change on, in percent, a stock is mentioned to users who want that. */
 const MUCH_PCT = 5;
 
-/** How old the prices are, and whether others are coming. */
+/** The age of the prices, and whether new ones are being loaded. */
 function Status({ report, now }: { report: MarketReport | null | undefined; now: number }) {
   const colors = useColors();
   const isOpen = usMarketOpenAt(now);
@@ -112,7 +112,7 @@ function Stocks({
   );
 }
 
-/** The markets that the user follows. Their own shares and purchases are there without a report too. */
+/** The markets that the user follows. Their own stocks and purchases are shown even without a market report. */
 export function MarketPanel({
   assets,
   title = t('market.title'),
@@ -230,7 +230,9 @@ export function MarketPanel({
   );
 }
 
-/** On the page of the money section. Somebody who put it there without saying what to follow gets the shares. */
+/**
+ * The card on the money page. If the user has added it without choosing anything to follow, it shows the stock market.
+ */
 export function MarketCard({ title }: { title?: string }) {
   const picks = textList(getSectionAnswers(useApp().profile, 'money').market);
   return <MarketPanel assets={picks.length ? picks : ['stocks']} title={title} />;

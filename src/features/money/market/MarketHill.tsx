@@ -18,7 +18,7 @@ import { moneyIn, percentText, priceText } from './words';
 
 const MOVES = [-10, -5, 5, 10];
 
-/** Of which time the prices are: they are never those of this moment. */
+/** The time of the prices, because they are always some minutes old. */
 function timeWords(quotes: readonly KeptQuote[], now: number): string {
   const oldest = quotes.reduce((a, b) => (b.at < a.at ? b : a));
   if (isClosingPrice(oldest) && !isOutdated(oldest, now)) return t('market.hill.closed');
@@ -32,7 +32,7 @@ function timeWords(quotes: readonly KeptQuote[], now: number): string {
 const moveWords = (move: number) =>
   t(move < 0 ? 'market.hill.ifDown' : 'market.hill.ifUp', { pct: percentText(move, 0) });
 
-/** What follows the sum: what is missing in it, and what there is in other currencies. */
+/** Notes below the total: missing prices, and totals in other currencies. */
 function notesOn({ value, missing }: Total, others: readonly Total[]): string[] {
   return [
     value === null ? t('market.hill.unpriced') : '',
@@ -51,7 +51,7 @@ function notesOn({ value, missing }: Total, others: readonly Total[]): string[] 
   ].filter(Boolean);
 }
 
-/** What the user's shares are worth against what was paid for them, and what a move of the market would change. */
+/** The value of the user's stocks compared with what they have paid, and the effect of a change of the market. */
 export function MarketHill({
   holdings,
   quotes,
@@ -142,7 +142,7 @@ export function MarketHill({
 
 const styles = StyleSheet.create({
   sum: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },
-  /** Stands in the deep of the sea. */
+  /** Overlaps the lower part of the sea. */
   water: { marginTop: -spacing.xxl },
   moves: { flexDirection: 'row', gap: 6 },
   move: { flex: 1, paddingHorizontal: 2 },

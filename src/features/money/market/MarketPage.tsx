@@ -9,7 +9,7 @@ function Content() {
   return Card ? <Card title={t('market.yours')} /> : null;
 }
 
-/** The markets on a page of their own, for those who look for them before they have a card for them. */
+/** The markets as a page of their own, for users who don't have the card yet. */
 export const MarketPage = ({ visible, onClose }: { visible: boolean; onClose: () => void }) => (
   <PageSheet visible={visible} onClose={onClose} title={t('market.title')}>
     <Content />

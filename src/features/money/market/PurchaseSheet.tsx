@@ -14,7 +14,7 @@ import { removeFrom } from './removeFrom';
 import { StockSearch } from './StockSearch';
 import { moneyIn, priceText } from './words';
 
-/** A new purchase may know its share already. */
+/** For a new purchase, the stock may already be known. */
 export type Purchase = Holding | ({ id?: undefined } & Partial<Pick<Holding, 'symbol' | 'name'>>);
 
 type Draft = {
@@ -24,7 +24,7 @@ type Draft = {
   currency?: string;
 };
 
-/** What a share costs today, to be filled in for a new purchase. */
+/** The current price of a stock, as the suggested price of a new purchase. */
 function usePriceToday(symbol: string | undefined): Quote | undefined {
   const [asked, setAsked] = useState<{ symbol: string; quote?: Quote }>();
   useEffect(() => {
@@ -40,7 +40,7 @@ function usePriceToday(symbol: string | undefined): Quote | undefined {
   return quotesKept.peek()[symbol] ?? (asked?.symbol === symbol ? asked.quote : undefined);
 }
 
-/** Notes what shares somebody has bought: first which, then how many and at what price. */
+/** Adds a purchase of stocks: first the stock, then the number and the price. */
 export function PurchaseSheet({ of, onClose }: { of: Purchase | null; onClose: () => void }) {
   const [found, setFound] = useState<Pick<Holding, 'symbol' | 'name'> | null>(null);
   const close = () => {
@@ -111,7 +111,7 @@ function Details({
       icon: 'cash-outline',
       more: true,
       label: t('market.buy.currency'),
-      // A share has its price in one currency. Where that is known, nobody has to say it.
+      // Each stock is traded in one currency. The form only asks for it if it is unknown.
       when: () => quote?.price == null,
       render: (_, change, form) => (
         <PillChoice
@@ -129,7 +129,7 @@ function Details({
     },
   ];
 
-  /** What follows from shares, or from the amount that was paid for them. */
+  /** The value that results from the number of stocks, or from the amount paid. */
   const follows = (draft: Draft) => {
     const shares = sharesOf(draft);
     if (!shares || !draft.buyPrice) return null;

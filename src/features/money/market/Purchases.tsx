@@ -14,7 +14,7 @@ import { changeText, gainText, priceText } from './words';
 
 const MOST_DAYS = 60;
 
-/** What the shares in one currency were worth each day. The line is what was paid for them. */
+/** The daily value of the stocks in one currency. The line marks what was paid for them. */
 function History({ currency, today }: { currency: string; today: string }) {
   const points = useStored(portfolioHistory).filter((point) => point.currency === currency);
   const [first] = points;
@@ -37,7 +37,7 @@ function History({ currency, today }: { currency: string; today: string }) {
   );
 }
 
-/** Each purchase with what it cost, what it is worth, and what became of it day by day. */
+/** Each purchase with its price and current value, and a chart of the total value. */
 export function Purchases({
   holdings,
   quotes,
@@ -46,7 +46,7 @@ export function Purchases({
 }: {
   holdings: readonly Holding[];
   quotes: Quotes;
-  /** That of most purchases. */
+  /** The currency of most purchases. */
   currency: string;
   onEdit: (holding: Holding) => void;
 }) {

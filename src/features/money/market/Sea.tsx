@@ -11,14 +11,14 @@ import { useFrame } from '#/ui/screen/frame';
 import { Words } from '#/ui/text/Words';
 import { gainText, priceText } from './words';
 
-/** What was paid is the level of the sea. */
+/** The vertical position of the water's surface. It stands for the amount paid. */
 const LEVEL = 112;
 const GROUND = 226;
 const HEIGHT = 232;
-/** The water goes on behind what follows, to the end of the card, which cuts it off. */
+/** How far the water extends below the drawing. The card cuts off the rest. */
 const DEPTH = 200;
 
-/** Up to this many islands share the width, with more the sea scrolls. */
+/** With more islands than this, the drawing scrolls sideways. */
 const IN_SIGHT = 4;
 
 const LOST = '#FFC0B4';
@@ -27,16 +27,16 @@ const RISE_MS = 320;
 
 type Island = { x: number; width: number; pct: number };
 
-/** The height of a peak; islands that have gained or lost more than most look alike. */
+/** The height of an island's top. Very large gains and losses are limited, so these islands look alike. */
 const peakOf = (pct: number) => LEVEL - (pct > 0 ? Math.min(pct * 3.5, 63) : Math.max(pct * 3.2, -64));
 
-/** From the ground of the sea over the peak and down again. */
+/** The outline of an island, from the bottom of the sea over its top and back. */
 function outline({ x, width, pct }: Island): string {
   const [left, right, top] = [x - width / 2, x + width / 2, peakOf(pct)];
   return `M${left - 30} ${GROUND}C${left + width * 0.14} ${GROUND} ${x - width * 0.24} ${top} ${x} ${top}S${right - width * 0.14} ${GROUND} ${right + 30} ${GROUND}`;
 }
 
-/** The side of an island that lies in the shade. */
+/** The darker side of an island. */
 function shade({ x, width, pct }: Island): string {
   const [right, top] = [x + width / 2, peakOf(pct)];
   return `M${x} ${top}C${x + width * 0.02} ${top + 14} ${x - width * 0.07} ${top + 22} ${x + width * 0.02} ${top + 34}S${x + 2} ${LEVEL} ${x + 10} ${GROUND}H${right + 30}C${right - width * 0.14} ${GROUND} ${x + width * 0.24} ${top} ${x} ${top}Z`;
@@ -45,13 +45,13 @@ function shade({ x, width, pct }: Island): string {
 const wave = (y: number, height: number, length: number, shift: number, width: number) =>
   `M${-shift} ${y}${`q${length / 4} ${-height} ${length / 2} 0t${length / 2} 0`.repeat(Math.ceil(width / length) + 2)}`;
 
-/** What a share is worth, near enough to compare it with those in other currencies. */
+/** The approximate value of a stock in dollars, to compare it with those in other currencies. */
 const sizeOf = ({ value, cost, currency }: Stake) => (value ?? cost) / similarSum(1, currency);
 
-/** The island that isn't there yet. */
+/** A placeholder for the first stock. */
 const FIRST: Stake = { symbol: '', name: '', currency: '', shares: 0, cost: 0, value: null };
 
-/** White at the surface, and less of it the deeper it gets. */
+/** A gradient that is white at the surface and gets more transparent below. */
 const Fading = ({ id, opacity }: { id: string; opacity: number }) => (
   <LinearGradient id={id} gradientUnits="userSpaceOnUse" x1="0" y1={LEVEL} x2="0" y2={GROUND - 4}>
     <Stop offset="0" stopColor="#fff" stopOpacity={opacity} />
@@ -60,8 +60,8 @@ const Fading = ({ id, opacity }: { id: string; opacity: number }) => (
 );
 
 /**
- * Each share as an island: above water is what it gained, under water what it lost. Where the price is missing, a dashed
- * outline lies at sea level.
+ * Each stock as an island: the part above the water is the gain, the part below it the loss. If the price is unknown,
+ * there is a dashed outline at the surface.
  */
 export function Sea({ portfolio, onOpen }: { portfolio: Portfolio; onOpen?: (stake: Stake) => void }) {
   const { width: window, gutter } = useFrame();
@@ -70,7 +70,7 @@ export function Sea({ portfolio, onOpen }: { portfolio: Portfolio; onOpen?: (sta
   const isEmpty = portfolio.stakes.length === 0;
   const stakes = isEmpty ? [FIRST] : portfolio.stakes;
   const showsCosts = totals.every(({ value }) => value === null);
-  // With more than that, the next one is seen in part, so that one knows of it.
+  // If there are more, part of the next one is visible, so that the user notices that the row scrolls.
   const slot = room / (stakes.length > IN_SIGHT ? IN_SIGHT - 0.4 : stakes.length);
   const all = sum(stakes.map(sizeOf)) || 1;
   const width = Math.max(room, slot * stakes.length);
@@ -82,7 +82,7 @@ export function Sea({ portfolio, onOpen }: { portfolio: Portfolio; onOpen?: (sta
     stake,
     isPriced: stake.value !== null,
     x: (at + 0.5) * slot,
-    // As wide as its part of all that is held.
+    // The width of an island stands for its share of the total value.
     width: ((isEmpty ? 0.45 : 0.15) + (0.74 * sizeOf(stake)) / all) * room,
     pct: peaks[at] ?? 0,
   }));
@@ -194,10 +194,10 @@ export function Sea({ portfolio, onOpen }: { portfolio: Portfolio; onOpen?: (sta
 
 const styles = StyleSheet.create({
   sea: { marginHorizontal: -spacing.cardPad, marginBottom: -DEPTH, flexGrow: 0 },
-  /** Without names above the islands. */
+  /** The empty drawing needs no space for names above the islands. */
   empty: { marginTop: 24 - LEVEL },
   drawing: { position: 'absolute' },
   island: { position: 'absolute', top: 0, height: HEIGHT },
-  /** Larger text grows upwards, away from the peak. */
+  /** Aligned at the bottom, so that larger text doesn't cover the island. */
   words: { position: 'absolute', left: 2, right: 2 },
 });

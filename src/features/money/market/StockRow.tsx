@@ -11,16 +11,16 @@ type Props = {
   price: number | null | undefined;
   currency: string;
   changePct: number | null | undefined;
-  /** In place of the change in percent, where that alone doesn't say it. */
+  /** Replaces the change in percent. */
   change?: string;
-  /** Where the price has a form of its own, such as a rate. */
+  /** Replaces the price, for example for an exchange rate. */
   priced?: string;
-  /** In place of price and change. */
+  /** Replaces both price and change. */
   controls?: ReactNode;
   onPress?: () => void;
 };
 
-/** A share, or whatever else has a price that changes. */
+/** A row for a stock or anything else with a changing price. */
 export function StockRow({
   name,
   note,

@@ -19,7 +19,7 @@ const MOST = 6;
 /** What was found for a text; null if nobody could be asked. */
 type Found = { text: string; stocks: StockFound[] | null };
 
-/** Finds shares by name or symbol. Only the answer to what the field says now counts. */
+/** Finds stocks by name or symbol. Answers for an older text are ignored. */
 function useStockSearch(text: string) {
   const [found, setFound] = useState<Found>({ text: '', stocks: [] });
   useEffect(() => {
@@ -37,7 +37,7 @@ function useStockSearch(text: string) {
   return found.text === text ? found : null;
 }
 
-/** A field for a name or a symbol, and the shares that fit. Those in `taken` can't be picked again. */
+/** A field for a name or a symbol, and the stocks that match. Those in `taken` can't be selected again. */
 export function StockSearch({
   taken = [],
   onPick,
@@ -50,7 +50,7 @@ export function StockSearch({
   const found = useStockSearch(text);
   const { accent, ink } = useAccentColours();
   const isFailed = found?.stocks === null;
-  // Without a connection, shares can still be noted by their symbol.
+  // Without a connection, a stock can still be added by its symbol.
   const byHand = { symbol: readSymbol(text), name: readSymbol(text), exchange: t('market.search.byHand') };
   const stocks = isFailed ? [byHand] : (found?.stocks?.slice(0, MOST) ?? []);
   return (

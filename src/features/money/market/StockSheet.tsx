@@ -34,7 +34,7 @@ import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { changeText, priceText, toneOf } from './words';
 
-/** What is known of a share before anybody has been asked about it. */
+/** What is known of a stock before its details are loaded. */
 export type OpenStock = { symbol: string; name: string } & Partial<Stock>;
 
 /** The details of the open share, and what the AI writes about it. */
@@ -66,7 +66,7 @@ function useDetail(symbol: string | undefined) {
   return { detail, analysis, isThinking };
 }
 
-/** Where the price stands between the lowest and the highest. */
+/** The position of the price between the lowest and the highest one. */
 function Range({
   title,
   low,
@@ -139,7 +139,7 @@ function NewsRow({ title, source, url, publishedAt }: News) {
   );
 }
 
-/** All about one share: its price, where that stands, and why it moves. */
+/** The details of a stock: its price, its range, and why it changes. */
 export function StockSheet({
   of,
   report,
@@ -149,7 +149,7 @@ export function StockSheet({
 }: {
   of: OpenStock | null;
   report: MarketReport | null | undefined;
-  /** What the user has of it, in words. */
+  /** How much of it the user owns, as text. */
   held?: string;
   onBuy: (stock: OpenStock) => void;
   onClose: () => void;
@@ -159,7 +159,7 @@ export function StockSheet({
   const isFollowed = useStored(watchlist).some(({ symbol }) => symbol === shown?.symbol);
   if (!shown) return null;
   const { symbol } = shown;
-  // What nobody could say this time is still as it was in the list.
+  // If a value couldn't be loaded this time, the one from the list is shown.
   const known = <Key extends keyof Stock>(key: Key) => detail?.[key] ?? shown[key];
   const name = detail && detail.name !== symbol ? detail.name : shown.name;
   const [price, changePct, currency] = [known('price'), known('changePct'), known('currency') ?? 'USD'];
@@ -244,7 +244,7 @@ export function StockSheet({
 }
 
 const styles = StyleSheet.create({
-  /** Headings, rows and remarks bring the margin that the sheet already has. */
+  /** Its children have a padding of their own, like that of the sheet. */
   page: { gap: spacing.lg, paddingBottom: spacing.lg, marginHorizontal: -spacing.cardPad },
   words: { paddingHorizontal: spacing.cardPad },
   price: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.md },

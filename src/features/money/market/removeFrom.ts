@@ -3,7 +3,7 @@ import { showToast } from '#/services/toast';
 import { UNDO_MS } from '#/state/undo';
 import type { Stored } from '#/storage/stored';
 
-/** Takes something off a list, and offers to put it back where it was. */
+/** Removes an item from a list, and offers an undo that restores it in its old position. */
 export function removeFrom<T>(list: Stored<T[]>, item: T, message: string, remove: () => unknown): void {
   const at = list.peek().indexOf(item);
   remove();

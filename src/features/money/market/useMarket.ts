@@ -6,8 +6,8 @@ import { useI18n } from '#/ui/language';
 import { useNow } from '#/ui/useNow';
 
 /**
- * The day's report, undefined until it is known whether there is one. While the screen is open, the report and the prices
- * of these shares are asked for again as soon as they may have changed.
+ * The market report of the day. Undefined until it is known whether there is one. While the screen is open, the report
+ * and the prices of these stocks are loaded again when they may have changed.
  */
 export function useMarket(symbols: readonly string[]): MarketReport | null | undefined {
   const [report, setReport] = useState<MarketReport | null>();

@@ -191,7 +191,7 @@ function Summary({
   currency,
 }: {
   month: MonthOfDues;
-  /** What is still to be paid, with what is overdue: the same as on all other pages. */
+  /** The open payments of this month, including overdue ones. All pages show the same number. */
   open: number;
   late?: Due;
   hasDues: boolean;

@@ -52,7 +52,10 @@ export function usePay() {
 
   return {
     pay: (due: Due) => once(() => settle(due)),
-    /** For the other taps on a row: after a payment the rows move, and a quick second tap would hit the wrong one. */
+    /**
+     * Also use it for the other taps on a row: after a payment the rows move, and a quick second tap would hit the
+     * wrong one.
+     */
     once,
     wasPaid: ({ id }: Due) => paid.includes(id),
   };

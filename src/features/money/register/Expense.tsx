@@ -49,7 +49,7 @@ export function Expense({
   pad: ReactNode;
   /** Takes another photo of the receipt. */
   onPhoto: () => void;
-  /** Changes the number pad for a calculator. */
+  /** Opens the calculator instead of the number pad. */
   onReckon: () => void;
   onClose: () => void;
   onBooked?: (booked: BookedExpenses) => void;

@@ -8,27 +8,29 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 export type ReviewRowProps = {
-  /** By which `onToggle` and `onPress` know the row. */
+  /** Passed to `onToggle` and `onPress`. */
   id: string;
   name: string;
   about: string;
-  /** What the app has noticed about it: said in amber if it costs more, else in the section's colour. */
+  /** Something the app has noticed. It is amber if it costs more money, otherwise in the section's colour. */
   remark?: string;
   isWarning?: boolean;
   amount: string;
   isIncome?: boolean;
-  /** Whether it will be booked. */
+  /** Whether the movement will be added. */
   isIn: boolean;
   onToggle: (id: string) => void;
   onPress?: (id: string) => void;
-  /** How its tick looks: in the colour of where it goes, with a sign while it isn't ticked. */
+  /**
+   * The look of the tick, whose colour shows where the movement will be added. The icon is visible until it is ticked.
+   */
   tick?: { size?: number; color?: string; icon?: string };
-  /** In place of the amount, while it isn't ticked. */
+  /** Replaces the amount while it isn't ticked. */
   instead?: ReactNode;
   style?: StyleProp<ViewStyle>;
 };
 
-/** A movement to look through before it is booked. Memoised: a tick draws only its own row again. */
+/** A movement that the user can check before it is added. Memoised, so that a tick only renders its own row. */
 export const ReviewRow = memo(function ReviewRow({
   id,
   name,

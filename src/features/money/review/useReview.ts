@@ -16,8 +16,8 @@ import { useApp } from '#/state/app';
 type Change = { category?: string; isIn?: boolean };
 
 /**
- * What the user changes about movements before they are booked: which of them, and their categories. Those that the
- * budget seems to have already are left out unless they are ticked.
+ * The user's changes to movements before they are added: which ones, and their categories. Those that seem to be in
+ * the budget already are only added if the user ticks them.
  */
 export function useReview<Line extends MatchedLine>(found: readonly Line[]) {
   const { budget } = useApp();
@@ -44,7 +44,7 @@ export function useReview<Line extends MatchedLine>(found: readonly Line[]) {
     void saveMerchantRule(name, category);
   }
 
-  // The rows keep these functions, so that a tick draws only its own again.
+  // The functions of a row never change, so that a tick only renders its own row.
   const latest = useRef({ toggle: (_: string) => {}, categorise });
   latest.current = { toggle: (id) => change(id, { isIn: !isIn(lineOf(id)) }), categorise };
   return {

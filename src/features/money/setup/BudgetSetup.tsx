@@ -42,7 +42,7 @@ export function BudgetSetup({
   const app = useApp();
   const { currency } = app.budget;
   const { accent } = useAccent();
-  // New questions at each drawing would be told as new answers, and draw the page again.
+  // New questions on each render would count as changed answers and render the page again.
   const spec = useMemo(() => setupSpec(currency), [currency]);
   const { draft, change, clear } = useDraft<Typed>(known(app.budget), 'budget-setup');
   const { once } = useOnce();

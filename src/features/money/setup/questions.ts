@@ -12,7 +12,7 @@ export type SetupOutcome = {
   kind: 'ai' | 'local' | 'amounts';
   income: number;
   proposal?: BudgetSetupProposal;
-  /** What the usual split keeps to. */
+  /** Known amounts that the usual split takes into account. */
   known?: KnownParts;
 };
 
@@ -38,7 +38,7 @@ async function outcomeOf(answers: QuestionnaireAnswers): Promise<SetupOutcome> {
   return { kind: 'local', income, known: { savePct, ...(paysForHome(answers) && { rentAmount }) } };
 }
 
-/** The sign stands where amounts have it: "$500", "500 €". */
+/** The currency sign on the side where amounts have it: "$500", "500 €". */
 function unitOf(currency: string) {
   const symbol = currencySymbol(currency);
   return fmtMoney(0, currency).startsWith(symbol) ? { prefix: symbol } : { suffix: symbol };

@@ -6,12 +6,12 @@ import { useAccentColours } from '#/ui/accent';
 import { HillContext } from '#/ui/surfaces/hillContext';
 import { useColors } from '#/ui/theme';
 
-// Printer paper with green bars, which comes out of a slot in the hill.
+// Continuous printer paper with green stripes, which comes out of a slot in the hill.
 
-/** Where words begin on it, behind the punched holes that are ticked. */
+/** The left margin of the text. The punched holes to its left are the checkboxes. */
 export const MARGIN = 60;
 export const RIGHT_MARGIN = 30;
-/** How far the slot lies above the foot of its hill. */
+/** The distance of the slot from the bottom of the hill. */
 export const ABOVE_FOOT = 84;
 export const outOfHill = { marginTop: -ABOVE_FOOT };
 
@@ -24,7 +24,7 @@ export function usePaper() {
   return { paper: surface, bar: lying, hole: background, edge, slot: SLOT[isDark ? 'dark' : 'light'] };
 }
 
-/** The slot, with the first bit of paper in its shadow. */
+/** The slot, with the top of the paper in its shadow. */
 export function Slot() {
   const { paper, edge, slot } = usePaper();
   return (
@@ -52,7 +52,7 @@ const Perforation = ({ right = false }) => {
   );
 };
 
-/** Where the paper was torn off. */
+/** The torn end of the paper. */
 export function End() {
   const { edge } = usePaper();
   return (
@@ -65,7 +65,7 @@ export function End() {
   );
 }
 
-/** A strip of the paper, as high as what stands on it. */
+/** A strip of the paper. Its height depends on its content. */
 export function Strip({ isBar = false, children }: { isBar?: boolean; children?: ReactNode }) {
   const { paper, bar, hole, edge } = usePaper();
   const punched = { backgroundColor: hole, borderColor: edge };

@@ -35,7 +35,7 @@ import type { ReadStatement } from './useStatement';
 
 const monthName = (month: string) => months()[Number(month.slice(5)) - 1]!;
 
-/** "En abril", or the days that a card's month spans. */
+/** "En abril", or the first and last day if a statement doesn't cover a calendar month. */
 function whenOf(lines: readonly StatementLine[]): string {
   const days = lines.flatMap(({ day }) => day || []).sort();
   const [from, until] = [days[0], days.at(-1)];
@@ -48,7 +48,7 @@ function whenOf(lines: readonly StatementLine[]): string {
 const earnedIn = (lines: readonly StatementLine[], flow: 'in' | 'out') =>
   sum(lines.filter((line) => line.flow === flow).map(({ amount }) => amount));
 
-/** What the statement itself says, whatever of it the budget has already. */
+/** The totals of the statement, whether or not its rows are already in the budget. */
 function Month({ lines, currency }: { lines: readonly StatementLine[]; currency: string }) {
   const [earned, spent] = [earnedIn(lines, 'in'), earnedIn(lines, 'out')];
   const left = earned - spent;
@@ -68,7 +68,10 @@ function Month({ lines, currency }: { lines: readonly StatementLine[]; currency:
   );
 }
 
-/** The rows of a statement, to be looked through. Those that the budget seems to have are left out unless ticked. */
+/**
+ * The rows of a statement, for checking. Those that seem to be in the budget already are only added if the user ticks
+ * them.
+ */
 export function Review({
   read,
   onBack,
@@ -78,7 +81,7 @@ export function Review({
   read: ReadStatement;
   onBack: () => void;
   onClose: () => void;
-  /** Called when the rows are in the budget, so that the pasted text can be deleted. */
+  /** Called when the rows were added to the budget, so that the pasted text can be deleted. */
   onTaken: () => void;
 }) {
   const app = useApp();
@@ -108,7 +111,7 @@ export function Review({
     const known = out.filter((line) => line.known);
     const days = [...chosen, ...known].map(({ day }) => ({ date: day }));
     const isPast = importModeForPeriod(chosen.map(({ day }) => ({ date: day }))) === 'analyze';
-    // A few days leave the limits as they are, so nothing is said of them.
+    // With only a few days, the limits aren't changed and the text doesn't mention them.
     const few = tellsAMonth(days) ? '' : 'Few';
     const ended = statementPeriod(days)?.endKey;
     const month = ended ? monthName(ended) : t('statement.lastMonth');
@@ -214,7 +217,7 @@ export function Review({
             />
           </Strip>
         );
-        // The first rows slide out of the slot.
+        // The first rows are animated, as if they came out of the slot.
         return index < FIRST_ROWS ? <FadeInUp distance={-40}>{strip}</FadeInUp> : strip;
       }}
       footer={

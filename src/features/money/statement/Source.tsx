@@ -18,7 +18,7 @@ import type { useStatement } from './useStatement';
 
 type Pasted = Pick<ReturnType<typeof useDraft<{ text: string }>>, 'draft' | 'change'>;
 
-/** Where a statement comes from: a file, or rows pasted onto the blank paper. */
+/** Selects a statement: a file, or pasted rows. */
 export function Source({
   statement: { problem, isReading, fromFile, fromText },
   pasted,
@@ -78,7 +78,7 @@ export function Source({
 const ROWS = 9;
 const ROW = 38;
 
-/** Text of any size stands in the rows. */
+/** The height of a row, which grows with the text. */
 const useRowHeight = () => ROW * useTextGrowth();
 
 function Rows({ count }: { count: number }) {
@@ -93,7 +93,7 @@ function Rows({ count }: { count: number }) {
   ));
 }
 
-/** Paper on which rows are pasted. It grows with them. */
+/** The field for pasted rows, drawn as paper that grows with them. */
 function Blank({ pasted: { draft, change } }: { pasted: Pasted }) {
   const { typography } = useTheme();
   const { textSecondary } = useColors();
@@ -131,10 +131,10 @@ function Blank({ pasted: { draft, change } }: { pasted: Pasted }) {
   );
 }
 
-/** As long as most PDFs take. */
+/** The time that most PDFs need. */
 const PRINTING = { duration: 25_000, easing: Easing.out(Easing.quad) };
 
-/** While a PDF is read the paper comes out slowly, still without words. */
+/** While a PDF is read, empty paper slowly comes out of the slot. */
 function Printing() {
   const height = ROWS * useRowHeight();
   const out = useEnter(0, null, PRINTING);

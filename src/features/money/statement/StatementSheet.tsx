@@ -6,7 +6,7 @@ import { Review } from './Review';
 import { Source } from './Source';
 import { useStatement } from './useStatement';
 
-/** Brings a bank's statement into the budget. Nothing is written before the user has looked through it. */
+/** Imports a bank statement into the budget. Nothing is added before the user has checked it. */
 export function StatementSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const statement = useStatement();
   return (
@@ -16,7 +16,7 @@ export function StatementSheet({ visible, onClose }: { visible: boolean; onClose
   );
 }
 
-/** The same for whoever looks for it in the search or the menu. */
+/** The same as a screen, for the search and the menu. */
 export function BankConnectScreen(_: ScreenProps<'BankConnect'>) {
   return <Pages statement={useStatement()} onClose={goBack} />;
 }

@@ -6,13 +6,13 @@ import { Icon } from '#/ui/text/Icon';
 import { useColors } from '#/ui/theme';
 
 const CAP = '#A9C9B8';
-/** The size of a bulb's sign, as a part of its radius. */
+/** The size of the icon in a bulb, relative to its radius. */
 const SIGN = 0.95;
 
-/** From the middle of a bulb up to the end of its cord. */
+/** The distance from the centre of a bulb to the lower end of its cord. */
 export const topOf = (radius: number): number => radius + 12 + radius * 0.2;
 
-/** The light around those that are on, behind all bulbs of a drawing. */
+/** The glow around lit bulbs. It is drawn first, so that it is behind all bulbs. */
 export function Glows({ of }: { of: readonly { x: number; y: number; radius: number }[] }) {
   // In the browser all drawings share their ids, also those of hidden screens.
   const name = useId().replace(/[^\w-]/g, '');
@@ -31,7 +31,7 @@ export function Glows({ of }: { of: readonly { x: number; y: number; radius: num
   );
 }
 
-/** A bulb around a point of a drawing: filled if it is on, hollow if it is paid for and not used. */
+/** A light bulb: filled if the subscription is used, hollow if it is paid for but not used. */
 export function Bulb({
   x,
   y,
@@ -47,7 +47,7 @@ export function Bulb({
   y: number;
   radius: number;
   isOff?: boolean;
-  /** The colour behind it. */
+  /** The background colour, which fills a hollow bulb. */
   hollow: string;
   glass?: string;
   rim?: string;
@@ -85,7 +85,7 @@ export function Bulb({
   );
 }
 
-/** The sign of a service within its bulb. */
+/** The icon of a service inside its bulb. */
 export function Sign({
   icon,
   x,
@@ -109,7 +109,7 @@ export function Sign({
 
 const SMALL = { width: 40, height: 50, x: 20, y: 31, radius: 16.5, top: 29.5 };
 
-/** The bulb of a row. */
+/** The bulb as an icon for a row. */
 export function SmallBulb({ icon, isOff }: { icon: string; isOff: boolean }) {
   const { fill } = useAccentColours();
   const { surface, dangerInk, textTertiary } = useColors();

@@ -31,7 +31,7 @@ import { useNewest } from '#/ui/useNewest';
 import { Bulb, Glows, Sign } from './Bulb';
 import { nameOf, payOf } from './words';
 
-/** How to get out of a subscription. Its last step turns the light off. */
+/** A guide for cancelling a subscription. Its last step marks it as cancelled. */
 export function CancelSheet({ of, onClose }: { of: Subscription | null; onClose: () => void }) {
   const shown = useKept(of);
   return (
@@ -41,7 +41,7 @@ export function CancelSheet({ of, onClose }: { of: Subscription | null; onClose:
   );
 }
 
-/** The guide as soon as there is one: it may be written first. */
+/** The guide, or null until the AI has written it. */
 function useGuide(name: string): CancelGuide | null {
   const { ask } = useNewest();
   const [guide, setGuide] = useState<CancelGuide | null>(null);
@@ -135,7 +135,7 @@ function Guide({ of, onClose }: { of: Subscription; onClose: () => void }) {
   );
 }
 
-/** What to say or to send. It can be selected. */
+/** A text to say on the phone or to send. It can be selected. */
 function Said({ title, children }: { title: string; children: string }) {
   if (!children) return null;
   return (
@@ -146,11 +146,11 @@ function Said({ title, children }: { title: string; children: string }) {
   );
 }
 
-/** Where the chain hangs, from the edge of the column. */
+/** The horizontal position of the pull chain, from the edge of the text column. */
 const CHAIN = 34;
 const DOT = 7;
 const LAMP = { x: 94, y: 124, radius: 46 };
-/** Where its cord ends. */
+/** The lower end of the bulb's cord. */
 const CAP = 60;
 
 const ABOVE = 3 * DOT;
@@ -158,7 +158,7 @@ const ABOVE = 3 * DOT;
 const dotsBetween = (from: number, to: number) =>
   Array.from({ length: Math.max(0, Math.floor((to - from) / DOT) + 1) }, (_, at) => from + at * DOT);
 
-/** The light, with its pull chain, and what it leaves in a year when it is off. */
+/** The bulb with its pull chain. When it is off, it shows how much money is saved in a year. */
 function Lamp({ of, currency }: { of: Subscription; currency: string }) {
   const { hill } = useAccentColours();
   const isOff = isUnused(of);
@@ -193,7 +193,7 @@ function Lamp({ of, currency }: { of: Subscription; currency: string }) {
   );
 }
 
-/** The chain beside a step, whose number is a bead of it. */
+/** The chain beside a step. The number of the step is one of its beads. */
 function Step({ bead, children }: { bead?: number; children?: React.ReactNode }) {
   const { accent, ink } = useAccentColours();
   const { background } = useColors();
@@ -212,7 +212,7 @@ function Step({ bead, children }: { bead?: number; children?: React.ReactNode })
   );
 }
 
-/** `above`: the bit below the edge of the hill. */
+/** `above` is for the part directly below the edge of the hill. */
 const Chain = ({ color, above = false }: { color: string; above?: boolean }) => (
   <Svg width={6} height={above ? ABOVE : '100%'} style={[styles.chain, above && styles.above]} aria-hidden>
     <Path
@@ -225,7 +225,7 @@ const Chain = ({ color, above = false }: { color: string; above?: boolean }) => 
   </Svg>
 );
 
-/** The end of the chain: pulled, the light is off. */
+/** The handle at the end of the chain. Pulling it marks the subscription as cancelled. */
 function Handle({ step, label, onPress }: { step: string; label: string; onPress: () => void }) {
   const { fill, ink } = useAccentColours();
   return (

@@ -26,7 +26,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { nameOf, tellFinding } from './words';
 
-/** Services that do the same, and what could be had for less. */
+/** Services with the same purpose, and cheaper alternatives. */
 export function Overlaps({
   overlaps,
   onCancel,
@@ -95,7 +95,7 @@ const ICONS: Readonly<Record<string, string>> = {
   'price-increase': 'trending-up',
 };
 
-/** What imported statements have told that the user hasn't answered yet. */
+/** What the app has found in imported statements and the user hasn't answered yet. */
 function openFindings({
   subscriptions,
   statementInsights,
@@ -117,7 +117,7 @@ export function FromStatements() {
     withUndo(app, t('subscriptions.found.added', { name: found.payload.name ?? '' }), () =>
       keepFoundSubscription(app, found),
     );
-  /** The subscription of the list whose price has risen since it was typed. */
+  /** The subscription in the list whose price is now higher than the stored one. */
   const risen = ({ type, payload: { name, current } }: StatementInsight) =>
     type === 'price-increase' && current
       ? app.subscriptions.find(
@@ -182,7 +182,7 @@ export function WorthALook() {
   const lines = [
     ...twice.slice(0, MOST),
     ...staleSubReminders(expenses)
-      // What is on the list and charged soon stands at the top already.
+      // Subscriptions that are charged soon are already shown at the top.
       .filter(({ kind, label }) => kind !== 'renew' || !kept.has(serviceKey(label)))
       .filter(
         ({ label, lastChargedDaysAgo }) =>
@@ -206,12 +206,12 @@ export function WorthALook() {
 
 const MOST_SUGGESTED = 6;
 
-/** Well-known services that the user hasn't listed. Where their usual price says nothing, the form asks for it. */
+/** Well-known services that aren't in the list. If the usual price is unknown, the form asks for it. */
 export function Suggested({ onAdd }: { onAdd: (subscription: Partial<Subscription>) => void }) {
   const app = useAppLater();
   const { currency } = app.budget;
   const { once } = useOnce();
-  // Nor what stands above to be added, or was cancelled.
+  // Without those that are suggested above or were cancelled.
   const told = app.statementInsights.map(({ payload }) => ({ name: payload.name ?? '' }));
   const missing = suggestFromCatalog([...app.subscriptions, ...told]).slice(0, MOST_SUGGESTED);
   const isPriced = isCatalogPriced(currency);

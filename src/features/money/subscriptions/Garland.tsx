@@ -13,7 +13,7 @@ import { cableAt, cablePath, hang, type Lamp, type Light } from './garland';
 
 export type HungLight = Light & { name: string; icon: string; isOff: boolean };
 
-/** More than so many are too small to read: the cheapest share one bulb. */
+/** With more subscriptions than this, the cheapest share one bulb, because smaller ones couldn't be read. */
 const MOST = 8;
 
 function gathered(lights: readonly HungLight[]): HungLight[] {
@@ -32,14 +32,14 @@ const PRICE = 80;
 
 const CORD = { stroke: '#FFFFFF', strokeOpacity: 0.6, fill: 'none' };
 
-/** The cord of a lamp: straight down, or from its fork. */
+/** The cord of a bulb: straight down from the cable, or from the point that it shares with similar ones. */
 function cordOf({ x, y, radius, from }: Lamp<HungLight>, width: number): string {
   const [start, end] = [cableAt(from, width), y - topOf(radius) + 2];
   if (from === x) return `M${x} ${start}V${end}`;
   return `M${from} ${start}V${start + 8}C${from} ${start + 24} ${x} ${start + 10} ${x} ${end}`;
 }
 
-/** Subscriptions as lights that are left on, with what each costs in a year. Hollow ones are paid for and not used. */
+/** Subscriptions as light bulbs on a cable, each with its yearly cost. Hollow ones are paid for but not used. */
 export function Garland({
   lights,
   currency,
@@ -63,7 +63,7 @@ export function Garland({
       style={{ height: lowest, marginHorizontal: -beside }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
-      {/* Higher than its place: the light of the lowest shines beyond it. */}
+      {/* Higher than the space it takes, because the glow of the lowest bulb extends beyond it. */}
       <Svg width={width} height={lowest + 40} style={styles.drawing} aria-hidden>
         <Path d={cablePath(width)} {...CORD} strokeWidth={2} />
         <Glows of={lamps.filter(({ isOff }) => !isOff)} />
@@ -110,7 +110,7 @@ export function Garland({
   );
 }
 
-/** The bare cable, with places for the first lights. */
+/** The cable without subscriptions, with empty sockets. */
 export function BareCable({ embedded }: { embedded: boolean }) {
   const { hill } = useAccentColours();
   const { width: window, gutter } = useFrame();

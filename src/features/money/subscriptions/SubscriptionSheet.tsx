@@ -31,7 +31,7 @@ type Draft = {
   trialDay: string | null;
 };
 
-/** Asks whether a removed subscription was cancelled: only then does it count as money saved. */
+/** Asks whether a deleted subscription was cancelled. Only then does it count as saved money. */
 async function askToRemove(subscription: Subscription, write: (amount: number) => string): Promise<void> {
   const { name, amount, cadence } = subscription;
   const monthly = monthlyFromCadence(amount, cadence);
@@ -67,7 +67,7 @@ export function SubscriptionSheet({
 }: {
   of: Partial<Subscription> | 'new' | null;
   onClose: () => void;
-  /** Shows how to get out of it. */
+  /** Opens the guide for cancelling it. */
   onCancel?: (subscription: Subscription) => void;
 }) {
   const app = useAppNow();
@@ -156,7 +156,7 @@ export function SubscriptionSheet({
           used: isOff ? false : undefined,
           anchorISO: chargedDay,
           trialEndsISO: trialDay ? (at(trialDay, '12:00')?.toISOString() ?? null) : null,
-          // Whoever says that it is used has used it.
+          // If the user says that they use it, this counts as its last use.
           ...(known && isUnused(known) && !isOff && { lastUsedISO: new Date().toISOString() }),
         })
       }

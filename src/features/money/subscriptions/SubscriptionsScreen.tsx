@@ -41,7 +41,7 @@ import { everyOf, nameOf, payOf, useOf } from './words';
 
 const ROW = 62;
 
-/** All subscriptions: what they cost in a year, what is charged next, and which of them could go. */
+/** All subscriptions: their yearly cost, the next charges, and which ones could be cancelled. */
 export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Subscriptions'>) {
   const { subscriptions, budget } = useApp();
   const { currency } = budget;
@@ -70,7 +70,7 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
   }));
   const showRow = (id: string) => {
     const at = dearestFirst.findIndex((one) => one.id === id);
-    // Within another screen there is nothing to scroll.
+    // An expanded widget can't scroll to the row, so the form opens instead.
     if (embedded) setEdited(dearestFirst[at]!);
     page.current?.scrollTo({ y: listTop.current + at * ROW - 2 * ROW, animated: true });
   };
@@ -153,7 +153,7 @@ export function SubscriptionsScreen({ route, embedded = false }: ScreenProps<'Su
   );
 }
 
-/** What is charged in the next seven days, or what comes after them. */
+/** The charges of the next seven days. If there are none, the next one. */
 function Soon({
   subscriptions,
   currency,
@@ -242,7 +242,7 @@ function Charge({
   );
 }
 
-/** A subscription in the list. A tap on its bulb lights it: it was used today. */
+/** A subscription in the list. A tap on its bulb notes that it was used today. */
 function Row({
   of,
   currency,

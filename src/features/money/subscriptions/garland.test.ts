@@ -11,7 +11,7 @@ test.each([
     'forked ones',
     lights(419, 180, 156, 132).map((one, at) => ({ ...one, fork: at % 2 ? 'music' : undefined })),
   ],
-])('%s hang side by side, and their prices never touch', (_, all) => {
+])('%s hang within the width of the hill, and their prices don’t overlap', (_, all) => {
   for (const width of [336, 360, 412]) {
     const lamps = hang(all, width);
     expect(lamps).toHaveLength(all.length);

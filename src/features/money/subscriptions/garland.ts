@@ -1,18 +1,18 @@
-/** What hangs from the cable: a subscription, or several small ones together. */
+/** A bulb on the cable: one subscription, or several small ones together. */
 export type Light = {
   id: string;
-  /** What it costs in a year. */
+  /** Its yearly cost. */
   annual: number;
-  /** Lights with the same one hang from one fork. */
+  /** Bulbs with the same value hang from the same point of the cable. */
   fork?: string;
 };
 
 export type Lamp<T extends Light> = T & {
   x: number;
-  /** The middle of the bulb. */
+  /** The centre of the bulb. */
   y: number;
   radius: number;
-  /** Where its cord begins, if not above it. */
+  /** The horizontal position of the cord's upper end, if it isn't directly above the bulb. */
   from: number;
 };
 
@@ -20,20 +20,20 @@ const LARGEST = 43;
 const LEAST = 15;
 const EDGE = 6;
 const GAP = 8;
-/** The cords take turns, so that neighbouring prices stand at different heights. */
+/** The lengths of the cords, used in turn, so that neighbouring prices are at different heights. */
 const CORDS = [34, 22, 56, 26, 58, 24];
 const FORKED = 56;
-/** The room that a price takes below its bulb. */
+/** The space for the price below a bulb. */
 const PRICE = { width: 50, height: 18 };
 
 const CABLE = 12;
 const SAG = 26;
-/** The height of the cable, which hangs through. */
+/** The vertical position of the cable, which sags in the middle. */
 export const cableAt = (x: number, width: number): number => CABLE + SAG * (1 - (x / (width / 2) - 1) ** 2);
 export const cablePath = (width: number): string =>
   `M0 ${CABLE}Q${width / 2} ${CABLE + 2 * SAG} ${width} ${CABLE}`;
 
-/** The dearest first from the left, each as large as its price in a year; those of a fork side by side. */
+/** The most expensive subscription first. Those that hang from the same point are side by side. */
 function inOrder<T extends Light>(lights: readonly T[]): T[] {
   const sorted = [...lights].sort((a, b) => b.annual - a.annual);
   return [
@@ -50,7 +50,7 @@ function radiiOf(lights: readonly Light[], width: number): number[] {
   }
 }
 
-/** Hangs lights from a cable as wide as its hill. */
+/** Computes the positions of all bulbs on a cable of this width. */
 export function hang<T extends Light>(all: readonly T[], width: number): Lamp<T>[] {
   const lights = inOrder(all);
   const radii = radiiOf(lights, width);

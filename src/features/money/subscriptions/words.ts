@@ -11,7 +11,7 @@ export const nameOf = ({ name }: Pick<Subscription, 'name'>): string => name || 
 
 const cadenceOf = (cadence: unknown) => normalizeCadence(cadence) ?? 'monthly';
 
-/** "12,99 € al mes", or "un pago" for what is paid by the year. */
+/** "12,99 € al mes", or "un pago" if it is paid yearly. */
 export const payOf = (
   { amount, cadence }: Pick<Subscription, 'amount' | 'cadence'>,
   currency: string,
@@ -21,7 +21,7 @@ export const payOf = (
 export const everyOf = ({ cadence }: Pick<Subscription, 'cadence'>): string =>
   t(`subscriptions.soon.every.${cadenceOf(cadence)}`);
 
-/** Whether it is used, as far as the person said so; null where they said nothing. */
+/** Whether the subscription is used, as text. Null if the user hasn't said so. */
 export function useOf(subscription: Subscription, today: DayKey = dayKey()): string | null {
   const last = dayOf(subscription.lastUsedISO);
   if (isUnused(subscription))
@@ -36,7 +36,7 @@ export function useOf(subscription: Subscription, today: DayKey = dayKey()): str
   return t('subscriptions.all.used', { count });
 }
 
-/** What a statement has told about a service. */
+/** A finding from an imported statement, as text. */
 export function tellFinding({ type, name, amount, current, cadence, pct }: InsightPayload, currency: string) {
   const charge = current ?? amount ?? 0;
   return tx(`subscriptions.found.${type}`, {

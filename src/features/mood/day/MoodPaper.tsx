@@ -36,7 +36,7 @@ export function MoodPaper({
 }: {
   day: DayKey;
   onDay: (day: DayKey) => void;
-  /** The screen shows today's faces above this form already. */
+  /** Whether the screen already shows today's faces above this form. */
   isBelow?: boolean;
   /** Called when the button at the end is tapped. */
   onDone?: () => void;

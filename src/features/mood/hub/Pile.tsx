@@ -20,7 +20,7 @@ import { useHour } from '#/ui/useHour';
 const LOWER = 186;
 const HEIGHT = 207;
 const BASE = 194;
-/** With time above the pile there is more to show. */
+/** Additional height if the next dose floats above the pile. */
 const MORE = 23;
 const STEP = 36;
 const THICK = 41;
@@ -49,10 +49,10 @@ const useScale = () => Math.min(1, useWindowDimensions().width / DRAWN_WIDTH);
 
 const topOf = (count: number) => BASE - (count - 1) * STEP;
 
-/** The next dose, and how many hours are left until then. */
+/** The next dose, and the hours until then. */
 export type Ahead = { name: string; time: string; hours: number };
 
-/** What floats above the pile, the higher the later. More hours than these don't fit. */
+/** The distance per hour between the pile and the floating stone, and the maximum number of hours. */
 const HOUR = 9;
 const MOST_HOURS = 3;
 const GAP = 7;
@@ -67,7 +67,7 @@ type Floating = {
   route: Stone['route'];
 };
 
-/** What is measured lies, what still comes floats: a mood that nobody has told yet, then the dose. */
+/** Divides the stones: measured ones lie in the pile; an open mood question and the next dose float above it. */
 function inTime(stones: readonly Stone[], ahead: Ahead) {
   const mood = stones.find(({ key, share }) => key === 'mood' && share === null);
   const lying = stones
@@ -89,7 +89,7 @@ function inTime(stones: readonly Stone[], ahead: Ahead) {
   return { lying, floating: floating.map((one, at) => ({ ...one, y: yOf(one, at) })) };
 }
 
-/** How the page makes room for the pile: its lower horizon, and the sun behind the top of the pile. */
+/** The properties for the screen: a lower horizon, and the sun behind the top of the pile. */
 export function roomFor(stones: readonly Stone[], ahead: Ahead | null, width: number) {
   const x = (SUN.x * width) / DRAWN_WIDTH;
   if (!ahead) return { lower: LOWER, sun: { x, y: TOP + topOf(stones.length) + STEP / 2 - HOVER } };
@@ -186,7 +186,7 @@ function Sun({ at }: { at: { x: number; y: number } }) {
   );
 }
 
-/** A stone that waits for its time. It sinks as the day passes, and touches the pile when it is due. */
+/** The stone of the next dose. It sinks during the day and reaches the pile when the dose is due. */
 function FloatingStone({
   icon,
   y,
@@ -220,7 +220,7 @@ function FloatingStone({
   );
 }
 
-/** The pile with time above it: a dot for each whole hour until the next dose. */
+/** The pile, with a dot above it for each whole hour until the next dose. */
 function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead }) {
   const { isDark } = useColors();
   const { ink } = useAccentColours();
@@ -284,7 +284,7 @@ function SinkingPile({ stones, ahead }: { stones: readonly Stone[]; ahead: Ahead
 function Still({ stones, spoken }: { stones: readonly Stone[]; spoken: Stone['key'] | null }) {
   const { width } = useWindowDimensions();
   const top = stones.find(({ key }) => key === spoken);
-  // What nobody has measured yet lies on top of what is known, never inside the pile.
+  // Areas without data are placed on top of the others.
   const others = stones.filter((stone) => stone !== top);
   const pile = [
     ...others.filter(({ share }) => share !== null),

@@ -23,7 +23,7 @@ export type Notice = HeroLine & {
   /** The stone of the area it is about. */
   stone: Stone['key'] | null;
   doses?: NextDoses;
-  /** Nothing has to be done yet: it only says what comes next. */
+  /** Nothing has to be done yet; the notice only says what comes next. */
   isCalm?: boolean;
 };
 
@@ -40,7 +40,7 @@ export function noticesOf(
   { sleep, meds, journal, health }: WellnessState,
   doses: readonly Dose[],
   now: Date,
-  /** The night's oxygen is low, and has been for days. */
+  /** Whether the oxygen level during sleep has been low for several days. */
   isOxygenLow = false,
 ): Notice[] {
   const minutes = minuteOfDay(now);
@@ -48,7 +48,7 @@ export function noticesOf(
   const { nextDays } = health;
   const hasDebt = sleep.debtHours >= DEBT_HOURS;
   const common = { tone: 'neutral', urgency: 0 } as const;
-  // Hours ahead, a tap on the page's largest button would count it as taken.
+  // If the dose is still hours away, there is no button for it, because a tap would mark it as taken.
   const isSoon = next !== null && next.at - minutes <= SOON;
   const notices: (Notice | false | null)[] = [
     next &&

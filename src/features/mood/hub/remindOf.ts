@@ -7,12 +7,12 @@ import { reminders } from '#/services/reminders/registry';
 import { addReminder } from '#/state/actions/reminders';
 import { running } from '#/state/running';
 
-/** When somebody is asked for last night, and for the day. */
+/** The times of the reminders to log the night and the day. */
 const TIMES = { sleep: '09:00', journal: '21:30' } as const;
 
 /**
- * Switches on what somebody wants to be reminded of: the mood by its own switch, night and journal as daily reminders
- * that stand among the others. Medicines and habits have their times on each of them.
+ * Turns on the selected reminders. The mood has a setting of its own. Sleep and journal become daily reminders in the
+ * list of reminders. Medications and habits aren't handled here, because each has its own times.
  */
 export async function remindOf(chosen: unknown): Promise<void> {
   const app = running.state;

@@ -11,7 +11,7 @@ const COLOR = SECTION_ACCENTS.herramientas.light;
 
 const screen = createCode(() => import('./SmartCaptureScreen').then((m) => m.SmartCaptureScreen));
 
-/** The camera that reads anything, one tap from the home, and the last thing that was photographed. */
+/** Opens the camera, and shows the last photo that was read. */
 export function CaptureWidget() {
   const { visionScans } = useAppLater();
   const latest = textOr(visionScans[0]?.title);

@@ -69,7 +69,7 @@ function Sign({ domain }: { domain: CaptureDomain }) {
   );
 }
 
-/** How many things an area gets. A tap leads to its rows. */
+/** How many findings are added to an area. A tap scrolls to them. */
 function Goal({ domain, count, onPress }: { domain: CaptureDomain; count: number; onPress: () => void }) {
   return (
     <ScalePressable
@@ -85,7 +85,7 @@ function Goal({ domain, count, onPress }: { domain: CaptureDomain; count: number
   );
 }
 
-/** The categories of the budget by their names: the photo only tells the key of one. */
+/** A choice of the budget's categories, because the finding only contains the key of one. */
 function CategoryChoice({ value, onChange }: { value: string; onChange: (key: string) => void }) {
   const categories = categoriesToChoose(useApp().budget);
   return (
@@ -171,7 +171,7 @@ function Fields({ finding, capture }: { finding: Finding; capture: Capture }) {
   );
 }
 
-/** What a finding is called, and what is known of it. */
+/** The title and the details of a finding. */
 function useWords({ domain, fields }: Finding): { title: string; note: string } {
   const { budget } = useApp();
   const { name, title, note, amount, category, qty, unit, dose, deadline, dueDate } = fields;
@@ -240,7 +240,7 @@ function Row({ finding, capture }: { finding: Finding; capture: Capture }) {
   );
 }
 
-/** Things to buy share one row of small ticks. A tap on their sign shows them to be corrected. */
+/** All products in one row with small checkboxes. A tap on the icon expands them for corrections. */
 function ShoppingRow({ findings, capture }: { findings: readonly Finding[]; capture: Capture }) {
   const [isOpen, setOpen] = useState(false);
   return (
@@ -273,7 +273,7 @@ function ShoppingRow({ findings, capture }: { findings: readonly Finding[]; capt
   );
 }
 
-/** Everything that was found, where it goes, and one button that puts it there. */
+/** Everything found in the photo, where it will be added, and the button that adds it. */
 export function Findings({ capture, embedded }: { capture: Capture; embedded: boolean }) {
   const { findings, summary, photo, phase, applied } = capture;
   const scroller = useRef<ScrollView>(null);

@@ -10,7 +10,7 @@ const HEIGHT = 336;
 const FOOT_HEIGHT = 28;
 const VEIL = '#1E2257';
 
-/** The photo in the place of the hill, cut by the edge of the section's land. */
+/** The photo in place of the hill, with the same curved edge. */
 const Picture = memo(function Picture({ base64, land }: { base64: string; land: string }) {
   const name = useId().replace(/[^\w-]/g, '');
   const { background, isDark } = useColors();

@@ -56,7 +56,7 @@ function Modes({ capture }: { capture: Capture }) {
           icon={mode.icon}
           label={pickText(mode)}
           chosen={capture.mode === mode.key}
-          // Food has a camera of its own, which also reads barcodes and counts into the day.
+          // Food opens a camera of its own, which also reads barcodes and logs the food.
           onPress={() => (mode.key === 'food' ? navigate('FoodCamera') : capture.setMode(mode.key))}
         />
       ))}
@@ -64,7 +64,7 @@ function Modes({ capture }: { capture: Capture }) {
   );
 }
 
-/** What the camera can do, on the tap of the lamp. */
+/** Explains what the camera can read. */
 function Help({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { ink, soft } = useAccentColours();
   const feature = (title: string, text: string) => (
@@ -128,7 +128,7 @@ function Shutter({ busy, disabled, onPress }: { busy: boolean; disabled: boolean
   );
 }
 
-/** The camera itself, with whatever it is pointed at. While a photo is read, that photo stands still. */
+/** The camera and the choice of what to photograph. While a photo is being read, it is shown instead. */
 function Viewfinder({ capture, embedded }: { capture: Capture; embedded: boolean }) {
   const { surface } = useColors();
   const insets = useSafeAreaInsets();
@@ -253,7 +253,7 @@ function Ended({ capture, embedded }: { capture: Capture; embedded: boolean }) {
   );
 }
 
-/** One photo, and everything on it goes where it belongs once the user has looked it over. */
+/** Reads everything in a photo. The user checks the findings before they are added to their areas. */
 export function SmartCaptureScreen({ embedded = false }: ScreenProps<'SmartCapture'>) {
   const capture = useCapture();
   const { phase } = capture;

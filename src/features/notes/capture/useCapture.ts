@@ -21,7 +21,7 @@ import { slots } from '#/state/slots';
 import type { TakenPhoto } from '#/ui/camera/photograph';
 import { useNewest } from '#/ui/useNewest';
 
-/** What somebody points the camera at; `domains` are the areas that this is about. */
+/** What the user can photograph. `domains` are the areas that it may concern. */
 export const MODES: readonly {
   key: string;
   es: string;
@@ -36,10 +36,10 @@ export const MODES: readonly {
   { key: 'date', es: 'Cita', en: 'Date', icon: 'calendar-outline', domains: ['events', 'assignments'] },
 ];
 
-/** A finding as it stands in the review. */
+/** A finding while the user checks it. */
 export type Finding = CaptureProposal & {
   isIncluded: boolean;
-  /** It couldn't be added: it stays to be corrected. */
+  /** It couldn't be added, so it stays for correction. */
   hasFailed?: boolean;
 };
 
@@ -51,7 +51,7 @@ type State = {
   findings: readonly Finding[];
   summary: string;
   error: string;
-  /** Whether the photo can be read later: there was no connection, or no answer. */
+  /** Whether trying again later may help: there was no connection or no answer. */
   canRetry: boolean;
   applied: number;
 };
@@ -66,14 +66,14 @@ const BEGIN: State = {
   applied: 0,
 };
 
-/** Only the areas that the mode is about, unless the photo holds nothing of them. */
+/** Only findings that match the selected mode, unless there are none. */
 function ofMode(found: readonly CaptureProposal[], mode: string): readonly CaptureProposal[] {
   const domains = MODES.find(({ key }) => key === mode)?.domains;
   const wanted = domains ? found.filter(({ domain }) => domains.includes(domain)) : found;
   return wanted.length ? wanted : found;
 }
 
-/** From a photo to what it says, and from there to where that belongs. The photo is kept only while this is open. */
+/** Reads a photo and adds its findings. The photo is only kept while the screen is open. */
 export function useCapture() {
   const app = useApp();
   const { ask, stop } = useNewest();
@@ -110,13 +110,13 @@ export function useCapture() {
       ),
     }));
 
-  /** Answers whether it is in its place now. */
+  /** Returns whether it was added. */
   async function add({ domain, tool, fields }: Finding): Promise<boolean> {
     if (!isValidFields(domain, fields)) return false;
     const params = paramsFromFields(domain, fields);
     if (domain === 'events') {
       const { title, date, notes, category } = params as Record<string, string>;
-      // Not by the assistant's deed: that one gives an event without a day the present moment.
+      // Not with the assistant's action, which would set an event without a date to the current time.
       return addEvent(app, { title: title!, date, notes, category: category as EventCategory }) !== null;
     }
     const executor = await slots.executor?.();

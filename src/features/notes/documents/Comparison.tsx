@@ -10,7 +10,7 @@ import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
 import { Points } from '../Points';
 
-/** What two to five documents have in common, what sets them apart, and which one is advised. */
+/** A comparison of two to five documents: what they have in common, how they differ, and which one is recommended. */
 export function Comparison({ result, names }: { result: DocumentComparison; names: readonly string[] }) {
   const { ink } = useAccentColours();
   const { headline, common, differences, recommendation } = result;

@@ -33,7 +33,7 @@ import { deadlineName, inDays, isReminded, remindOf } from './deadlineReminder';
 import { Podcast } from './Podcast';
 import { MARKS, Page, type PageMark } from './page';
 
-/** So much of a mark can be read on the page. */
+/** The maximum length of a marked text on the page. */
 const MARK_LENGTH = 22;
 const cut = (text: string): string =>
   text.length > MARK_LENGTH ? `${text.slice(0, MARK_LENGTH - 1).trimEnd()}…` : text;
@@ -43,7 +43,7 @@ const dayAndMonth = ({ iso }: DocDeadline) => {
   return { day: String(date.getDate()), month: monthNames('short')[date.getMonth()] ?? '' };
 };
 
-/** At most two amounts and the next three dates. The first that nobody reminds of stands out. */
+/** The marked texts: at most two amounts and the next three dates. The first date without a reminder is emphasised. */
 const marksOf = (
   figures: readonly Figure[],
   due: readonly DocDeadline[],
@@ -126,7 +126,7 @@ function DueRow({ deadline }: { deadline: DocDeadline }) {
   );
 }
 
-/** What is handed on of a document. */
+/** The text for sharing a document. */
 function shareTextOf({ title, ...doc }: DocSummary): string {
   const { tldr, keyPoints } = readDocument({ title, ...doc });
   return [
@@ -162,7 +162,7 @@ function Tags({ tags }: { tags: readonly string[] }) {
   );
 }
 
-/** A document that was read: what matters in it, when it is due, and what is to be done. */
+/** The summary of a document: its main points, its dates, and the tasks in it. */
 export function DocumentScreen({ route }: ScreenProps<'Document'>) {
   const { docSummaries } = useApp();
   const isLoaded = useLoaded('docSummaries');
@@ -179,7 +179,7 @@ function Shown({ doc }: { doc: DocSummary }) {
   const app = useApp();
   const { width } = useWindowDimensions();
   const { docType, tldr, sections, keyPoints, actionItems, tags } = readDocument(doc);
-  // "Today" may pass while the page is open.
+  // Renders again at midnight, because the texts contain "today".
   useToday();
   const due = extractDeadlines(doc.summary);
   const next = due.find((deadline) => !isReminded(app.reminders, deadline));

@@ -50,7 +50,7 @@ type Found = { hits: PassageHit[]; count: number; words: Map<string, string> };
 
 const NOTHING: Found = { hits: [], count: 0, words: new Map() };
 
-/** The word as it stands in the text, without what surrounds it. */
+/** The found word as written in the text, without its surroundings. */
 const wordIn = ({ text, matched }: PassageHit): string =>
   highlightTerms(text, matched)
     .find(({ hit }) => hit)
@@ -66,7 +66,7 @@ function find(docs: readonly DocSummary[], query: string): Found {
   return { hits, count: words.size, words };
 }
 
-/** Asks all documents at once, on the device. The pages that know the word rise from the drawer. */
+/** Searches the text of all documents on the device. Pages that contain the word rise from the drawer. */
 function Search({
   docs,
   asked,
@@ -148,10 +148,10 @@ function noteOf(doc: DocSummary): string {
   return facts(docType !== 'otro' && docTypeLabel(docType), tags.slice(0, 2).join(', ')) || tldr;
 }
 
-/** So many documents can be set side by side. */
+/** How many documents can be compared. */
 const COMPARED = { least: 2, most: 5 };
 
-/** Ticks documents and has them compared. */
+/** Lets the user select documents and compares them. */
 function useComparison(docs: readonly DocSummary[]) {
   const [isOn, setOn] = useState(false);
   const [chosen, setChosen] = useState<readonly string[]>([]);
@@ -213,7 +213,7 @@ const SOURCES: { value: Source; icon: string }[] = [
   { value: 'receipt', icon: 'receipt-outline' },
 ];
 
-/** Documents that were read for the user: found by any word, compared, and each with its dates. */
+/** All documents that the app has summarised, with a search, a comparison and their dates. */
 export function DocumentsScreen({ embedded = false }: ScreenProps<'Documents'>) {
   const { docSummaries: docs } = useApp();
   const isLoaded = useLoaded('docSummaries');
@@ -224,7 +224,7 @@ export function DocumentsScreen({ embedded = false }: ScreenProps<'Documents'>) 
   const [isLinking, setLinking] = useState(false);
   const found = useMemo(() => (asked ? find(docs, asked) : NOTHING), [docs, asked]);
 
-  // So that the first search has nothing left to read.
+  // Loads the texts in advance, so that the first search is fast.
   useEffect(() => {
     prepareIndex(docs).catch(noteFailure);
   }, [docs]);

@@ -18,7 +18,7 @@ const countOf = (count: number): string => {
     : pick(`${count} resúmenes guardados`, `${count} saved summaries`);
 };
 
-/** How many documents were read, and all of them when it is expanded. */
+/** The number of documents. Expanded, it lists all of them. */
 export function DocumentsWidget() {
   const { docSummaries } = useAppLater();
   return (

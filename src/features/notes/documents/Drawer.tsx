@@ -8,26 +8,26 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { Bar, INK, Line, MARKS, Mark } from './page';
 
-/** So many pages stand in the drawer. */
+/** The maximum number of pages in the drawer. */
 const MOST = 12;
 const HEIGHT = 210;
-/** While all pages are down, the drawer needs less room. */
+/** The height of the drawer while no page is raised. */
 const CLOSED = 108;
 const PAGE = 91;
 const MARGIN = { left: 28, right: 37 };
-/** How much of a page shows while it is down, and while its word was found. */
+/** The vertical positions of a page: in the drawer, raised because the word was found, and half raised. */
 const TOPS = { down: [138, 132, 141, 135], risen: [14, 6, 18], half: 96 };
 const TURNS = [-1.4, 0.9, -0.6];
 
 type Place = {
   doc: DocSummary;
-  /** The word that was found on it. */
+  /** The found word. */
   word?: string;
-  /** Only half above the others, and without words. */
+  /** Half raised and without text. Only the first three results are fully raised. */
   isHalf: boolean;
 };
 
-/** The newest pages, and those where the word was found, the newest at the right. */
+/** The newest documents and those that contain the word. The newest is at the right. */
 export function drawerOf(docs: readonly DocSummary[], words: ReadonlyMap<string, string>): Place[] {
   const found = docs.filter(({ id }) => words.has(id)).slice(0, MOST);
   const others = docs.filter(({ id }) => !words.has(id)).slice(0, MOST - found.length);
@@ -95,7 +95,7 @@ function Sheet({
   );
 }
 
-/** A drawer of pages. The word that is searched lifts those that hold it. */
+/** Documents as pages in a drawer. The pages that contain the searched word are raised. */
 export const Drawer = memo(function Drawer({ places, width }: { places: readonly Place[]; width: number }) {
   const step = (width - MARGIN.left - MARGIN.right - PAGE) / (MOST - 1);
   const risen = places.filter(({ word }) => word !== undefined);

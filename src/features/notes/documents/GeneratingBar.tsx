@@ -10,7 +10,7 @@ import { useColors } from '#/ui/theme';
 
 const FILL_WIDTH = 120;
 
-/** What the AI is working on for a longer while. */
+/** Shown while the AI works on something that takes longer. */
 export function GeneratingBar({ label, hint }: { label: string; hint?: string }) {
   const { ink, accent } = useAccentColours();
   const { surfaceMuted } = useColors();

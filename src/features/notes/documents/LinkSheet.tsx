@@ -7,7 +7,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { readLink } from './reading';
 
-/** Asks for the address of a page. It stays in the field until the page was read. */
+/** Asks for the address of a web page. It stays in the field until the page was read. */
 export function LinkSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const { draft, change, clear } = useDraft({ url: '' }, 'document:link');
   const [isBusy, setBusy] = useState(false);

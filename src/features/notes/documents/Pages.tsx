@@ -23,7 +23,7 @@ const summarise = (count: number): string =>
     ? pick('Resumir 1 página', 'Summarize 1 page')
     : pick(`Resumir ${count} páginas`, `Summarize ${count} pages`);
 
-/** The photographed pages, in their order, until they are read. */
+/** The photographed pages in their order, before they are read. */
 export function Pages() {
   const pages = usePages();
   const isBusy = useReading() !== null;

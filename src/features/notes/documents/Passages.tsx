@@ -51,7 +51,7 @@ function Passage({ hit }: { hit: PassageHit }) {
   );
 }
 
-/** What was found, each passage with the document it stands in. */
+/** The search results, each with its document. */
 export const Passages = ({ hits }: { hits: readonly PassageHit[] }) =>
   hits.length ? (
     <Panel plain>

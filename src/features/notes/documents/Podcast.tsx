@@ -20,13 +20,13 @@ import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { GeneratingBar } from './GeneratingBar';
 
-/** What is told of a document. */
+/** The text from which the podcast is made. */
 const storyOf = (doc: DocSummary): string => {
   const { tldr, sections, keyPoints } = readDocument(doc);
   return [tldr, ...sections.flatMap(({ points }) => points), ...keyPoints].filter(Boolean).join('. ');
 };
 
-/** Whether the podcast lies on this device: backups hold no sound. */
+/** The podcast's file, or null if it isn't on this device: backups don't contain audio. */
 function usePodcast({ podcastUri }: DocSummary): string | null {
   const [there, setThere] = useState<string | null>(null);
   useEffect(() => {
@@ -44,7 +44,7 @@ function usePodcast({ podcastUri }: DocSummary): string | null {
   return there;
 }
 
-/** Tells a document in two minutes. Without a connection the device reads the summary aloud. */
+/** A podcast of two minutes about a document. Without a connection the device reads the summary aloud. */
 export function Podcast({ doc }: { doc: DocSummary }) {
   const app = useApp();
   const { ink } = useAccentColours();

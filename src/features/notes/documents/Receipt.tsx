@@ -24,7 +24,7 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { canRead } from './reading';
 
-/** Reads the photo of a receipt line by line. It is shown, and never kept. */
+/** Reads the items of a photographed receipt. The result is only shown, not stored. */
 export function useReceipt() {
   const [receipt, setReceipt] = useState<ReceiptBreakdown | null>(null);
   const [isBusy, setBusy] = useState(false);

@@ -12,7 +12,7 @@ import type { Live } from '#/state/store';
 export const deadlineName = ({ label }: DocDeadline): string =>
   label || pick('Vencimiento del documento', 'Document due date');
 
-/** Whether a due date stands among the reminders, also since an earlier visit. */
+/** Whether there is already a reminder for a due date. */
 export const isReminded = (reminders: readonly Reminder[], deadline: DocDeadline): boolean =>
   reminders.some(
     ({ title, dateISO }) => dayOf(dateISO) === deadline.iso && fold(title) === fold(deadlineName(deadline)),
@@ -20,7 +20,7 @@ export const isReminded = (reminders: readonly Reminder[], deadline: DocDeadline
 
 const SOON_MS = MINUTE / 12;
 
-/** Makes a reminder of a due date, in the morning of its day. It rings where notifications are allowed. */
+/** Creates a reminder on the morning of a due date. It only appears if notifications are allowed. */
 export async function remindOf(app: Live, deadline: DocDeadline): Promise<void> {
   const when = new Date(deadline.date);
   if (!when.getHours() && !when.getMinutes()) when.setHours(9, 0, 0, 0);

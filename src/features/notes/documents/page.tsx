@@ -4,8 +4,8 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 
-// A page that was read: what doesn't matter is a grey line, what counts can still be read and is marked. It is paper in
-// both modes.
+// The page of a document as a drawing. Unimportant text is a grey line; important text is readable and marked. The
+// paper is light in both modes.
 
 export const INK = '#1B2233';
 const BAR = '#D8DBE4';
@@ -15,7 +15,7 @@ export const Bar = ({ width }: { width?: number }) => (
   <View style={[styles.bar, width === undefined ? styles.rest : { width }]} />
 );
 
-/** Words as if marked by hand. */
+/** Text marked as with a highlighter. */
 export const Mark = ({ children, color, size = 14 }: { children: string; color: string; size?: number }) => (
   <View style={[styles.mark, { backgroundColor: color }]}>
     <Words
@@ -34,7 +34,7 @@ export const Line = ({ children }: { children: ReactNode }) => <View style={styl
 
 type FlagProps = { day: string; month: string; isNext: boolean };
 
-/** An index flag that sticks out of the page at the height of its words. */
+/** A small index tab at the side of the page. */
 function Flag({ day, month, isNext }: FlagProps) {
   return (
     <View style={[styles.flag, { backgroundColor: isNext ? '#FFD489' : '#C6C9F8' }]}>
@@ -51,11 +51,11 @@ function Flag({ day, month, isNext }: FlagProps) {
 
 export type PageMark = { words: string; color: string; flag?: FlagProps };
 
-/** Where the words stand in their lines, so that they don't look like a list. */
+/** The horizontal positions of the marked texts, so that they look like parts of longer lines. */
 const LEADS = [46, 104, 20, 30, 62];
 const FILLERS = [110, 170, 120, 84, 130];
 
-/** The first page of a document, as far as it matters. */
+/** The first page of a document with its important texts. */
 export const Page = memo(function Page({
   icon,
   type,

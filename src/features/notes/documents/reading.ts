@@ -19,10 +19,10 @@ import { running } from '#/state/running';
 import type { TakenPhoto } from '#/ui/camera/photograph';
 import { useCell } from '#/ui/useCell';
 
-// A document takes a minute to be read, so this goes on when the screen is left. What couldn't be read stays for another
-// try, but only as long as the app runs: photos are never stored.
+// Reading a document takes up to a minute, so it continues when the user leaves the screen. If it fails, the photos are
+// kept for another attempt until the app is closed. They are never stored.
 
-/** The largest PDF that is read. */
+/** The maximum size of a PDF. */
 export const MAX_PDF_BYTES = 20 * 1024 * 1024;
 
 export type Reading = { label: string; hint?: string };
@@ -39,7 +39,7 @@ export const removePage = (photo: TakenPhoto): void =>
 
 const sayError = (title: string, message: string) => showToast({ title, message, tone: 'error' });
 
-/** Whether documents can be read here at all; says so where they can't. */
+/** Whether documents can be read. If not, this shows a message. */
 export function canRead(): boolean {
   if (isVisionConfigured()) return true;
   sayError(t('documents.errors.notConfiguredT'), t('documents.errors.notConfiguredB'));
@@ -48,7 +48,7 @@ export function canRead(): boolean {
 
 const isWaitedFor = () => navigationRef.getCurrentRoute()?.name === 'Documents';
 
-/** Files what was read, and opens it unless the user has gone on to something else. */
+/** Stores a document, and opens it if the user is still on the same screen. */
 function file(summary: DocumentSummary, from: Pick<DocSummary, 'kind' | 'fileName'>): void {
   const { title, docType, tags, fullText = '' } = summary;
   const doc = addDocSummary(running.state, {
@@ -70,7 +70,7 @@ function file(summary: DocumentSummary, from: Pick<DocSummary, 'kind' | 'fileNam
   }
 }
 
-/** Runs one reading at a time. Answers whether it gave a summary. */
+/** Reads one document at a time. Returns whether there is a summary. */
 async function read(
   about: Reading,
   from: Pick<DocSummary, 'kind' | 'fileName'>,
@@ -98,7 +98,7 @@ export async function readPdf(): Promise<void> {
   await read(about, { kind: 'pdf', fileName: name }, () => summarizeDocument({ base64, name }), FAILED());
 }
 
-/** Answers whether the page was read, so that the field can be emptied. */
+/** Returns whether the page was read, so that the field can be cleared. */
 export async function readLink(typed: string): Promise<boolean> {
   const url = typed.trim();
   if (!url || reading.peek() || !canRead()) return false;

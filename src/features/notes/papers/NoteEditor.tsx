@@ -23,13 +23,13 @@ import { useTheme } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { Band, Rules, usePaper } from './Paper';
 
-/** The note that is written on, or a new one. */
+/** The note being edited, or a new one. */
 export type Written = Note | 'new';
 
 const BLANK = { title: '', body: '', pinned: false };
 const BAND = 34;
 const LINE = 36;
-/** What stays visible above the sheet. */
+/** The height of the part of the screen that stays visible above the editor. */
 const ABOVE = 92;
 
 function Tool({
@@ -50,7 +50,7 @@ function Tool({
   );
 }
 
-/** The paper, as large as the window leaves it: it is written on where it lies. */
+/** The editor of a note, drawn as a large sheet of paper. */
 export function NoteEditor({ written, onClose }: { written: Written | null; onClose: () => void }) {
   const opened = useOpenings(written);
   const shown = useKept(written);
@@ -72,7 +72,7 @@ function Editor({ written, visible, onClose }: { written: Written; visible: bool
   const [bodyHeight, setBodyHeight] = useState(0);
   const column = { paddingHorizontal: gutter + spacing.cardPad };
 
-  /** Whatever closes the sheet without a word leaves the text as a draft. Only "Cancelar" drops it. */
+  /** If the editor is closed in any way but "Cancelar", the text is kept as a draft. */
   const leave = () => {
     if (isTouched) {
       keep();

@@ -24,16 +24,16 @@ import { Paper, paperOf } from './Paper';
 
 type Handlers = { onOpen: (note: Note) => void; onPin: (note: Note) => void };
 
-/** Turned a little, like papers that somebody has pinned by hand. */
+/** The rotation of the pinned notes in degrees, used in turn. */
 const TURNS = [-1.6, 0.8, 1, -0.7];
 
-/** About how many letters fit on a line of a paper in one of two columns. */
+/** The approximate number of letters per line, with two columns of notes. */
 function useLetters(): number {
   const { width, fontScale } = useWindowDimensions();
   return Math.max(8, (Math.min(width, dimensions.columnMax) / 2 - 50) / (7.6 * fontScale));
 }
 
-/** How high a paper will be, roughly: the next one goes into the shorter column. */
+/** The approximate height of a note, to add the next one to the shorter column. */
 const heightOf = (note: Note, letters: number): number =>
   60 +
   20 * Math.min(2, Math.ceil(note.title.length / (0.7 * letters))) +
@@ -50,10 +50,10 @@ function inColumns(notes: readonly Note[], count: number, letters: number): Note
   return columns.map((column) => column.notes);
 }
 
-/** Sticky notes need less room than the sheets beside them. */
+/** Sticky notes are smaller than the other notes. */
 const hasLong = (notes: readonly Note[]): boolean => notes.some((note) => paperOf(note) !== 'sticky');
 
-/** Pinned notes hang on the hill and can be read without being opened. From five on the row scrolls. */
+/** Pinned notes are on the hill with their full text. From five on, the row scrolls sideways. */
 function Pinned({ notes, embedded, ...handlers }: { notes: readonly Note[]; embedded: boolean } & Handlers) {
   const isWide = notes.length > 4;
   const letters = useLetters();
@@ -111,7 +111,7 @@ function Search({ query, onChange }: { query: string; onChange: (query: string) 
   );
 }
 
-/** So many notes are laid out together; a long list draws only those in sight. */
+/** How many notes are laid out together. A long list only draws the visible groups. */
 const BLOCK = 24;
 
 const blocksOf = (notes: readonly Note[]): Note[][] =>
@@ -141,7 +141,7 @@ function summaryOf(pinned: number, rest: number): string {
   return rest ? t('notes.rest', { atHand, more: countWord(rest) }) : atHand;
 }
 
-/** Quick notes: those at hand on the hill, the others as the papers they are. */
+/** The user's notes: pinned ones on the hill, the others below. */
 export function NotesScreen({ embedded = false }: ScreenProps<'Notes'>) {
   const app = useApp();
   const isLoaded = useLoaded('notes');

@@ -32,7 +32,7 @@ function Latest() {
   ));
 }
 
-/** Takes a note without leaving the home, typed or dictated. */
+/** Adds a typed or dictated note without leaving the home. */
 export function NotesWidget() {
   const app = useAppLater();
   const { draft, change, clear } = useDraft({ text: '' }, 'note:widget', { forGood: true });

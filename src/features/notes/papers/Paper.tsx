@@ -15,7 +15,7 @@ import { useTextGrowth } from '#/ui/text/textGrowth';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
-/** The paper tells how much is written on it: a sticky note, a sheet from a pad, a folded letter. */
+/** The drawing depends on the length of the text: a sticky note, a sheet from a notepad, or a folded letter. */
 export type PaperKind = 'sticky' | 'pad' | 'letter';
 
 const STICKY_WORDS = 12;
@@ -32,7 +32,7 @@ const CURL = 20;
 const LINE = 22;
 const WIDEST = 640;
 
-/** One paper is never wider than this, so the holes are drawn once. */
+/** The holes are drawn for the greatest width that a note can have. */
 const holesAlong = (step: number, radius: number, y: number, height: number): string => {
   const holes = Array.from({ length: Math.ceil(WIDEST / step) }, (_, at) => {
     const x = step * (at + 0.5);
@@ -41,7 +41,7 @@ const holesAlong = (step: number, radius: number, y: number, height: number): st
   return `M0 0H${WIDEST}V${height}H0Z${holes.join('')}`;
 };
 
-/** The upper edge of a pad, through whose holes the ground shows. */
+/** The upper edge of a notepad. Its holes show the background. */
 export const Band = memo(function Band({
   color,
   step = HOLE.step,
@@ -64,7 +64,7 @@ export const Band = memo(function Band({
   );
 });
 
-/** Lines to write on. */
+/** The lines on the paper. */
 export const Rules = memo(function Rules({
   lines,
   step = LINE,
@@ -112,7 +112,7 @@ export function usePaper(kind: PaperKind, isLit = false) {
   };
 }
 
-/** A sticky note whose lower corner has come off. */
+/** A sticky note with a lifted corner. */
 function Sticky({ sheet, curl }: { sheet: string; curl: string }) {
   return (
     <View style={FILL}>
@@ -126,7 +126,7 @@ function Sticky({ sheet, curl }: { sheet: string; curl: string }) {
   );
 }
 
-/** Hangs over the upper edge of a paper that is pinned. */
+/** The ribbon at the top of a pinned note. */
 function Ribbon({ color }: { color: string }) {
   return (
     <Svg width={16} height={30} viewBox="0 0 16 30" aria-hidden>
@@ -137,9 +137,9 @@ function Ribbon({ color }: { color: string }) {
 
 type Props = {
   note: Note;
-  /** On the hill, where it can be read without being opened. */
+  /** On the hill, where the full text is shown. */
   isLit?: boolean;
-  /** In degrees. */
+  /** The rotation in degrees. */
   turn?: number;
   onOpen: (note: Note) => void;
   onPin: (note: Note) => void;
@@ -147,7 +147,7 @@ type Props = {
 
 const EXCERPT = 140;
 
-/** On the hill a list keeps its lines; elsewhere the beginning of the text is enough. */
+/** On the hill, lists keep their lines. Elsewhere only the beginning of the text is shown. */
 const shownBody = ({ body }: Note, isLit: boolean): string =>
   isLit ? body.trim().replace(/\n{2,}/g, '\n') : noteExcerpt(body, EXCERPT);
 
@@ -159,7 +159,7 @@ function Written({ children, lines, color }: { children: ReactNode; lines: numbe
   );
 }
 
-/** A note as the paper it is written on. */
+/** A note, drawn as the paper it is written on. */
 export const Paper = memo(function Paper({ note, isLit = false, turn = 0, onOpen, onPin }: Props) {
   const kind = paperOf(note);
   const paper = usePaper(kind, isLit);
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
   body: { fontSize: 13.5, lineHeight: LINE },
   rules: { ...FILL, overflow: 'hidden', pointerEvents: 'none' },
   count: { marginTop: 7 },
-  /** The whole corner can be tapped, not only its sign. */
+  /** The whole corner can be tapped, not only the icon. */
   pin: {
     position: 'absolute',
     top: -4,

@@ -16,7 +16,7 @@ import type { QuickAdd } from './useQuickAdd';
 const HOUR = 50;
 const HOURS = 4;
 
-/** The week around the chosen day. */
+/** The week of the selected day. */
 export function Week({ quick }: { quick: QuickAdd }) {
   const today = useToday();
   const monday = mondayOf(quick.day ?? today);
@@ -48,11 +48,11 @@ export function Week({ quick }: { quick: QuickAdd }) {
   );
 }
 
-/** The first full hour on the board: the event stands in its upper half. */
+/** The first hour shown, chosen so that the event is in the upper half. */
 const firstHour = (minutes: number): number =>
   Math.min(24 - HOURS, Math.max(0, Math.floor((minutes - 60) / 60)));
 
-/** Where the new event begins on the board. */
+/** The vertical position of the new event. */
 export const topOf = (minutes: number): number => 17 + ((minutes - firstHour(minutes) * 60) / 60) * HOUR;
 
 function Block({
@@ -90,7 +90,7 @@ function Block({
   );
 }
 
-/** The hours around the event, with what is in the agenda already. A tap on an hour moves it there. */
+/** The hours around the event, with existing events. A tap on an hour moves the new one there. */
 export function Hours({ quick }: { quick: QuickAdd }) {
   const { agenda } = useApp();
   const today = useToday();

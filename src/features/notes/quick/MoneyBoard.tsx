@@ -17,10 +17,10 @@ import { useToday } from '#/ui/useToday';
 import { BOARD, INK, PAPER, SOFT } from './board';
 import type { QuickAdd } from './useQuickAdd';
 
-/** So many stand side by side; the others are scrolled to. */
+/** How many categories fit side by side. The others can be scrolled to. */
 const IN_SIGHT = 6;
 
-/** The categories, those used most first. */
+/** The categories, the most used first. */
 export function Categories({ quick, width }: { quick: QuickAdd; width: number }) {
   const wide = width / IN_SIGHT;
   return (
@@ -49,7 +49,7 @@ export function Categories({ quick, width }: { quick: QuickAdd; width: number })
   );
 }
 
-/** The middle of the chosen category, for the thread; null where it has to be scrolled to. */
+/** The position of the selected category, where the line from the sentence passes. Null if it isn't visible. */
 export function placeOf(quick: QuickAdd, width: number): number | null {
   const at = quick.usual.findIndex(({ key }) => key === quick.category);
   return at >= 0 && at < IN_SIGHT ? (width / IN_SIGHT) * (at + 0.5) : null;
@@ -82,7 +82,7 @@ function Row({
   );
 }
 
-/** What is left in the category, and what was bought there last. */
+/** What is left in the category, and the last expenses in it. */
 export function Ledger({ quick }: { quick: QuickAdd }) {
   const app = useApp();
   const { budget } = app;

@@ -32,7 +32,7 @@ const GAP = 48;
 const STRIP = { event: 58, expense: 60 };
 const ABOVE_PAPER = 16;
 
-/** The sentence and the place where it ends, with the thread between them. */
+/** The sentence, the calendar or categories below it, and a line that connects them. */
 function Story({ quick }: { quick: QuickAdd }) {
   const window = useWindowDimensions();
   const { gutter, width: all } = frameOf(window.width, true);
@@ -73,7 +73,7 @@ function Story({ quick }: { quick: QuickAdd }) {
   );
 }
 
-/** Today, tomorrow, the day that was said, or any other. */
+/** Today, tomorrow, the day mentioned in the sentence, or any other day. */
 function DayChoice({ quick, accent }: { quick: QuickAdd; accent: string }) {
   const today = useToday();
   const [isAsking, setAsking] = useState(false);
@@ -119,7 +119,7 @@ function buttonOf(quick: QuickAdd, currency: string): string {
   return quick.day ? t('quickAdd.addTo', { day: onDay(quick.day) }) : t('quickAdd.addUndated');
 }
 
-/** One sentence, typed or said, becomes an appointment or an expense. */
+/** Adds an event or an expense from one typed or spoken sentence. */
 export function QuickAddScreen(_: ScreenProps<'QuickAdd'>) {
   const quick = useQuickAdd();
   const { isDark } = useColors();

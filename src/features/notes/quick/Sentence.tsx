@@ -11,12 +11,12 @@ import { useTheme } from '#/ui/theme';
 import { INK } from './board';
 import type { QuickAdd } from './useQuickAdd';
 
-/** The place behind the last word, from which the thread runs on. */
+/** The position after the last word, where the line begins. */
 export type End = { x: number; y: number };
 
 /**
- * The sentence as it is typed. What was understood turns amber: the field itself is transparent, and its text is drawn
- * behind it in pieces.
+ * A text field that highlights what the app has understood. The field's own text is transparent; the visible text is
+ * drawn behind it.
  */
 export function Sentence({ quick, onEnd }: { quick: QuickAdd; onEnd: (end: End) => void }) {
   const { typography } = useTheme();
@@ -35,7 +35,7 @@ export function Sentence({ quick, onEnd }: { quick: QuickAdd; onEnd: (end: End) 
               {text}
             </Text>
           ))}
-          {/* It tells its place only when it is drawn, so each sentence has its own. */}
+          {/* The key gives each sentence its own element, because the position is only reported when an element is first drawn. */}
           <View
             key={quick.text}
             style={styles.end}

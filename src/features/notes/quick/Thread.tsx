@@ -8,18 +8,18 @@ import type { End } from './Sentence';
 
 type Way = {
   width: number;
-  /** Behind the last word. */
+  /** The end of the sentence. */
   from: End;
-  /** The chosen day or category: its middle, its upper and its lower edge. */
+  /** The selected day or category: its horizontal centre, its top and its bottom. */
   through: { x: number; top: number; bottom: number };
-  /** The upper edge of the paper, and where the thread ends on it. */
+  /** The top of the paper, and the point where the line ends. */
   paper: number;
   to: { x: number; y: number };
 };
 
 const STROKE = 2.6;
 
-/** From the sentence to its place: over the hill in amber, on the paper in a darker one. */
+/** The line from the sentence to its day or category. It is amber on the hill and darker on the paper. */
 export const Thread = memo(function Thread({ width, from, through, paper, to }: Way) {
   const { x, top, bottom } = through;
   const turn = Math.min(width - 34, Math.max(from.x + 40, x + 60));

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 import { radius } from '#/theme/tokens';
 
-// The paper on which the sentence ends. It is light in both modes.
+// The colours of the paper below the sentence, which is light in both modes.
 
 export const INK = '#2B1D05';
 export const SOFT = '#5F4A22';

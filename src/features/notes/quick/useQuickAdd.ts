@@ -28,10 +28,10 @@ import { useToday } from '#/ui/useToday';
 
 export type Kind = 'event' | 'expense';
 
-/** Whoever adds something quickly doesn't wait longer: what the app understood by itself is good enough. */
+/** If the AI takes longer than this, what the app has understood by itself is used. */
 const PATIENCE_MS = 6000;
 
-/** The sentence is read once typing rests, so that nothing jumps about between two words. */
+/** The sentence is analysed after this pause in typing, so that the result doesn't change with every letter. */
 const REST_MS = 400;
 
 function useRested<T>(value: T): T {
@@ -45,11 +45,11 @@ function useRested<T>(value: T): T {
 
 type Corrections = { day?: DayKey | null; time?: string; category?: string; amount?: number | null };
 
-/** The last category in which the same thing was bought. */
+/** The category of the last expense with the same name. */
 const categoryBefore = (expenses: readonly Expense[], note: string): string | undefined =>
   note ? expenses.find((expense) => fold(expense.note) === fold(note))?.category : undefined;
 
-/** "mañana a las 17:00"; the day alone where no hour was named. */
+/** "mañana a las 17:00"; without a time only the day. */
 export const whenOf = (date: string): string => {
   const day = date.slice(0, 10);
   return [onDay(day), date.slice(11) !== DEFAULT_TIME && t('quickAdd.at', { time: formatTime(date) })]
@@ -57,7 +57,7 @@ export const whenOf = (date: string): string => {
     .join(' ');
 };
 
-/** One sentence, and what becomes of it: an event of the agenda, or an expense. */
+/** Turns a sentence into an event or an expense. */
 export function useQuickAdd() {
   const app = useApp();
   const today = useToday();
@@ -90,7 +90,7 @@ export function useQuickAdd() {
   const time = corrected.time ?? (event.date.slice(11) || DEFAULT_TIME);
   const date = day ? `${day}T${time}` : '';
 
-  /** The AI knows several events in one sentence; without it the sentence is read here. */
+  /** The AI can find several events in one sentence. Without it the app finds one. */
   async function eventsOf(text: string): Promise<NewEvent[]> {
     const own = readSaid(text).event;
     const isCorrected = corrected.day !== undefined || corrected.time !== undefined;
@@ -134,7 +134,10 @@ export function useQuickAdd() {
     goBack();
   }
 
-  /** Reads the text once more: the last words may be too new, and after the first of two taps there are none. */
+  /**
+   * Reads the current text again, because the last letters may not be analysed yet. After a double tap it is already
+   * empty, so nothing is added twice.
+   */
   function saveExpense(): void {
     const { note, category, amount } = expenseOf(draft.text);
     if (!amount) return;
@@ -157,10 +160,10 @@ export function useQuickAdd() {
     text: draft.text,
     setText(text: string) {
       change({ text });
-      // Whoever empties the field begins anew.
+      // If the user deletes the text, their corrections are removed too.
       if (!text.trim()) setCorrected({});
     },
-    /** Whether the reading belongs to what stands in the field now. */
+    /** Whether the result belongs to the current text. */
     isRead: sentence === draft.text && sentence.trim() !== '',
     sentence,
     said,

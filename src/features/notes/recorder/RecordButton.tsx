@@ -8,7 +8,7 @@ import { Icon } from '#/ui/text/Icon';
 const SIZE = 84;
 const RED = '#CB2A2A';
 
-/** A ring that spreads from the button again and again while it records. */
+/** A ring that repeatedly grows from the button while recording. */
 function Ring() {
   const spread = useLoop(0, [{ to: 1, ms: 1100, easing: Easing.out(Easing.quad) }], { still: 0.5 });
   const look = {
@@ -18,7 +18,7 @@ function Ring() {
   return <Animated.View style={[styles.ring, look]} />;
 }
 
-/** Begins a recording and ends it. `size` makes it small enough for a widget. */
+/** Starts and stops a recording. `size` is for widgets, which need a smaller one. */
 export function RecordButton({
   phase,
   onPress,
@@ -28,7 +28,7 @@ export function RecordButton({
   phase: 'idle' | 'starting' | 'recording' | 'saving';
   onPress: () => void;
   size?: number;
-  /** In the colour of the place, where the ground is light. */
+  /** Filled with the section's colour, for light backgrounds. */
   filled?: boolean;
 }) {
   const { fill } = useAccentColours();

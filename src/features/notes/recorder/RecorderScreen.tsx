@@ -78,7 +78,7 @@ function Row({
   );
 }
 
-/** Android shows a notice while it records in the dark, and only where notices are allowed. */
+/** Asks for the permission to show notifications. Android needs one to continue recording while the display is off. */
 function InTheDark() {
   const { canRemind, allow } = useCanRemind();
   if (!NEEDS_NOTICE || canRemind) return null;
@@ -147,7 +147,7 @@ function Problem() {
   );
 }
 
-/** Opens the page of a recording once its text and its summary are there, or have to wait. */
+/** Opens the new recording as soon as its text and summary are there, or if they have to wait for a connection. */
 function useWay(embedded: boolean, recordings: readonly Recording[]) {
   const { made, phase } = useRecorder();
   const busyWith = useCell(writing);
@@ -157,7 +157,7 @@ function useWay(embedded: boolean, recordings: readonly Recording[]) {
   const isReady = made !== null && phase === 'idle' && !isWriting && recording !== undefined;
   useEffect(() => {
     if (!isReady || embedded || !isFocused) return;
-    // The writing begins a moment after the recording is filed.
+    // The transcription only starts a moment after the recording was stored.
     const timer = setTimeout(() => {
       if (writing.peek() === made) return;
       forgetMade();
@@ -169,7 +169,7 @@ function useWay(embedded: boolean, recordings: readonly Recording[]) {
   return recording.awaits === 'summary' ? ('summary' as const) : ('words' as const);
 }
 
-/** Records what is said, and keeps it with its text, its summary and its tasks. */
+/** Records speech and stores it with its text, summary and tasks. */
 export function RecorderScreen({ embedded = false }: ScreenProps<'Recorder'>) {
   const { recordings } = useApp();
   const state = useRecorder();

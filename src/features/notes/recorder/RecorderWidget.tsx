@@ -22,7 +22,7 @@ const COLOR = SECTION_ACCENTS.herramientas.light;
 
 const screen = createCode(() => import('./RecorderScreen').then((m) => m.RecorderScreen));
 
-/** The last two recordings, or the time of the one under way. */
+/** The last two recordings, or the duration of the current one. */
 function Beside() {
   const { recordings } = useAppLater();
   const { phase, mic } = useRecorder();
@@ -57,7 +57,7 @@ function Beside() {
   ));
 }
 
-/** A voice note with one tap, without leaving the home. */
+/** Records a voice note without leaving the home. */
 export function RecorderWidget() {
   const { phase } = useRecorder();
   const says = phase === 'recording' ? 'recording' : phase === 'saving' ? 'processing' : 'hint';

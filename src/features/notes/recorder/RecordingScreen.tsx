@@ -51,7 +51,7 @@ function whenOf(recording: Recording, today: string): string {
     .join(', ');
 }
 
-/** Whether the sound lies on this device; null until that is known. */
+/** Whether the audio file is on this device. Null until that is known. */
 function useIsThere(uri: string | null | undefined): boolean | null {
   const [isThere, setThere] = useState<boolean | null>(null);
   useEffect(() => {
@@ -73,7 +73,7 @@ function Player({ recording }: { recording: Recording }) {
     source: { uri },
     title: recordingName(recording),
   });
-  // A tap on the wave also begins: the player learns only then how long the sound is.
+  // A tap on the wave before playing: the position is applied when the player has loaded the length of the sound.
   const wanted = useRef<number | null>(null);
   useEffect(() => {
     if (!duration || wanted.current === null) return;
@@ -126,7 +126,7 @@ function SoundHill({ recording }: { recording: Recording }) {
   );
 }
 
-/** What the AI makes of it, or why it isn't there. */
+/** The AI's summary, or the reason why there is none. */
 function Summary({ recording }: { recording: Recording }) {
   const { summary, awaits, tries, sizeWarning, transcript, source, audioUri } = recording;
   if (summary?.summary) return <Remark>{summary.summary}</Remark>;
@@ -176,7 +176,7 @@ function Turn({ speaker, text }: RecordingSegment) {
   );
 }
 
-/** The turns of a talk; what one voice says is cut into paragraphs. */
+/** The parts of a conversation by speaker. If there is only one speaker, the text is divided into paragraphs. */
 function turnsOf(recording: Recording): RecordingSegment[] {
   const { segments = [], transcript } = recording;
   if (voicesOf(recording) > 1) return segments;
@@ -198,7 +198,7 @@ function Rename({ recording, onClose }: { recording: Recording | null; onClose: 
   );
 }
 
-/** One recording: to be heard, read, and turned into things to do. */
+/** A recording with its player, its text and its tasks. */
 export function RecordingScreen({ route }: ScreenProps<'Recording'>) {
   const app = useApp();
   const today = useToday();

@@ -14,11 +14,11 @@ import { type RecorderState, stopRecording } from './session';
 import { useLiveWords } from './useLiveWords';
 import { VoiceSun } from './VoiceSun';
 
-/** So many of the words fit below the time; the newest are white. */
+/** How many letters of the text are shown below the time. The latest ones are white. */
 const SHOWN = 90;
 const NEWEST = 36;
 
-/** The end of a text, cut between two words. */
+/** The end of a text, cut off between two words. */
 const endOf = (text: string, length: number): string =>
   text.length <= length ? text : text.slice(-length).replace(/^\S*\s/, '');
 
@@ -35,10 +35,10 @@ function LiveWords({ words }: { words: string }) {
   );
 }
 
-/** Whole seconds that have passed. */
+/** The duration in whole seconds. */
 const passed = (ms: number): string => playTime(Math.floor(ms / 1000) * 1000);
 
-/** The recorder while it listens: the time, the last words, one button. */
+/** Shown while recording: the time, the latest words, and a button. */
 export function RecordingStage({ state, accent }: { state: RecorderState; accent?: string }) {
   const { mic, phase, inBackground } = state;
   useSeconds(phase === 'recording');
@@ -56,7 +56,7 @@ export function RecordingStage({ state, accent }: { state: RecorderState; accent
       }
       accent={accent}
       horizon={0.53}
-      // The screen may go dark wherever the recording goes on without it.
+      // If the recording continues with the display off, the display needn't stay on.
       awake={!inBackground && phase === 'recording'}
       leaveIcon="chevron-down"
       onLeave={goBack}
@@ -82,7 +82,7 @@ export function RecordingStage({ state, accent }: { state: RecorderState; accent
   );
 }
 
-/** The same stage while text and summary are made. The recording is safe by then, so it can be left. */
+/** Shown while text and summary are made. The recording is already stored, so the user can leave. */
 export function WritingStage({ step, accent }: { step: 'words' | 'summary'; accent?: string }) {
   return (
     <Stage

@@ -13,12 +13,12 @@ const BARS = 58;
 const BAR = 3.4;
 const NEEDLE = 3.5;
 const MARK = 22;
-/** Between a bar and the line from which it rises. */
+/** The distance between a bar and its base line. */
 const GAP = 5;
 
 /**
- * Where each voice has its bars: the first rises from the line and the second hangs from it. From three voices on each
- * has a line of its own.
+ * The bars of each speaker. With two speakers, the bars of the first are above the line and those of the second below
+ * it. With more, each has their own line.
  */
 function pathsOf(bars: readonly TalkBar[], lanes: number, width: number, height: number): string[] {
   const paths = Array.from({ length: lanes }, () => '');
@@ -70,7 +70,7 @@ const Bars = memo(function Bars({
   );
 });
 
-/** The whole recording on a hill: who spoke when, and where the player is. A tap or a drag moves it. */
+/** The sound wave of a recording, with a colour for each speaker. A tap or drag changes the position of the player. */
 export function TalkWave({ recording, ...seeking }: Seeking & { recording: Recording }) {
   const voices = Math.min(voicesOf(recording), ON_HILL.length);
   const bars = useMemo(() => talkBars(recording, BARS), [recording]);
@@ -118,11 +118,11 @@ export function TalkWave({ recording, ...seeking }: Seeking & { recording: Recor
 
 const SMALL = { width: 58, height: 40, bars: 11 };
 
-/** The same, small, as the sign of a recording in a list. */
+/** The same as an icon for a row. */
 export const TalkSign = memo(function TalkSign({ recording }: { recording: Recording }) {
   const colourOf = useVoiceColours();
   const voices = Math.min(voicesOf(recording), 4);
-  // Two lines are enough here: the voices are told apart by their colours.
+  // In the small version two lines are enough, because the speakers have different colours.
   const bars = talkBars(recording, SMALL.bars);
   const paths = Array.from({ length: voices }, () => '');
   for (const [at, { voice, loudness }] of bars.entries()) {

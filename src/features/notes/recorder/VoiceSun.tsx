@@ -9,12 +9,12 @@ const BARS = 13;
 const WIDE = 13;
 const STEP = 20;
 const RADIUS = 127;
-/** How far each bar reaches at its loudest, in relation to the circle behind it. */
+/** The maximum length of each bar, relative to the radius of the circle behind it. */
 const LOUD = [0.7, 1.08, 0.78, 1.12, 0.84, 1.16, 0.9, 1.18, 0.76, 1.06, 0.82, 1.12, 0.64];
 const COLOURS = ['#FFE1A6', '#FFBE5C', '#FF8F5E'] as const;
 const GLOW = 250;
 
-/** The colour at a height of the sun, from -1 at its upper edge to 1. */
+/** The colour at a given height of the sun, from -1 at the top to 1 at the bottom. */
 const colourAt = (height: number): string =>
   height < 0
     ? mix(COLOURS[1], COLOURS[0], Math.min(1, -height))
@@ -45,7 +45,7 @@ const Glow = memo(function Glow() {
 function Bar({ at, active }: { at: number; active: boolean }) {
   const x = (at - (BARS - 1) / 2) * STEP;
   const reach = Math.max(18, Math.sqrt(1 - (x / 136) ** 2) * RADIUS * LOUD[at]!);
-  // Each in its own time, so that they never move together.
+  // Each bar has its own duration, so that they never move together.
   const height = useLoop(1, thereAndBack(420 + ((at * 53) % 380), inOutQuad, 1, 0.55), {
     running: active,
     still: active ? 1 : 0.22,
@@ -61,10 +61,10 @@ function Bar({ at, active }: { at: number; active: boolean }) {
   );
 }
 
-/** A sun made of thirteen bars: the voice lets it rise. Without a voice the bars rest. */
+/** A sun made of thirteen bars, which move while somebody speaks. */
 export function VoiceSun({ active }: { active: boolean }) {
   const { width, height } = useWindowDimensions();
-  // On small phones it would cover the title.
+  // On small phones it is scaled down, so that it doesn't cover the title.
   const scale = Math.min(1, width / 400, height / 800);
   return (
     <View style={[styles.sun, { transform: [{ scale }] }]} aria-hidden>
@@ -78,7 +78,7 @@ export function VoiceSun({ active }: { active: boolean }) {
   );
 }
 
-/** The same bars before anybody speaks: short and pale, on a hill. */
+/** The bars before the recording starts: short, pale, and on a hill. */
 export const RestingBars = memo(function RestingBars() {
   return (
     <View style={[styles.bars, styles.resting]} aria-hidden>

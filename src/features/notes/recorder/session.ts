@@ -21,17 +21,17 @@ import { playTime } from '#/ui/sound/playTime';
 import { useCell } from '#/ui/useCell';
 import { writeUp } from './writing';
 
-// There is one recorder for the whole app. It lives outside the screens: whoever leaves them goes on recording, and the
-// screen and the widget show the same one.
+// The app has only one recorder. It is outside of the screens, so that it continues when the user leaves, and so that
+// the screen and the widget show the same state.
 
 export type RecorderState = {
   phase: 'idle' | 'starting' | 'recording' | 'saving';
   mic: Mic | null;
-  /** Whether it goes on with the screen off. */
+  /** Whether it continues while the display is off. */
   inBackground: boolean;
-  /** The recording that was made last, until its page has been shown. */
+  /** The id of the latest recording, until its page was shown. */
   made: string | null;
-  /** What went wrong last. */
+  /** The last error message. */
   error: string | null;
 };
 
@@ -47,12 +47,12 @@ const change = (part: Partial<RecorderState>) => recorder.set({ ...recorder.peek
 
 export const useRecorder = (): RecorderState => useCell(recorder);
 
-/** What is to be made of a recording: a quick note is only written down. */
+/** What to make from a recording. A quick note is only transcribed. */
 type Wanted = NonNullable<Recording['awaits']>;
 
 function fail(why: string): void {
   change({ phase: 'idle', mic: null, error: why });
-  // The recorder's own page says it. Whoever taps the widget has to hear of it, too.
+  // The recorder's screen shows the error itself. For the widget there is a message.
   if (navigationRef.getCurrentRoute()?.name !== 'Recorder')
     showToast({ message: why, tone: 'warn', icon: 'mic-off' });
 }
@@ -77,7 +77,7 @@ export async function startRecording(wanted: Wanted = 'all'): Promise<void> {
   }
 }
 
-/** What was recorded is filed by `finish`, which also hears of it when somebody else has ended the recording. */
+/** `finish` stores the recording. It is also called if the system has stopped the recording. */
 export async function stopRecording(): Promise<void> {
   const { phase, mic } = recorder.peek();
   if (phase !== 'recording') return;
@@ -99,14 +99,17 @@ async function finish(wanted: Wanted): Promise<void> {
   void writeUp();
 }
 
-/** Half a second of talk. What can't be packed is kept as it is, unless there is nothing in it. */
+/**
+ * About half a second of sound, in bytes. A file that can't be compressed is kept as it is, but a smaller one contains
+ * nothing.
+ */
 const LEAST_KEPT = 2000;
-/** More than this doesn't fit into the memory of every phone: such a file stays as it was written, and plays. */
+/** Larger files don't fit into the memory of every phone, so they aren't compressed. */
 const MOST_PACKED = 100 * 1024 * 1024;
 
 type Kept = { audioUri: string; durationSec: number };
 
-/** The sound of a recording in a file that stays; null where nothing was recorded. */
+/** Stores the sound in a permanent file. Null if nothing was recorded. */
 async function keepSound(take: Take): Promise<Kept | null> {
   const sound = await take.open();
   try {
@@ -147,7 +150,7 @@ function logRecording(id: string, { durationSec }: Kept): void {
 async function fileTake(take: Take, wanted: Wanted): Promise<string | null> {
   const { state, store } = running;
   const id = `rec_${take.name}`;
-  // It was filed before, and the app was killed before this could be noted.
+  // The recording may already be stored, if the app was closed before this was noted.
   if (!state.recordings.some((recording) => recording.id === id)) {
     const kept = await keepSound(take);
     if (!kept) {
@@ -162,14 +165,14 @@ async function fileTake(take: Take, wanted: Wanted): Promise<string | null> {
     });
     logRecording(id, kept);
   }
-  // The first version goes only when the record is on the device.
+  // The original is only deleted after the record was written to the device.
   if (await store.keeper.flush()) await take.remove();
   return id;
 }
 
 const inTurn = createQueue();
 
-/** Makes recordings of everything that was recorded. Answers the newest; null where there was nothing to hear. */
+/** Stores everything that was recorded. Returns the id of the newest recording, or null if there was no sound. */
 const fileTakes = (wanted: Wanted): Promise<string | null> =>
   inTurn(async () => {
     await running.store.load();
@@ -179,7 +182,7 @@ const fileTakes = (wanted: Wanted): Promise<string | null> =>
     return newest;
   });
 
-/** Files what an earlier run of the app has left: it was killed while it recorded. */
+/** Stores recordings that were running when the app was closed. */
 export async function catchUp(): Promise<void> {
   await fileTakes('all').catch((error) =>
     console.warn('A recording that was left could not be filed', error),
@@ -192,7 +195,7 @@ export async function tidyUp(): Promise<void> {
   await deleteLeftSounds(running.state);
 }
 
-/** Makes a recording of a sound file that the user picks. */
+/** Creates a recording from a sound file that the user selects. */
 export async function importRecording(): Promise<void> {
   if (recorder.peek().phase !== 'idle') return;
   const picked = await pickSound().catch(instead(null));
@@ -220,5 +223,5 @@ async function lengthOf(uri: string): Promise<number> {
   return lengthOfSound(sound).finally(sound.close);
 }
 
-/** The page of the new recording was shown, or nobody wants to see it any more. */
+/** Called when the page of the new recording was shown, or isn't needed any more. */
 export const forgetMade = (): void => change({ made: null });

@@ -3,13 +3,13 @@ import { Platform } from 'react-native';
 import { noteFailure } from '#/core/failure';
 import { isVoiceAvailable, startListening, stopListening } from '#/services/dictation';
 
-/** Longer silences belong to a meeting. */
+/** In a meeting, long pauses are normal. */
 const SILENCE_MS = 10 * 60_000;
 
-/** A phone has one microphone: there the words would be taken from the recording. */
+/** A phone's microphone can't be used for recording and speech recognition at the same time. */
 const CAN_BOTH = Platform.OS === 'web';
 
-/** What is being said while it is recorded, as far as the browser understands it. */
+/** The text of what is being said while recording. Only in browsers with speech recognition. */
 export function useLiveWords(isListening: boolean): string {
   const [words, setWords] = useState('');
   useEffect(() => {

@@ -5,10 +5,10 @@ import type { AccentColours } from '#/theme/accents';
 import { accentColoursOf } from '#/theme/accents';
 import { useTheme } from '#/ui/theme';
 
-/** The colours of the voices on a hill. */
+/** The colours of the speakers on a hill. */
 export const ON_HILL = ['#FFFFFF', '#D3E79B', '#FFD0A8', '#F7BCD6', '#BBD8FF', '#E0D3FF'];
 
-/** The colours of the voices on a page; the seventh has that of the first. */
+/** The colours of the speakers on a page. They repeat from the seventh on. */
 export function useVoiceColours(): (index: number) => AccentColours {
   const theme = useTheme();
   const { agenda, shopping, selfCare, sleep, school } = theme.colors.modules;
@@ -17,21 +17,23 @@ export function useVoiceColours(): (index: number) => AccentColours {
 }
 
 export type TalkBar = {
-  /** Whose voice it is, from 0. */
+  /** The index of the speaker. */
   voice: number;
   /** From 0 to 1. */
   loudness: number;
 };
 
-/** A number from 0 to 1 that is always the same for the same place: the wave looks like speech and never changes. */
+/**
+ * A pseudo-random number from 0 to 1 that is always the same for the same position, so that the wave doesn't change.
+ */
 const noise = (at: number): number => {
   const value = Math.sin(at * 91.7 + 4.1) * 43758.5453;
   return value - Math.floor(value);
 };
 
 /**
- * A recording as bars. There are no times for the turns, so each is as long as its text. Without a text it is one calm
- * wave.
+ * The sound wave of a recording. The times at which people speak are unknown, so the length of each part depends on
+ * its text. Without a text the wave is even.
  */
 export function talkBars(recording: Recording, count: number): TalkBar[] {
   const turns = voicesOf(recording) > 1 ? (recording.segments ?? []) : [];

@@ -9,16 +9,16 @@ import { isProxyConfigured } from '#/services/proxy';
 import { updateRecording } from '#/state/actions/notes';
 import { running } from '#/state/running';
 
-// A recording is filed as soon as its sound is there. Its text and its summary are made here, whenever that is possible:
-// right away, when the app comes back to the front, or after a restart.
+// Makes the text and the summary of recordings: immediately, when the app comes to the foreground, or after a restart.
+// The recording itself is stored before.
 
-/** The recording that is being written down at this moment. */
+/** The id of the recording that is being transcribed. */
 export const writing = createCell<string | null>(null);
 
-/** Whoever refuses three times will refuse the fourth. */
+/** After this many failed attempts it gives up. */
 const MOST_TRIES = 3;
 
-/** Ends the work on a recording that was deleted meanwhile. */
+/** Thrown to stop the work on a recording that was deleted meanwhile. */
 class Gone extends Error {}
 
 const find = (id: string): Recording => {
@@ -51,7 +51,7 @@ async function makeText(id: string): Promise<void> {
     ...(isTooLarge && { sizeWarning: true }),
     multiSpeaker: withVoices && hasVoices(transcript?.segments ?? []),
     writtenTo: undefined,
-    // A quick note is called by its first words; the others wait for the name that the summary has for them.
+    // A quick note is named after its first words. Other recordings get their name from the summary.
     title: title || (withVoices ? '' : (transcript?.fullText.slice(0, 48) ?? '')),
     awaits: withVoices && transcript ? 'summary' : undefined,
   }));
@@ -60,7 +60,7 @@ async function makeText(id: string): Promise<void> {
 async function makeSummary(id: string): Promise<void> {
   const { transcript, language } = find(id);
   const summary = await aiRecordingSummary({ transcript, lang: language ?? pick('es', 'en') });
-  // It may have been given a name in the meantime.
+  // The user may have named it meanwhile.
   updateRecording(running.state, id, ({ title }) => ({
     summary,
     title: title || summary?.title.trim() || firstWords(transcript),
@@ -73,7 +73,7 @@ async function write(id: string): Promise<void> {
   if (find(id).awaits === 'summary') await makeSummary(id);
 }
 
-/** Answers whether it is worth going on with the next one. */
+/** Returns whether to continue with the next recording. */
 async function attempt(id: string): Promise<boolean> {
   writing.set(id);
   try {
@@ -109,7 +109,7 @@ async function writeAll(): Promise<void> {
   }
 }
 
-/** Makes text and summary of every recording that still waits for them, one after the other. */
+/** Makes the missing texts and summaries, one recording after the other. */
 export function writeUp(): Promise<void> {
   work ??= writeAll().finally(() => {
     work = null;
@@ -117,7 +117,7 @@ export function writeUp(): Promise<void> {
   return work;
 }
 
-/** Tries once more what was given up. */
+/** Tries a recording again after the app has given up. */
 export function writeAgain({ id, transcript }: Recording): void {
   updateRecording(running.state, id, { tries: 0, awaits: transcript ? 'summary' : 'all' });
   void writeUp();

@@ -3,17 +3,17 @@ import Svg, { Circle, ClipPath, Defs, Ellipse, G, Path } from 'react-native-svg'
 import type { PetSpecies } from '#/rules/pets/record';
 import { mix } from '#/theme/colour';
 
-// The pets themselves, each around its own middle: the eyes at 0, the chin at 70. Their faces answer questions.
+// Drawings of the pets. The eyes are at the height 0 and the chin is at 70. The faces show the answer to a question.
 
-/** "no" for what they must never eat, or a visit to the vet; "calm" has a closed mouth. */
+/** "no" for forbidden food or a visit to the vet; "calm" has a closed mouth. */
 export type Mood = 'happy' | 'calm' | 'no';
 
 type Look = {
   mood?: Mood;
-  /** Where the eyes look: right and down are above 0. */
+  /** The direction of the eyes: positive numbers are right and down. */
   look?: readonly [number, number];
   collar?: boolean;
-  /** The head alone, as a sign. */
+  /** Only the head, for icons. */
   headOnly?: boolean;
 };
 
@@ -31,7 +31,7 @@ const DOG_HEAD = 'M0 -76C46 -76 72 -46 74 -8C76 34 46 70 0 70C-46 70 -76 34 -74 
 const CAT_HEAD = 'M0 -62C44 -62 74 -40 78 -4C81 32 48 62 0 62C-48 62 -81 32 -78 -4C-74 -40 -44 -62 0 -62Z';
 const NECK = 'M-58 44C-74 76 -84 120 -84 190H84C84 120 74 76 58 44Z';
 
-/** Names within a drawing are the page's own in a browser, so two pets need two names. */
+/** A unique id for gradients. In the browser all drawings share their ids, so two pets need different ones. */
 const useName = () => useId().replace(/[^\w-]/g, '');
 
 function Neck({
@@ -220,7 +220,7 @@ function Cat({ mood = 'happy', look = [-1, -1], collar = true, headOnly = false 
   );
 }
 
-/** Any other animal looks out of its den, which stands on y 0 and is 132 across. */
+/** A den for all other animals. It stands at the height 0 and is 132 wide. */
 export function Den({
   isEmpty = false,
   isAsleep = false,
@@ -259,11 +259,11 @@ export function Den({
   );
 }
 
-/** Dogs and cats. Their den has a place of its own on the hill, so it isn't one of these. */
+/** Dogs and cats only. The den isn't included, because it is placed differently on the hill. */
 export const Animal = ({ species, ...look }: Look & { species: 'dog' | 'cat' }) =>
   species === 'dog' ? <Dog {...look} /> : <Cat {...look} />;
 
-/** A paw over an edge, around its middle. */
+/** A paw that lies over an edge. */
 export function Paw({
   x,
   y,
@@ -289,7 +289,7 @@ export function Paw({
   );
 }
 
-/** A pet's head, as the sign of a row. */
+/** The head of a pet as an icon for a row. */
 export function PetSign({ species, size = 44 }: { species: PetSpecies; size?: number }) {
   return species === 'other' ? (
     <Svg width={size} height={size} viewBox="-76 -120 152 128" aria-hidden>

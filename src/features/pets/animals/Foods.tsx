@@ -1,7 +1,7 @@
 import { Circle, G, Path } from 'react-native-svg';
 import { fold } from '#/core/text';
 
-// Foods, 64 across around 0, 0.
+// Drawings of foods, 64 wide and centred at 0, 0.
 
 const LEAF = '#4E9A57';
 const STALK = '#6B4A2B';
@@ -127,7 +127,7 @@ const Meat = () => (
   </G>
 );
 
-/** By the words that name them, in both languages. */
+/** The words for each drawing, in both languages. */
 const DRAWN = [
   [Chocolate, 'chocolate|cacao|cocoa|brownie|bombon'],
   [Grapes, 'uva|pasa|grape|raisin'],
@@ -141,10 +141,10 @@ const DRAWN = [
 
 const PATTERNS = DRAWN.map(([Drawing, words]) => [Drawing, new RegExp(`\\b(${words})`)] as const);
 
-/** The drawing of a food, where there is one. */
+/** The drawing for a food, or undefined if there is none. */
 export const drawingOf = (food: string) => PATTERNS.find(([, words]) => words.test(fold(food)))?.[0] ?? null;
 
-/** A bag of pet food, 84 across, standing on y 0. */
+/** A bag of pet food, 84 wide, standing at the height 0. */
 export const FoodBag = () => (
   <G>
     <Path d="M-40 -112H40L44 -6C44 0 40 3 34 3H-34C-40 3 -44 0 -44 -6Z" fill="#3E8E5A" />
@@ -178,7 +178,7 @@ const HEAPS = [
   ],
 ];
 
-/** A bowl 108 across, its rim at y 0. `full` from 0 to 3. */
+/** A bowl, 108 wide, with its rim at the height 0. `full` is from 0 to 3. */
 export function Bowl({
   full,
   species,

@@ -12,29 +12,32 @@ import { Animal, Den, type Mood, Paw } from './Animals';
 export type Standing = {
   id: string;
   species: PetSpecies;
-  /** The middle, in a drawing 412 wide. */
+  /** The horizontal centre, in a drawing 412 wide. */
   x: number;
   size: number;
   mood?: Mood;
   look?: readonly [number, number];
-  /** The head tilted by so many degrees. */
+  /** The rotation of the head in degrees. */
   tilt?: number;
   isAsleep?: boolean;
-  /** The den of a pet that is still to come. */
+  /** Whether this is an empty den, for the first pet. */
   isEmpty?: boolean;
 };
 
-/** The paws lie a little below the highest point of the edge; the eyes of an animal of size 1 are so far above them, or nearer where it doesn't show its collar. */
+/**
+ * How far the paws are below the highest point of the hill's edge. The other numbers are the height of the eyes above
+ * the paws, with and without a visible collar.
+ */
 const PAWS = 25;
 const EYES_ABOVE = { withCollar: 108, low: 86 };
 const PAWS_APART = 52;
-/** The ears of the largest reach over the top of the drawing, beside the title. */
+/** Extra height, because the ears of the largest pets extend above the drawing, beside the title. */
 const EARS = 60;
 const DEN = 1.15;
 
 /**
- * Pets that look over the upper edge of a hill, for its `crest`. `above` is their room over the edge; `children` are drawn
- * in front of them, in the same measures.
+ * Pets that look over the upper edge of a hill. Pass it as the `crest` of the `Hill`. `above` is the space above the
+ * edge; `children` are drawn in front of the pets.
  */
 export function OverHill({
   pets,
@@ -50,9 +53,9 @@ export function OverHill({
   collar?: boolean;
   /** The width of the drawing. */
   drawn?: number;
-  /** Something that lies on the edge, drawn upwards from y 0. */
+  /** An object on the edge of the hill, drawn upwards from the height 0. */
   beside?: { x: number; drawing: ReactNode } | null;
-  /** Without them where they hold something that lies over the edge. */
+  /** False if the pets hold something that covers their paws. */
   hasPaws?: boolean;
   children?: ReactNode;
 }) {

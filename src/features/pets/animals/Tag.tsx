@@ -6,10 +6,13 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
 const SIDE = 60;
-/** Words in a ring have no room to grow. */
+/** How far the text grows with the device's text size, because a round tag has little space. */
 const MOST = 1.1;
 
-/** When a pet needs something, as a tag on its collar or lead. Amber is today; an empty one has nothing to say. */
+/**
+ * A pet's next need and its date as a tag on the collar or lead. It is amber if the date is today, and empty if there
+ * is no need.
+ */
 export function Tag({ need }: { need?: PetNeed }) {
   const { hillFoot } = useAccentColours();
   const today = useToday();

@@ -18,7 +18,7 @@ const TABS = [...SAFETY_LEVELS].reverse();
 const TONES = { toxic: 'danger', caution: 'warning', safe: 'success' } as const;
 const GRADES = ['little', 'much', 'most'] as const;
 
-/** Up to three dots: how bad it is. */
+/** Up to three dots for the danger of a food. */
 function Grade({ status, danger }: { status: SafetyLevel; danger: GuideRow['danger'] }) {
   const colors = useColors();
   const color = colors[`${TONES[status]}Ink`];
@@ -38,7 +38,7 @@ function Grade({ status, danger }: { status: SafetyLevel; danger: GuideRow['dang
   );
 }
 
-/** What a dog or a cat must not, should rather not and may eat. */
+/** Lists what a dog or cat must not, should not and may eat. */
 export function FoodGuide({ eater, species }: { eater: Eater; species: 'dog' | 'cat' }) {
   const colors = useColors();
   const { gutter } = useFrame();

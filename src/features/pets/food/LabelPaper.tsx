@@ -6,7 +6,7 @@ import { fontFamilyForWeight } from '#/theme/fonts';
 import { radius, spacing } from '#/theme/tokens';
 import { Words } from '#/ui/text/Words';
 
-// The label is paper in both themes.
+// The label looks like paper, in dark mode too.
 const PAPER = '#FFFEF9';
 const INK = '#12262B';
 const SOFT = '#44565C';
@@ -34,14 +34,14 @@ const STRIPES = BARS.map((bar, at) => {
 });
 const BARCODE_HEIGHT = STRIPES.at(-1)!.y + 4;
 
-/** A text without the blanks around it, which stay unmarked. */
+/** Separates the spaces at the beginning and the end of a text, which aren't highlighted. */
 const trimmed = (text: string): [string, string, string] => {
   const words = text.trim();
   const start = text.indexOf(words);
   return [text.slice(0, start), words, text.slice(start + words.length)];
 };
 
-/** The ingredients as they are printed, with what matters marked. */
+/** The ingredients as printed on the package, with the important ones highlighted. */
 export function LabelPaper({ parts }: { parts: readonly FoodPart[] }) {
   return (
     <View style={styles.paper}>

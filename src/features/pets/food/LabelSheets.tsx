@@ -15,7 +15,7 @@ import { Words } from '#/ui/text/Words';
 
 const FRAME = 220;
 
-/** The camera, until it has read one code. */
+/** A camera that closes after it has read one barcode. */
 export function ScanSheet({
   visible,
   onCode,
@@ -64,7 +64,7 @@ export function ScanSheet({
   );
 }
 
-/** The ingredients, copied from the label by hand. */
+/** A field for ingredients copied from the label. */
 export function IngredientsSheet({
   why,
   text,
@@ -72,7 +72,7 @@ export function IngredientsSheet({
   onCheck,
   onClose,
 }: {
-  /** Null while it is closed. */
+  /** The reason why they have to be copied. Null while the sheet is closed. */
   why: string | null;
   text: string;
   onText: (text: string) => void;

@@ -7,27 +7,27 @@ import type { Pet } from '#/rules/pets/record';
 import type { PetFoodVerdict } from '#/services/ai/prompts/pets';
 import type { Mood } from '../animals/Animals';
 
-/** Whom the question is about: a pet, or any dog or cat of somebody who has written down none. */
+/** The animal that the question is about: a pet, or any dog or cat if the user has none. */
 export type Eater = Pick<Pet, 'species' | 'breed' | 'allergies'> & { id: string; name: string };
 
-/** What the hill says. */
+/** The answer shown on the hill. */
 export type Said = {
   word: string;
   reason: string;
   mood: Mood;
-  /** The head tilted: "a little". */
+  /** Tilts the pet's head, for "only a little". */
   isTilted?: boolean;
-  /** The hill turns red. */
+  /** Whether the hill is red. */
   isDanger?: boolean;
-  /** It may be poisoned: the nearest emergency vet is called from here. */
+  /** Whether the pet may be poisoned. Then there is a button that calls the nearest emergency vet. */
   isPoison?: boolean;
-  /** What to do if it was eaten already. */
+  /** What to do if the pet has already eaten it. */
   eaten?: string;
   better?: readonly string[];
   byAi?: boolean;
 };
 
-/** The first sentence stands on the hill; the rest below it. */
+/** Divides a text: the first sentence is shown on the hill, the others below it. */
 function split(text: string): [string, string] {
   const end = text.search(/[.!?](\s|$)/) + 1;
   return end > 0 ? [text.slice(0, end), text.slice(end).trim()] : [text, ''];
@@ -39,7 +39,7 @@ const poison = (part: FoodPart): Pick<Said, 'mood' | 'isDanger' | 'isPoison' | '
   const signs = signsOf(part.note);
   const [, more] = split(part.note ? pickText(part.note) : '');
   const watch = signs ? pickText(signs) : '';
-  // Some notes say already whom to call.
+  // Some texts already say to call a vet.
   const saysCall = /\b(llam|call)/i.test(more);
   const words = [more, saysCall ? watch : t('petFood.eatenWhy', { signs: watch })];
   return { mood: 'no', isDanger: true, isPoison: true, eaten: words.filter(Boolean).join(' ').trim() };
@@ -49,7 +49,7 @@ const allergyText = ({ allergy = '' }: FoodPart) => allergy.charAt(0).toLowerCas
 
 const unknownText = ({ unknown }: FoodAnswer) => t('petFood.unknown', { foods: unknown.join(', ') });
 
-/** What is said about a food, out of what the app knows by itself. */
+/** The answer about a food from the app's own data. */
 export function sayAbout(food: string, eater: Eater): Said {
   const answer = checkFood(food, eater);
   const { finding, worst } = answer;
@@ -90,7 +90,7 @@ export function sayAbout(food: string, eater: Eater): Said {
   }
 }
 
-/** The same out of an answer of the AI. */
+/** The answer about a food from the AI. */
 export function sayVerdict({ level, note, alternatives }: PetFoodVerdict, eater: Eater): Said {
   const better = saferFoods(alternatives, eater, String);
   const said = { reason: note, better, byAi: true };
@@ -112,7 +112,7 @@ export function sayVerdict({ level, note, alternatives }: PetFoodVerdict, eater:
     : { ...said, word: t('petFood.little'), mood: 'calm', isTilted: true };
 }
 
-/** What is said about an ingredient list: its title names the worst. */
+/** The answer about a list of ingredients. Its title names the most dangerous one. */
 export function sayLabel(answer: FoodAnswer, eater: Eater): Said {
   const { finding, worst, parts } = answer;
   const food = worst?.name ?? '';

@@ -4,12 +4,12 @@ import { getCoords } from '#/services/location';
 import { findNearbyVets, type NearbyVet } from '#/services/nearbyVets';
 
 const RADIUS_KM = 25;
-/** Nobody has gone far since then. */
+/** A location from this time is still good enough. */
 const RECENT_MS = 10 * 60_000;
 
 /**
- * The nearest clinic that takes emergencies and has a phone, for as long as one may be needed. Null until it is found, and
- * where the position isn't known: nobody is asked for it in the middle of an emergency.
+ * The nearest emergency vet with a phone number. Null until one is found. If the location is unknown, the app doesn't
+ * ask for it, because that would cost time in an emergency.
  */
 export function useEmergencyVet(isNeeded: boolean): NearbyVet | null {
   const [vet, setVet] = useState<NearbyVet | null>(null);

@@ -5,10 +5,10 @@ import { aiPetFoodInfo, type PetFoodVerdict } from '#/services/ai/prompts/pets';
 import { useNewest } from '#/ui/useNewest';
 import { type Eater, type Said, sayAbout, sayVerdict } from './answer';
 
-/** A pause in typing after which a food that the app knows is answered by itself. */
+/** If the app knows the food, it answers after this pause in typing. */
 const PAUSE_MS = 350;
 
-/** A question about a food, from typing it to the answer. What the app doesn't know by itself is asked of the AI. */
+/** A question about a food, and its answer. If the app doesn't know the food, the AI is asked. */
 export function useFoodQuestion(eater: Eater) {
   const [text, setText] = useState('');
   const [asked, setAsked] = useState('');
@@ -28,7 +28,7 @@ export function useFoodQuestion(eater: Eater) {
   useEffect(() => {
     const food = text.trim();
     if (!food || food === asked) return;
-    // "Pollo" was fine, "pollo con oignon" nobody knows: the "yes" must not stand beside it.
+    // The old answer must disappear when the text changes: "pollo" is allowed, but "pollo con oignon" is unknown.
     const isKnown = checkFood(food, eater).finding !== 'unknown';
     waiting.current = setTimeout(() => take(isKnown ? food : ''), PAUSE_MS);
     return () => clearTimeout(waiting.current);
@@ -47,10 +47,10 @@ export function useFoodQuestion(eater: Eater) {
   const said: Said | null = verdict && !isUnsure ? sayVerdict(verdict, eater) : own;
   return {
     text,
-    /** What the answer is about. */
+    /** The food that the answer is about. */
     asked,
     isThinking: busy,
-    /** The AI couldn't be reached: the same question can be asked again. */
+    /** The AI couldn't be reached, so the user can try again. */
     isUnsure,
     said: busy && own ? { ...own, word: '', reason: t('petFood.thinking') } : said,
     write: (next: string) => {

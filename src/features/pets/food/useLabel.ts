@@ -6,14 +6,14 @@ import { useNewest } from '#/ui/useNewest';
 
 export type Label = { name: string; ingredients: string };
 
-/** The label of a food: found by its barcode, or copied by hand. */
+/** The ingredients of a pet food, found by its barcode or copied by the user. */
 export function useLabel() {
   const { busy, ask, stop } = useNewest();
   const [label, setLabel] = useState<Label | null>(null);
   const [code, setCode] = useState('');
-  /** Why somebody has to copy the ingredients. */
+  /** The reason why the user has to copy the ingredients. Null if they needn't. */
   const [asking, setAsking] = useState<string | null>(null);
-  /** What was typed stays until it is a label. */
+  /** The typed text is kept until it was read as a list of ingredients. */
   const [typed, setTyped] = useState('');
   const [product, setProduct] = useState<PetFoodProduct | null>(null);
 

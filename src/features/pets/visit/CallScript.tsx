@@ -8,13 +8,13 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 
-/** What to say when calling the clinic. */
+/** A text for the phone call to the vet. */
 export function CallScript({
   about,
   onCopy,
   onClose,
 }: {
-  /** The visit to ask for; null closes the sheet. */
+  /** The appointment to ask for. Null while the sheet is closed. */
   about: Partial<PetAppointmentDraft> | null;
   onCopy: (text: string) => void;
   onClose: () => void;

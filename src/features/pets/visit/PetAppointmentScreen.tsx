@@ -45,7 +45,7 @@ const ABOVE = { ticket: 144, asking: 158 };
 const PLACES = [[206], [110, 302], [76, 206, 336]];
 const SIZES = [0.86, 0.8, 0.58];
 
-/** Those it may be about look over the hill. A cat knows where it is going. */
+/** The pets that the appointment may be about, behind the hill. Cats look unhappy. */
 function waiting(pets: readonly Pet[]): Standing[] {
   const shown = pets.slice(0, MOST_PETS);
   if (!shown.length) return [{ id: 'den', species: 'other', x: 206, size: 1.1, isEmpty: true }];
@@ -64,7 +64,7 @@ async function copy(text: string) {
   if (how === 'copied') showToast({ message: t('pets.visit.copied'), icon: 'copy-outline' });
 }
 
-/** The field on the hill, with what could be written into it below. */
+/** The text field on the hill, with suggestions below. */
 function Asking({ visit, focus }: { visit: ReturnType<typeof useVisit>; focus: Pet | null }) {
   const { accent } = useAccentColours();
   const { once } = useOnce();
@@ -97,7 +97,7 @@ function Asking({ visit, focus }: { visit: ReturnType<typeof useVisit>; focus: P
   );
 }
 
-/** All visits that were filed, those to come first. */
+/** All stored appointments, the coming ones first. */
 function Others({
   visits,
   onManage,
@@ -144,7 +144,7 @@ function Others({
 
 const MOST_OTHERS = 8;
 
-/** The ones to come, the next first; then those that are over, the last first. */
+/** Coming appointments, the next one first, followed by past ones, the latest first. */
 function inOrder(visits: readonly PetAppointment[]): PetAppointment[] {
   const now = Date.now();
   const at = ({ whenISO }: PetAppointment) => readDate(whenISO)?.getTime() ?? now;
@@ -153,7 +153,7 @@ function inOrder(visits: readonly PetAppointment[]): PetAppointment[] {
   return [...ahead, ...over].slice(0, MOST_OTHERS);
 }
 
-/** A visit to the vet: said in one's own words, put right on its ticket, and filed in the agenda. */
+/** Adds a vet appointment from the user's own words. The details can be corrected before it is added to the agenda. */
 export function PetAppointmentScreen({ route }: ScreenProps<'PetAppointment'>) {
   const app = useApp();
   const { pets, petAppointments, agenda } = app;

@@ -29,7 +29,7 @@ import { useNewest } from '#/ui/useNewest';
 
 const RADII = [5, 10, 20] as const;
 type Radius = (typeof RADII)[number];
-/** Nobody has gone far since then. */
+/** A location from this time is still good enough. */
 const RECENT_MS = 10 * 60_000;
 
 type Point = { lat: number; lon: number };
@@ -44,7 +44,7 @@ function call({ phone }: NearbyVet): void {
   else showToast({ message: t('pets.nearby.noPhone'), tone: 'warn', icon: 'call-outline' });
 }
 
-/** Clinics around the user or a city, those for emergencies first, to be called at once. */
+/** Vets near the user or in a city, those for emergencies first, with buttons that call them. */
 export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
   const { profile } = useApp();
   const { modules, dangerInk } = useColors();
@@ -66,7 +66,7 @@ export function PetVetsScreen(_: ScreenProps<'PetVets'>) {
     });
     if (!told) return;
     const answer = told.answer ?? { from: null, vets: [], problem: 'network' as const };
-    // Whoever has never allowed the position is asked for it only on a tap.
+    // If the user has never allowed the location, the app only asks after a tap.
     if (!mayAsk && answer.problem === 'denied') return;
     setChosen(null);
     setFound(answer);

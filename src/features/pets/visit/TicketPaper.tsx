@@ -20,13 +20,13 @@ import type { Ticket } from './useVisit';
 const PAPER = '#FFFEF9';
 const INK = '#12262B';
 const SOFT = '#44565C';
-/** What is still missing. */
+/** The colour of missing details. */
 const AMBER = '#7A4300';
 const NOTCH = 11;
 const PAWS_APART = 52;
 const PAW = 0.86;
 
-/** A detail that is still missing: its name on a dashed line. */
+/** A missing detail: its name on a dashed line. */
 const Missing = ({ children, onPress }: { children: string; onPress: () => void }) => (
   <ScalePressable accessibilityLabel={children} hitSlop={8} onPress={onPress} style={styles.missing}>
     <Words as="h3" color={AMBER}>
@@ -42,7 +42,7 @@ function inDays(when: Date, today: string): string {
   return t('pets.visit.inDays', { count: days });
 }
 
-/** The ticket of a visit, which the patient holds with its paws. */
+/** The appointment as a piece of paper, which the pet holds with its paws. */
 export function TicketPaper({
   ticket,
   pet,
@@ -51,7 +51,7 @@ export function TicketPaper({
   onPet,
   onCopy,
 }: {
-  /** Null while it is being written. */
+  /** Null while the text is being read. */
   ticket: Ticket | null;
   pet?: Pet;
   isReading: boolean;

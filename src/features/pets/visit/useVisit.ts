@@ -12,7 +12,7 @@ import { useDraft } from '#/ui/forms/useDraft';
 import { useCanRemind } from '#/ui/useCanRemind';
 import { useNewest } from '#/ui/useNewest';
 
-/** A visit as far as it is known. `id` is that of the stored one, once it was filed. */
+/** The known details of an appointment. `id` is set once it is stored. */
 export type Ticket = Pick<PetAppointmentDraft, 'reason' | 'doctor' | 'clinic' | 'code' | 'reply'> & {
   id: string | null;
   petId: string | null;
@@ -20,7 +20,7 @@ export type Ticket = Pick<PetAppointmentDraft, 'reason' | 'doctor' | 'clinic' | 
   isFiled: boolean;
 };
 
-/** A visit to the vet, from the words about it to its place in the agenda. */
+/** Turns a description into an appointment and adds it to the agenda. */
 export function useVisit(focus: Pet | null) {
   const app = useApp();
   const { pets } = app;
@@ -32,7 +32,7 @@ export function useVisit(focus: Pet | null) {
   const [isUnread, setUnread] = useState(false);
   const petOf = (petId: string | null | undefined) => pets.find(({ id }) => id === petId);
 
-  /** Reads what was written: a new ticket, or a change of the one that is filed already. */
+  /** Reads the text as a new appointment, or as a change of the stored one. */
   const prepare = async () => {
     const asked = text.trim();
     if (!asked) return;
@@ -57,7 +57,7 @@ export function useVisit(focus: Pet | null) {
     if (!read) return;
     setUnread(Boolean(read.isUnread));
     if (!read.isUnread) clear();
-    // What couldn't be read changes nothing that is known already.
+    // If the text couldn't be read, the known details stay.
     if (read.isUnread && ticket) return;
     setTicket({
       id: prior?.id ?? null,
@@ -104,9 +104,9 @@ export function useVisit(focus: Pet | null) {
     prepare,
     file,
     petOf,
-    /** Puts a detail right by hand. */
+    /** Corrects a detail by hand. */
     change: (part: Partial<Ticket>) => setTicket((known) => known && { ...known, ...part, isFiled: false }),
-    /** A stored visit becomes the ticket, so that the next words change it. */
+    /** Opens a stored appointment, so that the next text changes it. */
     edit: ({ id, petId, reason, doctor, clinic, code, whenISO, agendaId }: PetAppointment) => {
       stop();
       setUnread(false);

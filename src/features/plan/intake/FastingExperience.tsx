@@ -12,14 +12,14 @@ import { useColors } from '#/ui/theme';
 
 const R = 17;
 const ROUND = 2 * Math.PI * R;
-/** How much of a day somebody has gone without eating so far: never, now and then, for most of it. */
+/** For each answer, the part of the day without food, as the dashes of a ring: none, some, most of it. */
 const DASHES: Record<string, string | null> = {
   never: null,
   beginner: `7 ${ROUND / 4 - 7}`,
   experienced: `${ROUND * 0.667} ${ROUND}`,
 };
 
-/** The answers, each with a ring that shows how much of a day one goes without eating. */
+/** The answers about fasting experience, each with a ring that shows the hours without food. */
 export function FastingExperience({
   value,
   onChange,

@@ -17,7 +17,7 @@ import { useTheme } from '#/ui/theme';
 import { FIGURES, ROUND_COLOURS } from './figures';
 import { ROUNDS, type Round } from './questions';
 
-/** The crests from far to near, drawn for a window of 412. */
+/** The outlines of the hills from back to front, for a window 412 wide. */
 const CRESTS = [
   'M0 284C84 292 150 292 216 276S330 250 412 262',
   'M0 398C70 410 132 408 196 388S320 362 412 396',
@@ -36,11 +36,11 @@ const END = 806;
 
 export type HillState = {
   isLit: boolean;
-  /** What was answered in a line, or how long the round takes. */
+  /** A summary of the answers, or how long the questions take. */
   note: string;
 };
 
-/** The four rounds as hills of one land: those that are answered in full colour, the others in mist. */
+/** The four groups of questions as hills. Answered ones are in full colour, the others in mist. */
 export function FourHills({
   hills,
   next,
@@ -52,7 +52,7 @@ export function FourHills({
   onBack,
 }: {
   hills: Record<Round, HillState>;
-  /** The round to go on with; none once all are over. */
+  /** The next group of questions. Undefined when all are answered. */
   next?: Round;
   title: string;
   text: string;
@@ -68,7 +68,7 @@ export function FourHills({
   const insets = useSafeAreaInsets();
   const name = useId().replace(/[^\w-]/g, '');
   const shift = Math.max(insets.top, spacing.lg) - DRAWN_STATUS_BAR;
-  // Large words need higher hills; the page then scrolls under the button.
+  // Larger text needs higher hills. The page then scrolls.
   const grown = BAND * (Math.min(Math.max(fontScale, 1), MAX_FONT_SCALE) - 1);
   const down = (at: number) => at * grown;
   const height = END + down(4) + shift + 80;
@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
   text: { maxWidth: 230 },
   row: { position: 'absolute', left: 28, right: 28, gap: 2, minHeight: 56 },
   name: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  /** Ends before the figure on the hill. */
+  /** Leaves room for the figure on the hill. */
   note: { maxWidth: '70%' },
   back: { position: 'absolute', left: 12 },
   foot: { position: 'absolute', left: 12, right: 12, bottom: 0 },

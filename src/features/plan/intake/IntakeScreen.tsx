@@ -23,13 +23,13 @@ import { RoundQuestions } from './RoundQuestions';
 
 type Draft = {
   answers: QuestionnaireAnswers;
-  /** What they were before the first of them was given; null in older drafts. */
+  /** The answers before the user has changed any of them. Null in drafts of older versions. */
   begun: QuestionnaireAnswers | null;
-  /** Rounds that are over, and whether they were answered. */
+  /** The finished groups of questions, and whether they were answered or skipped. */
   rounds: Partial<Record<Round, 'done' | 'skipped'>>;
 };
 
-/** Answers that haven't become a plan yet, for whoever comes back to them after a call, a reload or a week. */
+/** Answers from which no plan was made yet. They are stored, so that the user can continue later. */
 const drafted = createStored<Draft | null>({
   key: 'gavro.miplan.draft',
   initial: null,
@@ -53,7 +53,7 @@ const labelOf = (offers: readonly Offer[], value: unknown) => {
   return offer ? pickText(offer) : '';
 };
 
-/** What a round was answered with, in a line. */
+/** The answers of a group as one line of text. */
 function inALine(round: Round, answers: QuestionnaireAnswers): string {
   switch (round) {
     case 'nutrition': {
@@ -84,7 +84,7 @@ function inALine(round: Round, answers: QuestionnaireAnswers): string {
   }
 }
 
-/** Four short rounds of questions, and a plan that fits. */
+/** Four groups of questions from which a plan is made. */
 export function IntakeScreen({ route }: ScreenProps<'MiPlanIntake'>) {
   const isRead = useLoaded('profile', 'miplanIntake');
   const [isDraftRead, setDraftRead] = useState(drafted.isRead);
@@ -101,13 +101,13 @@ const TITLES = [
 
 type Specs = ReturnType<typeof buildIntakeSpecs>;
 
-/** The rounds of a plan that was made before: those without an answer that is needed had been skipped. */
+/** The state of each group for an existing plan. If a required answer is missing, the group was skipped. */
 const roundsOf = (specs: Specs, answers: QuestionnaireAnswers): Draft['rounds'] =>
   Object.fromEntries(ROUNDS.map((round) => [round, isComplete(specs[round], answers) ? 'done' : 'skipped']));
 
 /**
- * The answers as they are given, kept as a draft until the run ends. Whoever has a plan already finds their rounds
- * done and opens only those that they want to change.
+ * Stores the answers as a draft until the plan is made. If there is already a plan, all groups count as done, and the
+ * user only opens those that they want to change.
  */
 function useRounds(specs: Specs) {
   const app = useApp();
@@ -116,7 +116,7 @@ function useRounds(specs: Specs) {
   const [begun] = useState(() =>
     buildInitialAnswers(profile, profile?.units ?? deviceUnits(), {
       ...miplanIntake?.raw,
-      // These can be changed elsewhere, too.
+      // These answers can also be changed elsewhere in the app.
       ...(miplanIntake && {
         equipment: miplanIntake.equipment,
         mealsPerDay: miplanIntake.mealsPerDay,
@@ -144,7 +144,7 @@ function useRounds(specs: Specs) {
   };
 }
 
-/** `asked`: the one round that somebody has come for. */
+/** `asked` is set if the user wants to change a single group of questions. */
 function Rounds({ asked }: { asked?: Round }) {
   const app = useAppNow();
   const leave = useWayBack() ?? goBack;

@@ -10,27 +10,27 @@ import { ROUNDS, type Round } from './questions';
 
 const HEIGHT = 560;
 
-/** The hill of this round runs from edge to edge; the questions lie along its crest. */
+/** The height of the hill at `x`. The questions are placed along its edge. */
 const crest = (x: number) => 224 - 16 * Math.sin((x / DRAWN_WIDTH) * Math.PI * 1.7 + 0.35) + x * 0.02;
 const CREST = Array.from(
   { length: 53 },
   (_, at) => `${at ? 'L' : 'M'}${at * 8} ${crest(at * 8).toFixed(2)}`,
 ).join('');
 
-/** The hills of the other rounds behind it, and where their figures stand. */
+/** The hills of the other groups in the background, and the positions of their figures. */
 const BEHIND = [
   { path: 'M0 232C84 232 160 200 232 166S350 132 412 146V560H0Z', at: [330, 146] },
   { path: 'M0 240C70 240 132 216 182 196S310 172 412 206V560H0Z', at: [238, 184] },
   { path: 'M0 240C90 240 200 232 268 214S360 196 412 214V560H0Z', at: [356, 204] },
 ] as const;
 
-/** More than nine questions stand closer, and smaller. */
+/** The position of a question. With more than nine they are smaller and closer together. */
 const placeOf = (at: number, count: number) => {
   const gap = Math.min(count > 9 ? 36 : 54, 324 / Math.max(1, count - 1));
   return 44 + at * gap;
 };
 
-/** The hill of one round, with a bead for each question; the sun stands above the present one. */
+/** The hill of a group, with a dot for each question. The sun is above the current one. */
 export const QuestionLand = memo(function QuestionLand({
   round,
   lit,

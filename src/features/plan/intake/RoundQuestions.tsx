@@ -29,10 +29,10 @@ import { ROUND_COLOURS } from './figures';
 import { QuestionLand } from './QuestionLand';
 import { ROUNDS, type Round } from './questions';
 
-/** How a question is left open: "none of these" answers a list, not a yes or no. */
+/** The text of the button that skips a question. "None of these" only suits questions with several answers. */
 const PASSING = { one: 'miplan.intake.passOne', several: 'miplan.intake.pass' } as const;
 
-/** One round of questions, on its own hill. Every answer is reported at once, so that a closed app loses none. */
+/** A group of questions. Each answer is reported at once, so that nothing is lost if the app is closed. */
 export function RoundQuestions({
   round,
   lit,
@@ -46,14 +46,14 @@ export function RoundQuestions({
 }: {
   round: Round;
   lit: readonly Round[];
-  /** No other round follows. */
+  /** Whether no other group follows. */
   isAlone: boolean;
   spec: QuestionnaireSpec;
   initial: QuestionnaireAnswers;
   onAnswers: (answers: QuestionnaireAnswers) => void;
   onDone: (answers: QuestionnaireAnswers) => void;
   onLeave: () => void;
-  /** The button at the top: skips a new round, or ends one that was answered before. */
+  /** The button at the top. It skips the group, or closes it if it was answered before. */
   wayOut: { title: string; label?: string; onPress: () => void };
 }) {
   const { background } = useColors();

@@ -1,7 +1,7 @@
 import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 import type { Round } from './questions';
 
-// The figure on the hill of each round, in one colour. Its feet are at 0, 0.
+// The figure on the hill of each group, in one colour. It stands on the point 0, 0.
 
 type Figure = (props: { color: string }) => React.ReactNode;
 

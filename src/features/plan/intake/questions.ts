@@ -66,9 +66,9 @@ const ask =
 
 const one = ask('single');
 const several = ask('multi');
-/** Short answers stand side by side. */
+/** Short answers, several of which fit on one line. */
 const some = ask('chips');
-/** A plan that fasts has to know the answers: nobody can pass over them. */
+/** These answers are needed to know whether fasting is safe, so they can't be skipped. */
 const yesNo = (id: string, q: string, more: Asked = {}) => one(id, q, YES_NO, more);
 
 const wants =
@@ -226,7 +226,7 @@ const exercise = (): QuestionnaireStep[] => [
   }),
 ];
 
-/** Whoever said "male" is not asked; everybody else is. */
+/** Questions about pregnancy and breastfeeding are only left out for men. */
 const mayCarry = ({ sex }: QuestionnaireAnswers) => sex !== 'male';
 
 const fasting = (): QuestionnaireStep[] => [
@@ -366,7 +366,7 @@ const habits = (): QuestionnaireStep[] => [
 export const ROUNDS = ['nutrition', 'exercise', 'fasting', 'habits'] as const;
 export type Round = (typeof ROUNDS)[number];
 
-/** The four rounds of questions, in the language in force. */
+/** The four groups of questions, in the current language. */
 export const buildIntakeSpecs = (): Record<Round, QuestionnaireSpec> => ({
   nutrition: { id: 'intake-nutrition-v1', steps: nutrition() },
   exercise: { id: 'intake-exercise-v1', steps: exercise() },

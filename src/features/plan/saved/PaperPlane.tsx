@@ -9,7 +9,7 @@ import { useColors } from '#/ui/theme';
 
 type Look = { x: number; y: number; size: number; turn: number; paper?: string; shade: string; fold: string };
 
-/** A folded sheet that flies to the right. */
+/** A paper plane that flies to the right. */
 const Plane = ({ x, y, size, turn, paper = '#FFFFFF', shade, fold }: Look) => (
   <G transform={`translate(${x} ${y}) rotate(${turn}) scale(${size}) translate(-50 -30)`}>
     <Path d="M100 12L30 40L37 62L50 45Z" fill={fold} />
@@ -30,7 +30,7 @@ function useWhitePaper() {
 type Spot = readonly [number, number];
 type Curve = readonly [Spot, Spot, Spot, Spot];
 
-/** What is flown, with a loop, and what is still to fly, up to the sun. */
+/** The flight path up to the plane, with a loop, and the rest up to the sun. */
 const FLOWN: readonly Curve[] = [
   [
     [-8, 186],
@@ -85,7 +85,7 @@ function pointOn([a, b, c, d]: Curve, share: number): Spot {
   return [at(0), at(1)];
 }
 
-/** Points at equal distances. */
+/** Points on the path at equal distances. */
 function along(way: readonly Curve[], count: number): Spot[] {
   const fine = way.flatMap((curve) => Array.from({ length: 80 }, (_, at) => pointOn(curve, at / 80)));
   const far = [0];
@@ -98,17 +98,17 @@ function along(way: readonly Curve[], count: number): Spot[] {
 }
 const DOTS = { flown: along(FLOWN, 28), ahead: along(AHEAD, 17), last: along(LAST, 42) };
 
-/** The dots that stand for steps, spread evenly. */
+/** Which dots of the path stand for a step, evenly distributed. */
 const marks = (steps: number, dots: number) =>
   new Set(Array.from({ length: steps }, (_, at) => Math.floor(((at + 0.5) * dots) / steps)));
 
-/** More steps than this can't be told apart. */
+/** The maximum number of steps that are drawn. */
 const MOST = 8;
 const WIDTH = 412;
 
 /**
- * A plan as a paper plane on its way to the sun. Full marks are its steps done, rings those ahead; the last one is the
- * sun. A finished one has arrived there.
+ * A plan as a paper plane on its way to the sun. Filled dots are completed steps, rings are open ones. At the end the
+ * plane has reached the sun.
  */
 export const Flight = memo(function Flight({ done, total }: { done: number; total: number }) {
   const { accent, nearHill } = useAccentColours();
@@ -144,7 +144,7 @@ export const Flight = memo(function Flight({ done, total }: { done: number; tota
 
 const FAR = 84;
 
-/** How far a plan was kept, in a row. A ring stands at the end as long as it wasn't reached. */
+/** The progress of a plan, for a row. There is a ring at the end until it is completed. */
 export function Far({ share }: { share: number }) {
   const { accent } = useAccentColours();
   const { background } = useColors();
@@ -176,7 +176,7 @@ export function Far({ share }: { share: number }) {
   );
 }
 
-/** The sheet is folded, and waits on the land before sunrise. */
+/** The paper plane before the start, on a hill before sunrise. */
 export function WaitingPlane() {
   const paper = useWhitePaper();
   return (

@@ -108,7 +108,7 @@ function Step({
   );
 }
 
-/** A dish with its photo, once there is one. */
+/** A dish with its photo, if there is one. */
 function DishLine({ dish }: { dish: NonNullable<ReturnType<typeof dishIn>> }) {
   const uri = useDishImage(dish.name);
   const kcal = dish.kcal ? `${figure(dish.kcal, 0)} kcal` : '';
@@ -141,7 +141,7 @@ function Sections({ plan }: { plan: SavedPlan }) {
   ));
 }
 
-/** What stands on the hill under the name of a plan. */
+/** The text below the plan's name. */
 function subtitleOf(plan: SavedPlan): string {
   const [until, made] = [deadlineOf(plan), readDate(plan.createdAt)];
   const day = (date: Date) => writeDate(date, { day: 'numeric', month: 'long', ...otherYear(date) });
@@ -157,7 +157,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
   const [chosen, setChosen] = useState<number | null>(null);
   const shown = chosen ?? next;
   const step = steps[shown];
-  // The next step takes the place of the one that was ticked: a second tap isn't meant for it.
+  // After a step is ticked, the next one appears in the same place. A second tap must not tick it too.
   const { once } = useOnce();
   const toggle = (stepId: string) =>
     once(() => {
@@ -231,7 +231,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
   );
 }
 
-/** A saved plan: the next step of its way, and everything that belongs to it. */
+/** A saved plan with its next step and its whole content. */
 export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
   const app = useApp();
   const isRead = useLoaded('savedPlans');
@@ -240,7 +240,7 @@ export function PlanDetailScreen({ route }: ScreenProps<'PlanDetail'>) {
   const plan = app.savedPlans.find(({ id }) => id === (planId ?? highlight?.[0]));
   if (!plan) {
     return (
-      <Screen back>
+      <Screen back title={isRead ? t('plans.savedSection') : undefined}>
         {isRead && (
           <EmptyState
             icon="albums-outline"

@@ -26,7 +26,7 @@ import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 import { Far, Flight, WaitingPlane } from './PaperPlane';
 
-/** The area that makes plans of a kind. Self-care is that of all others. */
+/** For each kind of plan, the screen where it can be made. All others are made in self-care. */
 const PLACES: Record<string, RouteName> = {
   [PLAN_KINDS.EXERCISE]: 'ExerciseTab',
   [PLAN_KINDS.MEALS]: 'ComidasTab',
@@ -40,11 +40,11 @@ const PLACES: Record<string, RouteName> = {
 };
 const placeOf = ({ kind }: SavedPlan): RouteName => PLACES[kind] ?? 'SelfCare';
 
-/** How much of the sky the flight takes. */
+/** How much lower the horizon is, to leave room for the plane. */
 const LOWER = 104;
-/** So few are found at a glance. */
+/** From this number of plans on there is a search. */
 const SEARCHED_FROM = 20;
-/** After years there are hundreds: at first only the newest are drawn. */
+/** After years there may be hundreds of plans, so only the latest are drawn at first. */
 const FIRST = 12;
 
 function dateOf({ createdAt }: SavedPlan): string {
@@ -55,7 +55,10 @@ function dateOf({ createdAt }: SavedPlan): string {
 
 const open = ({ id }: SavedPlan) => navigate('PlanDetail', { planId: id });
 
-/** The saved plans of one kind, or all of them. The one under way flies to the sun, the finished ones stand below. */
+/**
+ * The saved plans of one kind, or all. The current one is drawn as a plane on its way to the sun, completed ones are
+ * listed below.
+ */
 export function PlanHistoryScreen({ route }: ScreenProps<'PlanHistory'>) {
   const { kind, title = t('plans.savedSection') } = route.params ?? {};
   const { savedPlans } = useApp();
@@ -117,7 +120,7 @@ const Landed = ({ count }: { count: number }) => (
   </>
 );
 
-/** What was finished, the newest first. Plans of one kind and name are one row. */
+/** Completed plans, the latest first. Those with the same kind and name share one row. */
 function Done({ plans, isOfKind }: { plans: readonly SavedPlan[]; isOfKind: boolean }) {
   const [search, setSearch] = useState('');
   const [place, setPlace] = useState<RouteName | null>(null);
@@ -161,7 +164,7 @@ function Done({ plans, isOfKind }: { plans: readonly SavedPlan[]; isOfKind: bool
   );
 }
 
-/** A plan and how far it was kept. With several of one name, a tap unfolds their dates. */
+/** A plan and its progress. If there are several with the same name, a tap shows their dates. */
 function PlanRow({ plans }: { plans: readonly SavedPlan[] }) {
   const today = useToday();
   const [isOpen, setOpen] = useState(false);

@@ -18,19 +18,19 @@ const FRONT = 'M-7.4 -3C-10.5 -13 -8 -24.5 0.6 -24.5C9 -24.5 10.6 -13.5 7.4 -3C6
 const HEEL = 'M-5.6 6.4C-5 4 5 4 5.6 6.4C7.4 13.5 5.4 20.5 0 20.5C-5.4 20.5 -7.4 13.5 -5.6 6.4Z';
 const TREAD = 'M-9.7 -16.6L9.7 -15M-9.5 -9.8L9.5 -8.2M-6.7 13H6.7';
 
-/** The sun stands half behind the crest. */
+/** The position and size of the sun, half hidden behind the hill. */
 export const SUN = { x: 304, y: 36, r: 36 };
 const CREST = 'M0 60C70 70 130 72 200 56S330 30 412 52V74H0Z';
 const CREST_HEIGHT = 74;
 const FOOT_HEIGHT = 29;
-/** A touch within this distance of a footprint counts for it. */
+/** A tap counts for a footprint up to this distance from it. */
 const REACH = 36;
 const NEXT = '#FFD489';
 
 type Props = {
   /** Whether each step is done. */
   steps: readonly boolean[];
-  /** The step that is spoken of. */
+  /** The index of the selected step. */
   shown: number;
   onShow: (at: number) => void;
 };
@@ -41,7 +41,7 @@ function Prints({ steps, shown, onShow }: Props) {
   const tread = mix(hill, hillFoot, 0.7);
   const fit = Math.min(1, useWindowDimensions().width / DRAWN_WIDTH);
   const prints = footprints(steps.length, next < 0 ? steps.length : next);
-  /** Shows the step whose print is nearest; the list below the hill says them all to a screen reader. */
+  /** Selects the step whose footprint is nearest. Screen readers use the list below the hill. */
   const press = (event: GestureResponderEvent) => {
     const [left, top] = touchedAt(event);
     const far = prints.map(({ x, y }) => Math.hypot(x * fit - left, y * fit - top));
@@ -88,7 +88,7 @@ function Prints({ steps, shown, onShow }: Props) {
   );
 }
 
-/** The hill of a plan, with a footprint for every step on the way to the sun. */
+/** The hill of a plan, with a footprint for each step on the way to the sun. */
 export function PlanWay({ way, title, children }: { way?: Props; title: ReactNode; children?: ReactNode }) {
   const { width } = useWindowDimensions();
   const { gutter } = useFrame();
@@ -142,12 +142,12 @@ export function PlanWay({ way, title, children }: { way?: Props; title: ReactNod
 const styles = StyleSheet.create({
   body: { marginTop: -1, paddingTop: 28, paddingBottom: 44, gap: spacing.sm },
   scene: { minHeight: WAY_HEIGHT - 28 },
-  /** It ends where the picture ends, however many lines the title has. */
+  /** Aligned at the bottom of the hill, whatever the height of the title. */
   way: { position: 'absolute', right: -28, bottom: 0 },
-  /** The touch is counted from the corner of the whole picture. */
+  /** So that the position of a tap is relative to the whole drawing. */
   picture: { pointerEvents: 'none' },
   title: { width: '66%', gap: spacing.xxs },
-  /** What follows stands on plain ground, also where the land of the sky has not run out yet. */
+  /** Gives the following content a plain background, in case the hill of the sky reaches that far. */
   after: {
     position: 'absolute',
     top: '100%',

@@ -1,4 +1,4 @@
-/** The way from the foot of the hill to the sun, in a picture of 412 by 290 whose top is the crest. */
+/** The path from the bottom of the hill to the sun, in a drawing of 412 by 290. */
 const POINTS = [
   [70, 261],
   [192, 180],
@@ -13,14 +13,14 @@ const onWay = (t: number, axis: 0 | 1) =>
   3 * (1 - t) * t * t * POINTS[2][axis] +
   t ** 3 * POINTS[3][axis];
 
-/** Things grow smaller with distance. */
+/** The size at a position of the path. It gets smaller with the distance. */
 const sizeAt = (t: number) => 1.86 - 1.36 * t;
 
-/** The last step ends below the sun. */
+/** The last step is this far along the path, below the sun. */
 const END = 0.93;
 const PIECES = 400;
 
-/** How far one has come at each piece of the way, in strides that shrink with distance. */
+/** For each part of the path, the distance covered so far, measured in steps, which get shorter towards the sun. */
 const GONE: readonly number[] = (() => {
   const gone = [0];
   for (let at = 1; at <= PIECES; at++) {
@@ -32,16 +32,16 @@ const GONE: readonly number[] = (() => {
 })();
 const LENGTH = GONE[PIECES]!;
 
-/** A footprint of full size takes this much of the way. */
+/** The length of a full-size footprint on the path. */
 const PRINT = 52;
-/** More steps than this don't fit: then the next ten are prints and the others dots. */
+/** With more steps than this, only the next ten are footprints and the others are dots. */
 const MOST_PRINTS = 12;
 const NEXT_PRINTS = 10;
 const DOT = 0.25;
 
 export type Footprint = { x: number; y: number; size: number; angle: number; isDot: boolean };
 
-/** Where the steps of a plan stand on its way; `next` is the first that isn't done. */
+/** The positions of all steps. `next` is the index of the first open one. */
 export function footprints(count: number, next: number): Footprint[] {
   const from = Math.min(next, count - NEXT_PRINTS);
   const steps = Array.from({ length: count }, (_, at) => ({

@@ -14,7 +14,7 @@ import { Words } from '#/ui/text/Words';
 
 const dayOf = ({ date }: RegistroEntry) => date.slice(0, 10);
 
-/** The whole book by its days, however long it is. */
+/** All entries of a book, grouped by day. */
 export function AllEntries({
   book,
   visible,

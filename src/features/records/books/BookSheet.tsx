@@ -22,7 +22,7 @@ type Draft = {
 
 const parts = (text: string) => [...new Set(text.split(/[,;\n]/).map((part) => part.trim()))].filter(Boolean);
 
-/** Begins a book from a template, or changes one. */
+/** The form of a record book. A new one starts from a template. */
 export function BookSheet({
   visible,
   book,

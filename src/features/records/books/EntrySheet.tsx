@@ -16,7 +16,7 @@ import { TextField } from '#/ui/fields/TextField';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Words } from '#/ui/text/Words';
 
-/** What the sheet writes: a new entry, perhaps filled in from a receipt, or one that is there already. */
+/** The initial values of the form: a new entry, possibly read from a receipt, or an existing one. */
 export type EntryDraft = {
   id?: string;
   date: string;
@@ -163,7 +163,7 @@ export function EntrySheet({
 
 const OTHER = '';
 
-/** One of the book's categories, or a word of the user's own. */
+/** The category of an entry: one of the book's, or a new one that the user types. */
 function Category({
   categories,
   value,

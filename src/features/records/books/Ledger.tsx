@@ -13,12 +13,12 @@ const INK = '#14231F';
 const SOFT = '#4A5A55';
 const BACK = 46;
 
-/** As thick as it has entries: 58 up to ten, 82 from forty-five on. */
+/** The thickness of a book depends on its number of entries: 58 for up to ten, 82 from forty-five on. */
 const thickness = (entries: number) => Math.round(clamp(58 + ((entries - 10) * 24) / 35, 58, 82));
-/** Books shift a little, so that the pile looks laid by hand. */
+/** How far each book is moved sideways, so that the pile looks natural. */
 const SHIFTS = [4, 0, 8, 2, 0, 6] as const;
 
-/** A book lying on its side: its back at the left, covers above and below, the pages between. */
+/** A book lying on its side, with its spine at the left. */
 export function Ledger({
   at,
   color,
@@ -33,7 +33,7 @@ export function Ledger({
   onExport,
   exportLabel,
 }: {
-  /** Its place in the pile. */
+  /** Its position in the pile. */
   at: number;
   color: string;
   icon: string;
@@ -144,7 +144,7 @@ const TONES: Readonly<Record<RegistroFlag['severity'], readonly [string, string,
 };
 const PLACES = [40, 70, 58, 44] as const;
 
-/** A loose sheet that sticks out below its book. */
+/** A loose sheet of paper that sticks out below its book, with a warning about it. */
 export function Slip({ flag, at }: { flag: RegistroFlag; at: number }) {
   const [paper, ink, icon] = TONES[flag.severity];
   return (

@@ -24,7 +24,9 @@ const OUT = 82;
 
 const monthName = (ym: string, kind: 'long' | 'short') => months(kind)[Number(ym.slice(5, 7)) - 1] ?? ym;
 
-/** The dividers of the book: its last months, as high as their sum. Only the highest and the last say how much. */
+/**
+ * The last months as dividers in the book, as high as their totals. Only the highest and the last show their amount.
+ */
 export function Dividers({
   book,
   month,
@@ -95,7 +97,7 @@ export function Dividers({
 
 type Open = { onEntry: (entry: RegistroEntry) => void };
 
-/** A page of a cash book: what came in and what went out have a column each. */
+/** A page of a cash book, with a column for incomes and one for expenses. */
 export function CashPage({
   book,
   month,
@@ -204,7 +206,7 @@ function Sum({ amount }: { amount: number }) {
 const LATEST = 5;
 const MOST_STROKES = 25;
 
-/** A page of a log: who came are tally strokes, five to a bundle. */
+/** A page of a log. The number of people is drawn as tally marks in groups of five. */
 export function LogPage({
   book,
   month,
@@ -285,7 +287,7 @@ export function LogPage({
   );
 }
 
-/** Strokes in bundles of five, the fifth across the others, each drawn a little differently. */
+/** Tally marks in groups of five, each drawn slightly differently. */
 function Strokes({ count, color }: { count: number; color: string }) {
   const bundles = Math.ceil(count / 5);
   let path = '';

@@ -70,10 +70,10 @@ export function RegistroDetailScreen({ embedded = false, route, onClose = goBack
   );
 }
 
-/** Reads a photographed receipt into a form, which the user checks before anything is kept. */
+/** Fills in the form from the photo of a receipt. The user checks it before it is saved. */
 function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
   const { once, busy } = useOnce();
-  // The photo stays at hand: whoever was without a connection doesn't need to take it again.
+  // The photo is kept after an error, so that the user can try again without taking another one.
   const complain = (message: string, photo?: TakenPhoto) =>
     showToast({
       message,
@@ -112,7 +112,7 @@ function useReceipt(book: RegistroBook, onRead: (draft: EntryDraft) => void) {
   return { isReading: busy, read: () => once(take) };
 }
 
-/** One book: what is in it, its pages by the month, and a line for the next entry. */
+/** A record book: its totals, the pages of each month, and a field for the next entry. */
 function Book({ book, embedded, onClose }: { book: RegistroBook; embedded: boolean; onClose: () => void }) {
   const app = useApp();
   const isLog = book.type === 'log';
@@ -259,7 +259,7 @@ function Attendance({ book }: { book: RegistroBook }) {
   );
 }
 
-/** What the AI sees in the figures. It is asked once, and its words stay with the book. */
+/** The AI's remarks about the book. They are stored with it, so the AI is only asked once. */
 function Reading({ book, currency }: { book: RegistroBook; currency: string }) {
   const app = useApp();
   const { once, busy } = useOnce();

@@ -32,7 +32,7 @@ import { exportBook } from './exportBook';
 import { Ledger, Slip } from './Ledger';
 import { RegistroDetailScreen } from './RegistroDetailScreen';
 
-/** The pile ends after so many; the others follow as rows. */
+/** The maximum number of books in the pile. The others are listed below. */
 const PILE = 6;
 const COVERS: readonly RegistroTemplate['id'][] = ['pettyCash', 'income', 'groupDues', 'attendance'];
 
@@ -66,7 +66,7 @@ function sumOf(book: RegistroBook, currency: string) {
   };
 }
 
-/** What to say first of all books: the worst warning, or else what is new. */
+/** The headline: the most urgent warning about any book, or else the latest news. */
 function useSentence(books: readonly RegistroBook[]): string {
   const today = useToday();
   const currencyOf = useCurrencyOf();
@@ -92,7 +92,7 @@ function useSentence(books: readonly RegistroBook[]): string {
   return capitalise(t(ofToday ? 'registros.hill.today' : 'registros.hill.week', { count, words }));
 }
 
-/** All record books as a pile, the first on top. */
+/** All record books as a pile, the first one on top. */
 export function RegistrosScreen({
   embedded = false,
 }: Partial<ScreenProps<'Registros'>> & { embedded?: boolean }) {
@@ -204,7 +204,7 @@ export function RegistrosScreen({
   );
 }
 
-/** Covers of books that don't exist yet. */
+/** Suggested books that don't exist yet. */
 function Covers({
   templates,
   onPress,

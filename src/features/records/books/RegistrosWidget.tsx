@@ -17,7 +17,7 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 const screen = createCode(() => import('./RegistrosScreen').then((m) => m.RegistrosScreen));
 
-/** What happened today in a book, or else how it stands. */
+/** Today's entries in a book, or else its total. */
 function lineOf(book: RegistroBook, currency: string, today = dayKey()): string {
   const write = (amount: number) => fmtMoney(amount, currency);
   const ofToday = book.entries.filter(({ date }) => date === today);
@@ -38,7 +38,7 @@ function lineOf(book: RegistroBook, currency: string, today = dayKey()): string 
     : t('registros.empty.book');
 }
 
-/** The first of the record books: its balance, and what came today. */
+/** The first record book: its balance and today's entries. */
 export function RegistrosWidget() {
   const { registros, budget } = useApp();
   const today = useToday();

@@ -6,7 +6,7 @@ import { chooseOption } from '#/services/optionSheet';
 import { printDocument } from '#/services/print';
 import { showToast } from '#/services/toast';
 
-/** Without this mark Excel reads "Categoría" as "CategorÃ­a". */
+/** Marks the file as UTF-8. Without it Excel reads "Categoría" as "CategorÃ­a". */
 const UTF8 = '\uFEFF';
 
 async function shareCsv(book: RegistroBook): Promise<boolean> {
@@ -18,7 +18,7 @@ async function shareCsv(book: RegistroBook): Promise<boolean> {
   });
 }
 
-/** Hands a book on, as a file for a spreadsheet or on paper. */
+/** Exports a book as a spreadsheet or for printing. */
 export async function exportBook(book: RegistroBook, currency: string): Promise<void> {
   if (!book.entries.length) return showToast({ message: t('registros.share.empty'), tone: 'info' });
   const form = await chooseOption({

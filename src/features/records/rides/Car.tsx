@@ -1,6 +1,6 @@
 import { Circle, G, Path, Rect } from 'react-native-svg';
 
-/** Drives where the month has no days yet, `room` wide from `x` on. */
+/** A car, drawn in the empty part of a month that has few marked days. The space begins at `x` and is `room` wide. */
 export function Car({
   x,
   y,

@@ -8,7 +8,7 @@ import { useColors } from '#/ui/theme';
 
 const SIDE = 38;
 const WIDTH = 118;
-/** From the right and from the bottom, with the turn of each: three lie below, two on top. */
+/** The positions from the right and from the bottom, and the rotation: three discs below, two on top. */
 const PLACES = [
   [80, 0, -14],
   [40, -2, 6],
@@ -18,7 +18,7 @@ const PLACES = [
 ] as const;
 const MOST_BEHIND = 6;
 
-/** The discs that were punched out of the card: what is owed. Only the last five can be read. */
+/** The unpaid days as paper discs, as if punched out of the card. Only the last five are readable. */
 export function Heap({ days }: { days: readonly RideEntry[] }) {
   const colors = useColors();
   const { hill } = useAccentColours();

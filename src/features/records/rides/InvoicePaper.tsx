@@ -28,7 +28,7 @@ const PAPER = '#FFFEFC';
 
 type Change = (update: (rides: RideBilling) => RideBilling) => void;
 
-/** What the document will say, where it will say it. A dashed line or a pencil marks what can be changed. */
+/** A preview of the invoice. Parts that can be edited have a dashed line or a pencil. */
 export function InvoicePaper({
   model,
   onChange,
@@ -138,10 +138,10 @@ export function InvoicePaper({
   );
 }
 
-/** The edge at which a receipt is torn off. */
+/** The torn edge of a receipt. */
 const TEETH = `M0 0H388V1${Array.from({ length: 28 }, (_, at) => `L${388 - (at + 0.5) * (388 / 28)} 8L${388 - (at + 1) * (388 / 28)} 1`).join('')}Z`;
 
-/** A name that is written straight onto the paper. */
+/** A text field for a name, directly on the paper. */
 function Written({
   as,
   value,

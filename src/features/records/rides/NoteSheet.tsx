@@ -23,14 +23,14 @@ const MOST_SHOWN = 14;
 
 type Found = { days: ParsedDay[]; byAI: boolean };
 
-/** Turns a note in which somebody kept their days into marked ones. The AI reads it first, and rules where it can't. */
+/** Marks the days that are listed in a pasted note. The AI reads it; without the AI, simple rules do. */
 export function NoteSheet({
   visible,
   month,
   onClose,
 }: {
   visible: boolean;
-  /** The month on the calendar: that of a day without one. */
+  /** The month shown in the calendar. It is used for days without a month. */
   month: string;
   onClose: () => void;
 }) {

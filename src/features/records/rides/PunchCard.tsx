@@ -20,14 +20,14 @@ const HEAD = 68;
 const ROW = 44;
 const PAD = 16;
 const HOLE = 19;
-/** The corner that is cut off, as on every punch card. */
+/** The size of the cut corner. */
 const CUT = 34;
 const CORNER = 24;
 
 const hole = (x: number, y: number) =>
   `M${x - HOLE} ${y}a${HOLE} ${HOLE} 0 1 0 ${2 * HOLE} 0a${HOLE} ${HOLE} 0 1 0 ${-2 * HOLE} 0Z`;
 
-/** A month as a card. Each day that is open is punched out, so that the hill shows through. */
+/** A month as a punch card. Each unpaid day is a hole, through which the hill is visible. */
 export function PunchCard({
   rides,
   month,
@@ -184,7 +184,7 @@ function Day({
   );
 }
 
-/** The month before or after: the calendar goes on across the end of a year. */
+/** The previous or next month. */
 export function stepMonth(month: string, step: -1 | 1): string {
   const first = parseDay(`${month}-01`)!;
   first.setMonth(first.getMonth() + step);

@@ -34,7 +34,7 @@ import { useMarking } from './useMarking';
 
 const MOST_INVOICES = 6;
 
-/** The days of a service that is paid by the day: a card to punch them out, and what they add up to. */
+/** Billing of a service that is paid by the day: a calendar for marking the days, and their total. */
 export function RideBillingScreen({
   embedded = false,
 }: Partial<ScreenProps<'RideBilling'>> & { embedded?: boolean }) {
@@ -47,7 +47,7 @@ export function RideBillingScreen({
   const [month, setMonth] = useState(() => monthOf(today));
   const [isClosing, setClosing] = useState(false);
   const [isReading, setReading] = useState(false);
-  // Whoever comes here for the first time says first what a day costs.
+  // On the first visit, the form for the price of a day opens by itself.
   const [asked, setAsked] = useState<boolean | null>(null);
   const isNew = isRead && !rides.defaultPrice && !rides.entries.length;
   const { width, gutter } = useFrame();
@@ -142,7 +142,7 @@ export function RideBillingScreen({
   );
 }
 
-/** What a hole and a tick on the card mean. */
+/** Explains the holes and ticks on the card. */
 function Legend() {
   const { ink } = useAccentColours();
   const { textTertiary } = useColors();

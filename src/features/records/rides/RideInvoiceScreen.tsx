@@ -28,7 +28,7 @@ import { useToday } from '#/ui/useToday';
 import { fontOf } from './hands';
 import { InvoicePaper } from './InvoicePaper';
 
-/** The document of the open days, to be checked, printed and sent. Once it went out, a new cycle begins. */
+/** The invoice for the unpaid days. It can be edited, printed and sent. After that, a new billing period begins. */
 export function RideInvoiceScreen({
   embedded = false,
   onClose = goBack,
@@ -43,7 +43,7 @@ export function RideInvoiceScreen({
   const change = (update: (rides: RideBilling) => RideBilling) => changeRides(app, update);
 
   async function make() {
-    // As it is at this moment: a price that was being typed has been taken over with each key.
+    // Read when it is printed, because a price may have been changed a moment before.
     const printed = buildInvoiceModel(normalizeRideBilling(app.rideBilling), { currency, today });
     if (!printed) return;
     const lng = langOf(printed.rides);

@@ -21,7 +21,7 @@ import { Words } from '#/ui/text/Words';
 import { currencyField } from '../currencies';
 import { Signature } from './Signature';
 
-/** On paper a logo is at most 190 points wide: this is three times as much. */
+/** On paper a logo is at most 190 points wide. Three times as many pixels make it sharp. */
 const LOGO_WIDTH = 600;
 
 async function pickLogo(): Promise<string | null> {
@@ -74,7 +74,7 @@ type Draft = {
 const choices = <Key extends string>(keys: readonly Key[], prefix: string) =>
   keys.map((key) => ({ key, label: t(`${prefix}.${key}` as TextKey) }));
 
-/** What a day costs, who signs, and how the document looks. */
+/** The price of a day, the signature, and the look of the invoice. */
 export function RideSettings({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();
   const rides = normalizeRideBilling(app.rideBilling);
@@ -162,7 +162,7 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
     <RecordSheet<Draft>
       visible={visible}
       onClose={onClose}
-      // How the document looks can wait until there is something to bill.
+      // The look of the invoice is only asked when there is something to bill.
       fields={rides.defaultPrice || rides.entries.length ? [...service, ...paper] : service}
       initial={{
         ...rides,
@@ -178,7 +178,7 @@ export function RideSettings({ visible, onClose }: { visible: boolean; onClose: 
             defaultPrice: defaultPrice ?? 0,
             concept: concept.trim(),
             issuerName: issuerName.trim(),
-            // Only who has chosen another one keeps it when the budget changes its currency.
+            // The currency is only stored if it differs from that of the budget. Otherwise it follows the budget.
             currency: chosen === currency ? now.currency : chosen,
           }),
         )

@@ -17,7 +17,7 @@ import { useMarking } from './useMarking';
 
 const screen = createCode(() => import('./RideBillingScreen').then((m) => m.RideBillingScreen));
 
-/** What is owed for the open days, and today's mark. */
+/** The amount of the unpaid days, and a button that marks today. */
 export function RidesWidget() {
   const app = useApp();
   const mark = useMarking();

@@ -8,7 +8,7 @@ import { FAMILIES } from './hands';
 
 const WIDTH = 150;
 
-/** A name as its owner would write it, with the stroke below it. */
+/** A name written as a signature, with a line below it. */
 export function Signature({
   name,
   hand,

@@ -12,7 +12,7 @@ const FILES: Readonly<Record<SignatureStyle, number>> = {
   formal: sacramento,
 };
 
-/** By the names under which `HANDS` knows them. */
+/** The fonts of the signatures, by the names used in `HANDS`. */
 export const FAMILIES = {
   'Dancing Script': dancingScript,
   'Great Vibes': greatVibes,
@@ -20,7 +20,10 @@ export const FAMILIES = {
   Sacramento: sacramento,
 };
 
-/** The typeface of a signature, to be put into a page. Without it the page writes in the phone's own cursive. */
+/**
+ * The font of a signature, to be embedded in a page for printing. Without it the page uses the phone's own cursive
+ * font.
+ */
 export const fontOf = (style: SignatureStyle): Promise<string | null> =>
   assetBase64(FILES[style]).then(
     (base64) => `data:font/ttf;base64,${base64}`,

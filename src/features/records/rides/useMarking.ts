@@ -4,7 +4,7 @@ import { showToast } from '#/services/toast';
 import { toggleRide } from '#/state/actions/rides';
 import { useApp } from '#/state/app';
 
-/** Marks a day, or tells why that can't be changed any more. */
+/** Marks a day, or explains why it can't be changed any more. */
 export function useMarking() {
   const app = useApp();
   return (day?: DayKey) => {

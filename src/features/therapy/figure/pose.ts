@@ -1,12 +1,12 @@
 // The geometry of the figure that shows the exercises.
 
-/** A place in the drawing, in its own units: a standing figure is 200 high, the ground is at 0, up is negative. */
+/** A position in the drawing. A standing figure is 200 high. The ground is at 0 and up is negative. */
 export type At = readonly [x: number, y: number];
 export type Pair = readonly [near: At, far: At];
 
 /**
- * A pose is a table of joints. Write them by eye: the figure keeps the length of its bones, so an elbow or a knee only
- * says to which side it bends, and a hand or foot out of reach comes as close as it can.
+ * A pose as a list of joints. The positions can be approximate, because the bones keep their length: an elbow or knee
+ * only says to which side it bends, and a hand or foot that is too far away is moved closer.
  */
 export type Pose = {
   head: At;
@@ -14,21 +14,27 @@ export type Pose = {
   shoulders: Pair;
   elbows: Pair;
   hands: Pair;
-  /** Where the back bends, if it does. */
+  /** The point where the back bends, if it does. */
   waist?: At;
   hips: Pair;
   knees: Pair;
   feet: Pair;
   toes: Pair;
-  /** Where the nose points: [1, 0] to the right, [0, 0] to us. */
+  /** The direction of the nose: [1, 0] is to the right, [0, 0] towards the viewer. */
   look?: At;
-  /** Where one feels it, and how far that reaches. */
+  /** Where the exercise is felt, and the radius of that area. */
   felt?: readonly [x: number, y: number, r: number];
-  /** What it lies on or leans against: a ball is one disc, a wall two. Drawn behind the figure. */
+  /**
+   * Objects that the figure lies on or leans against, each as a list of circles: one for a ball, two for a wall. They
+   * are drawn behind the figure.
+   */
   things?: readonly (readonly (readonly [x: number, y: number, r: number])[])[];
-  /** Seen from the front: shoulders and hips side by side, no side darker. Its joints stay where they are written. */
+  /** Seen from the front: both sides have the same brightness, and the joints stay exactly where they are given. */
   front?: boolean;
-  /** An arm or leg points to us and looks shorter than it is, so all joints stay where they are written. */
+  /**
+   * For an arm or leg that points towards the viewer and therefore looks shorter: all joints stay exactly where they
+   * are given.
+   */
   loose?: boolean;
 };
 
@@ -36,7 +42,7 @@ export const BONES = { upperArm: 32, foreArm: 29, thigh: 46, shin: 43 };
 
 export type Disc = readonly [x: number, y: number, r: number];
 
-/** The outline around a few discs, as if a band were put around them. Every part of the body is one. */
+/** The outline around several circles, like a rubber band. All parts of the body are drawn like this. */
 export function band(discs: readonly Disc[]): string {
   const points = discs.flatMap(([x, y, r]) =>
     Array.from({ length: 36 }, (_, at) => {
@@ -81,7 +87,7 @@ export const between = (a: At, b: At, share: number): At => [
   a[1] + (b[1] - a[1]) * share,
 ];
 
-/** The pose between two others: for a movement, or for a figure that gets better. */
+/** A pose between two others, for animations, and for the figures of a program. */
 export function tween(a: Pose, b: Pose, share: number): Pose {
   const pair = (x: Pair, y: Pair): Pair => [between(x[0], y[0], share), between(x[1], y[1], share)];
   const midA = between(a.neck, a.hips[0], 0.55);
@@ -102,7 +108,7 @@ export function tween(a: Pose, b: Pose, share: number): Pose {
   };
 }
 
-/** The part of the drawing that these poses need, with a little air around it. */
+/** The part of the drawing that contains all these poses, with some space around it. */
 export function frameOf(poses: readonly Pose[]): { x: number; y: number; width: number; height: number } {
   const points = poses.flatMap(({ head, shoulders, elbows, hands, hips, knees, feet, toes }) => [
     head,

@@ -18,7 +18,7 @@ const TABS = {
 type Tab = keyof typeof TABS;
 export const CALCULATORS = Object.keys(TABS) as Tab[];
 
-/** Six calculators. Each shows its result as the thing it is, and keeps nothing. */
+/** Six calculators, each with a drawing of its result. Nothing is stored. */
 export function CalculatorsScreen({
   embedded = false,
 }: Partial<ScreenProps<'Calculators'>> & { embedded?: boolean }) {

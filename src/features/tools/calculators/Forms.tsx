@@ -25,7 +25,7 @@ import { BmiDial, LoanMonths, PriceTag, RuleSlope, TipTable } from './drawings';
 type Typed = number | null;
 export type CalculatorProps = { embedded: boolean; tabs: ReactNode };
 
-/** A question, and the figure at the end of its line. */
+/** A label with its number at the end of the line. */
 function Row({
   label,
   value,
@@ -59,7 +59,7 @@ function Row({
   );
 }
 
-/** Drawings are as wide as the window, or as the card in a widget. */
+/** Lets a drawing be as wide as the window, or as the card in a widget. */
 const Wide = ({ embedded, children }: { embedded: boolean; children: ReactNode }) => (
   <View style={embedded ? styles.inCard : styles.wide}>{children}</View>
 );

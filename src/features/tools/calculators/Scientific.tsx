@@ -25,7 +25,7 @@ const SIGNS: Readonly<Record<string, string>> = { '*': ' × ', '/': ' ÷ ', '-':
 
 const RAISED = '⁰¹²³⁴⁵⁶⁷⁸⁹';
 
-/** A sum as its reader writes it: "530.9*2^3" is "530,9 × 2³". */
+/** Formats an expression for display: "530.9*2^3" becomes "530,9 × 2³". */
 const written = (text: string): string =>
   text
     .replace(/\^(\d+)(?![\d.])/g, (_, power: string) =>
@@ -67,11 +67,11 @@ const KEYS: readonly (readonly Key[])[] = [
   [...digits('0', '.'), sign('%'), { label: '=', deed: 'equals' }],
 ];
 
-/** What the keys of a keyboard are called. */
+/** The names of the special keys on a real keyboard. */
 const TYPED = { mode: null, clear: 'Escape', back: 'Backspace', equals: '=' } as const;
 const TYPED_AS: Readonly<Record<string, string>> = { Enter: '=', ',': '.' };
 
-/** A printing calculator: the result stands on the paper, and earlier sums climb up on it. */
+/** A calculator with a paper roll: earlier results move up on the paper. */
 export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.ReactNode }) {
   const [text, setText] = useState('');
   const [mode, setMode] = useState<AngleMode>('deg');
@@ -176,7 +176,7 @@ export function Scientific({ embedded, tabs }: { embedded: boolean; tabs: React.
   );
 }
 
-/** Long results are written smaller: a browser doesn't fit text by itself. */
+/** The font size of a result. Longer ones are smaller, because browsers don't shrink text by themselves. */
 const sizeOf = (text: string) => {
   const fontSize = text.length > 13 ? 28 : text.length > 9 ? 38 : 54;
   return { fontSize, lineHeight: 64 };

@@ -10,7 +10,7 @@ import { onHill as white } from '#/theme/tokens';
 const BOLD = fontFamilyForWeight(700);
 const INK = '#1B2233';
 
-/** The table seen from above: a chair and a plate for everybody, with what each one pays. */
+/** A table seen from above, with a plate for each person and the amount that they pay. */
 export function TipTable({
   people,
   each,
@@ -20,7 +20,7 @@ export function TipTable({
   people: number;
   each: string;
   total: string;
-  /** Leaves room for the keys. */
+  /** Whether the drawing is smaller, to leave room for the keys. */
   isSmall: boolean;
 }) {
   const name = useId().replace(/[^\w-]/g, '');
@@ -95,7 +95,9 @@ export function TipTable({
   );
 }
 
-/** The dial of a bathroom scale. Its four parts are equally wide; the needle stands in its part by its value. */
+/**
+ * The dial of a bathroom scale. Its four ranges have the same width, so the needle's position is relative to its range.
+ */
 export function BmiDial({ value }: { value: number | null }) {
   const [cx, cy] = [206, 176];
   const at = (r: number, angle: number) => `${cx + r * Math.cos(angle)} ${cy - r * Math.sin(angle)}`;
@@ -149,7 +151,10 @@ export function BmiDial({ value }: { value: number | null }) {
 
 const LONGEST = 60;
 
-/** One column a month: white pays the loan back, pale is interest. Long loans have one for each quarter, or year. */
+/**
+ * The months of a loan as columns: white is repayment, pale is interest. For longer loans, a column stands for a
+ * quarter or a year.
+ */
 export function LoanMonths({ interest }: { interest: readonly number[] }) {
   const each = interest.length > 4 * LONGEST ? 12 : interest.length > LONGEST ? 3 : 1;
   const shares = interest.filter((_, at) => at % each === 0);
@@ -193,7 +198,7 @@ export function LoanMonths({ interest }: { interest: readonly number[] }) {
   );
 }
 
-/** Two triangles with the same slope: what one is to the other, the third is to the answer. */
+/** The rule of three as two triangles with the same slope. */
 export function RuleSlope({
   a,
   b,
@@ -205,7 +210,7 @@ export function RuleSlope({
   b: number;
   c: number;
   x: number;
-  /** Without its figures, as long as nothing was typed. */
+  /** Without numbers, while nothing was typed. */
   isUnlit?: boolean;
 }) {
   const reach = Math.max(a, c);
@@ -255,7 +260,7 @@ export function RuleSlope({
   );
 }
 
-/** A price tag, torn where the discount begins. At least six tenths of it stay. */
+/** A price tag, cut off according to the discount. At least 60 % of it stays visible. */
 export function PriceTag({ percent, saved }: { percent: number; saved: string }) {
   const cut = 28 + 356 * Math.max(0.6, 1 - percent / 100);
   const teeth = (x: number, y: number) =>

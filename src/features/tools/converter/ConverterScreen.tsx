@@ -62,7 +62,7 @@ function longName(category: ConvertCategory, code: string): string {
   return currency ? pick(currency.name, currency.nameEN) : unitName(category, code);
 }
 
-/** A measure or an amount of money in another unit, with the thing one would measure it with. */
+/** Converts measurements and money, with a drawing of the matching measuring tool. */
 export function ConverterScreen({
   embedded = false,
 }: Partial<ScreenProps<'Converter'>> & { embedded?: boolean }) {
@@ -73,7 +73,7 @@ export function ConverterScreen({
   const [category, setCategory] = useState<ConvertCategory>('length');
   const [units, setUnits] = useState<readonly [string, string]>(START.length);
   const [typed, setTyped] = useState('1');
-  // The first key replaces what nobody typed: the 1 to begin with, or a result that was swapped.
+  // Whether the number wasn't typed by the user. Then the first key replaces it instead of adding a digit.
   const [isGiven, setGiven] = useState(true);
   const [isBelow, setBelow] = useState(false);
   const [choosing, setChoosing] = useState<0 | 1 | null>(null);
@@ -81,7 +81,7 @@ export function ConverterScreen({
 
   const isMoney = category === 'currency';
   useEffect(() => {
-    // Brings today's rates where there are none yet, or only old ones.
+    // Loads exchange rates if there are none or they are too old.
     if (isMoney) void getRate('USD', 'EUR');
   }, [isMoney]);
 
@@ -196,7 +196,7 @@ export function ConverterScreen({
   );
 }
 
-/** What was typed, with the marks of its reader: "1.5" is "1,5" in Spain. */
+/** The typed number with the decimal separator of the user's region: "1.5" is "1,5" in Spain. */
 function shown(typed: string, isBelow: boolean): string {
   if (!typed) return '—';
   const [whole = '', rest] = typed.split('.');
@@ -253,7 +253,7 @@ function Measure({
   );
 }
 
-/** The whole number is large, its decimals are small beside it. */
+/** A number whose decimals are smaller. */
 function Sum({
   text,
   unit,
@@ -343,7 +343,7 @@ function Source({ children }: { children: string }) {
   );
 }
 
-/** How old the rates are, and a way to newer ones. */
+/** The age of the exchange rates, and a button that loads new ones. */
 function RatesAge({ fetchedAt }: { fetchedAt?: number }) {
   const now = useNow();
   const { once, busy } = useOnce();

@@ -16,7 +16,7 @@ import { onHill as white } from '#/theme/tokens';
 
 export const GAUGE = { width: 412, height: 322, bottom: 296, top: 48 };
 
-/** A thing to measure with: its outline, and how far its inside reaches at a height. */
+/** The outline of a measuring tool, and its inner edges at each height. */
 type Shape = { body: string; isOpen?: boolean; left: (y: number) => number; right: (y: number) => number };
 
 const slope = (from: number, to: number) => (y: number) => from + ((y - 30) / 270) * (to - from);
@@ -47,7 +47,7 @@ const SHAPES: Readonly<Record<'length' | 'weight' | 'volume' | 'temperature', Sh
 
 export type Mark = { share: number; text: string };
 
-/** The measuring thing of a category, with a scale on each side and the level of what was typed. */
+/** The measuring tool of a category, filled up to the typed value, with a scale for each of the two units. */
 export function Gauge({
   shape,
   level,
@@ -55,7 +55,7 @@ export function Gauge({
   right,
 }: {
   shape: keyof typeof SHAPES;
-  /** From 0 to 1; null while nothing is typed. */
+  /** The fill level from 0 to 1. Null while nothing is typed. */
   level: number | null;
   left: readonly Mark[];
   right: readonly Mark[];
@@ -65,7 +65,7 @@ export function Gauge({
   const heightOf = (share: number) => GAUGE.bottom - share * (GAUGE.bottom - GAUGE.top);
   const surface = heightOf(level ?? 0);
   const closed = isOpen ? `${body}Z` : body;
-  // A figure right at the level would be cut in two by it; it stands beside the glass anyway.
+  // The number of a mark at the fill level is left out, because the line would cross it.
   const mark = ({ share, text }: Mark, isLeft: boolean) => {
     const y = heightOf(share);
     const ink = level !== null && y > surface ? '#5F65BE' : '#FFFFFF';
@@ -132,7 +132,7 @@ export function Gauge({
   );
 }
 
-/** Money has no scale: two notes lie side by side. */
+/** Money has no scale, so there are two banknotes instead. */
 export function Notes({ from, to }: { from: string; to: string }) {
   const note = (x: number, y: number, turn: number, text: string) => (
     <G transform={`translate(${x} ${y}) rotate(${turn})`}>

@@ -14,7 +14,7 @@ import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 
-/** Prints a page: one that is ready, or one's own. What was typed stays, whether it was printed or not. */
+/** Prints a template or the user's own text. The text is kept, whether it was printed or not. */
 export function DocComposer({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   return (
     <PageSheet visible={visible} onClose={onClose} title={t('tools.doc.title')}>

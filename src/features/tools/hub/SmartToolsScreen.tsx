@@ -23,7 +23,7 @@ const OTHERS = [
   ['converter', 'swap-horizontal', 'Converter'],
 ] as const satisfies readonly (readonly [string, string, StackRoute])[];
 
-/** The tools for one's voice, papers and figures, and the way to all others. */
+/** Tools for voice, documents and numbers, and a link to all others. */
 export function SmartToolsScreen(_: Partial<ScreenProps<'SmartTools'>>) {
   return (
     <Screen section="herramientas" title={t('tools.title')} subtitle={t('tools.smart.subtitle')}>

@@ -29,7 +29,7 @@ const THINGS: readonly ThingName[] = [
   'species',
 ];
 
-/** Where a thing leads, unless its photo is read right here. */
+/** The screen that each object opens. For the others, the photo is read on this screen. */
 const PLACES: Partial<Record<ThingName, () => unknown>> = {
   receipt: () => navigate('Budget', { openScan: true }),
   food: () => navigate('FoodScanner'),
@@ -42,7 +42,7 @@ const ROUTES = { qrScan: 'QrTools', counter: 'Counter', species: 'Species', food
 const isShown = (thing: ThingName, embedded: boolean): boolean =>
   embedded ? !PLACES[thing] : !(thing in ROUTES) || routeVisible(ROUTES[thing as keyof typeof ROUTES]);
 
-/** The things one may have in front of oneself. One tap, and each is dealt with. */
+/** The user taps the object in front of them, and the matching tool opens. */
 export function ToolsScreen({ embedded = false }: Partial<ScreenProps<'Tools'>> & { embedded?: boolean }) {
   const [card, setCard] = useState<VisionCard | null>(null);
   const [isWriting, setWriting] = useState(false);
@@ -60,7 +60,7 @@ export function ToolsScreen({ embedded = false }: Partial<ScreenProps<'Tools'>> 
               style={styles.thing}
             >
               <Drawing of={thing} />
-              <Words as="h4" center lines={1} style={styles.name}>
+              <Words as="h4" center lines={1} maxFontSizeMultiplier={1.15} style={styles.name}>
                 {t(`tools.things.${thing}.title`)}
               </Words>
               <Words as="bodySmall" tone="secondary" center lines={2} style={styles.note}>

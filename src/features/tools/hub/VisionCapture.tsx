@@ -33,7 +33,7 @@ import { ScanStart } from '../scans/ScanStart';
 
 export type VisionCard = 'scanDocument' | 'medLabel' | 'petLabel' | 'listToTasks';
 
-/** What a photo told, with the card that it was taken for. */
+/** The result of a photo, depending on its kind. */
 type Read =
   | { card: 'scanDocument'; seen: DocumentScan }
   | { card: 'medLabel'; seen: MedicationLabelScan }
@@ -56,7 +56,9 @@ async function readCard(card: VisionCard, photo: Asked): Promise<Read | null> {
   }
 }
 
-/** How the record of a scan is called. A list keeps none: its items go to the shopping. */
+/**
+ * The title under which a photo is stored. A shopping list isn't stored, because its products are added to the list.
+ */
 function recordOf(read: Read): Pick<VisionScan, 'kind' | 'title' | 'subtitle'> | null {
   const named = (kind: VisionScan['kind'], title: string, subtitle?: string | null) => ({
     kind,
@@ -137,14 +139,14 @@ function rowsOf(read: Read, currency: string): Row[] {
   }
 }
 
-/** From one photo to what it says, and on to where that belongs. */
+/** Reads a photo and offers to add the result to the right area. */
 export function VisionCapture({
   card,
   canLeave = true,
   onClose,
 }: {
   card: VisionCard | null;
-  /** Whether another screen may open, which a widget doesn't do. */
+  /** Whether another screen may be opened. Widgets don't do that. */
   canLeave?: boolean;
   onClose: () => void;
 }) {
@@ -201,7 +203,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
     if (canLeave) navigate(read.card === 'petLabel' ? 'Pets' : 'Shopping');
   }
 
-  /** Once it is among the medicines, there is nothing left to do here. */
+  /** When the medication was added, the result is closed. */
   function closeMedication() {
     setMedication(null);
     if (app.meds.some(({ id }) => id === medication?.id)) onClose();
@@ -262,7 +264,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
 
 type Bill = { name: string; amount: number | null; dueISO: string | null };
 
-/** The payment that a document asks for, filled in and ready to be corrected. */
+/** The form for a payment found in a document, already filled in. */
 function BillForm({
   scan,
   onClose,

@@ -27,7 +27,7 @@ import { Reader } from './Reader';
 const INK = '#1B2057';
 const SIDE = 220;
 
-/** Makes a code, or reads one: the way it is opened decides. */
+/** Creates or reads QR codes, depending on the parameters of the route. */
 export const QrToolsScreen = ({ route }: Partial<ScreenProps<'QrTools'>>) =>
   route?.params?.mode === 'scan' ? <Reader /> : <Maker />;
 
@@ -62,7 +62,7 @@ function Maker() {
   const { once, busy } = useOnce();
   const payload = payloadOf(preset, typed);
   const code = payload ? qrPath(payload) : null;
-  // A text that got too long keeps the last code in sight, pale.
+  // If the text gets too long for a code, the last one stays visible but pale.
   const last = useKept(code);
   const isTooLong = payload !== '' && code === null;
   const shown = payload ? (code ?? last) : null;
@@ -154,7 +154,7 @@ function Maker() {
   );
 }
 
-/** A field in its row, with its name above it. */
+/** A field with its label above it. */
 function Line({ label, ...input }: TextInputProps & { label: string }) {
   const { typography, colors } = useTheme();
   const { accent } = useAccentColours();
@@ -179,7 +179,7 @@ function Line({ label, ...input }: TextInputProps & { label: string }) {
   );
 }
 
-/** The code completes the sign of what it holds: the waves of a network, a head on its shoulders, a speech bubble. */
+/** An icon for the content of the code, completed by the code itself: a Wi-Fi symbol, a person, a speech bubble. */
 function Sign({ preset, isLit }: { preset: Preset; isLit: boolean }) {
   const wave = (r: number) => {
     const [x, y] = [r * Math.sin(0.74), r * Math.cos(0.74)];
@@ -207,7 +207,7 @@ function Sign({ preset, isLit }: { preset: Preset; isLit: boolean }) {
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: spacing.cardPad, paddingVertical: 10 },
-  // A long text scrolls in itself, so that the code stays in sight.
+  // A long text scrolls inside the field, so that the code stays visible.
   input: { padding: 0, minHeight: 26, maxHeight: 148 },
   made: { alignItems: 'center', paddingTop: 86, marginTop: -14 },
   sign: { position: 'absolute', top: 0, alignSelf: 'center', pointerEvents: 'none' },

@@ -23,10 +23,10 @@ import { Words } from '#/ui/text/Words';
 const INK = '#1B2057';
 const SOFT = '#4B5170';
 
-/** Reads one code. The corners stay where they were: what the camera saw steps back, and opens in its middle. */
+/** Reads a QR code and shows its content inside the frame of the camera. */
 export function Reader() {
   const [raw, setRaw] = useState<string | null>(null);
-  // The camera tells the same code many times a second: only the first counts.
+  // The camera reports the same code many times a second. Only the first report counts.
   const read = (text: string) => {
     if (text.trim()) setRaw((known) => known ?? text.trim());
   };
@@ -78,7 +78,7 @@ const CORNERS = [
   { bottom: 0, right: 0, borderBottomWidth: 5, borderRightWidth: 5, borderBottomRightRadius: radius.xl },
 ] as const;
 
-/** The code that was read, behind what it holds. */
+/** The code that was read, as a pale background. */
 function Pale({ text }: { text: string }) {
   const code = qrPath(text);
   if (!code) return null;
@@ -93,7 +93,7 @@ function Pale({ text }: { text: string }) {
 
 const SIGNS = { url: 'link', wifi: 'wifi', contact: 'person', text: 'text' } as const;
 
-/** "lostilos.es" and "/menu": the part that tells whose page it is stands large. */
+/** Divides an address into the website, which is shown large, and the rest: "lostilos.es" and "/menu". */
 function partsOf(url: string): [host: string, path: string] {
   const [, host = url, path = ''] = /^https?:\/\/([^/?#]+)(.*)$/i.exec(url) ?? [];
   return [host.replace(/^www\./i, ''), path === '/' ? '' : path];
@@ -171,7 +171,7 @@ function Result({ found }: { found: ScanPayload }) {
   );
 }
 
-/** All that the code says, to be taken along. */
+/** The complete text of the code, which can be copied. */
 function Whole({ found }: { found: ScanPayload }) {
   const rows = rowsOf(found);
   const whole =

@@ -23,7 +23,7 @@ import { useScan } from './useScan';
 
 const ACCENT = '#4B38A8';
 
-/** A count as it was kept, perhaps long ago. */
+/** Reads a stored result, which may be from an older version of the app. */
 function countOf(details: Record<string, unknown>): ObjectCount | null {
   const total = readAmount(details.total);
   if (total === null) return null;
@@ -38,11 +38,11 @@ function countOf(details: Record<string, unknown>): ObjectCount | null {
   };
 }
 
-/** Counts the things in a photo. */
+/** Counts the objects in a photo. */
 export function CounterScreen({
   embedded = false,
 }: Partial<ScreenProps<'Counter'>> & { embedded?: boolean }) {
-  // What to count stays for the next photo.
+  // What to count is kept for the next photo.
   const { draft, change } = useDraft({ what: '' }, 'counter');
   const scan = useScan<ObjectCount>({
     kind: 'count',
@@ -130,7 +130,9 @@ function Counted({
 const COLOURS = ['#FFFFFF', '#C6C9F8', '#9EA3EE'];
 const ROOM = 17;
 
-/** Each kind has its wire, each thing is a bead. With many, a bead stands for five or more. */
+/**
+ * The result as an abacus: a wire for each kind, a bead for each object. If there are many, a bead stands for several.
+ */
 function Abacus({ items }: { items: ObjectCount['items'] }) {
   const [width, setWidth] = useState(356);
   const most = Math.max(...items.map(({ count }) => count));
@@ -157,7 +159,7 @@ function Abacus({ items }: { items: ObjectCount['items'] }) {
           >
             <Rect y={11.5} width={width} height={3} fill="#FFFFFF" opacity={0.4} />
             {Array.from({ length: Math.ceil(count / worth) }, (_, bead) => {
-              // They come in from the right, one after the other.
+              // The beads are placed from right to left.
               const place = 12 + bead * Math.min(20, (width - 30) / ROOM);
               const x = place + (width - place) * (1 - clamp((way * (ROOM + 4) - bead) / 4, 0, 1));
               return (

@@ -10,7 +10,7 @@ import { Heading } from '#/ui/text/Heading';
 import { ScanStart } from './ScanStart';
 import type { useScan } from './useScan';
 
-/** More are looked for in no list. */
+/** The maximum number of earlier scans in the list. */
 const MOST = 30;
 
 function writtenOn({ createdAt }: VisionScan): string {
@@ -51,7 +51,7 @@ function ScanHistory({
   );
 }
 
-/** What a scan begins with: a photo, or an earlier one. */
+/** The start of a scan: take a photo or open an earlier one. */
 export function ScanOpening({
   scan,
   icon,
@@ -59,9 +59,9 @@ export function ScanOpening({
   ...start
 }: Omit<ComponentProps<typeof ScanStart>, 'reading' | 'earlier'> & {
   scan: Pick<ReturnType<typeof useScan<object>>, 'state' | 'take' | 'retry' | 'clear' | 'earlier' | 'open'>;
-  /** Stands for an earlier one without a photo … */
+  /** Shown for an earlier scan without a photo … */
   icon: string;
-  /** … and without a name. */
+  /** … and for one without a name. */
   unnamed: string;
 }) {
   return (

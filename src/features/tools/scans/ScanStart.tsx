@@ -16,7 +16,7 @@ type Reading = {
   clear: () => void;
 };
 
-/** The hill of a scan until something is found: what to photograph, the photo while it is read, or what went wrong. */
+/** The hill of a scan until there is a result: what to photograph, the photo while it is read, or an error. */
 export function ScanStart({
   reading: { state, take, retry, clear },
   thing,
@@ -30,15 +30,15 @@ export function ScanStart({
 }: {
   reading: Reading;
   thing: ThingName;
-  /** The photos of earlier scans, the newest first. */
+  /** The photos of earlier scans, the latest first. */
   earlier?: readonly (string | null)[];
-  /** Without it the introduction is the sentence of the hill. */
+  /** If there is no title, the introduction is shown as the headline. */
   title?: string;
   intro: string;
   looking?: string;
   accent?: string;
   embedded?: boolean;
-  /** Asked before the photo is taken. */
+  /** Questions before the photo is taken. */
   children?: ReactNode;
 }) {
   if (state.phase === 'found') return null;
@@ -101,7 +101,7 @@ export function ScanStart({
 
 const MOST_PHOTOS = 3;
 
-/** The photos taken so far, as they fell on the pile; before the first one, what they may show. */
+/** Earlier photos as a pile. If there are none, a drawing of what can be photographed. */
 function Pile({ photos, thing }: { photos: readonly string[]; thing: ThingName }) {
   if (!photos.length) return <Drawing of={thing} />;
   return (

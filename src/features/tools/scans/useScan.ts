@@ -4,14 +4,13 @@ import { useApp } from '#/state/app';
 import { keepsake, type TakenPhoto } from '#/ui/camera/photograph';
 import { usePhotoReading } from '#/ui/camera/usePhotoReading';
 
-/** Large enough for the page of a saved scan, small enough to lie in it. */
+/** The width of a stored photo: large enough for its page, small enough to be part of the record. */
 const KEPT_WIDTH = 480;
 
 type Named = Pick<VisionScan, 'title' | 'subtitle'>;
 
 /**
- * A photo that is read and kept: `usePhotoReading`, and the earlier ones of its kind, which can be opened again without
- * a connection.
+ * Reads photos with `usePhotoReading` and stores the results, so that they can be opened again without a connection.
  */
 export function useScan<Found extends object>({
   kind,
@@ -24,7 +23,7 @@ export function useScan<Found extends object>({
   read: (photo: TakenPhoto, onFailure: (error: unknown) => void) => Promise<Found | null>;
   nothing: string;
   nameOf: (found: Found) => Named;
-  /** What a record holds, or null where it holds nothing that can be shown. */
+  /** Reads a stored result. Null if it can't be shown. */
   openKept: (details: VisionScan['details']) => Found | null;
 }) {
   const app = useApp();

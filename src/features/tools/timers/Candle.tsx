@@ -5,13 +5,16 @@ import type { TimerStatus } from '#/rules/tools/timer';
 import { inOutSine, thereAndBack, useLoop } from '#/ui/motion';
 
 const WAX = 44;
-/** Room for the glow around the flame. */
+/** Space for the glow around the flame. */
 export const GLOW = 130;
 
 const FLAME = 'M0-36C4-25 11-18 11-8.5A11 10.5 0 0 1-11-8.5C-11-17-4-23 0-36Z';
 const HEART = 'M0-22C2-15 6-12 6-6A6 6 0 0 1-6-6C-6-11-2-14 0-22Z';
 
-/** A timer: as high as its time, burning while it runs, smoking while it is paused, a stub when it is over. */
+/**
+ * A timer as a candle, whose height is the remaining time. It burns while the timer runs, smokes while it is paused,
+ * and is a stub when it has ended.
+ */
 export function Candle({
   height,
   state,
@@ -97,7 +100,7 @@ export function Candle({
 const FLAME_WIDTH = 30;
 const FLAME_HEIGHT = 48;
 
-/** It flickers, if only a little. */
+/** The flickering flame. */
 function Flame({ x, foot, isChosen }: { x: number; foot: number; isChosen: boolean }) {
   const tall = useLoop(1, thereAndBack(900, inOutSine, 1, 1.04));
   const size = isChosen ? 1.2 : 1;
@@ -116,7 +119,7 @@ function Flame({ x, foot, isChosen }: { x: number; foot: number; isChosen: boole
 
 const styles = StyleSheet.create({ flame: { position: 'absolute', transformOrigin: 'bottom' } });
 
-/** A candle of the sheet in which a timer is chosen, in the colour of its group. */
+/** A candle as an option in the sheet for new timers, in the colour of its group. */
 export function SmallCandle({
   height,
   isLit,

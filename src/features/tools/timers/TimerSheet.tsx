@@ -41,7 +41,7 @@ export function spokenTime(ms: number): string {
   return [minutes && `${minutes} min`, rest && `${rest} s`].filter(Boolean).join(' ') || '0 s';
 }
 
-/** Lights a timer: one of the ready ones, or any time of one's own. */
+/** Starts a new timer with a suggested or any other time. */
 export function TimerSheet({
   visible,
   onClose,
@@ -56,6 +56,7 @@ export function TimerSheet({
     <RecordSheet<Draft>
       visible={visible}
       onClose={onClose}
+      draftName="timer"
       initial={{ timer: chosen(PRESETS.find(({ id }) => id === 'pasta')!) }}
       fields={[
         {

@@ -30,19 +30,19 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Clock } from '#/ui/text/Clock';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { keepInSight } from './along';
 import { Candle, GLOW } from './Candle';
 import { presetName, TimerSheet } from './TimerSheet';
 import { useTimers } from './useTimers';
+import { markTimersVisible } from './watchTimers';
 
 const HORIZON = 0.52;
-/** The longest candle. Few timers need no more room than four. */
+/** The height of the longest and of the shortest candle, and the minimum number of places. */
 const [TALLEST, SHORTEST, IN_SIGHT] = [230, 14, 4];
 const UNDER_TITLE = 84;
-/** The ground isn't even: how much higher than the lowest each of them stands. */
+/** How much higher each candle stands, because the ground is uneven. */
 const STEPS = [26, 14, 0, 20];
 
-/** Without any timer, some candles stand there unlit: a tap lights one. */
+/** Suggested timers, shown as unlit candles while there are no others. A tap starts one. */
 const offered = (): Timer[] =>
   ['tea', 'egg', 'pasta', 'pomodoro'].flatMap((id) => {
     const preset = getPreset(id);
@@ -55,7 +55,7 @@ function useRemoving() {
   return ({ id }: Timer) => withUndo(app, t('timers.removed'), () => removeTimer(app, id));
 }
 
-/** What the large clock says below itself. */
+/** The text below the large clock. */
 function lineOf(timer: Timer, status: TimerStatus, now: number, isFirst: boolean): string {
   const phase = status === 'running' ? phaseOf(timer, now) : null;
   if (phase) return t(`timers.line.${phase.kind}`, phase);
@@ -64,12 +64,12 @@ function lineOf(timer: Timer, status: TimerStatus, now: number, isFirst: boolean
 
 const mainAction = { running: 'pause', paused: 'resume', ready: 'start', done: 'restart' } as const;
 
-/** Several countdowns at once, each a candle. They go on while the app is closed. */
+/** Several countdowns at once, drawn as candles. They continue while the app is closed. */
 export function TimersScreen({ embedded = false }: Partial<ScreenProps<'Timers'>> & { embedded?: boolean }) {
   const app = useApp();
   const { timers, now } = useTimers();
   const remove = useRemoving();
-  useEffect(keepInSight, []);
+  useEffect(markTimersVisible, []);
   const { height } = useWindowDimensions();
   const [chosen, setChosen] = useState<string | null>(null);
   const [isAdding, setAdding] = useState(false);

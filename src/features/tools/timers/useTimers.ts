@@ -2,15 +2,15 @@ import { useEffect } from 'react';
 import { remainingMs } from '#/rules/tools/timer';
 import { useApp } from '#/state/app';
 import { useSeconds } from '#/ui/useSeconds';
-import { goAlong } from './along';
+import { watchTimers } from './watchTimers';
 
-/** The timers by the time they have left, with the clock that moves them. */
+/** The timers, ordered by their remaining time, and the current time. */
 export function useTimers() {
   const { timers } = useApp();
   const isRunning = timers.some(({ endsAt }) => endsAt !== null && endsAt > Date.now() - 2000);
   const now = useSeconds(isRunning);
   useEffect(() => {
-    if (isRunning) void goAlong();
+    if (isRunning) void watchTimers();
   }, [isRunning]);
   const byTime = timers.toSorted((a, b) => remainingMs(a, now) - remainingMs(b, now));
   return { timers: byTime, now };

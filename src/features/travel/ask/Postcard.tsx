@@ -18,7 +18,7 @@ const WIDTH = 348;
 const HEIGHT = 260;
 const PAD = 9;
 const PICTURE = 180;
-/** Paper stays light in the dark, and what is written on it dark. */
+/** The colour of the text. The paper is light in both modes. */
 const INK = '#10231F';
 const SOFT_INK = '#41544E';
 const GREEN_INK = '#3A5510';
@@ -80,7 +80,10 @@ function Picture({ answers, isBlank }: { answers: QuestionnaireAnswers; isBlank:
   );
 }
 
-/** A card that writes itself: the place is its picture, the first day its postmark, the rest one sentence. */
+/**
+ * A postcard that is completed by the answers: the picture shows the place, the postmark the first day, and the text is
+ * a sentence made from the others.
+ */
 export function Postcard({
   answers: all,
   step,
@@ -88,7 +91,7 @@ export function Postcard({
 }: {
   answers: QuestionnaireAnswers;
   step: string;
-  /** The questions so far: some come with an answer that nobody has given yet. */
+  /** The questions asked so far, because some have a default answer that the user hasn't confirmed yet. */
   asked: readonly string[];
 }) {
   const answers = Object.fromEntries(Object.entries(all).filter(([id]) => asked.includes(id)));

@@ -36,7 +36,7 @@ const one = (
 
 const cityOf = (answers: QuestionnaireAnswers) => textOr(answers.dest);
 
-/** What those who travel like. Each answer is a field of the trip. */
+/** Questions about preferences. Each answer is stored in a field of the trip. */
 export const tasteQuestions = (): QuestionnaireStep[] => [
   {
     id: 'interests',
@@ -53,7 +53,7 @@ export const tasteQuestions = (): QuestionnaireStep[] => [
   one('mobility', t('travel.ask.mobility'), TRAVEL_MOBILITY, { optional: true }),
 ];
 
-/** What the travel assistant wants to know, one question a page. */
+/** The questions of the travel assistant, one per page. */
 export const tripQuestions = (): QuestionnaireSpec => ({
   id: 'tripAssistant',
   steps: [

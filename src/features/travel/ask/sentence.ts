@@ -19,7 +19,7 @@ const SINGLE = [
   'lodging',
 ] as const;
 
-/** The answers as pieces of one sentence, in the order of the questions. */
+/** The answers as parts of one sentence, in the order of the questions. */
 export function piecesOf(answers: QuestionnaireAnswers): Words[] {
   const { start = '', end = '' } = (answers.dates ?? {}) as { start?: string; end?: string };
   const nights = nightsBetween(start, end);
@@ -54,10 +54,10 @@ export function piecesOf(answers: QuestionnaireAnswers): Words[] {
   return pieces.filter(({ text }) => text);
 }
 
-/** Two lines hold about so many letters. */
+/** About how many letters fit on two lines. */
 const ROOM = 62;
 
-/** The newest pieces, as many as fit below the picture. */
+/** The latest parts of the sentence, as many as fit below the picture. */
 export function newestOf(pieces: readonly Words[], place: string): Words[] {
   let room = ROOM - place.length;
   const kept: Words[] = [];

@@ -16,7 +16,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import type { TripCost } from './costOfTrip';
 
-/** "de 128 a 220 €", in the user's money where its rate is known. */
+/** "de 128 a 220 €", converted to the user's currency if the exchange rate is known. */
 export function rangeWords(range: PriceRange | null, { ranges, rate }: TripCost, currency: string): string {
   if (!range) return '';
   const write = (amount: number) =>
@@ -59,7 +59,7 @@ const GROUPS: readonly {
 const noteOf = ({ hasDates, note }: BookingLink): string | undefined =>
   facts(hasDates && t('travel.booking.hasDates'), note) || undefined;
 
-/** Pages where the trip can be booked, with everything filled in and what it tends to cost. */
+/** Links to websites where the trip can be booked, already filled in, with the usual price. */
 export function Booking({ trip, cost, currency }: { trip: Trip; cost: TripCost; currency: string }) {
   return (
     <>
@@ -102,7 +102,7 @@ export function Booking({ trip, cost, currency }: { trip: Trip; cost: TripCost; 
   );
 }
 
-/** Opens the search for flights, or lets choose among several. */
+/** Opens a flight search. If there are several, the user chooses one. */
 export async function searchFlights(trip: Trip): Promise<void> {
   const links = flightLinks(trip);
   const chosen =

@@ -36,7 +36,7 @@ const monthOf = (day: string | undefined, month: 'long' | 'short' = 'long'): str
   return date ? writeDate(date, { month }).replace('.', '') : '';
 };
 
-/** What has come together by each month. Of many, the first, every second and the last are shown. */
+/** The saved amount at the end of each month. If there are many months, only some are shown. */
 function Cases({ plan, saved, share }: { plan: SavingPlan; saved: number; share: number }) {
   const { days, monthly } = plan;
   const all = days.map((day, at) => ({ day, amount: Math.min(share, saved + monthly * (at + 1)) }));
@@ -65,7 +65,7 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   const today = useToday();
   const { once } = useOnce();
   const cost = useTripCost(trip, budget.currency);
-  // What the itinerary alone would cost says nothing of flights and hotels: it serves where nothing else is known.
+  // The costs in the itinerary don't include flights and hotels, so they are only used if nothing else is known.
   const known = trip.budgetTarget || (cost && (cost.total ?? budgetTotal(trip))) || null;
   const [typed, setTyped] = useState<number | null | undefined>();
   const [isSplit, setSplit] = useState((trip.travelers ?? 1) > 1);
@@ -187,7 +187,7 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   );
 }
 
-/** How a trip is saved for: the total, who pays, and what that is each month. */
+/** The form for saving for a trip: the total, who pays, and the amount per month. */
 export function SavingSheet({ tripId, onClose }: { tripId: string | null; onClose: () => void }) {
   const { trips } = useApp();
   const { height } = useWindowDimensions();

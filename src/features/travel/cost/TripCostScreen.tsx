@@ -32,7 +32,7 @@ import { SavingSheet } from './SavingSheet';
 import { coveredOf, PARTS, Suitcase } from './Suitcase';
 import { Valley } from './Valley';
 
-/** What the savings cover already, and how the rest comes together. */
+/** What the savings already cover, and how to save the rest. */
 function Saved({ trip, cost, onSave }: { trip: Trip; cost: TripCost; onSave: () => void }) {
   const { budget, financeGoals, trips } = useApp();
   const today = useToday();
@@ -110,7 +110,7 @@ function CostHill({ trip, cost, onSave }: { trip: Trip; cost: TripCost | null; o
   );
 }
 
-/** Whether to buy the flights now. */
+/** Advice on whether to buy the flights now. */
 function Flights({ trip, season }: { trip: Trip; season: string }) {
   const advice = flightAdvice({ ...trip, season }, { today: useToday() });
   if (!advice) return null;
@@ -134,7 +134,7 @@ function Flights({ trip, season }: { trip: Trip; season: string }) {
   );
 }
 
-/** What the itinerary reckons with, by its own shares. */
+/** The costs in the itinerary, by category. */
 function ByPlan({ trip }: { trip: Trip }) {
   const { budget } = useApp();
   const shares = trip.budget.categories.filter((one) => categoryName(one) && one.amount > 0);
@@ -154,7 +154,7 @@ function ByPlan({ trip }: { trip: Trip }) {
   );
 }
 
-/** What a trip costs, whether it is time to buy, and where to book. */
+/** The cost of a trip, the best time to buy, and links for booking. */
 export function TripCostScreen({ route }: ScreenProps<'TripCost'>) {
   const { trips, budget } = useApp();
   const accent = useTravelAccent();

@@ -13,9 +13,9 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 
 const HEIGHT = 196;
-/** What "today" and "departure" take side by side. */
+/** The width that the labels "today" and "departure" need side by side. */
 const ROOM_FOR_BOTH = 80;
-/** How dear flights tend to be so many weeks before: the higher the land, the dearer. */
+/** The height of the land for each week before departure, which stands for the usual price of flights. */
 const LAND = [
   [27, 40],
   [23, 41],
@@ -31,7 +31,7 @@ const LAND = [
 ] as const;
 const FIRST_WEEK = 24;
 
-/** A smooth line through the points. */
+/** The height of the land at a given week. */
 function landAt(week: number): number {
   const found = LAND.findIndex(([at]) => at <= week);
   const next = Math.max(1, found < 0 ? LAND.length - 1 : found);
@@ -48,7 +48,7 @@ function landAt(week: number): number {
   );
 }
 
-/** The way of the prices down to the cheapest weeks and up again, with the plane where one is today. */
+/** The usual price of flights over time as a valley, with a plane at the current week. */
 export function Valley({ advice }: { advice: FlightAdvice }) {
   const colors = useColors();
   const { accent } = useAccentColours();

@@ -7,19 +7,19 @@ import { pricesFor } from '#/services/travel/prices';
 
 export type TripCost = {
   ranges: TripPriceRanges;
-  /** Nobody knows the prices of the place. */
+  /** The prices of the place are unknown, so this is based on usual ones. */
   isUsual: boolean;
-  /** In the user's money; where no rate is known, in that of the place. `currency` tells which. */
+  /** In the user's currency, or in that of the place if there is no exchange rate. `currency` says which one. */
   estimate: TripEstimate | null;
-  /** The total, where it is in the user's money and can be saved for. */
+  /** The total in the user's currency. Null if it can't be converted. */
   total: number | null;
-  /** As the place counts it, where that is other money. */
+  /** The same in the currency of the place, if that is a different one. */
   foreign: TripEstimate | null;
-  /** By what a price of the place is multiplied; null without a rate. */
+  /** The exchange rate from the currency of the place. Null if it is unknown. */
   rate: number | null;
 };
 
-/** What a trip may cost, in the money of `currency`. */
+/** The estimated cost of a trip in the given currency. */
 export async function costOfTrip(trip: Trip, currency: string): Promise<TripCost> {
   const { ranges, isUsual } = await pricesFor(trip);
   const there = estimateOf(trip, ranges);
@@ -37,7 +37,7 @@ export async function costOfTrip(trip: Trip, currency: string): Promise<TripCost
   };
 }
 
-/** The same for a screen: null until it is known. What changes the price asks again. */
+/** The same as a hook. Null until it is known. It is computed again when the trip changes. */
 export function useTripCost(trip: Trip | null, currency: string): TripCost | null {
   const [cost, setCost] = useState<TripCost | null>(null);
   const asked =

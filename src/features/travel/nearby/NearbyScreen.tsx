@@ -43,21 +43,21 @@ const ICONS: Record<PlaceCategory, string> = {
   park: 'leaf',
 };
 const KINDS = Object.keys(PLACE_CATEGORIES) as PlaceCategory[];
-/** What another screen asks for in words: "taller mecánico". */
+/** The key of a free search, which another screen can ask for: "taller mecánico". */
 const WORDS = 'words';
 type Kind = PlaceCategory | typeof WORDS;
 
 type Problem = 'noResults' | 'noLocation' | 'notConfigured' | 'failed';
 type Result = {
   kind: Kind;
-  /** Where it was looked: null for where the user is. */
+  /** The place that was searched. Null for the user's location. */
   place: string | null;
   from: Point | null;
   places: PlaceResult[];
   problem: Problem | null;
 };
 
-/** Where the kinds need the whole width to stand on one line. */
+/** In a narrower window, the kinds of places need the whole width to fit on one line. */
 const NARROW = 380;
 
 const isKind = (value: unknown): value is PlaceCategory => KINDS.includes(value as PlaceCategory);
@@ -67,7 +67,7 @@ const problemOf = (error: Error): Problem =>
 
 const stars = (rating: number | null) => (rating === null ? '' : figure(rating, 1));
 
-/** One place in words: whether it is open, and how far. */
+/** A place in a few words: whether it is open, and its distance. */
 function stateOf({ place, minutes }: Around<PlaceResult>): string {
   const walk = t('nearby.walk', { count: minutes });
   if (place.openNow === null) return walk.charAt(0).toUpperCase() + walk.slice(1);
@@ -112,7 +112,7 @@ function Row({ spot, onPress }: { spot: Around<PlaceResult>; onPress: () => void
   );
 }
 
-/** What is around the user, or around a place that they type, and how far it is on foot. */
+/** Places near the user or near a typed address, with their walking distance. */
 export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
   const accent = useTravelAccent();
   const { width } = useFrame();
@@ -145,12 +145,12 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     setResult({ kind: of, place, from: answer?.from ?? null, places: found, problem: why });
     if (why === 'noLocation') setElsewhere(true);
   }
-  // Whoever has tapped "find a garage" has asked already.
+  // If another screen has asked for a search, it starts at once.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, on entering
   useEffect(() => {
     if (words) void look(null);
   }, []);
-  /** Once somebody has looked around, gyms must not stand there as pharmacies. */
+  /** If there are results already, searches again, because they belong to another kind of place. */
   const choose = (next: Kind) => {
     setKind(next);
     if (result?.from) void look(result.place, next, result.from);
@@ -168,7 +168,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
     spots.find(({ place }) => place.openNow !== false) ??
     spots[0] ??
     null;
-  // What has no point, or no room on the rings, is opened on the map at once.
+  // A place without coordinates, or for which there is no room on the rings, is listed below and opened on the map.
   const others = !isCurrent
     ? []
     : result.places.filter((place) => !spots.some((spot) => spot.place === place));

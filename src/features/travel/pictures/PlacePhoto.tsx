@@ -6,13 +6,13 @@ import { Photo } from '#/ui/people/Photo';
 
 const NOWHERE: NamedPlace = { name: '' };
 
-/** The photo of a place, looked for as soon as it is in sight. */
+/** The photo of a place. It is only loaded when the component is visible. */
 export function useSeenPicture(place: NamedPlace | null) {
   const ref = useRef<View>(null);
   const [isSeen, setSeen] = useState(false);
   useEffect(() => {
     const stop = watchSight(ref.current, (isInSight) => isInSight && setSeen(true));
-    // A phone draws only what is unfolded, so that counts as seen.
+    // On a phone, visibility can't be observed, but only expanded parts are drawn. So it counts as visible.
     if (!stop) setSeen(true);
     return stop ?? undefined;
   }, []);
@@ -23,12 +23,12 @@ export function useSeenPicture(place: NamedPlace | null) {
   return { ref, uri: usePlacePicture(place ?? NOWHERE) };
 }
 
-/** A place as a picture: its photo, and until there is one the sky of the hour one will be there. */
+/** The photo of a place. Until it is loaded, and if there is none, the sky at the planned hour. */
 export function PlacePhoto({
   place,
   ...look
 }: {
-  /** Null for what the user has named: nobody else is asked about that. */
+  /** Null for places that the user has named themselves, because these names aren't sent to any service. */
   place: NamedPlace | null;
   hour: number;
   width: number;

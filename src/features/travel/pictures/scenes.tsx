@@ -5,12 +5,12 @@ import type { Trip } from '#/rules/travel/record';
 import { mix } from '#/theme/colour';
 import { skyAt } from '#/theme/ground';
 
-// Landscapes for windows and postcards, all drawn on 412 × 300.
+// Landscapes for windows and postcards. All have the size 412 × 300.
 
 type Paint = (colour: string) => string;
 type SceneProps = { isDark: boolean };
 
-/** In the dark a picture is seen by moonlight. */
+/** Changes the colours in dark mode, as if by moonlight. */
 export const paintFor =
   (isDark: boolean): Paint =>
   (colour) =>
@@ -18,7 +18,7 @@ export const paintFor =
 
 export type Sun = { x: number; y: number; r: number };
 
-/** The light of an hour. `id` has to be the only one of its name on the page. */
+/** The sky at a given hour. `id` must be unique on the page. */
 export function SceneSky({
   id,
   hour,
@@ -427,7 +427,7 @@ function Hills({ isDark }: SceneProps) {
   );
 }
 
-/** How a window crops a scene: from `left` and `top`, so many of its points across, with the sun at `sun`. */
+/** The visible part of a landscape: its left and top edge, its width, and the position of the sun. */
 export type Crop = { left: number; top: number; across: number; sun: readonly [x: number, y: number] };
 
 export const SCENES = {
@@ -442,7 +442,7 @@ export const SCENES = {
 
 export type SceneName = keyof typeof SCENES;
 
-/** Places that are drawn, or lie in such a land. */
+/** Words in names of places, and the landscape for them. */
 const KNOWN: readonly (readonly [SceneName, RegExp])[] = [
   ['castle', /edimburg|edinburgh|escocia|scotland|praga|prague|salzburg|segovia|heidelberg|carcass/],
   ['tram', /lisbo|san francisco|milan/],
@@ -463,7 +463,7 @@ const KNOWN: readonly (readonly [SceneName, RegExp])[] = [
 
 const BY_KIND: Readonly<Record<string, SceneName>> = { beach: 'cove', adventure: 'lake', city: 'arch' };
 
-/** The landscape for a place that has no photo. */
+/** The landscape for a place without a photo. */
 export function sceneFor(dest: string, kind?: Trip['tripType'] | string): SceneName {
   const place = fold(dest);
   return KNOWN.find(([, names]) => names.test(place))?.[0] ?? BY_KIND[kind ?? ''] ?? 'hills';

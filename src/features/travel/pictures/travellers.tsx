@@ -9,7 +9,7 @@ const PEOPLE = [
   { at: 50, size: 0.7, coat: '#C9558A', hair: '#B98A4E' },
 ] as const;
 
-/** Those who travel, seen from behind, and their suitcase; five at the most. */
+/** The travellers and their suitcase from behind. At most five people are drawn. */
 export function Travellers({
   count,
   x,

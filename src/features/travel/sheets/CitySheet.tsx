@@ -15,7 +15,7 @@ import { Words } from '#/ui/text/Words';
 
 type Draft = { city: string; days: number };
 
-/** A city that a map knows can be shown with its photo. Nobody waits for the answer. */
+/** Adds the coordinates of a city in the background. They are needed for its photo. */
 async function place(tripId: string, city: string): Promise<void> {
   const point = await geocode(city);
   changeTrip(running.state, tripId, ({ segments }) => {
@@ -66,6 +66,7 @@ export function CitySheet({
       onClose={onClose}
       fields={fields}
       initial={{ city: '', days: 2 }}
+      draftName={`city-${tripId}`}
       action={t('travel.cities.add')}
       onSave={({ city, days }) => {
         addCity(app, tripId, city, days);

@@ -26,7 +26,7 @@ import type { TripDraft } from './TripSheet';
 
 const PANE = 140;
 
-/** Each kind of place by the words that the AI has for its mood. */
+/** For each kind of trip, the words that the AI uses for it. */
 const KINDS: Readonly<Record<string, string>> = {
   playa: 'beach',
   beach: 'beach',
@@ -40,7 +40,7 @@ const KINDS: Readonly<Record<string, string>> = {
 function Idea({ idea, onChoose }: { idea: DestinationIdea; onChoose: () => void }) {
   const { accent, ink } = useAccentColours();
   const { city, country, why, bestFor, vibe, approxFlight } = idea;
-  // The AI has named it, so its photo can be looked for.
+  // The name comes from the AI, not from the user, so it may be sent to a photo service.
   const { ref, uri } = useSeenPicture({ name: city, city: country });
   return (
     <View ref={ref} style={styles.idea}>
@@ -81,13 +81,13 @@ function Idea({ idea, onChoose }: { idea: DestinationIdea; onChoose: () => void 
   );
 }
 
-/** Where somebody could go who hasn't decided yet. */
+/** Suggests destinations to users who haven't decided yet. */
 export function IdeasSheet({
   of,
   onClose,
   onChoose,
 }: {
-  /** What is known of the trip; null closes the sheet. */
+  /** The known data of the trip. Null while the sheet is closed. */
   of: TripDraft | null;
   onClose: () => void;
   onChoose: (idea: DestinationIdea) => void;

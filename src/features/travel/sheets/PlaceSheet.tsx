@@ -5,7 +5,7 @@ import { useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
-/** A place of one of the lists; without a position, a new one. */
+/** The place being edited. Without `position` it is a new one. */
 export type EditedPlace = { list: TripPlaces; position: number | null };
 
 type Draft = { name: string; address: string; rating: number | null };
@@ -38,6 +38,7 @@ export function PlaceSheet({
       onClose={onClose}
       fields={fields}
       initial={{ name: place?.name ?? '', address: place?.address ?? '', rating: place?.rating ?? null }}
+      draftName={place ? undefined : `place-${trip.id}`}
       action={t(place ? 'common.save' : 'travel.places.add')}
       onSave={({ name, address, rating }) => {
         if (!edited) return;

@@ -7,7 +7,7 @@ import { useApp, useAppNow } from '#/state/app';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { useKept } from '#/ui/useKept';
 
-/** A stop to change; without a position, a new one of that day. */
+/** The stop being edited. Without `position` it is a new one on that day. */
 export type EditedStop = { at: number; day: number; position: number | null };
 
 type Draft = {
@@ -87,6 +87,7 @@ export function StopSheet({ trip, of, onClose }: { trip: Trip; of: EditedStop | 
         note: block?.note ?? '',
         why: block?.why ?? '',
       }}
+      draftName={edited?.position === null ? `stop-${trip.id}` : undefined}
       action={t(edited?.position === null ? 'travel.stop.add' : 'common.save')}
       onSave={({ durationMin, cost, ...draft }) => {
         if (!edited) return;

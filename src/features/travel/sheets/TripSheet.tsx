@@ -49,7 +49,7 @@ const line = (key: keyof TripDraft, icon: string, label: TextKey): RecordField<T
   more: true,
 });
 
-/** The form of a trip; without one, that of a new trip. */
+/** The form of a trip. Without a trip it creates a new one. */
 export function TripSheet({
   visible,
   trip: given = null,
@@ -64,7 +64,7 @@ export function TripSheet({
   const app = useAppNow();
   const { budget } = useApp();
   const trip = useKept(given);
-  // Ideas are looked for with what was typed so far, and one of them is written into the form.
+  // The current input of the form, while the user looks at ideas. The selected idea is added to it.
   const [ideas, setIdeas] = useState<{ draft: TripDraft; change: (part: Partial<TripDraft>) => void } | null>(
     null,
   );

@@ -17,7 +17,7 @@ const WISHES = [
   ['culture', 'color-palette-outline'],
 ] as const;
 
-/** Has the whole plan made again with a wish, or one more day added. */
+/** Lets the AI change the whole plan as the user wishes, or add another day. */
 export function ChangePlan({ trip }: { trip: Trip }) {
   const { gutter } = useFrame();
   const app = useAppNow();

@@ -20,7 +20,7 @@ import { Words } from '#/ui/text/Words';
 import { PlacePhoto } from '../pictures/PlacePhoto';
 import { CitySheet } from '../sheets/CitySheet';
 
-/** The cities of a trip and how long one stays in each. */
+/** The cities of a trip with the number of nights. */
 export function Cities({ trip }: { trip: Trip }) {
   const app = useAppNow();
   const [isAdding, setAdding] = useState(false);

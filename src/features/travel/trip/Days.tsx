@@ -29,13 +29,16 @@ import { useToday } from '#/ui/useToday';
 import { PlacePhoto } from '../pictures/PlacePhoto';
 import type { EditedStop } from '../sheets/StopSheet';
 
-/** The width of the times, and of the line with the dots. "10:00 AM" takes more room, and is written smaller. */
+/** The width of the line with the dots, beside the times. */
 const RAIL = 14;
 const PHOTO = 96;
-/** The sky of a stop without a time. */
+/** The hour for the sky of a stop without a time. */
 const NOON = 12;
 
-/** Worth saying of a museum, not of a meal or of a stop of the user's own, whose price nobody knows. */
+/**
+ * Only for these kinds, a price of 0 is shown as "free". For meals and the user's own stops, it means that the price is
+ * unknown.
+ */
 const FREE_KINDS: readonly BlockKind[] = ['sight', 'activity', 'photo', 'culture'];
 
 const titleOf = ({ title, placeQuery }: ItineraryBlock) => title || placeQuery;
@@ -48,7 +51,7 @@ export function useKindColour(kind: BlockKind): { dot: string; ink: string } {
   return color ? { dot: given.accent, ink: given.ink } : { dot: own.accent, ink: own.ink };
 }
 
-/** Opens the page where a stop can be booked, or lets choose among several. */
+/** Opens a website for booking a stop. If there are several, the user chooses one. */
 async function book(block: ItineraryBlock, city: string, date: string | null): Promise<void> {
   const links = stopLinks({ kind: block.kind, place: block.placeQuery || block.title, city, date });
   const chosen =
@@ -282,7 +285,7 @@ function Day({
   );
 }
 
-/** The itinerary, a card for each day. During the trip today's is open, before it the first one. */
+/** The itinerary with a card for each day. During the trip today's is expanded, before it the first one. */
 export function Days({ trip, onEdit }: { trip: Trip; onEdit: (stop: EditedStop) => void }) {
   const today = useToday();
   const days = daysOfTrip(trip);

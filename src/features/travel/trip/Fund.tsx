@@ -19,7 +19,7 @@ import { useNewest } from '#/ui/useNewest';
 
 const MOST_SPACES = 3;
 
-/** The fund that two people open for a trip, to pay into it and to settle who paid what. */
+/** A shared fund for the trip, into which a couple pays and from which expenses are settled. */
 export function Fund({ trip }: { trip: Trip }) {
   const app = useAppNow();
   const { budget } = useApp();

@@ -12,7 +12,7 @@ import { Fold } from '#/ui/surfaces/Fold';
 import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 
-/** What is to be packed, or to be done. */
+/** The packing list or the to-do list of a trip. */
 export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripList; startsOpen?: boolean }) {
   const app = useAppNow();
   const [typed, setTyped] = useState('');

@@ -37,7 +37,7 @@ const MOST_ASKED = 16;
 
 const stars = (rating: number | null | undefined) => (rating ? `★ ${figure(rating, 1)}` : '');
 
-/** Asks for a line on each place that has none yet. */
+/** Asks the AI for a description of each place that has none. */
 async function explain(trip: Trip): Promise<void> {
   const open = LISTS.flatMap((list) => trip[list]).filter(({ name }) => !trip.placeReasons[name]);
   const places = [...new Map(open.map((place) => [place.name, place])).values()].slice(0, MOST_ASKED);
@@ -120,7 +120,7 @@ function PlaceRow({
   );
 }
 
-/** The hotels, restaurants and sights of a trip, each with the reason for it. */
+/** The hotels, restaurants and sights of a trip, each with the reason why it was chosen. */
 export function Places({ trip }: { trip: Trip }) {
   const [edited, setEdited] = useState<EditedPlace | null>(null);
   const { ask, busy } = useNewest();
@@ -177,7 +177,7 @@ const ICONS: Record<Kind, string> = {
 
 type Found = { places: PlaceResult[]; weather: Weather | null; problem: string | null };
 
-/** What is near the trip's cities, and the weather there. */
+/** Places near the trip's cities, and the weather there. */
 export function Around({ trip }: { trip: Trip }) {
   const app = useAppNow();
   const cities = citiesOf(trip).map(({ city }) => city);

@@ -11,13 +11,15 @@ import { InColumn } from '#/ui/screen/Screen';
 import { Remark } from '#/ui/text/Remark';
 import { nameOf } from '../words';
 
-/** Whether the trip is being planned just now. */
+/** Whether the AI is currently planning this trip. */
 export function usePlanning({ id }: Trip): boolean {
   const look = () => planning.peek().has(id);
   return useSyncExternalStore(planning.subscribe, look, look);
 }
 
-/** How far the AI has come with a trip, and what to do where it got stuck. Nothing for a plan that is whole. */
+/**
+ * The progress of the AI's plan, and a button that continues it after an error. Shows nothing if the plan is complete.
+ */
 export function PlanProgress({ trip }: { trip: Trip }) {
   const app = useAppNow();
   const isWorking = usePlanning(trip);

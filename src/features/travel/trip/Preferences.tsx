@@ -9,7 +9,7 @@ import { PageSheet } from '#/ui/sheets/PageSheet';
 import { tasteQuestions } from '../ask/questions';
 import { useTravelAccent } from '../words';
 
-/** What those who travel like: for the next plan that the AI makes. */
+/** The travellers' preferences, which the AI uses for the next plan. */
 export function Preferences({
   trip,
   visible,

@@ -31,7 +31,7 @@ async function askForTips(trip: Trip): Promise<void> {
   else showToast({ tone: 'warn', message: t('travel.tips.failed') });
 }
 
-/** What to know about the destination; asked for once, and there without a connection. */
+/** Tips about the destination. They are loaded once and stored, so they are also available without a connection. */
 export function Tips({ trip }: { trip: Trip }) {
   const { ask, busy } = useNewest();
   const general = trip.aiItinerary?.tips ?? [];

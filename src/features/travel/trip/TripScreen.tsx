@@ -56,7 +56,7 @@ function schedule(trip: Trip): void {
   );
 }
 
-/** Offers the agenda to whoever has watched a plan until it was whole, once. */
+/** When a plan is completed while the user is looking, offers once to add it to the agenda. */
 function useAgendaOffer(trip: Trip | undefined, isWorking: boolean) {
   const app = useAppNow();
   const wasWorking = useRef(false);
@@ -115,7 +115,7 @@ function TripHill({ trip, today }: { trip: Trip; today: DayKey }) {
   );
 }
 
-/** Nights, what the trip costs, and what that is a day until it begins. A tap tells more of the costs. */
+/** The nights, the cost, and how much to save per day until the trip. A tap opens the costs. */
 function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const { budget, financeGoals, trips } = useApp();
   const { divider } = useColors();
@@ -126,7 +126,7 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   const days = trip.startISO ? daysBetween(today, trip.startISO) : 0;
   const currency = target ? budget.currency : cost?.estimate?.currency;
   const money = (amount: number, of = currency) => fmtWhole(amount, of);
-  // Whoever saves for it puts aside what is missing from their goal, which may be their half of the costs.
+  // If there is a savings goal for the trip, its missing amount counts, which may be only the user's half.
   const goal = goalOfTrip(financeGoals, trip, trips);
   const perDay =
     days > 0 && goal?.target
@@ -163,7 +163,7 @@ function Figures({ trip, today }: { trip: Trip; today: DayKey }) {
   );
 }
 
-/** Stops without an hour, which somebody has typed or the quick plan has found. */
+/** Stops without a time, typed by the user or found by the quick plan. */
 function LooseStops({ trip }: { trip: Trip }) {
   const app = useAppNow();
   if (!trip.itinerary.length) return null;
@@ -202,7 +202,7 @@ function Itinerary({ trip }: { trip: Trip }) {
   const plan = planOf(trip);
   const total = totalDays(plan);
   const missing = total - countMade(trip.aiItinerary, plan);
-  // A new plan is asked for below the old one, and tells there how far it is.
+  // A plan that is made again shows its progress below the old one.
   const isAnew = trip.generation?.isAnew === true;
   const isIdle = !isWorking && trip.generation?.status !== 'running' && trip.generation?.status !== 'partial';
   return (
@@ -231,7 +231,7 @@ function Itinerary({ trip }: { trip: Trip }) {
       ) : isWorking || trip.generation?.status === 'running' ? null : (
         <InColumn>
           <View style={styles.make}>
-            {/* A plan that got stuck has its own button, above. */}
+            {/* If a plan has failed, the button above continues it. */}
             {trip.generation?.status === 'partial' ? null : (
               <>
                 <Words tone="secondary">{t('travel.plan.makeBody')}</Words>
@@ -258,7 +258,7 @@ function Itinerary({ trip }: { trip: Trip }) {
   );
 }
 
-/** One trip: when it begins, its days with their stops, and all that belongs to it. */
+/** A trip: its date, its days with their stops, and everything else about it. */
 export function TripScreen({ route }: ScreenProps<'Trip'>) {
   const { trips } = useApp();
   const today = useToday();

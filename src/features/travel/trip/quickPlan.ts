@@ -9,7 +9,7 @@ import { codeOf, extrasFor } from '#/state/actions/itinerary';
 import { changeTrip } from '#/state/actions/travel';
 import { running } from '#/state/running';
 
-/** A few ideas for each day, without hours: one short answer of the AI. */
+/** Lets the AI suggest a few stops for each day, without times. This needs only one short answer. */
 export async function planQuickly(trip: Trip): Promise<void> {
   const type = TRIP_TYPES.find(({ id }) => id === trip.tripType);
   const liked = TRAVEL_INTERESTS.filter(({ id }) => trip.interests.includes(id)).map(({ labelKey }) =>

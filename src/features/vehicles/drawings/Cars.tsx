@@ -8,7 +8,7 @@ export const TYRE = '#1A2229';
 export const LAMP = '#C5262E';
 const PLATE = 70;
 
-/** Where a car has it. */
+/** A number plate in the position of a car's. */
 export function Plate({ plate }: { plate?: string | null }) {
   return (
     <G>
@@ -33,7 +33,7 @@ export function Plate({ plate }: { plate?: string | null }) {
   );
 }
 
-/** From behind, around the middle of its wheels, 128 wide and 102 high. The plate is the real one. */
+/** A car from behind, 128 wide and 102 high, centred at its wheels, with its real number plate. */
 export function CarBehind({ plate }: { plate?: string | null }) {
   return (
     <G>
@@ -55,7 +55,7 @@ export function CarBehind({ plate }: { plate?: string | null }) {
   );
 }
 
-/** From the side, driving to the right, around its middle, 82 wide. */
+/** A car from the side, driving to the right, 82 wide. */
 export function CarBeside() {
   return (
     <G>
@@ -80,7 +80,7 @@ export function CarBeside() {
   );
 }
 
-/** A petrol pump that stands on y 0. */
+/** A petrol pump, standing at the height 0. */
 export function Pump({ color }: { color: string }) {
   return (
     <G>

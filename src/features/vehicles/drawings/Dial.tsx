@@ -10,14 +10,14 @@ import { useFrame } from '#/ui/screen/frame';
 import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Words } from '#/ui/text/Words';
 
-// The dashboard from the driver's seat: the photo is the instrument, the arc around it says how urgent it is.
+// The dashboard of a car. The photo is in the middle, and the arc around it shows how urgent the problem is.
 
 const X = DRAWN_WIDTH / 2;
 const Y = 130;
 const HEIGHT = 260;
 const ARC = 112;
 const LENS = 90;
-/** How far the middle of the dial is below the hood. */
+/** How far the centre of the dial is below the upper edge of the dashboard. */
 const BELOW_HOOD = 60;
 const HOOD = 80;
 
@@ -27,14 +27,14 @@ const on = (degrees: number, radius: number) => {
 };
 const arc = (from: number, to: number) => `M${on(from, ARC)}A${ARC} ${ARC} 0 0 1 ${on(to, ARC)}`;
 
-/** From no rush at the left to right now at the right. */
+/** The ranges of the dial, from "no hurry" at the left to "stop now" at the right. */
 const PARTS: Record<Urgency, { from: number; to: number; color: string }> = {
   watch: { from: 150, to: 226, color: '#BFE3F5' },
   soon: { from: 232, to: 308, color: '#FFC04D' },
   now: { from: 314, to: 390, color: '#FF6B61' },
 };
 
-/** A needle that points at its part. */
+/** A needle that points at its range. */
 function Needle({ urgency }: { urgency: Urgency }) {
   const { from, to } = PARTS[urgency];
   return (
@@ -46,7 +46,7 @@ function Needle({ urgency }: { urgency: Urgency }) {
   );
 }
 
-/** The lamps that may come on: the engine, the oil, the battery. */
+/** The warning lights for engine, oil and battery. */
 const Lamps = () => (
   <G
     stroke="#FFFFFF"
@@ -71,7 +71,7 @@ const Lamps = () => (
   </G>
 );
 
-/** The hood of the dashboard, for the `crest` of a hill. */
+/** The upper edge of the dashboard. Pass it as the `crest` of a `Hill`. */
 export function Hood() {
   const { hill } = useAccentColours();
   return (
@@ -87,7 +87,7 @@ export function Hood() {
   );
 }
 
-/** The dial below the hood, as the first child of the `Hill`. */
+/** The dial. It must be the first child of the `Hill`. */
 export function Dial({ photo, urgency }: { photo?: string | null; urgency: Urgency | null }) {
   const { hillFoot } = useAccentColours();
   const { gutter } = useFrame();

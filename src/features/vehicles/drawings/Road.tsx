@@ -17,14 +17,14 @@ import { Words } from '#/ui/text/Words';
 import { Plate } from './Cars';
 import { VehicleBehind } from './Vehicles';
 
-/** Where the road comes over the hill, and where the car stands. */
+/** The position at which the road begins behind the hill, and that of the car. */
 const TOP = 26;
 const END = 350;
 const CAR = 247;
 const PHOTO = 104;
 const HEIGHT = 410;
 
-/** The road from the crest (0) to the car (1). */
+/** A position on the road, from 0 at the top of the hill to 1 at the car. */
 const at = (t: number) => ({
   y: TOP + (END - TOP) * t,
   width: 3 + 212 * t ** 1.6,
@@ -52,7 +52,7 @@ const TREES = [
   [56, 234, 1.1],
 ] as const;
 
-/** Where the signs stand, the nearest first: their foot, how far their board is beside it, and their size. */
+/** The signs beside the road, the nearest first: the position of the post, the distance of the board, and the size. */
 const SIGNS = [
   { x: 330, y: 302, beside: 14, size: 1.1, most: 124 },
   { x: 100, y: 194, beside: -22, size: 0.96, most: 140 },
@@ -60,12 +60,12 @@ const SIGNS = [
   { x: 228, y: 76, beside: -34, size: 0.86, most: 122 },
 ];
 export const MOST_SIGNS = SIGNS.length;
-/** Words on a board have little room to grow. */
+/** How far the text on signs grows with the device's text size, because there is little room. */
 const MOST_GROWTH = 1.1;
 
 /**
- * The road ahead of a vehicle, over the whole hill; what falls due stands beside it as signs, the nearest first. Stands
- * as the first child of a `Hill`.
+ * The road ahead of a vehicle. Due dates are signs beside it, the nearest first. It must be the first child of a
+ * `Hill`.
  */
 export function Road({
   dues,
@@ -74,7 +74,7 @@ export function Road({
 }: {
   dues: readonly VehicleDueItem[];
   today: DayKey;
-  /** A photo stands in the place of its drawing. */
+  /** If the vehicle has a photo, it replaces the drawing. */
   vehicle: Vehicle;
 }) {
   const { plate, photoUri: photo } = vehicle;
@@ -83,7 +83,8 @@ export function Road({
   const { gutter } = useFrame();
   const { scale, left, width } = useDrawing();
   const start = at(0);
-  // The road begins on the edge of the hill, which ends where its content begins.
+  // The road begins at the edge of the hill. Its height has to be computed, because the content of the hill begins
+  // lower.
   const top = crestAt(section, (left + start.x * scale) / width) - CREST - start.y * scale;
   const tar = mix(hill, '#0A1A26', 0.42);
   return (
@@ -214,7 +215,7 @@ export function Road({
 }
 
 const styles = StyleSheet.create({
-  /** Out of the column of words, to the edges of the window. */
+  /** Extends beyond the text to the edges of the window. */
   road: { position: 'absolute' },
   photo: { position: 'absolute', alignItems: 'center' },
   ring: { padding: 3, borderRadius: PHOTO / 2, backgroundColor: '#FFFFFF' },

@@ -5,7 +5,7 @@ import { BODY, CarBehind, CarBeside, GLASS, LAMP, LOW, Plate, TYRE } from './Car
 
 const METAL = '#C9D3DA';
 
-/** From behind, where a car would stand, and as high. */
+/** From behind, with the same position and height as a car. */
 const MotorbikeBehind = ({ plate }: { plate?: string | null }) => (
   <G>
     <Ellipse cx={0} cy={2} rx={40} ry={6} fill="#000000" opacity={0.28} />
@@ -38,7 +38,7 @@ const MotorbikeBehind = ({ plate }: { plate?: string | null }) => (
   </G>
 );
 
-/** From the side, driving to the right, as wide as a car. */
+/** From the side, driving to the right, with the same width as a car. */
 const MotorbikeBeside = () => (
   <G>
     <Path
@@ -85,7 +85,7 @@ export const VehicleBehind = ({ vehicle }: { vehicle: Vehicle }) =>
 export const VehicleBeside = ({ vehicle }: { vehicle: Vehicle }) =>
   isMotorbike(vehicle) ? <MotorbikeBeside /> : <CarBeside />;
 
-/** A vehicle as the sign of its row. */
+/** A vehicle as an icon for its row. */
 export const VehicleSign = ({ vehicle, size = 44 }: { vehicle: Vehicle; size?: number }) => (
   <Svg width={size} height={size} viewBox="-44 -58 88 76" aria-hidden>
     <VehicleBeside vehicle={vehicle} />

@@ -23,19 +23,19 @@ import { Words } from '#/ui/text/Words';
 import { Pump } from '../drawings/Cars';
 import { VehicleBeside } from '../drawings/Vehicles';
 
-/** What was read off the pump and the dashboard. */
+/** Values read from photos of the pump and the dashboard. */
 type Readings = Pick<VehicleFuelEntry, 'volume' | 'volUnit' | 'odo'>;
 type Draft = { cost: number | null; readings: Readings; tank: 'full' | 'partial'; day: DayKey };
 
 const ROAD = 356;
 
-/** The last fill before this one that has a reading. */
+/** The previous entry that has a mileage. */
 const lastBefore = ({ fuel }: Vehicle, entry: VehicleFuelEntry | null): VehicleFuelEntry | undefined =>
   fuel
     .filter(({ id, odo }) => odo !== null && id !== entry?.id && (entry?.odo == null || odo < entry.odo))
     .sort((a, b) => b.odo! - a.odo!)[0];
 
-/** The road since the last fill. */
+/** The distance driven since the previous entry. */
 function Way({
   from,
   to,
@@ -91,14 +91,14 @@ function Way({
   );
 }
 
-/** Filling up, now or some time ago. */
+/** The form for filling up with fuel. */
 export function FillSheet({
   vehicle,
   opened,
   onClose,
 }: {
   vehicle: Vehicle;
-  /** "new", or the entry to put right. */
+  /** "new", or the entry to edit. */
   opened: VehicleFuelEntry | 'new' | null;
   onClose: () => void;
 }) {

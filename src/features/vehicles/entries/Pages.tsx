@@ -34,7 +34,7 @@ import { FillSheet } from './FillSheet';
 import { PaperSheet } from './PaperSheet';
 import { ServiceSheet } from './ServiceSheet';
 
-// The lists behind a vehicle's page. Each has its own button; a tap on a row puts the entry right.
+// The lists of a vehicle, each with a button for a new entry. A tap on a row edits it.
 
 const SERVICE_ICONS: Record<string, string> = {
   oil: 'water',
@@ -56,7 +56,7 @@ const iconOf = ({ source, typeKey }: VehicleDueItem) =>
   (source === 'document' ? PAPER_ICONS[typeKey] : SERVICE_ICONS[typeKey]) ??
   (source === 'document' ? 'documents' : 'build');
 
-/** The latest first; what has no date comes last. */
+/** The latest first. Entries without a date are last. */
 const newestFirst = <E extends { dateISO: string | null }>(entries: readonly E[]): E[] =>
   [...entries].sort((a, b) => (b.dateISO ?? '').localeCompare(a.dateISO ?? ''));
 
@@ -103,7 +103,7 @@ const None = ({ children }: { children: string }) => (
   </Words>
 );
 
-/** The latest entries; those of earlier years are folded away, a year each. */
+/** The latest entries. Those of earlier years can be expanded, one year at a time. */
 function Years<E extends { id: string; dateISO: string | null }>({
   entries,
   row,
@@ -135,7 +135,7 @@ const Cost = ({ amount }: { amount: number | null }) => {
   return amount === null ? null : <Words as="numeric">{money(amount)}</Words>;
 };
 
-/** What comes next, each with its bell. */
+/** What is due next, each with a switch for its reminder. */
 function Dues({ vehicle }: { vehicle: Vehicle }) {
   const reminder = useVehicleReminder(vehicle);
   const dues = roadAhead(vehicle);
@@ -339,7 +339,7 @@ export function PapersPage(page: PageProps) {
 
 export function CostsPage(page: PageProps) {
   const { currency, money } = useMoney();
-  const { total, byCategory } = costOfOwnership(page.vehicle);
+  const { total, maintenanceTotal, fuelTotal, byCategory } = costOfOwnership(page.vehicle);
   const kinds = Object.entries(byCategory)
     .filter(([, amount]) => amount > 0)
     .sort(([, a], [, b]) => b - a);
@@ -356,6 +356,14 @@ export function CostsPage(page: PageProps) {
             <BigMoney amount={total} currency={currency} />
             <Words tone="secondary">{t('vehicles.costs.total')}</Words>
           </View>
+          <Readings
+            plain
+            columns={2}
+            items={[
+              { label: t('vehicles.shop.title'), value: money(maintenanceTotal) },
+              { label: t('vehicles.fuel.title'), value: money(fuelTotal) },
+            ]}
+          />
           <Heading>{t('vehicles.costs.byKind')}</Heading>
           <Panel plain>
             {kinds.map(([key, amount]) => (

@@ -15,14 +15,14 @@ import { useCanRemind } from '#/ui/useCanRemind';
 
 type Draft = { kind: DocumentKind; label: string; expires: DayKey | null; remind: boolean };
 
-/** A paper of a vehicle, new or known. It is announced before it expires, unless somebody doesn't want it. */
+/** The form of a vehicle's document. The app reminds the user before it expires, unless they turn that off. */
 export function PaperSheet({
   vehicle,
   opened,
   onClose,
 }: {
   vehicle: Vehicle;
-  /** "new", or the paper to put right. */
+  /** "new", or the document to edit. */
   opened: VehicleDocument | 'new' | null;
   onClose: () => void;
 }) {

@@ -21,14 +21,14 @@ type Draft = {
   notes: string;
 };
 
-/** A service that was done, new or known. */
+/** The form of a service. */
 export function ServiceSheet({
   vehicle,
   opened,
   onClose,
 }: {
   vehicle: Vehicle;
-  /** "new", or the entry to put right. */
+  /** "new", or the entry to edit. */
   opened: VehicleMaintenance | 'new' | null;
   onClose: () => void;
 }) {

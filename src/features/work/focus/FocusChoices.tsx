@@ -9,7 +9,7 @@ import { spacing } from '#/theme/tokens';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { Words } from '#/ui/text/Words';
 
-/** What the next block is for, and in which rhythm. Both stay as they were chosen last. */
+/** The purpose of the next block and its rhythm. The last selection is kept. */
 export function FocusChoices() {
   const app = useAppNow();
   const { focusRun } = useApp();

@@ -45,7 +45,7 @@ const DayRow = memo(function DayRow({ day, today }: { day: FocusDay; today: DayK
   );
 });
 
-/** How many blocks are advised today; fewer when the user is tired. */
+/** The recommended number of blocks for today. It is lower if the user is tired. */
 function DayTarget() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile, focus } = useApp();
   const today = useToday();
@@ -68,7 +68,7 @@ function DayTarget() {
 
 const AT_ONCE = 14;
 
-/** How many blocks do good today, the way to a breathing exercise, and the days that had some. */
+/** The recommended number of blocks, a link to a breathing exercise, and the last days. */
 export function FocusLog({ onLeave }: { onLeave?: () => void }) {
   const { focus } = useApp();
   const today = useToday();

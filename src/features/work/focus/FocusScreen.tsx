@@ -27,9 +27,9 @@ import { FocusChoices } from './FocusChoices';
 import { FocusLog } from './FocusLog';
 import { useFocusRun } from './useFocusRun';
 
-/** A dot on the sun's way stands for so many minutes. */
+/** How many minutes a dot on the path of the sun stands for. */
 const DOT_MINUTES = 5;
-/** Where the sun stands before a block begins: just above the hills on the left. */
+/** The position of the sun before a block begins: just above the hills at the left. */
 const BEFORE = 0.1;
 
 /** "Segundo bloque de hoy" */
@@ -38,7 +38,7 @@ function nthWords(done: number): string {
   return nth ? t('focus.nthOfDay', { nth }) : t('focus.another');
 }
 
-/** What runs, in words, and what can be done about it. */
+/** The texts for the running block or break, and the functions for its buttons. */
 function useFocus() {
   const app = useAppNow();
   const { focus } = useApp();
@@ -52,7 +52,7 @@ function useFocus() {
 
   const start = () => once(() => startFocus(app));
   const pause = () => once(() => pauseFocus(app));
-  /** Ending a block early says how many minutes were counted, and can be undone. */
+  /** If a block is ended early, a message says how many minutes were counted and offers an undo. */
   const end = (then: 'rest' | null = null) =>
     once(() => {
       catchUpFocus(app);
@@ -85,7 +85,7 @@ function useFocus() {
   };
 }
 
-/** Asks for notifications while they are off: the end of a block would otherwise go unnoticed. */
+/** Asks for the permission to show notifications, without which the end of a block could be missed. */
 function TellMe() {
   const { canRemind, allow } = useCanRemind();
   if (canRemind) return null;
@@ -98,7 +98,7 @@ function TellMe() {
   );
 }
 
-/** A block is drawn as a day: the sun rises at its start and touches the land at its end. */
+/** A block of focused work, drawn as a day: the sun rises at its start and sets at its end. */
 export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
   const isRead = useLoaded('focusRun', 'focus');
   const { height } = useWindowDimensions();
@@ -162,7 +162,7 @@ export function FocusScreen({ embedded = false }: ScreenProps<'Focus'>) {
   );
 }
 
-/** The same within a widget, where there is no window for a sky. */
+/** The same inside a widget, without the sky. */
 function FocusInline({ focus }: { focus: ReturnType<typeof useFocus> }) {
   const { run, title, clock, next, main, stop, after } = focus;
   return (

@@ -9,7 +9,7 @@ import { useSeconds } from '#/ui/useSeconds';
 const fmtClock = (seconds: number): string =>
   `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`;
 
-/** The block or break that runs, as it stands this second. */
+/** The running block or break, updated every second. */
 export function useFocusRun() {
   const app = useAppNow();
   const { focusRun: run } = useApp();
@@ -24,7 +24,7 @@ export function useFocusRun() {
     isPaused: run.pausedAt !== null,
     share: runShare(run, now),
     clock: fmtClock(Math.ceil(left / 1000)),
-    /** While it is paused, the end moves later with every second. */
+    /** While it is paused, the end is postponed with every second. */
     endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now - run.pausedAt),
   };
 }

@@ -13,7 +13,7 @@ import { useKept } from '#/ui/useKept';
 
 const NOTHING = { q: '', a: '' };
 
-/** Adds one card after the other. What was typed is still there when the sheet is opened again. */
+/** Adds flashcards one after the other. Unsaved text is kept when the sheet is closed. */
 export function CardSheet({ deckId, onClose }: { deckId: string | null; onClose: () => void }) {
   const app = useAppNow();
   const { flashDecks } = useApp();

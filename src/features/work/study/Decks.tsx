@@ -25,7 +25,10 @@ type Look = 'known' | 'due' | 'fresh';
 
 const lookOf = (card: FlashCard): Look => (isFresh(card) ? 'fresh' : isLearned(card) ? 'known' : 'due');
 
-/** A mark for each card, or for every few of them: filled it is known, pale it was never asked. */
+/**
+ * A mark for each card, or for several if there are many. It is filled if the card is known, pale if it was never
+ * asked.
+ */
 function Cards({ cards, color }: { cards: readonly FlashCard[]; color?: string }) {
   const { fill, track } = useAccentColours(color);
   const order: Look[] = ['known', 'due', 'fresh'];
@@ -45,7 +48,7 @@ function Cards({ cards, color }: { cards: readonly FlashCard[]; color?: string }
   );
 }
 
-/** A deck with a mark for each card; one with nothing due is drawn as done. */
+/** A deck with a mark for each card. If no card is due, it is drawn as done. */
 export const DeckCard = memo(function DeckCard({
   deck,
   course,

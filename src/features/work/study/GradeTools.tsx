@@ -30,8 +30,8 @@ import { Strong, Words } from '#/ui/text/Words';
 type Studies = { courses: readonly Course[]; assignments: readonly Assignment[] };
 
 /**
- * The grade that the rest of a course needs. The chosen percentage completes the sentence above it. While nobody has
- * said how much the course's assignments count, it asks for that instead.
+ * The grade needed in the rest of a course to reach the selected percentage. If the weights of its assignments are
+ * unknown, it asks for them instead.
  */
 export function NeededGrade({
   courses,
@@ -148,7 +148,7 @@ function goalWords(studies: Studies, target: number): string {
   });
 }
 
-/** Where the average may end: what a goal asks for, and what single grades would do to it. */
+/** Forecasts the average: the grades needed for a goal, and the effect of single grades. */
 export function AverageGoal({ courses, assignments }: Studies) {
   const [target, setTarget] = useState(3.5);
   const [letters, setLetters] = useState<Record<string, string>>({});

@@ -16,14 +16,15 @@ import { percent } from '#/ui/charts/marks';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
 
-// The hall is drawn around a point above the board; each row is an arc, a seat's place on it an angle.
+// The drawing of a lecture hall. The rows are arcs around a point above the board, and a seat's position on its arc is
+// an angle.
 
 const WIDTH = 380;
 const FIRST = 110;
 const ROW = 16;
 const SEAT = 15.8;
 const AISLE = 19;
-/** How far the rows reach to each side, and how much of that the middle block takes, as angles. */
+/** Half the angle of a row, and half the angle of its middle block. */
 const OPEN = (46 * Math.PI) / 180;
 const MIDDLE = (11 * Math.PI) / 180;
 const TOP = 66;
@@ -34,7 +35,7 @@ const radiusOf = (row: number) => FIRST + row * ROW;
 const times = <T,>(count: number, make: (at: number) => T): T[] =>
   Array.from({ length: count }, (_, at) => make(at));
 
-/** The angles of a row's seats: three blocks with an aisle between each two. */
+/** The angles of a row's seats, in three blocks with aisles between them. */
 function seatsOf(row: number): number[] {
   const r = radiusOf(row);
   const inMiddle = 2 * Math.round((MIDDLE * r) / SEAT - 0.5) + 1;
@@ -54,20 +55,20 @@ const placeOf = (row: number, angle: number) => ({
   y: radiusOf(row) * Math.cos(angle) - TOP,
 });
 
-/** A seat is a short stroke along its row; its round ends make it 11 wide and 8 high. */
+/** A seat is drawn as a short line with round ends, 11 wide and 8 high. */
 function seatPath(row: number, angle: number): string {
   const { x, y } = placeOf(row, angle);
   const [dx, dy] = [1.7 * Math.cos(angle), -1.7 * Math.sin(angle)];
   return `M${round(x - dx, 1)} ${round(y - dy, 1)}L${round(x + dx, 1)} ${round(y + dy, 1)}`;
 }
 
-/** The seats for what is due before the exam are on the right and the left by turns. */
+/** Tasks due before the exam get seats alternately at the right and the left. */
 const seatFor = (row: number, at: number): number => {
   const seats = seatsOf(row);
   return seats[Math.floor(seats.length * (at % 2 ? 0.3 : 0.7))]!;
 };
 
-/** The rows of seats up to the exam. A white seat is something due on that day; a tap leads to it. */
+/** The rows of seats stand for the days until the exam. White seats are tasks due on that day; a tap opens them. */
 export function Seats({
   hall,
   onAssignment,
@@ -136,7 +137,7 @@ function examWords({ exam, days }: Hall, course: Course | undefined): string {
     : pick(`toca «${title}»`, `is the day of “${title}”`);
 }
 
-/** What stands on the board: how long it is until the exam. */
+/** The text on the board: the time until the exam. */
 export function ExamBoard({ hall, course }: { hall: Hall; course: Course | undefined }) {
   const { exam, days, before } = hall;
   const date = parseDay(exam.dueISO);

@@ -20,7 +20,7 @@ import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { deckName } from './Decks';
 
-/** The cards that were due when the review began, in the order in which they are asked. */
+/** The cards that were due when the review started, in their order. */
 export type ReviewSession = { deck: FlashDeck; queue: readonly FlashCard[] };
 
 export const reviewOf = (deck: FlashDeck): ReviewSession => ({
@@ -31,7 +31,7 @@ export const reviewOf = (deck: FlashDeck): ReviewSession => ({
 const TONES = { again: 'danger', hard: 'warning', good: null, easy: 'success' } as const;
 const SIGNS = { again: 'refresh', hard: 'trending-down', good: 'checkmark', easy: 'flash' } as const;
 
-/** How well it was known, each with the time after which the card would come back. */
+/** The grades for an answer, each with the time after which the card is asked again. */
 function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade) => void }) {
   const colors = useColors();
   const { soft, ink } = useAccentColours();
@@ -75,7 +75,7 @@ function Side({ label, children }: { label: string; children: string }) {
   );
 }
 
-/** Asks one card after the other. Each answer counts at once, so a review can be left at any time. */
+/** Asks one card after the other. Each answer is saved at once, so the review can be ended at any time. */
 export function ReviewSheet({ session, onClose }: { session: ReviewSession | null; onClose: () => void }) {
   const app = useAppNow();
   const shown = useKept(session);

@@ -12,7 +12,7 @@ import { useThisMoment } from './useThisMoment';
 
 export const gpaText = (gpa: number | null): string => (gpa === null ? '—' : fixedFigure(gpa, 2));
 
-/** The way to the exam, or where nothing has a day, how the courses stand. */
+/** The days until the next exam, or, if nothing has a date, the grades of the courses. */
 export function StudyHill({
   hall,
   gpa,

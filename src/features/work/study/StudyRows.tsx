@@ -19,7 +19,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 
-/** A course by its grade: the final one where it is known, else that of its average so far. */
+/** A course with its final grade, or else with its current average. */
 export function CourseRow({
   course,
   assignments,
@@ -52,7 +52,7 @@ export function CourseRow({
   );
 }
 
-/** A piece of work to hand in. A tick hands it in, a tap changes it. */
+/** An assignment. The checkbox marks it as handed in, a tap on the row edits it. */
 export function AssignmentRow({
   assignment,
   course,

@@ -19,16 +19,16 @@ import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 
-/** A record to change, "new" for one to make, null while the sheet is closed. */
+/** The record to edit, or "new". Null while the sheet is closed. */
 export type Edited<T> = T | 'new' | null;
 
-/** The record that is changed; also in the moment in which its sheet leaves. */
+/** The edited record, kept while the sheet closes. */
 function useEdited<T extends object>(edited: Edited<T>): T | null {
   const shown = useKept(edited);
   return shown === 'new' ? null : shown;
 }
 
-/** The same in both themes, so that the colour of a course is found again in the other. */
+/** Always the colours of the light mode, so that a stored colour is found again in the other mode. */
 const COLOURS = COURSE_MODULES.map((name) => lightColours.modules[name].from);
 
 const padded = (time: string) => {
@@ -71,7 +71,7 @@ function ColourChoice({ value, onChange }: { value: unknown; onChange: (colour: 
   );
 }
 
-/** A week on one line. A second tap takes the day away again. */
+/** The days of a week on one line. A tap on the selected day clears it. */
 function DayChoice({ value, onChange }: { value: unknown; onChange: (day: WeekdayKey | '') => void }) {
   return (
     <View style={styles.choice}>
@@ -94,7 +94,7 @@ function DayChoice({ value, onChange }: { value: unknown; onChange: (day: Weekda
 export function CourseSheet({ course: edited, onClose }: { course: Edited<Course>; onClose: () => void }) {
   const app = useAppNow();
   const course = useEdited(edited);
-  // The form asks for one class of the week; the others stay.
+  // The form only contains the first class of the week. The others are kept.
   const [slot, ...others] = course?.schedule ?? [];
   const isTimed = ({ day }: CourseDraft) => day !== '';
   const fields: RecordField<CourseDraft>[] = [
@@ -221,7 +221,7 @@ export function AssignmentSheet({
       more: !assignment,
     },
   ];
-  // What has a grade was handed in.
+  // An assignment with a grade counts as handed in.
   const save = ({ weight, grade, done, ...rest }: AssignmentDraft) =>
     void saveAssignment(app, {
       ...rest,
@@ -230,7 +230,7 @@ export function AssignmentSheet({
       weightPct: clamp(weight ?? 0, 0, 100),
       grade: grade === null ? null : clamp(round(grade, 1), 0, 100),
     });
-  /** Many schools grade up to 10, where 7.5 is a good grade. */
+  /** Warns about a grade up to 10, because many schools use that scale, but the app expects percentages. */
   const gradeHint = ({ grade }: AssignmentDraft) =>
     grade && grade <= 10
       ? t('study.modal.outOfTen', { grade: figure(grade, 1), percent: figure(grade * 10, 0) })
@@ -270,7 +270,7 @@ export function DeckSheet({
   onAdded,
 }: {
   visible: boolean;
-  /** The course that it is proposed for. */
+  /** The initially selected course. */
   courseId: string;
   onClose: () => void;
   onAdded: (id: string) => void;

@@ -30,7 +30,7 @@ import { AssignmentSheet, CourseSheet, DeckSheet, type Edited } from './StudyShe
 const LAST = '9999';
 const byDay = (a: Assignment, b: Assignment) => (a.dueISO || LAST).localeCompare(b.dueISO || LAST);
 
-/** Courses, what has to be handed in, flashcards, and which grade is still needed. */
+/** Courses, assignments, flashcards, and the grades that are still needed. */
 export function UniversityScreen({ embedded = false }: ScreenProps<'University'>) {
   const { courses, assignments, flashDecks } = useApp();
   const isRead = useLoaded('courses', 'assignments', 'flashDecks');

@@ -14,7 +14,7 @@ import { UniversityScreen } from './UniversityScreen';
 
 const COLOR = SECTION_ACCENTS.herramientas.light;
 
-/** The average, and what is still to hand in. */
+/** The average grade, and the open assignments. */
 export function UniversityWidget() {
   const { courses, assignments } = useApp();
   const { ink } = useAccentColours(COLOR);

@@ -84,7 +84,7 @@ export function adaptPlanInputToAnswers(
 
 /**
  * What the economist sees: where the month is over its limits, and what is saved of an income. Before a month has passed
- * nobody knows that: nearly all of the income is still there, which is no saving.
+ * nobody knows that: nearly all of the income is still there, which isn't the same as saving it.
  */
 export function buildAnalysisLines(
   plan: { summary: Pick<FinancialPlan['summary'], 'savingsPct'> },

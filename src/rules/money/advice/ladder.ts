@@ -38,6 +38,7 @@ export function mesesObjetivoEmergencia({
   return doubleIncomeStable === true ? 3 : 4;
 }
 
+/** Whoever keeps this part of their income has done the step of investing. */
 const INVESTING_RATE = 0.25;
 
 function rungsDone(

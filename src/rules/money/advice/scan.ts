@@ -9,7 +9,7 @@ import { HIGH_APR_PCT } from './priorities';
 import type { FinancialState } from './state';
 import type { MoneySuggestion, SuggestionKind } from './suggestions';
 
-/** More than half a year of expenses at hand loses more than it protects. */
+/** Money at hand beyond half a year of expenses isn't needed for emergencies, and loses value to inflation. */
 const MONTHS_AT_HAND = 6;
 /** Subscriptions above this part of the income deserve a look. */
 const MANY_SUBSCRIPTIONS = 0.05;

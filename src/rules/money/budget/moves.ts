@@ -41,6 +41,8 @@ type Categories = readonly BudgetCategory[];
 export const categorySlack = ({ limit, spent }: Pick<BudgetCategory, 'limit' | 'spent'>): number =>
   Math.max(0, money(limit - spent));
 
+/** A cap this close to the sum of the limits is that sum: the difference comes from rounding to cents. */
+const ROUNDING = 0.015;
 const sumOfLimits = (categories: Categories): number => total(categories.map(({ limit }) => limit));
 
 /** The month's cap after its limits changed: it follows their sum, unless the user had set one of their own. */
@@ -49,7 +51,7 @@ export function resolveMonthlyLimit(
   previous: Categories,
   categories: Categories,
 ): number {
-  const followed = Math.abs(cap - sumOfLimits(previous)) < 0.015;
+  const followed = Math.abs(cap - sumOfLimits(previous)) < ROUNDING;
   return cap <= 0 || followed ? sumOfLimits(categories) : cap;
 }
 
@@ -65,7 +67,7 @@ export function fittingLimit(
 ): { limit: number; overBy: number } {
   const planned = sumOfLimits(budget.categories);
   const cap = budget.monthlyLimit;
-  const most = cap > 0 && Math.abs(cap - planned) >= 0.015 ? cap : income;
+  const most = cap > 0 && Math.abs(cap - planned) >= ROUNDING ? cap : income;
   const before = findCategory(budget.categories, key)?.limit ?? 0;
   const fits = most <= 0 || planned > most || wanted <= before;
   const overBy = fits ? 0 : Math.max(0, money(planned - before + wanted - most));

@@ -65,7 +65,7 @@ const WARN_FROM = 0.8;
 
 const OTHER: BudgetCategory = { key: OTHER_KEY, label: 'Otros', limit: 0, spent: 0 };
 
-/** The instant of a movement: a bare day is its noon, and what is no date is now. */
+/** The instant of a movement: noon for a bare day, now for anything that isn't a date. */
 const instantOf = (date: string | null | undefined, now: number): string =>
   (readDate(date) ?? new Date(now)).toISOString();
 

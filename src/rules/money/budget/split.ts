@@ -16,7 +16,7 @@ export type NeedsWantsSavings = {
   savingsRate: number;
 };
 
-/** Spending in cents by its block. A transfer is no spending, unless it was marked as saving. */
+/** Spending in cents by its block. A transfer isn't spending, unless it was marked as saving. */
 function centsByBlock(expenses: readonly Expense[]): Record<CategoryBlock, number> {
   const blocks = { needs: 0, life: 0, save: 0 };
   for (const expense of expenses) {

@@ -27,7 +27,7 @@ function dayFrom(year: number, month: number, day: number): DayKey | null {
   return isDayKey(key) ? key : null;
 }
 
-/** "ene", "sept" and "January" by their number; 0 for what is no month. */
+/** "ene", "sept" and "January" by their number; 0 for what isn't a month. */
 const monthNamed = (word: string): number =>
   word === ''
     ? 0
@@ -130,8 +130,8 @@ export function readCells(text: string): string[][] {
 export type StatementColumns = Record<'date' | 'desc' | 'amount' | 'debit' | 'credit' | 'balance', number>;
 
 /**
- * The words of a header. The first that fits says what a column holds: "Saldo disponible" is no amount, nor is "Fecha
- * valor".
+ * The words of a header. The first that fits says what a column holds, so that "Saldo disponible" and "Fecha valor"
+ * aren't taken for amounts.
  */
 const HEADERS: readonly (readonly [keyof StatementColumns, RegExp])[] = [
   ['balance', /saldo|balance|disponible/],

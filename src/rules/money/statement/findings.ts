@@ -20,7 +20,7 @@ export type LineRemark = { type: 'rise'; before: number } | { type: 'new' };
 const isMonth = (days: number) => days >= 23 && days <= 36;
 const isYear = (days: number) => days >= 346 && days <= 384;
 const MOST_SPREAD = 0.3;
-/** Less is no rise, but another exchange rate. */
+/** A smaller difference mostly comes from the exchange rate. */
 const RISE = 1.1;
 /** The last charge of what is paid by the year. */
 const MONTHS_BACK = 13;

@@ -188,7 +188,7 @@ export function matchLines(
 
 /**
  * What left one account and came into another within days is a transfer. Within one statement only a purchase and its
- * refund cancel each other out: pay and rent of the same amount are no transfer.
+ * refund cancel each other out: pay and rent of the same amount aren't a transfer.
  */
 function withTransfers(
   lines: readonly MatchedLine[],

@@ -41,7 +41,7 @@ export type SeriesOptions = Now & {
 
 /**
  * What each of the last months spent and earned, oldest first, the current one last.
- * Transfers are no spending; an income counts in the month of its date, a recurring one too.
+ * Transfers aren't spending; an income counts in the month of its date, a recurring one too.
  */
 export function monthlySeries(
   expenses: readonly Expense[],

@@ -24,10 +24,10 @@ export type DebtStrategyChoice = {
   showBoth: true;
 };
 
-/** Three debts that are small beside the whole are soon gone, and every one gone is a victory. */
+/** With three debts that are small beside the whole, paying off the smallest first soon shows results. */
 const MANY = 3;
 const SMALL_SHARE = 0.15;
-/** Interest worth following the numbers for, against all that is owed. */
+/** From this share of all that is owed on, the interest saved is worth paying the dearest debt first. */
 const BIG_GAP_SHARE = 0.05;
 
 function choose(debts: PlannerDebt[], saved: number, behavioral?: Behaviour): DebtMethod {

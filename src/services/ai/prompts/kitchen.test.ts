@@ -1,8 +1,12 @@
 import { readMealPlan } from '#/rules/meals/eaten';
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
+import { readPantryItem } from '#/rules/meals/pantry';
+import { readProfile } from '#/rules/profile/record';
+import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
 import { STORAGE_KEYS } from '#/storage/keys';
 import { storage } from '#/storage/storage';
+import { storedProfile } from '../person';
 import { questions, scriptProxy } from '../proxy.fixture';
 import {
   aiEstimateGroceryCost,
@@ -37,6 +41,16 @@ test('every prompt that proposes food names what the user must not eat', async (
     'dieta vegetariana, huevo, mariscos',
     'dieta vegetariana, huevo, mariscos',
   ]);
+});
+
+test('dishes are proposed in the diet that the user follows', async () => {
+  await storedProfile.set(readProfile({ dietStyle: 'keto' }));
+  const sent = scriptProxy(...Array(3).fill({}));
+  await aiLeftovers('arroz');
+  await aiMealPrepPlan({ minutes: 90 });
+  await recipesFromExpiring([readPantryItem({ name: 'Huevos' })!]);
+  for (const question of questions(sent))
+    expect(question).toContain('Dieta: cetogénica (keto): evita cereales');
 });
 
 test('the prompts name the week’s meals, and the one for batch cooking their days', async () => {

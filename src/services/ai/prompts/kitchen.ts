@@ -3,7 +3,7 @@ import { pick } from '#/i18n/pick';
 import type { MealSlot } from '#/rules/meals/record';
 import { isMealSlot } from '#/rules/meals/slots';
 import { asData, GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFact, onlySafeFood } from '../avoidedFood';
+import { avoidedFact, dietFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact } from '../facts';
 import { inAppLanguage, jsonPrompt, wishesCount } from '../jsonPrompt';
 import { readNutrient } from '../nutrients';
@@ -154,7 +154,7 @@ export const aiLeftovers = async (
   (await promptCall({
     system: SYS_LEFTOVERS(),
     prompt: askAbout(
-      [fact(pick('Tengo', 'I have'), ingredientsText), await avoidedFact(restrictions)],
+      [fact(pick('Tengo', 'I have'), ingredientsText), await avoidedFact(restrictions), await dietFact()],
       pick('¿Qué cocino?', 'What should I cook?'),
     ),
     maxTokens: 800,

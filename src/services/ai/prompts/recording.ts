@@ -84,7 +84,7 @@ export function _chunkText(text: string, size: number): string[] {
   return parts.filter(Boolean);
 }
 
-/** Topics alone are no summary. */
+/** Null for an answer that names nothing but topics. */
 export function _normRecordingSummary(answer: unknown): RecordingSummary | null {
   if (!isRecord(answer)) return null;
   const summary = {

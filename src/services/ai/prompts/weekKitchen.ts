@@ -7,7 +7,7 @@ import { dishesOf } from '#/rules/meals/eaten';
 import type { DayMeals, WeeklyMealPlan } from '#/rules/meals/record';
 import { isSnackSlot } from '#/rules/meals/slots';
 import { GEMINI_PRESET, promptCall } from '../ask';
-import { avoidedFood, onlySafeFood } from '../avoidedFood';
+import { avoidedFood, dietFact, onlySafeFood } from '../avoidedFood';
 import { askAbout, fact, told } from '../facts';
 import { inAppLanguage, jsonPrompt, oneOfKeys, wishesCount } from '../jsonPrompt';
 
@@ -95,6 +95,7 @@ async function askForPrep(facts: (string | null)[], request: string, options: Pr
         ...facts,
         told(options.people, (n) => pick(`Somos ${n} persona(s).`, `We are ${n} person(s).`)),
         fact(pick('Restricciones', 'Restrictions'), text || pick('ninguna', 'none')),
+        await dietFact(),
         told(options.extra, (extra) => extra),
       ],
       request,

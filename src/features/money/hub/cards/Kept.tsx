@@ -10,7 +10,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 
-// Cards about what is kept beside the budget: record books, and days that are paid by the day.
+// Cards about records outside the budget: record books, and days that are paid by the day.
 
 const MOST = 3;
 

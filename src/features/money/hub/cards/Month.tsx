@@ -9,6 +9,7 @@ import { useInflation } from '#/features/money/useInflation';
 import { figure } from '#/i18n/figure';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { buildMoneyInsights } from '#/rules/money/advice/advice';
 import { buildAnalysisLines, fcHedgeNote } from '#/rules/money/advice/intake';
 import { moneyLifeLens } from '#/rules/money/advice/lifeLens';
 import { buildPlan } from '#/rules/money/advice/plan';
@@ -17,6 +18,7 @@ import { total } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import { annualLoss } from '#/rules/money/wealth/inflation';
+import { type Runway, runwayDays } from '#/rules/money/wealth/runway';
 import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -29,10 +31,23 @@ import { useToday } from '#/ui/useToday';
 
 // Cards about the current month: key figures, a forecast, and what influences spending.
 
+/** Days say more than months until a quarter of a year is safe. */
+const MOST_DAYS = 90;
+
+function lastsInWords({ days, months }: Runway): string {
+  const [whole, wholeMonths] = [Math.floor(days ?? 0), Math.floor(months ?? 0)];
+  if (whole < 1) return t('moneyHub.figures.lastsNot');
+  return whole < MOST_DAYS
+    ? t('moneyHub.figures.lastsDays', { count: whole })
+    : t('moneyHub.figures.lastsMonths', { count: wholeMonths });
+}
+
 export function Figures() {
   const app = useAppLater();
   useToday();
-  const { month, cushion } = gatherFinancialState(app);
+  const { month, cushion, signals } = gatherFinancialState(app);
+  const { hasSetup, availableAfterCommitted } = month;
+  const runway = runwayDays({ ...signals, hasSetup, availableAfterCommitted });
   const write = (amount: number) => fmtWhole(amount, app.budget.currency);
   const [months, unit] = cushion ? t('moneyHub.figures.months', { count: cushion.months }).split(' ') : [];
   return (
@@ -47,9 +62,13 @@ export function Figures() {
           { label: t('moneyHub.figures.fund'), value: months, unit },
         ]}
       />
+      {runway.hasData ? <Remark icon="hourglass-outline">{lastsInWords(runway)}</Remark> : null}
     </>
   );
 }
+
+/** What weighs on an income every month. The other insights repeat what the hill, the suggestions or the alerts say. */
+const BURDENS = ['dtiCrit', 'dtiHigh', 'subsShock'];
 
 /** Where the month is heading, how sure that is, and what an economist would do about it. */
 export function Economist() {
@@ -57,7 +76,10 @@ export function Economist() {
   const [isOpen, setOpen] = useState(false);
   const state = gatherFinancialState(app, useToday());
   const { forecast, currency } = state;
-  const lines = buildAnalysisLines(buildPlan(state), state);
+  const burdens = buildMoneyInsights(state, { max: Number.POSITIVE_INFINITY }).filter(({ id }) =>
+    BURDENS.includes(id),
+  );
+  const lines = [...buildAnalysisLines(buildPlan(state), state), ...burdens.map(({ text }) => text)];
   const hedge = fcHedgeNote(forecast);
   const left = forecast.endBalance;
   return (

@@ -101,7 +101,7 @@ function DoseRow({ dose, wasMissed = false }: { dose: Dose; wasMissed?: boolean 
   );
 }
 
-/** Asks for today's mood. Once it is told, the pile of stones at the top shows it. */
+/** Asks for today's mood. After the answer it is only shown in the pile of stones at the top. */
 function AskMood({ today }: { today: DayKey }) {
   const app = useApp();
   return (
@@ -112,7 +112,7 @@ function AskMood({ today }: { today: DayKey }) {
   );
 }
 
-/** What was taken already, in one row. A tap unfolds it. */
+/** The doses already taken, in one row. A tap shows them. */
 function Taken({ doses }: { doses: readonly Dose[] }) {
   const [isOpen, setOpen] = useState(false);
   const width = useTimeWidth();
@@ -136,7 +136,7 @@ function Taken({ doses }: { doses: readonly Dose[] }) {
   );
 }
 
-/** Today in order of time: the question of the mood, the doses, the routines. The user may have hidden some of it. */
+/** Everything for today in order of time: the mood, the doses and the routines. The user can hide parts of it. */
 export function Today() {
   const { savedPlans, personalization, mood } = useApp();
   const isRead = useLoaded('meds', 'savedPlans', 'mood');

@@ -1,2 +1,2 @@
 /** On a phone a text names one typeface, and the system's own replaces a missing one by itself. */
-export const withStandIn = (family: string): string => family;
+export const withFallbackFont = (family: string): string => family;

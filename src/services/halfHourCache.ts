@@ -6,7 +6,7 @@ const HALF_HOUR = 30 * MINUTE;
  * Remembers answers for half an hour, in memory. Two callers with the same question share one request. An answer that
  * is empty, as `saysSomething` tells, isn't remembered.
  */
-export function createHalfHour<T>(saysSomething: (answer: T) => boolean) {
+export function createHalfHourCache<T>(saysSomething: (answer: T) => boolean) {
   const known = new Map<string, { askedAt: number; answer: Promise<T> }>();
   return {
     clear: () => known.clear(),

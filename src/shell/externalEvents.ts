@@ -29,7 +29,7 @@ async function run(own: readonly Task[], when: 'atStart' | 'inFront' | 'inBackgr
 }
 
 /** Handles everything that comes from outside while the app runs, such as links and tapped notifications. */
-export function useOutsideWorld(): void {
+export function useExternalEvents(): void {
   useEffect(() => {
     const taps = onNotificationTap(routeFromNotification).catch(() => () => undefined);
     void nativeGetInitialAlarmData().then(routeFromData);

@@ -14,13 +14,16 @@ const steps = new Map<string, string>();
 let beat: ReturnType<typeof setInterval> | null = null;
 let inSight = 0;
 
-/** Until the answer is called, a screen shows the timers: nothing else has to say when to work and when to rest. */
-export function keepInSight(): () => void {
+/**
+ * Tells this module that a screen shows the timers, so that it needn't show messages. Call the returned function when
+ * the screen is closed.
+ */
+export function markTimersVisible(): () => void {
   inSight++;
   return () => void inSight--;
 }
 
-/** Buzzes when a timer is over, and between work and rest, wherever in the app its user is. */
+/** Vibrates when a timer has ended and between work and rest, on every screen of the app. */
 function look() {
   const { timers } = running.state;
   for (const timer of timers) {
@@ -41,8 +44,8 @@ function look() {
   }
 }
 
-/** Goes along with the timers that run, until the last one is over. */
-export async function goAlong(): Promise<void> {
+/** Watches the running timers until the last one has ended. */
+export async function watchTimers(): Promise<void> {
   if (beat || !running.state.timers.some(isRunning)) return;
   beat = setInterval(look, 1000);
   look();

@@ -7,19 +7,19 @@ import { running } from '#/state/running';
 
 const { store, state } = running;
 
-/** The plan that is followed, and how to stop. */
+/** The plan that is being synchronised, and the function that stops it. */
 let followed: { token: string; stop: () => void } | null = null;
 let isBusy = false;
 let isAsked = false;
 let again: ReturnType<typeof setTimeout> | undefined;
 
-/** Without a connection it is tried again so soon: a tick that has waited must reach the others. */
+/** Without a connection it tries again after this time, so that waiting ticks are sent. */
 const AGAIN_MS = 10_000;
 
-/** Answers whether the plan could be reached. */
+/** Returns whether the server could be reached. */
 async function exchange(token: string): Promise<boolean> {
   const plan = await fetchSharedPlan(token);
-  // Ended from another phone of the same user.
+  // The user has ended the sharing on another phone.
   if (!plan.ok && plan.error === 'gone') await sharedToken.set(null);
   if (!plan.ok) return !isOutOfReach(plan.error);
   if (!store.isLoaded('cleaning')) return true;
@@ -27,7 +27,7 @@ async function exchange(token: string): Promise<boolean> {
   for (const { id, tick } of mergeTicks(state.cleaning, plan.tasks).toSend) {
     const sent = await toggleSharedTask(id, tick);
     if (!sent.ok) return !isOutOfReach(sent.error);
-    // The time that the plan has noted counts: it differs where this phone's clock is fast.
+    // Stores the server's time of the tick, because the clock of this phone may be wrong.
     const { local_id, changed_at } = sent.task;
     state.setCleaning((chores) =>
       withPatch(chores, local_id, (chore) => (chore.changed_at === tick.changed_at ? { changed_at } : {})),
@@ -36,7 +36,7 @@ async function exchange(token: string): Promise<boolean> {
   return true;
 }
 
-/** One exchange at a time. What changes meanwhile, or without a connection, is in the next one. */
+/** Runs one synchronisation at a time. Changes made meanwhile are part of the next one. */
 async function exchangeSoon(): Promise<void> {
   isAsked = true;
   if (isBusy) return;
@@ -53,7 +53,9 @@ async function exchangeSoon(): Promise<void> {
   }
 }
 
-/** Follows the plan that is shared now: a new one, or none after it was ended or everything was erased. */
+/**
+ * Synchronises with the plan that is currently shared. Stops if there is none, for example after all data was deleted.
+ */
 function follow(): void {
   const token = sharedToken.peek();
   if (token === (followed?.token ?? null)) return;
@@ -81,8 +83,8 @@ function follow(): void {
 
 let isFollowing = false;
 
-/** As long as a plan is shared, its ticks and those of the user's own list are the same. */
-export async function keepInStep(): Promise<void> {
+/** Keeps the ticks of the shared plan and of the user's own list the same. */
+export async function syncSharedPlan(): Promise<void> {
   if (isFollowing) return;
   isFollowing = true;
   await sharedToken.get();

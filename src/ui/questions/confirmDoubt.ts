@@ -3,7 +3,7 @@ import type { Doubt } from '#/rules/questionnaire/engine';
 import { chooseOption } from '#/services/optionSheet';
 
 /** Asks whether an unusual value is correct. Without a `doubt` the answer is yes. */
-export const isMeant = async (doubt: Doubt | null | undefined): Promise<boolean> =>
+export const confirmDoubt = async (doubt: Doubt | null | undefined): Promise<boolean> =>
   !doubt ||
   (await chooseOption({
     icon: 'help-circle-outline',

@@ -1,2 +1,0 @@
-/** Runs work that only one window of the app may do at a time. On a phone there is only one. */
-export const alone = (_name: string, work: (isFirst: boolean) => Promise<void>): Promise<void> => work(true);
