@@ -115,9 +115,12 @@ function Overlays() {
 /** The open screens while the language is being switched, so that they can be opened again. */
 let place: ReturnType<typeof navigationRef.getRootState> | undefined;
 
-/** Stores the open screens, and updates the reminders, whose texts have to change too. */
+/** Stores the open screens, and updates what the app has written itself: the first week's plan, the reminders. */
 const switchLanguage = () => {
   place = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  void import('#/rules/profile/firstPlan').then(({ translatedPlan }) =>
+    running.state.setSavedPlans((plans) => plans.map(translatedPlan)),
+  );
   running.store.keeper.tell();
 };
 

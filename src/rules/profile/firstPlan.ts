@@ -2,9 +2,24 @@ import { uid } from '#/core/ids';
 import { own, readNumber, readText } from '#/core/read';
 import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
 import { resolveCurrency } from '#/i18n/money';
-import { pick, pickText } from '#/i18n/pick';
+import { type Pair, pickText } from '#/i18n/pick';
 import type { Budget } from '#/rules/money/record';
 import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
+
+const TITLE = { es: 'Tu primera semana', en: 'Your first week' };
+const OWN_TEXTS: readonly Pair[] = [TITLE, ...Object.values(FIRST_STEPS).flat()];
+
+const inThisLanguage = (text: string): string => {
+  const own = OWN_TEXTS.find(({ es, en }) => text === es || text === en);
+  return own ? pickText(own) : text;
+};
+
+/** The plan of the first week after somebody has changed the language. What others have written stays as it is. */
+export const translatedPlan = (plan: SavedPlan): SavedPlan => ({
+  ...plan,
+  title: inThisLanguage(plan.title),
+  steps: plan.steps.map((step) => ({ ...step, task: inThisLanguage(step.task) })),
+});
 
 /** The first week's plan: the first step of everything wanted, then the second ones, as many as there is time for. */
 export function firstWeekPlan(
@@ -26,7 +41,7 @@ export function firstWeekPlan(
   return {
     id: uid(),
     kind: 'habits',
-    title: pick('Tu primera semana', 'Your first week'),
+    title: pickText(TITLE),
     meta: {},
     sections: [],
     steps: normalizeSteps(steps),
