@@ -106,7 +106,7 @@ export function Pill({
       {label ? (
         <Words
           as="pill"
-          lines={1}
+          lines={2}
           color={look.words}
           style={[styles.label, { fontSize: font, lineHeight: font + 4 }]}
         >

@@ -69,11 +69,15 @@ function lookOf(kind: TextStyle, ink: string | undefined, center: boolean): Text
 const { tail } = StyleSheet.create({ tail: { paddingBottom: 3, marginBottom: -3 } });
 const isTight = ({ fontSize, lineHeight }: TextStyle) => (lineHeight ?? 0) < (fontSize ?? 0) * 1.2;
 
+const isText = (part: unknown) => typeof part === 'string' || typeof part === 'number';
+
 const UNIT = /(\d) (?=(?:kcal|kg|mg|g|ml|l|cm|km|m|lb|oz|min|h|s|bpm|lpm|%|€)(?![\wÀ-ÿ]))/gi;
 
 /** Replaces the space between a number and its unit by a non-breaking one: "62 kg", "6 h 10 min". */
-const tied = (children: ReactNode) =>
-  typeof children === 'string' ? children.replace(UNIT, '$1\u00a0') : children;
+function tied(children: ReactNode): ReactNode {
+  const text = Array.isArray(children) && children.every(isText) ? children.join('') : children;
+  return typeof text === 'string' ? text.replace(UNIT, '$1\u00a0') : text;
+}
 
 /** The component for all text. On a hill it is white. */
 export function Words({
