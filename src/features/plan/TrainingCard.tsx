@@ -28,7 +28,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { TickedThing } from './TickedThing';
 
 /** The exercises of a day, each with its sets. */
 export function Exercises({ day }: { day: PlanExerciseDay }) {
@@ -130,8 +129,8 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
       ) : (
         <Panel lying={completed}>
           <View>
-            <TickedThing
-              tick={
+            <Thing
+              leading={
                 <Tick
                   icon="barbell"
                   done={completed}

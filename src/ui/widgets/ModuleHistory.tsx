@@ -14,7 +14,7 @@ import { slots } from '#/state/slots';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Alike } from '#/ui/lists/Alike';
+import { GroupedRow } from '#/ui/lists/GroupedRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Lying, Panel } from '#/ui/surfaces/Panel';
@@ -120,11 +120,11 @@ function Run({ run, ...row }: RowProps & { run: readonly ActivityLogEntry[] }) {
   const last = run[0]!;
   if (run.length === 1) return <Row entry={last} {...row} />;
   return (
-    <Alike {...row.look} title={labelOf(last)} count={run.length} last={relTime(last.createdAt)}>
+    <GroupedRow {...row.look} title={labelOf(last)} count={run.length} last={relTime(last.createdAt)}>
       {run.map((entry) => (
         <Row key={entry.id} entry={entry} {...row} />
       ))}
-    </Alike>
+    </GroupedRow>
   );
 }
 
