@@ -191,7 +191,7 @@ export const wellness = {
     fewMoods: 'A few more mood check-ins',
     normal_one: 'Learning your normal — {{count}} day to go',
     normal_other: 'Learning your normal — {{count}} days to go',
-    noSpending: 'No spending logged this week',
+    noSpending: 'No spending logged in seven days',
   },
   coach: {
     slept: 'you slept well',
