@@ -378,8 +378,7 @@ export const budget = {
       title: 'Anti-presupuesto',
       why: 'Si odias rastrear: automatiza el ahorro/deuda primero y gasta el resto sin culpa.',
     },
-    payYourselfFirst:
-      'Encima de tu método: automatiza 1 transferencia de ahorro apenas cobras (ahorra ~13% más al año).',
+    payYourselfFirst: 'Encima de tu método: automatiza una transferencia de ahorro apenas cobras.',
   },
   ladder: {
     colchon_min: {
