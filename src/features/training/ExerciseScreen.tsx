@@ -445,6 +445,11 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           </Heading>
           {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
+          {exercise.__meta?.progression ? (
+            <Remark icon="trending-up" name={t('exercise.weekByWeek')}>
+              {exercise.__meta.progression}
+            </Remark>
+          ) : null}
           {spared.length > 0 && week.planned.length > 0 && (
             <Remark name={t('therapy.title')} onPress={() => navigate('Therapy')}>
               {t('therapy.spared', { regions: listed(spared) })}
