@@ -3,6 +3,7 @@ import 'fake-indexeddb/auto';
 import { act, cleanup, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fmtTime, setClockPref } from '#/i18n/time';
 import { keyValue } from '#/platform/keyValue';
 import type { Habit } from '#/rules/habits/record';
 import { keyOf, storage } from '#/storage/storage';
@@ -40,6 +41,17 @@ test('a component is drawn again only when a field that it has read changes', as
   expect(drawn).toEqual([0, 2]);
   expect(result.current).not.toBe(first);
   expect(result.current.setHabits).toBe(first.setHabits);
+});
+
+test('a screen that was drawn before the profile was read tells its times by the clock chosen there', async () => {
+  setClockPref('24h');
+  await storage.set('profile', { clock: '12h' });
+  const { result } = renderHook(() => {
+    useApp();
+    return fmtTime(19, 30);
+  }, within(newApp()));
+  expect(result.current).toBe('19:30');
+  await vi.waitFor(() => expect(result.current).toMatch(/^7:30/));
 });
 
 test('every collection starts, whatever lies under its key, and says when it has been read', async () => {

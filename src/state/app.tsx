@@ -7,6 +7,7 @@ import {
   useState,
   useSyncExternalStore,
 } from 'react';
+import { uses24h } from '#/i18n/time';
 import type { CollectionName } from './collections';
 import { startJobs } from './jobs';
 import { type AppState, type RunningApp, running } from './running';
@@ -35,7 +36,7 @@ function useRunningApp(): RunningApp {
 
 /**
  * The state for one component. It notes which fields the component reads, and is a new object once one of them has
- * changed.
+ * changed, or the 12- or 24-hour clock: almost every screen tells times, and few read the profile that decides it.
  */
 function createView(state: AppState) {
   const read = new Map<keyof AppState, unknown>();
@@ -48,8 +49,10 @@ function createView(state: AppState) {
       },
     });
   let view = look();
+  let is24h = uses24h();
   return () => {
-    let changed = false;
+    let changed = is24h !== uses24h();
+    is24h = uses24h();
     for (const [field, value] of read) {
       const now = state[field];
       if (Object.is(now, value)) continue;

@@ -2,7 +2,7 @@ import { dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { onNewDay } from '#/core/newDay';
 import { t } from '#/i18n/t';
-import { getClockPref, setClockPref } from '#/i18n/time';
+import { getClockPref, setClockPref, uses24h } from '#/i18n/time';
 import { watchAppPhase } from '#/platform/appState';
 import { askToKeep } from '#/platform/keyValue';
 import { weightSyncPatch } from '#/rules/body/weight';
@@ -163,7 +163,9 @@ export function startJobs(app: RunningApp): () => void {
 
   whenever([...SHOW_MODULES], () => showOwnModules(state));
   whenever(['profile'], () => {
+    const was24h = uses24h();
     setClockPref(state.profile?.clock);
+    if (uses24h() !== was24h) store.keeper.tell();
     if (clockPref.getSync() !== getClockPref()) void clockPref.save(getClockPref());
   });
 

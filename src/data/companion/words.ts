@@ -133,8 +133,8 @@ export const WEEKLY_AREAS = {
   cuerpo: {
     label: { es: 'tu cuerpo', en: 'your body' },
     highlight: {
-      es: 'Esta semana tu cuerpo brilló: te moviste y te cuidaste con constancia',
-      en: 'Your body shone this week: you moved and looked after yourself with consistency',
+      es: 'Estos siete días tu cuerpo brilló: te moviste y te cuidaste con constancia',
+      en: 'Your body shone these seven days: you moved and looked after yourself with consistency',
     },
     nudge: {
       es: 'Tu cuerpo te espera con cariño: un paseo corto esta semana y brillas más',
@@ -144,8 +144,8 @@ export const WEEKLY_AREAS = {
   alimentacion: {
     label: { es: 'tu alimentación', en: 'your nutrition' },
     highlight: {
-      es: 'Tu alimentación te encendió esta semana: cuidaste lo que comes',
-      en: 'Your nutrition lit you up this week: you cared about what you eat',
+      es: 'Tu alimentación te encendió estos siete días: cuidaste lo que comes',
+      en: 'Your nutrition lit you up these seven days: you cared about what you eat',
     },
     nudge: {
       es: 'Una comida con calma esta semana y tu cuerpo lo va a agradecer',

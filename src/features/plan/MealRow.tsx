@@ -21,10 +21,10 @@ import { AvoidedPill } from '#/ui/food/AvoidedPill';
 import { MACROS } from '#/ui/food/MacroGrams';
 import { slotName } from '#/ui/food/slotName';
 import { FadeInUp } from '#/ui/motion';
+import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { TickedThing } from './TickedThing';
 
 function Macro({
   grams,
@@ -163,8 +163,8 @@ export function MealRow({
   const ingredients = ingredientsOf(meal);
   return (
     <View>
-      <TickedThing
-        tick={onToggle ? <Tick done={done} label={name} onPress={onToggle} /> : undefined}
+      <Thing
+        leading={onToggle ? <Tick done={done} label={name} onPress={onToggle} /> : undefined}
         title={name}
         note={said}
         done={done}

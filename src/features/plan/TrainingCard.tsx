@@ -28,7 +28,6 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { TickedThing } from './TickedThing';
 
 /** The exercises of a day, each with its sets. */
 export function Exercises({ day }: { day: PlanExerciseDay }) {
@@ -124,14 +123,14 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
       {isResting ? (
         <SeeSomebody />
       ) : isRest ? (
-        <Panel lying>
+        <Panel flat>
           <Thing icon="moon-outline" title={t('miplan.training.rest')} note={t('miplan.training.restText')} />
         </Panel>
       ) : (
-        <Panel lying={completed}>
+        <Panel flat={completed}>
           <View>
-            <TickedThing
-              tick={
+            <Thing
+              leading={
                 <Tick
                   icon="barbell"
                   done={completed}

@@ -442,7 +442,6 @@ export const budget = {
   },
   plan: {
     unnamedGoal: 'Goal',
-    unnamedSub: 'Subscription',
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',

@@ -414,7 +414,7 @@ export const community = {
     toCommunity: 'Go to Community',
     sent: 'Shared with your group 💚',
     week: 'Share with my group',
-    weekBest: 'This week: {{change}} 💚',
+    weekBest: 'In seven days: {{change}} 💚',
     weekDone: 'Wrapped up my wellness week 🌿',
   },
   together: {

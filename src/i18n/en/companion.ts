@@ -29,7 +29,7 @@ export const companion = {
     title: 'Log an expense',
     hint: 'The amount and what it was for',
   },
-  week: 'This week',
+  week: 'These seven days',
   balance: 'Balance {{count}} of 100',
   streak_one: '{{count}}-day streak',
   streak_other: '{{count}}-day streak',

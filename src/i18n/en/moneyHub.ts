@@ -76,6 +76,8 @@ export const moneyHub = {
     title: '{{Month}} by category',
     over: '{{amount}} over',
     left: '{{amount}} left',
+    more: '{{pct}}% more than last month by now',
+    less: '{{pct}}% less than last month by now',
     short: '{{amount}} short',
     move: 'Move {{amount}}',
     moveTo: 'Move {{amount}} to {{name}}',

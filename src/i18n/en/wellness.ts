@@ -67,7 +67,6 @@ export const wellness = {
   kind: { selfcare: 'Skin', hair: 'Hair', body: 'Body' },
   routineDone: '{{kind}} · done today',
   routineOpen: '{{kind}} · {{done}}/{{total}} today',
-  routineHint: 'Shows the daily checklist',
   allDone: 'All done for today',
   progress: '{{done}} of {{total}} today',
   steps: 'Steps',
@@ -192,7 +191,7 @@ export const wellness = {
     fewMoods: 'A few more mood check-ins',
     normal_one: 'Learning your normal — {{count}} day to go',
     normal_other: 'Learning your normal — {{count}} days to go',
-    noSpending: 'No spending logged this week',
+    noSpending: 'No spending logged in seven days',
   },
   coach: {
     slept: 'you slept well',

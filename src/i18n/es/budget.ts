@@ -443,7 +443,6 @@ export const budget = {
   },
   plan: {
     unnamedGoal: 'Meta',
-    unnamedSub: 'Suscripción',
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',

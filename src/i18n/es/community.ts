@@ -413,7 +413,7 @@ export const community = {
     toCommunity: 'Ir a Comunidad',
     sent: 'Compartido con tu grupo 💚',
     week: 'Compartir con mi grupo',
-    weekBest: 'Esta semana: {{change}} 💚',
+    weekBest: 'En siete días: {{change}} 💚',
     weekDone: 'Cerré mi semana de bienestar 🌿',
   },
   together: {

@@ -29,7 +29,7 @@ export const companion = {
     title: 'Anota un gasto',
     hint: 'El importe y para qué fue',
   },
-  week: 'Esta semana',
+  week: 'Estos siete días',
   balance: 'Equilibrio {{count}} de 100',
   streak_one: 'Racha de {{count}} día',
   streak_other: 'Racha de {{count}} días',

@@ -67,7 +67,6 @@ export const wellness = {
   kind: { selfcare: 'Piel', hair: 'Cabello', body: 'Cuerpo' },
   routineDone: '{{kind}} · completa hoy',
   routineOpen: '{{kind}} · {{done}}/{{total}} hoy',
-  routineHint: 'Muestra el checklist diario',
   allDone: 'Todo hecho por hoy',
   progress: '{{done}} de {{total}} hoy',
   steps: 'Pasos',
@@ -192,7 +191,7 @@ export const wellness = {
     fewMoods: 'Unos check-ins más de ánimo',
     normal_one: 'Aprendiendo tu normalidad — falta {{count}} día',
     normal_other: 'Aprendiendo tu normalidad — faltan {{count}} días',
-    noSpending: 'Sin gastos registrados esta semana',
+    noSpending: 'Sin gastos registrados en siete días',
   },
   coach: {
     slept: 'dormiste bien',

@@ -154,22 +154,22 @@ export function weeklyDigest(
             `Everyone showed up — ${activeMembers} of you kept the rhythm.`,
           )
         : activeDays >= 3
-          ? say(`${activeDays} días con vida esta semana.`, `${activeDays} days alive this week.`)
+          ? say(`${activeDays} de siete días con vida.`, `${activeDays} of seven days alive.`)
           : say(
-              'Una chispa esta semana — cada check-in cuenta.',
-              'A spark this week — every check-in counts.',
+              'Una chispa en siete días — cada check-in cuenta.',
+              'A spark in seven days — every check-in counts.',
             );
   const celebration =
     streak >= 7
       ? say(`¡Una semana entera, ${who}! 🎉`, `A full week, ${who}! 🎉`)
       : checkins >= 5
         ? say(
-            `${checkins} momentos compartidos esta semana. Hay que celebrarlo 🎉`,
-            `${checkins} moments shared this week. Worth celebrating 🎉`,
+            `${checkins} momentos compartidos en siete días. Hay que celebrarlo 🎉`,
+            `${checkins} moments shared in seven days. Worth celebrating 🎉`,
           )
         : say(
-            'Pasos pequeños, juntos. Orgullosos de esta semana 💚',
-            'Small steps, together. Proud of this week 💚',
+            'Pasos pequeños, juntos. Orgullosos de estos siete días 💚',
+            'Small steps, together. Proud of these seven days 💚',
           );
   const achievements = [
     streak >= 7 && { icon: 'flame', text: say('Una semana entera viva 🔥', 'A full week alive 🔥') },
@@ -181,7 +181,7 @@ export function weeklyDigest(
     },
     checkins >= 10 && {
       icon: 'sparkles',
-      text: say(`${checkins} check-ins esta semana`, `${checkins} check-ins this week`),
+      text: say(`${checkins} check-ins en siete días`, `${checkins} check-ins in seven days`),
     },
     activeMembers >= 2 &&
       !isPair && {
@@ -199,8 +199,8 @@ export function weeklyDigest(
     celebration,
     achievements: achievements.filter((one) => one !== false).slice(0, 4),
     shareText: say(
-      `Esta semana en ${place}: ${checkins} check-ins y racha de ${streak} días. ${celebration} — vía TOLVEX`,
-      `This week in ${place}: ${checkins} check-ins, ${streak}-day streak. ${celebration} — via TOLVEX`,
+      `Siete días de ${place}: ${checkins} check-ins y racha de ${streak} días. ${celebration} — vía TOLVEX`,
+      `Seven days of ${place}: ${checkins} check-ins, ${streak}-day streak. ${celebration} — via TOLVEX`,
     ),
   };
 }

@@ -68,8 +68,8 @@ export function weeklyReading(log: readonly ActivityLogEntry[], today: DayKey = 
     highlight:
       first.key === 'alimentacion' && fasts >= 2
         ? pick(
-            `Completaste ${fasts} ayunos esta semana — constancia de verdad.`,
-            `You completed ${fasts} fasts this week — real consistency.`,
+            `Completaste ${fasts} ayunos en siete días — constancia de verdad.`,
+            `You completed ${fasts} fasts in seven days — real consistency.`,
           )
         : pickText(WEEKLY_AREAS[first.key].highlight),
     gentleNudge: pickText(WEEKLY_AREAS[least].nudge),

@@ -103,8 +103,8 @@ export function liaTipFallback({ flags, macros, nextMeal = null }: TipInputs): T
       const { adherenceMeals7: share } = flags!;
       return both((lang, write) =>
         lang === 'es'
-          ? `Esta semana marcaste el ${write(share)}% de tus comidas del plan — hoy basta con registrar UNA para retomar el hilo.`
-          : `You logged ${write(share)}% of your plan meals this week — today, logging just ONE gets you back on track.`,
+          ? `En siete días marcaste el ${write(share)}% de tus comidas del plan — hoy basta con registrar UNA para retomar el hilo.`
+          : `You logged ${write(share)}% of your plan meals in seven days — today, logging just ONE gets you back on track.`,
       );
     }
     case 'diaRedondo':

@@ -85,7 +85,7 @@ const readBefore = (value: unknown): Medication['takenBefore'] =>
 
 const atLeast1 = (value: unknown): number | null => {
   const number = round(readNumber(value) ?? 0);
-  return number >= 1 ? number : null;
+  return number >= 1 ? Math.min(number, 36_500) : null;
 };
 
 const readMed = readOnce((med): Medication | null => {

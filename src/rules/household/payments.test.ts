@@ -102,7 +102,7 @@ test.each([
 ])('a reminder %s before the due day rings at nine', (_, remindDaysBefore, whenISO) => {
   const rent = { name: 'Rent', amount: 849.6, currency: 'EUR', dueISO: '2026-03-31', remindDaysBefore };
   expect(paymentToAgendaEvent(normalizePayment(rent))).toMatchObject({
-    title: '💳 Rent 850\u00a0€',
+    title: '💳 Rent 849,60\u00a0€',
     whenISO,
     whenMs: new Date(whenISO).getTime(),
   });

@@ -189,7 +189,7 @@ export function paymentToAgendaEvent(payment: HouseholdPayment): PaymentAgendaEv
   const when = day && at(addDays(day, -remindDaysBefore), '09:00');
   if (!when) return null;
   return {
-    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(round(amount), currency)}` : ''}`,
+    title: `💳 ${name}${amount > 0 ? ` ${fmtMoney(amount, currency)}` : ''}`,
     whenISO: `${dayKey(when)}T09:00:00`,
     whenMs: when.getTime(),
     dueISO,

@@ -11,11 +11,14 @@ export function remainingGrams({ bagGrams, gramsPerDay, openedISO }: PetFoodSupp
 export const daysLeft = (food: PetFoodSupply, nowMs: number = Date.now()): number =>
   food.gramsPerDay > 0 ? remainingGrams(food, nowMs) / food.gramsPerDay : Number.POSITIVE_INFINITY;
 
+/** Beyond it there are no dates: a bag may have been weighed in the wrong unit. */
+const A_CENTURY = 36_500;
+
 /** The minute in which the bag is empty. */
 export function runOutISO(food: PetFoodSupply, nowMs: number = Date.now()): string | null {
   const days = daysLeft(food, nowMs);
   return Number.isFinite(days)
-    ? new Date(Math.round((nowMs + days * DAY) / MINUTE) * MINUTE).toISOString()
+    ? new Date(Math.round((nowMs + Math.min(days, A_CENTURY) * DAY) / MINUTE) * MINUTE).toISOString()
     : null;
 }
 

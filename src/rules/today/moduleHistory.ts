@@ -1,5 +1,5 @@
 import { DAY, HOUR, MINUTE, readDate } from '#/core/days';
-import { isRecord, recordOr } from '#/core/read';
+import { isRecord, own, recordOr } from '#/core/read';
 import { t, tx } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import { resolveBiText } from './activity';
@@ -42,7 +42,7 @@ export function activityLabel(
   const { toolId, params } = recordOr(detail);
   const said =
     typeof toolId === 'string' && !isRecord(title) && describe?.(toolId, isRecord(params) ? params : {});
-  const key = KIND_LABELS[kind];
+  const key = own(KIND_LABELS, kind);
   return said || (key && tx(key, { defaultValue: '' })) || resolveBiText(title);
 }
 

@@ -272,9 +272,9 @@ const readCard = (raw: Raw): FlashCard => {
     id: idOf(raw, 'fc'),
     q: textOr(raw.q ?? front),
     a: textOr(raw.a ?? back),
-    ease: Math.max(MIN_EASE, round(numberOr(raw.ease, DEFAULT_EASE), 2)),
+    ease: clamp(round(numberOr(raw.ease, DEFAULT_EASE), 2), MIN_EASE, 10),
     reps: round(amountOr0(raw.reps)),
-    intervalDays: amountOr0(raw.intervalDays),
+    intervalDays: Math.min(amountOr0(raw.intervalDays), 36_500),
     // Without a time of its own it has been due since it was made.
     dueMs: numberOr(raw.dueMs, created),
     lastReviewedMs: readAmount(raw.lastReviewedMs),

@@ -19,7 +19,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -114,17 +114,23 @@ export function AgendaBlock({ visit }: BlockProps) {
     >
       <View>
         {past.length > 0 && (
-          <Lying style={ahead.length > 0 && styles.tucked}>
+          <FlatPanel style={ahead.length > 0 && styles.tucked}>
             {past.map((item, at) => (
-              <Row key={item.key} item={item} isOver now={at === past.length - 1 ? now : undefined} />
+              <Row
+                key={item.key}
+                item={item}
+                when={whenOf(item)}
+                isOver
+                now={at === past.length - 1 ? now : undefined}
+              />
             ))}
-          </Lying>
+          </FlatPanel>
         )}
         {past.length > 0 && ahead.length > 0 && <NowLine />}
         {ahead.length > 0 && (
           <Panel>
             {ahead.map((item) => (
-              <Row key={item.key} item={item} visit={visit} />
+              <Row key={item.key} item={item} when={whenOf(item)} visit={visit} />
             ))}
           </Panel>
         )}
@@ -143,22 +149,23 @@ function NowLine() {
   );
 }
 
-type RowProps = { item: HomeAgendaItem; isOver?: boolean; now?: Date; visit?: Date };
+type RowProps = { item: HomeAgendaItem; when: string; isOver?: boolean; now?: Date; visit?: Date };
 
-const SHOWN = ['title', 'days', 'minutes', 'done', 'urgent', 'amount', 'due'] as const;
+const SHOWN = ['title', 'days', 'done', 'urgent', 'amount', 'due'] as const;
 /** Memoised: a tap draws only its own row again. */
 const isSame = (before: RowProps, after: RowProps) =>
+  before.when === after.when &&
   before.isOver === after.isOver &&
   before.now === after.now &&
   before.visit === after.visit &&
   SHOWN.every((field) => before.item[field] === after.item[field]);
 
 /** An item of the list. `isOver` puts it above the line for the current time; the last of those also shows the time. */
-const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
+const Row = memo(function Row({ item, when, isOver = false, now, visit }: RowProps) {
   const app = useAppNow();
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
-  const { ink, lying } = useAccentColours();
+  const { ink, flat } = useAccentColours();
   const { kind, id, title, days, done, urgent, amount, category, due } = item;
   // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
   // second tap doesn't pay it too.
@@ -176,7 +183,7 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
   const tone = done || isOver ? 'secondary' : undefined;
   const place = canOpen(ROUTES[kind]) ? () => open(ROUTES[kind]) : undefined;
   const parts = spokenParts(
-    { accessibilityLabel: [whenOf(item), title].join(', ') },
+    { accessibilityLabel: [when, title].join(', ') },
     Boolean(place && (tick || (done && isOver))),
   );
   return (
@@ -185,10 +192,10 @@ const Row = memo(function Row({ item, isOver = false, now, visit }: RowProps) {
       onPress={place}
       ripple={divider}
       scaleTo={0.98}
-      style={[styles.row, done && !isOver && { backgroundColor: lying }]}
+      style={[styles.row, done && !isOver && { backgroundColor: flat }]}
     >
       <Words as="h4" tone={isLate ? 'danger' : tone} lines={1} style={styles.when}>
-        {whenOf(item)}
+        {when}
       </Words>
       {done && isOver ? (
         <Tick done size={24} label={title} onPress={tick} />

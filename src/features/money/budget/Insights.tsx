@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { monthOf } from '#/core/days';
 import { round } from '#/core/read';
-import { sum } from '#/core/stats';
 import { facts, fold } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import { categoryLook } from '#/data/money/categories';
@@ -20,6 +19,7 @@ import { regularIncome } from '#/rules/money/budget/summary';
 import { usualName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
+import { yearlyOfAll } from '#/rules/money/subscriptions/subscriptions';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { budgetTrend } from '#/rules/money/thisMonth/trend';
 import { emergencyTarget } from '#/rules/money/wealth/goals';
@@ -151,7 +151,7 @@ export function RestOfMoney() {
   const places: [RouteName, string][] = [
     ['FinanceGoals', financeGoals.length ? write(money.savedTotal) : ''],
     ['Debt', debts.length ? write(money.debtTotal) : ''],
-    ['Accounts', accounts.length ? write(money.netWorth) : ''],
+    ['Accounts', accounts.length ? write(money.totalAssets) : ''],
     [
       'Subscriptions',
       subscriptions.length ? t('budget.rest.monthly', { amount: write(money.subs.monthlyTotal) }) : '',
@@ -237,7 +237,7 @@ export function Charges() {
     <Fold
       title={t('budget.charges.title')}
       note={t('budget.charges.yearly', {
-        amount: fmtWhole(sum(charges.map(({ annualTotal }) => annualTotal)), budget.currency),
+        amount: fmtWhole(yearlyOfAll(charges), budget.currency),
       })}
     >
       <Facts

@@ -5,7 +5,6 @@ import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { fewLine } from '#/i18n/countryLines';
 import { countWord } from '#/i18n/countWord';
-import { figure } from '#/i18n/figure';
 import { isEN } from '#/i18n/language';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
@@ -14,7 +13,14 @@ import { overdue } from '#/rules/household/payments';
 import { money, total } from '#/rules/money/amount';
 import { isBillOfDebt } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
-import { type DebtMethod, type DebtWay, debtPlan, debtWays, paidOf } from '#/rules/money/wealth/debts';
+import {
+  type DebtMethod,
+  type DebtWay,
+  debtPlan,
+  debtWays,
+  paidOf,
+  rateText,
+} from '#/rules/money/wealth/debts';
 import { debtStrategy } from '#/rules/money/wealth/strategy';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
@@ -324,7 +330,7 @@ function Gain({
 function Row({ way: { debt, endISO }, write, onPress }: { way: DebtWay; write: Write; onPress: () => void }) {
   const { balance, aprPct, minPayment, dueDay } = debt;
   const facts = [
-    aprPct > 0 && t('debts.row.rate', { rate: figure(aprPct, 1) }),
+    aprPct > 0 && t('debts.row.rate', { rate: rateText(aprPct) }),
     minPayment > 0 &&
       (dueDay
         ? t('debts.row.onDay', { amount: write(minPayment), number: dayNumber(dueDay) })
@@ -363,7 +369,7 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
   const done = debts.filter(({ balance }) => balance <= 0);
   if (!done.length) return null;
   return (
-    <Fold lying title={t('debts.paidOffOnes', { count: done.length })}>
+    <Fold flat title={t('debts.paidOffOnes', { count: done.length })}>
       {done.map((debt) => {
         const day = parseDay(dayOf(debt.clearedISO));
         return (

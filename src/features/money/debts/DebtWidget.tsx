@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
 import { total } from '#/rules/money/amount';
+import { rateText } from '#/rules/money/wealth/debts';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
@@ -42,7 +42,7 @@ export function DebtWidget() {
             </Words>
             {dearest.aprPct > 0 ? (
               <Words as="bodySmall" tone="secondary">
-                {t('debts.widget.rate', { rate: figure(dearest.aprPct, 1) })}
+                {t('debts.widget.rate', { rate: rateText(dearest.aprPct) })}
               </Words>
             ) : null}
           </View>

@@ -1,8 +1,7 @@
-import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { sayIn } from '../say';
-import { dearestOf } from '../wealth/debts';
+import { dearestOf, rateText } from '../wealth/debts';
 import { MOST_LINES, shortfall } from './advice';
 import type { FinancialState } from './state';
 
@@ -73,7 +72,7 @@ export const MONEY_SECTION_CONFIG: { maxHero: number; hero: HeroRule[] } = {
       when: ({ state }) => (dearestOf(state.debts)?.aprPct ?? 0) >= DEAR_APR_PCT,
       text: (context) => {
         const { name, aprPct } = dearestOf(context.state.debts)!;
-        return line(context, 'debtApr', 0, { name: name || t('debts.unnamed'), rate: round(aprPct) });
+        return line(context, 'debtApr', 0, { name: name || t('debts.unnamed'), rate: rateText(aprPct) });
       },
       tone: 'warn',
       urgency: 72,

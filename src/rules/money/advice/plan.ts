@@ -6,7 +6,7 @@ import type { Subscription } from '../record';
 import { type InLanguage, sayIn } from '../say';
 import { monthlyFromCadence } from '../subscriptions/cadence';
 import { monthlyOfAll } from '../subscriptions/subscriptions';
-import { dearestOf, debtPlan, openDebts, type PlannerDebt } from '../wealth/debts';
+import { dearestOf, debtPlan, openDebts, type PlannerDebt, rateText } from '../wealth/debts';
 import { emergencyTarget, neededToCatchUp } from '../wealth/goals';
 import { HIGH_APR_PCT, type LadderAdvice, monthsCovered, orderOfOperations } from './priorities';
 import type { FinancialState, PlannerGoal } from './state';
@@ -133,7 +133,7 @@ function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number)
     title: say('budget.plan.killDebt.title'),
     detail: say(detail, {
       name: name || say('debts.unnamed'),
-      rate: round(aprPct),
+      rate: rateText(aprPct),
       amount,
       months,
       count: months,

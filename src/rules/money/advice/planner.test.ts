@@ -244,7 +244,7 @@ describe('the plan', () => {
   test('then attacks dear debt, and promises no day it cannot keep', () => {
     const withDebt = (minPayment: number) =>
       buildPlan(
-        { ...start, emergencyFund: 2500, debts: [debt('Visa', 5000, 19.9, minPayment)] },
+        { ...start, emergencyFund: 2500, debts: [debt('Visa', 5000, 20, minPayment)] },
         { ...NOW, isEN: true },
       );
     expect(withDebt(50)).toMatchObject({ summary: { rung: 'killDebt' }, allocations: { debt: 1000 } });

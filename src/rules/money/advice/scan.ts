@@ -1,8 +1,7 @@
-import { round } from '#/core/read';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
 import { type InLanguage, sayIn } from '../say';
-import { dearestOf } from '../wealth/debts';
+import { dearestOf, rateText } from '../wealth/debts';
 import { annualLoss, USUAL_INFLATION_PCT } from '../wealth/inflation';
 import { shortfall } from './advice';
 import { HIGH_APR_PCT } from './priorities';
@@ -51,7 +50,7 @@ export function scan(picture: FinancialState, options: InLanguage = {}): MoneySu
   if (hasDearDebt)
     suggest('attackDebt', 1, (dearest.balance * dearest.aprPct) / 100, {
       name: dearest.name || say('debts.unnamed'),
-      rate: round(dearest.aprPct),
+      rate: rateText(dearest.aprPct),
     });
 
   const missing = picture.cushion?.missing ?? 0;

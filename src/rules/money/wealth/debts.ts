@@ -1,6 +1,7 @@
 import { addMonths, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { figure } from '#/i18n/figure';
 import { fromCents, money, toCents, total } from '../amount';
 import { type Now, present } from '../month';
 import type { Debt } from '../record';
@@ -15,6 +16,9 @@ export const openDebts = <D extends Pick<Debt, 'balance'>>(debts: readonly D[]):
 /** The one with the highest interest. */
 export const dearestOf = <D extends Pick<Debt, 'aprPct'>>(debts: readonly D[]): D | undefined =>
   [...debts].sort((a, b) => b.aprPct - a.aprPct)[0];
+
+/** A yearly interest as it is written everywhere: "19,9". */
+export const rateText = (aprPct: number): string => figure(aprPct, 1);
 
 /** "avalanche" pays the dearest debt first, "snowball" the smallest. */
 export type DebtMethod = 'avalanche' | 'snowball';

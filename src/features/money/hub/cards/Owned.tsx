@@ -16,7 +16,7 @@ import type { Subscription } from '#/rules/money/record';
 import { cadenceLabel } from '#/rules/money/subscriptions/cadence';
 import { isUnused } from '#/rules/money/subscriptions/subscriptions';
 import { isReached } from '#/rules/money/thisMonth/pocket';
-import { paidOf } from '#/rules/money/wealth/debts';
+import { paidOf, rateText } from '#/rules/money/wealth/debts';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { useAppLater } from '#/state/app';
@@ -104,7 +104,7 @@ export function Debts() {
               title={debt.name || t('debts.unnamed')}
               value={write(debt.balance)}
               share={clamp(paidOf(debt).share, 0, 1)}
-              note={t('moneyHub.debts.rate', { rate: round(debt.aprPct), amount: write(debt.minPayment) })}
+              note={t('moneyHub.debts.rate', { rate: rateText(debt.aprPct), amount: write(debt.minPayment) })}
               onPress={() => navigate('Debt')}
             />
           ))}
