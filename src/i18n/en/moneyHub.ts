@@ -97,7 +97,7 @@ export const moneyHub = {
     monthly: '{{amount}}/mo',
     unused: 'unused',
     edit: 'Edit {{name}}',
-    saved: 'What you cancelled saves you {{amount}} a month.',
+    saved: 'What you canceled saves you {{amount}} a month.',
   },
   figures: {
     forGoals: 'For your goals',
