@@ -6,7 +6,8 @@ import { webcrypto } from 'node:crypto';
 
 const NOT_ASKED_YET = { status: 'undetermined', granted: false, canAskAgain: true, expires: 'never' };
 
-const silent = (name) =>
+/** A native module whose members can all be called but do nothing. */
+const emptyModule = (name) =>
   new Proxy(() => {}, {
     get(_, member) {
       if (typeof member === 'symbol' || member === 'then' || member === '__esModule') return undefined;
@@ -19,8 +20,8 @@ const silent = (name) =>
   });
 
 /** A native module with the given members. All others do nothing. */
-const partly = (name, members) =>
-  new Proxy(members, { get: (own, member) => (member in own ? own[member] : silent(name)[member]) });
+const moduleWith = (name, members) =>
+  new Proxy(members, { get: (own, member) => (member in own ? own[member] : emptyModule(name)[member]) });
 
 // ---------- the store of the device ----------
 
@@ -191,7 +192,7 @@ export function pretendPhone({ stored = {}, config = {}, console }) {
     },
   };
   const moduleOf = (known) => (name) =>
-    absent.test(name) ? null : name in known ? partly(name, known[name]) : silent(name);
+    absent.test(name) ? null : name in known ? moduleWith(name, known[name]) : emptyModule(name);
   const all = (known) =>
     new Proxy(
       {},
@@ -224,7 +225,7 @@ export function pretendPhone({ stored = {}, config = {}, console }) {
     nativeModuleProxy: all(native),
     nativePerformanceNow: () => performance.now(),
     nativeRuntimeScheduler: scheduler(),
-    nativeFabricUIManager: partly('FabricUIManager', told),
+    nativeFabricUIManager: moduleWith('FabricUIManager', told),
     expo: {
       modules: all(expo),
       EventEmitter: Emitter,

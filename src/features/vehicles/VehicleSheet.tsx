@@ -16,7 +16,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
-import { keepsake, photograph } from '#/ui/camera/photograph';
+import { photograph, smallCopyOf } from '#/ui/camera/photograph';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { Photo } from '#/ui/people/Photo';
 import { useOnce } from '#/ui/secondTap';
@@ -60,7 +60,7 @@ function PhotoField({ uri, onChange }: { uri: string | null; onChange: (uri: str
   const label = t(uri ? 'vehicles.field.changePhoto' : 'vehicles.field.photo');
   const take = async () => {
     const photo = await photograph({ title: label });
-    const small = photo && (await keepsake(photo));
+    const small = photo && (await smallCopyOf(photo));
     if (small) onChange(small);
   };
   return (

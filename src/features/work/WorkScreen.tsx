@@ -12,7 +12,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { InColumn, Screen } from '#/ui/screen/Screen';
-import { useWayTo } from '#/ui/screen/useWayTo';
+import { useScrollTo } from '#/ui/screen/useScrollTo';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
@@ -123,7 +123,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
   const [openId, setOpenId] = useState<string | null>(null);
   const [typed, setTyped] = useState<Record<string, string>>({});
   const [isWhole, setWhole] = useState(false);
-  const { page, goTo } = useWayTo();
+  const { page, goTo } = useScrollTo();
   const dueDays = useRef(new Map<DayKey, View | null>()).current;
 
   const toggle = useCallback((id: string) => setOpenId((open) => (open === id ? null : id)), []);
@@ -187,7 +187,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
           </Heading>
           {projects.filter((project) => !finished.includes(project)).map(card)}
           {finished.length > 0 && (
-            <Fold lying title={t('work.projects.finished', { count: finished.length })}>
+            <Fold flat title={t('work.projects.finished', { count: finished.length })}>
               {finished.map(card)}
             </Fold>
           )}

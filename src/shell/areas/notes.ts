@@ -20,5 +20,5 @@ export const notes = {
     Recorder: () => import('#/features/notes/recorder/RecorderWidget').then((m) => m.RecorderWidget),
   },
   atStart: [async () => (await fromRecorder()).catchUp(), async () => (await fromRecorder()).tidyUp()],
-  inFront: [async () => (await import('#/features/notes/recorder/writing')).writeUp()],
+  inFront: [async () => (await import('#/features/notes/recorder/writing')).writeMissingTexts()],
 } satisfies Area;

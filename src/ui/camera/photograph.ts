@@ -63,7 +63,7 @@ export async function photograph(question: {
  * A small copy of a photo as a data URL, to be stored in a record. The photo's file may be deleted and isn't part of
  * backups.
  */
-export async function keepsake({ uri }: { uri: string }, maxDim = 240): Promise<string | null> {
+export async function smallCopyOf({ uri }: { uri: string }, maxDim = 240): Promise<string | null> {
   const small = await shrinkForVision(uri, { maxDim, quality: 0.6 });
   return small && `data:image/jpeg;base64,${small}`;
 }

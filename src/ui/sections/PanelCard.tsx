@@ -10,7 +10,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { follow } from './follow';
+import { openAndActivate } from './openAndActivate';
 
 /** A summary longer than this gets its own line below the name. */
 const BESIDE = 22;
@@ -44,7 +44,7 @@ export function PanelCard({
   const leads = Boolean(cta?.route);
   const folds = Boolean(content);
   const isBeside = figure !== undefined || summary.length <= BESIDE;
-  const press = folds ? () => setOpen(!isOpen) : leads ? () => follow(cta!) : undefined;
+  const press = folds ? () => setOpen(!isOpen) : leads ? () => openAndActivate(cta!) : undefined;
   const chevron = folds ? (isOpen ? 'chevron-up' : 'chevron-down') : leads ? 'chevron-forward' : null;
 
   return (
@@ -92,7 +92,7 @@ export function PanelCard({
           {content}
           {leads ? (
             <Tappable
-              onPress={() => follow(cta!)}
+              onPress={() => openAndActivate(cta!)}
               accessibilityLabel={cta!.label ?? title}
               haptic={10}
               style={styles.cta}

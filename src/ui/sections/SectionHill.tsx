@@ -2,7 +2,7 @@ import type { HeroLine } from '#/rules/profile/section';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Words } from '#/ui/text/Words';
-import { follow } from './follow';
+import { openAndActivate } from './openAndActivate';
 
 /** Shows the most urgent notice of a section with its action. For sections that don't have a hill of their own. */
 export function SectionHill({
@@ -27,7 +27,7 @@ export function SectionHill({
           size="lg"
           title={cta.label}
           leadingIcon={cta.icon}
-          onPress={() => follow(cta)}
+          onPress={() => openAndActivate(cta)}
         />
       ) : null}
     </Hill>

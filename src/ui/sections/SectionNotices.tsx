@@ -8,8 +8,8 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { follow } from './follow';
 import { useNotices, useSnooze } from './notices';
+import { openAndActivate } from './openAndActivate';
 import { useSectionPage } from './page';
 
 const SIGNS: Record<HeroTone, string> = {
@@ -35,7 +35,7 @@ function Notice({ line, onSnooze }: { line: HeroLine; onSnooze?: () => void }) {
   return (
     <View style={styles.line}>
       <Tappable
-        onPress={cta?.route ? () => follow(cta) : undefined}
+        onPress={cta?.route ? () => openAndActivate(cta) : undefined}
         accessibilityLabel={cta?.label ? `${text.replace(/\.$/, '')}. ${cta.label}` : text}
         ripple={colors.divider}
         style={styles.told}

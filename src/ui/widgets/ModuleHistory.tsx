@@ -14,10 +14,10 @@ import { slots } from '#/state/slots';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { Alike } from '#/ui/lists/Alike';
+import { GroupedRow } from '#/ui/lists/GroupedRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Fold } from '#/ui/surfaces/Fold';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -87,11 +87,11 @@ export function ModuleHistory({
 
   const content = (
     <>
-      <Lying>
+      <FlatPanel>
         {runs.slice(0, isWhole ? undefined : limit).map((run) => (
           <Run key={run[0]!.id} run={run} look={lookOf(run[0]!, { icon, accent })} onPress={setSeen} />
         ))}
-      </Lying>
+      </FlatPanel>
       {runs.length > limit && (
         <PrimaryButton
           variant="ghost"
@@ -120,11 +120,11 @@ function Run({ run, ...row }: RowProps & { run: readonly ActivityLogEntry[] }) {
   const last = run[0]!;
   if (run.length === 1) return <Row entry={last} {...row} />;
   return (
-    <Alike {...row.look} title={labelOf(last)} count={run.length} last={relTime(last.createdAt)}>
+    <GroupedRow {...row.look} title={labelOf(last)} count={run.length} last={relTime(last.createdAt)}>
       {run.map((entry) => (
         <Row key={entry.id} entry={entry} {...row} />
       ))}
-    </Alike>
+    </GroupedRow>
   );
 }
 

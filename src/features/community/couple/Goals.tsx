@@ -18,7 +18,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { BODY } from '../Person';
-import { type CoupleLook, theTwo } from './useCouple';
+import { type CoupleLook, partnerOptions } from './useCouple';
 
 /** A savings goal whose bar fills from both sides. It is reached when the two parts meet. */
 function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; onPress: () => void }) {
@@ -26,7 +26,7 @@ function Goal({ row, look, onPress }: { row: CoupleGoalRow; look: CoupleLook; on
   const { name, target, remaining, byPerson, monthsLeft, monthlyNeeded, done } = row;
   const whole = Math.max(target, byPerson.me + byPerson.partner, 1);
   const width = (given: number) => `${(100 * given) / whole}%` as const;
-  const given = theTwo(look).map(({ key, label }) => `${label} ${look.write(byPerson[key])}`);
+  const given = partnerOptions(look).map(({ key, label }) => `${label} ${look.write(byPerson[key])}`);
   return (
     <Tappable
       onPress={done ? undefined : onPress}
@@ -174,7 +174,7 @@ export function Goals({ look }: { look: CoupleLook }) {
             label: t('couple.goals.amount', { name: shown?.name ?? '' }),
             problem: ({ amount }) => (amount && amount > 0 ? null : t('couple.expense.missing')),
           },
-          { key: 'who', kind: 'choice', label: t('couple.goals.who'), options: theTwo(look) },
+          { key: 'who', kind: 'choice', label: t('couple.goals.who'), options: partnerOptions(look) },
         ]}
         action={t('couple.goals.give')}
         onSave={({ amount, who }) =>

@@ -6,7 +6,7 @@ import type { CoupleBudget, Partner } from '#/rules/money/record';
 import { type SplitMode, splitOf } from '#/rules/money/withOthers/coupleSpace';
 import { changeCoupleBudget, noteShared } from '#/state/actions/couple';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
-import { type CoupleLook, faceOf, partnerName, theTwo } from './useCouple';
+import { type CoupleLook, faceOf, partnerName, partnerOptions } from './useCouple';
 
 type Sheet = { look: CoupleLook; visible: boolean; onClose: () => void };
 
@@ -32,7 +32,7 @@ export function sharingFields(look: CoupleLook): {
       problem: ({ amount }) => (amount && amount > 0 ? null : t('couple.expense.missing')),
     },
     rest: [
-      { key: 'paidBy', kind: 'choice', label: t('couple.expense.who'), options: theTwo(look) },
+      { key: 'paidBy', kind: 'choice', label: t('couple.expense.who'), options: partnerOptions(look) },
       {
         key: 'splitMode',
         kind: 'choice',

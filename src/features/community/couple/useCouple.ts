@@ -35,7 +35,7 @@ export type CoupleLook = {
 export const partnerName = ({ name }: Pick<CoupleLook, 'name'>): string => name ?? t('couple.someone');
 
 /** The two people as options for "Who pays?". */
-export const theTwo = (look: CoupleLook): { key: Partner; label: string }[] => [
+export const partnerOptions = (look: CoupleLook): { key: Partner; label: string }[] => [
   { key: 'me', label: t('couple.you') },
   { key: 'partner', label: look.name ?? t('couple.partner') },
 ];

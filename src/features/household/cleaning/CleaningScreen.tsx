@@ -26,7 +26,7 @@ import { NoPicture, RoomPicture } from '../house/RoomPicture';
 import { TickList } from '../TickList';
 import { TickRow } from '../TickRow';
 import { ChoreSheet, type ChoreToEdit } from './ChoreSheet';
-import { chooseTemplate, printPlan, sharePlan, stopSharing } from './deeds';
+import { chooseTemplate, printPlan, sharePlan, stopSharing } from './planActions';
 import { Street } from './Street';
 
 const VIEWS = ['zone', 'day', 'person'] as const;

@@ -50,8 +50,8 @@ const CARDS = {
   'future-self': () => import('../forecast/FutureSelfCard').then((m) => m.FutureSelfCard),
   market: () => import('../market/MarketCard').then((m) => m.MarketCard),
   'couple-summary': () => import('./cards/Owned').then((m) => m.Couple),
-  registros: () => import('./cards/Kept').then((m) => m.Registros),
-  rides: () => import('./cards/Kept').then((m) => m.Rides),
+  registros: () => import('./cards/Records').then((m) => m.Registros),
+  rides: () => import('./cards/Records').then((m) => m.Rides),
   'auto-flows': () => import('./cards/Month').then((m) => m.AutoFlows),
 };
 

@@ -39,7 +39,7 @@ import { Points } from '../Points';
 import { TaskRow } from '../TaskRow';
 import { TalkWave } from './TalkWave';
 import { useVoiceColours } from './voices';
-import { writeAgain } from './writing';
+import { retryTexts } from './writing';
 
 /** "Hoy a las 17:11, 2 voces" */
 function whenOf(recording: Recording, today: string): string {
@@ -144,7 +144,7 @@ function Summary({ recording }: { recording: Recording }) {
       </Remark>
       {transcript || audioUri ? (
         <InColumn>
-          <PillButton title={t('recorder.tryAgain')} icon="refresh" onPress={() => writeAgain(recording)} />
+          <PillButton title={t('recorder.tryAgain')} icon="refresh" onPress={() => retryTexts(recording)} />
         </InColumn>
       ) : null}
     </View>

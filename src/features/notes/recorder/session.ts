@@ -19,7 +19,7 @@ import { addRecording, deleteLeftSounds } from '#/state/actions/notes';
 import { running } from '#/state/running';
 import { playTime } from '#/ui/sound/playTime';
 import { useCell } from '#/ui/useCell';
-import { writeUp } from './writing';
+import { writeMissingTexts } from './writing';
 
 // The app has only one recorder. It is outside of the screens, so that it continues when the user leaves, and so that
 // the screen and the widget show the same state.
@@ -96,7 +96,7 @@ async function finish(wanted: Wanted): Promise<void> {
   change({ phase: 'idle', made: made ?? null });
   if (made === undefined) return fail(t('recorder.errors.notKept'));
   if (made === null) return fail(t('recorder.errors.nothing'));
-  void writeUp();
+  void writeMissingTexts();
 }
 
 /**
@@ -187,7 +187,7 @@ export async function catchUp(): Promise<void> {
   await fileTakes('all').catch((error) =>
     console.warn('A recording that was left could not be filed', error),
   );
-  await writeUp();
+  await writeMissingTexts();
 }
 
 export async function tidyUp(): Promise<void> {
@@ -209,7 +209,7 @@ export async function importRecording(): Promise<void> {
     const id = addRecording(running.state, { id: `rec_${name}`, ...kept, imported: true, awaits: 'all' });
     logRecording(id, kept);
     change({ phase: 'idle', made: id });
-    void writeUp();
+    void writeMissingTexts();
   } catch (error) {
     console.warn('The sound could not be imported', error);
     fail(t('recorder.errors.import'));

@@ -110,7 +110,7 @@ async function writeAll(): Promise<void> {
 }
 
 /** Makes the missing texts and summaries, one recording after the other. */
-export function writeUp(): Promise<void> {
+export function writeMissingTexts(): Promise<void> {
   work ??= writeAll().finally(() => {
     work = null;
   });
@@ -118,7 +118,7 @@ export function writeUp(): Promise<void> {
 }
 
 /** Tries a recording again after the app has given up. */
-export function writeAgain({ id, transcript }: Recording): void {
+export function retryTexts({ id, transcript }: Recording): void {
   updateRecording(running.state, id, { tries: 0, awaits: transcript ? 'summary' : 'all' });
-  void writeUp();
+  void writeMissingTexts();
 }

@@ -22,7 +22,7 @@ import { addToShopping } from '#/state/actions/shopping';
 import { useApp } from '#/state/app';
 import { radius, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
-import { keepsake, type TakenPhoto } from '#/ui/camera/photograph';
+import { smallCopyOf, type TakenPhoto } from '#/ui/camera/photograph';
 import { usePhotoReading } from '#/ui/camera/usePhotoReading';
 import { type RecordField, RecordSheet } from '#/ui/forms/RecordSheet';
 import { MedicationSheet, newMedication, type OpenedMedication } from '#/ui/health/MedicationSheet';
@@ -172,7 +172,7 @@ function Capture({ card, canLeave, onClose }: { card: VisionCard; canLeave: bool
     app.addVisionScan({
       ...record,
       details: read.seen as VisionScan['details'],
-      imageUri: await keepsake(photo, 480),
+      imageUri: await smallCopyOf(photo, 480),
     });
   }
   const reading = usePhotoReading<Read>({

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { VisionScan } from '#/rules/tools/record';
 import { useApp } from '#/state/app';
-import { keepsake, type TakenPhoto } from '#/ui/camera/photograph';
+import { smallCopyOf, type TakenPhoto } from '#/ui/camera/photograph';
 import { usePhotoReading } from '#/ui/camera/usePhotoReading';
 
 /** The width of a stored photo: large enough for its page, small enough to be part of the record. */
@@ -36,7 +36,7 @@ export function useScan<Found extends object>({
         kind,
         ...nameOf(found),
         details: found as VisionScan['details'],
-        imageUri: await keepsake(photo, KEPT_WIDTH),
+        imageUri: await smallCopyOf(photo, KEPT_WIDTH),
       }),
   });
   const { state } = reading;

@@ -10,7 +10,7 @@ import { useApp, useLoaded } from '#/state/app';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
 import { Screen } from '#/ui/screen/Screen';
-import { useWayTo } from '#/ui/screen/useWayTo';
+import { useScrollTo } from '#/ui/screen/useScrollTo';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Dashed, Panel } from '#/ui/surfaces/Panel';
@@ -40,7 +40,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
   const [deckFor, setDeckFor] = useState<string | null>(null);
   const [cardsFor, setCardsFor] = useState<string | null>(null);
   const [review, setReview] = useState<ReviewSession | null>(null);
-  const { page, goTo } = useWayTo();
+  const { page, goTo } = useScrollTo();
   const rows = useRef(new Map<string, View | null>()).current;
 
   const hall = useMemo(() => lectureHall(assignments, today), [assignments, today]);
@@ -149,7 +149,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
             </Dashed>
           )}
           {done.length > 0 && (
-            <Fold lying title={t('study.assign.done', { count: done.length })}>
+            <Fold flat title={t('study.assign.done', { count: done.length })}>
               {done.map(row)}
             </Fold>
           )}

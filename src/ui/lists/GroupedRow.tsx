@@ -6,7 +6,7 @@ import { Words } from '#/ui/text/Words';
 /**
  * Shows several entries with the same text as one row, with their number and the last time. A tap shows all of them.
  */
-export function Alike({
+export function GroupedRow({
   icon,
   color,
   title,

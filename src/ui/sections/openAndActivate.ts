@@ -5,7 +5,7 @@ import { activateModule } from '#/state/actions/activity';
 import { running } from '#/state/running';
 
 /** Opens the screen of a notice or an area. If its module is optional and turned off, this turns it on. */
-export function follow({ route, params }: SectionCta): void {
+export function openAndActivate({ route, params }: SectionCta): void {
   if (!route) return;
   if (shouldBlockRoute(route)) activateModule(running.state, route);
   open(route, params);

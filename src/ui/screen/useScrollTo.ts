@@ -8,7 +8,7 @@ const ABOVE = 96;
 type Page = ScrollView & { getInnerViewRef: () => View | null };
 
 /** Scrolls a `Screen` to one of its parts. Pass `page` as its `ref` and call `goTo(row.current)`. */
-export function useWayTo() {
+export function useScrollTo() {
   const page = useRef<ScrollView>(null);
   const goTo = useCallback((part: View | null | undefined) => {
     const content = (page.current as Page | null)?.getInnerViewRef();
