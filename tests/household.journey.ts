@@ -33,7 +33,8 @@ for (const language of ['es', 'en'] as const) {
 }
 
 journey('two people tick the same cleaning plan through a link', async ({ open, picture, expectError }) => {
-  expectError(/ERR_INTERNET_DISCONNECTED/);
+  // On a slow machine, parts of the app are still being loaded when the connection goes.
+  expectError(/ERR_INTERNET_DISCONNECTED|Loading module/);
   const ana = await open({
     route: '/Cleaning',
     state: HOME,

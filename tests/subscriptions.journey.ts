@@ -48,7 +48,7 @@ for (const look of LOOKS) {
     await tap(say('Cómo cancelar Gramola Music', 'How to cancel Gramola Music'));
     await expect(page.getByText(say('Toca Cancelar suscripción', 'Tap Cancel subscription'))).toBeVisible();
     await picture(page, `subscriptions-cancel-${look.language}`);
-    await tap(say('Ya la cancelé: quitar Gramola Music', 'I’ve cancelled it: remove Gramola Music'));
+    await tap(say('Ya la cancelé: quitar Gramola Music', 'I’ve canceled it: remove Gramola Music'));
     await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toHaveCount(0);
     await tap(say('Deshacer', 'Undo'));
     await expect(page.getByText(say('Dos hacen lo mismo', 'Two do the same'))).toBeVisible();

@@ -98,11 +98,11 @@ test.each([
     check(`${name} fill`, '#FFFFFF', module.fill);
   }
   for (const accent of accents) {
-    const { ink, fill, soft, lying, nearHill, hill, hillFoot } = accentColoursOf(accent, theme);
-    check(`${accent} ink`, ink, soft, lying, nearHill, colors.surface, colors.background);
+    const { ink, fill, soft, flat, nearHill, hill, hillFoot } = accentColoursOf(accent, theme);
+    check(`${accent} ink`, ink, soft, flat, nearHill, colors.surface, colors.background);
     check(`${accent} under white`, onHill.text, fill, hill, hillFoot);
-    check('text on a finished row', colors.text, lying, soft);
-    check('second line on a finished row', colors.textSecondary, lying, soft);
+    check('text on a finished row', colors.text, flat, soft);
+    check('second line on a finished row', colors.textSecondary, flat, soft);
   }
   const tooFaint = pairs.filter(([, text, ground]) => contrast(text, ground) < 4.5);
   expect(tooFaint).toEqual([]);

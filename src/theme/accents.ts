@@ -130,7 +130,7 @@ export type AccentColours = {
   /** The empty part of bars and rings. */
   track: string;
   /** The flat background of things that are done. */
-  lying: string;
+  flat: string;
   /** The outline of a card. */
   rim: string;
   farHill: string;
@@ -156,7 +156,7 @@ function coloursFor(pair: AccentPair, { isDark, colors: { background, surface } 
     fill,
     soft,
     track: mix(surface, accent, isDark ? 0.26 : 0.17),
-    lying: mix(background, accent, isDark ? 0.1 : 0.08),
+    flat: mix(background, accent, isDark ? 0.1 : 0.08),
     rim: withAlpha(accent, 0.55),
     farHill: mix(background, accent, isDark ? 0.36 : 0.17),
     nearHill,

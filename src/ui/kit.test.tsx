@@ -20,6 +20,7 @@ import { WidgetShell } from '#/ui/widgets/WidgetShell';
 
 afterEach(cleanup);
 
+/** Longer than the animation with which a message disappears. */
 const LEAVING = 400;
 const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 const show = (toast: string | ToastRequest) => act(() => showToast(toast));

@@ -28,6 +28,7 @@ export function useHighlightPulse(id: string, set: ReadonlySet<string>, { tint =
     progress.setValue(isMotionReduced() ? 1 : 0);
     const pulse = Animated.sequence([
       to(1, Easing.out(Easing.cubic)),
+      // The rest of the time, because appearing and fading take 700 ms each.
       Animated.delay(PULSE_MS - 1400),
       to(0, Easing.in(Easing.cubic)),
     ]);

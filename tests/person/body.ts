@@ -102,7 +102,16 @@ export const body: Area = (life) => {
       measurements: [],
     },
     workoutLog: trained.map((day) => session(life, day)).reverse(),
-    exercise: week,
+    exercise: {
+      ...week,
+      __meta: {
+        progression: say(
+          'Suma una repetición cada semana. Cuando llegues a 12, sube 2,5 kg y vuelve a 8.',
+          'Add one rep every week. Once you reach 12, add 2.5 kg and go back to 8.',
+        ),
+        weeklyVolume: [],
+      },
+    },
     fasting: {
       log: fasting,
       startedAt: fasting.at(-1)?.atISO ?? null,

@@ -15,7 +15,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { FreeDaysCard } from '#/ui/time/DaysOffCard';
@@ -142,7 +142,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
       {recent.length ? (
         <>
           <Heading>{t('agenda.section.recent')}</Heading>
-          <Lying>{recent.map((event) => row(event))}</Lying>
+          <FlatPanel>{recent.map((event) => row(event))}</FlatPanel>
         </>
       ) : null}
       <ModuleHistory module="agenda" />

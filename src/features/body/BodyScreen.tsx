@@ -24,7 +24,7 @@ import { useBackHandler } from '#/ui/screen/backHandler';
 import { useFrame } from '#/ui/screen/frame';
 import { ListScreen, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -200,7 +200,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
   const { adaptiveSuggestion, dailyTargets, profile, body } = useApp();
   const isRead = useLoaded('body', 'profile');
   const { weights, rows, units } = useWeighings();
-  const { lying } = useAccentColours();
+  const { flat } = useAccentColours();
   const today = useToday();
   const [isLogging, setLogging] = useState(false);
   const [showsAll, setShowsAll] = useState(false);
@@ -222,7 +222,7 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
         data={rows}
         keyExtractor={({ dateISO }) => dateISO}
         renderItem={({ item }) => (
-          <View style={{ backgroundColor: lying }}>
+          <View style={{ backgroundColor: flat }}>
             <WeighingRow entry={item} />
           </View>
         )}
@@ -249,11 +249,11 @@ export function BodyScreen({ embedded = false }: ScreenProps<'Body'>) {
               <Heading right={count} onPress={rows.length > ON_SCREEN ? showAll : undefined}>
                 {changeInWords(weights, units) || t('body.weight')}
               </Heading>
-              <Lying>
+              <FlatPanel>
                 {rows.slice(0, ON_SCREEN).map((entry) => (
                   <WeighingRow key={entry.dateISO} entry={entry} />
                 ))}
-              </Lying>
+              </FlatPanel>
             </>
           )}
           {routeVisible('BodyScan') && (

@@ -47,7 +47,7 @@ const soundOf = (entry: CoachJournalEntry) => ({
   title: t(`coach.history.kind.${entry.kind}`),
 });
 
-/** Longer texts are cut off after this many lines until the user expands them. */
+/** Texts with more than `LONG` characters are cut off after this many lines until the user expands them. */
 const MOST_LINES = 9;
 const LONG = 420;
 

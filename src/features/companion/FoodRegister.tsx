@@ -14,7 +14,7 @@ import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ChoicePill } from '#/ui/choices/PillChoice';
 import { useOnce } from '#/ui/secondTap';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Heading } from '#/ui/text/Heading';
@@ -102,7 +102,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
       </View>
       <Heading>{t('companion.food.today')}</Heading>
       {eaten.length ? (
-        <Lying>
+        <FlatPanel>
           {eaten.map(({ id, name, kcal }) => (
             <Thing
               key={id}
@@ -119,7 +119,7 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
               }
             />
           ))}
-        </Lying>
+        </FlatPanel>
       ) : (
         <Words tone="secondary">{t('companion.food.none')}</Words>
       )}

@@ -38,7 +38,7 @@ import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Column } from '#/ui/text/Column';
@@ -334,7 +334,7 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
       >
         {t('fasting.registry.title')}
       </Heading>
-      <Lying>
+      <FlatPanel>
         {log
           .slice(-rows)
           .reverse()
@@ -369,7 +369,7 @@ function Registry({ log }: { log: readonly FastingLogEvent[] }) {
               </View>
             );
           })}
-      </Lying>
+      </FlatPanel>
     </>
   );
 }

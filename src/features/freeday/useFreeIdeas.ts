@@ -13,7 +13,7 @@ import { useNewest } from '#/ui/useNewest';
 import { useToday } from '#/ui/useToday';
 
 /** How much money is available today, so that the ideas are affordable. */
-export function usePocket(): PocketToday {
+export function useMoneyToday(): PocketToday {
   const { budget, payments, school, financeGoals } = useAppLater();
   return monthNow({ budget, payments, school, financeGoals }, useToday()).pocket;
 }
@@ -23,7 +23,7 @@ export function useFreeIdeas() {
   const { freeTime, personalization, profile, budget } = useAppLater();
   useToday();
   useHour();
-  const pocket = usePocket();
+  const pocket = useMoneyToday();
   const { busy, ask } = useNewest();
   const [asked, setAsked] = useState<{ of: string; ideas: string[] | null } | null>(null);
   const signal = freeDaySignal(freeTime, { country: profile?.country });

@@ -18,7 +18,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -88,11 +88,11 @@ function DayList({ due, today, onEdit, highlight }: DayProps & { highlight: unkn
         </Heading>
       ) : null,
       isWhole ? (
-        <Lying key={`${group.key} done`}>
+        <FlatPanel key={`${group.key} done`}>
           {group.habits.map((habit) => (
             <HabitLine key={habit.id} habit={habit} today={today} onEdit={onEdit} />
           ))}
-        </Lying>
+        </FlatPanel>
       ) : (
         group.habits.map((habit) => (
           <HabitRow

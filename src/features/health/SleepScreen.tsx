@@ -36,7 +36,7 @@ import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -213,11 +213,11 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
               >
                 {t('sleep.nights')}
               </Heading>
-              <Lying>
+              <FlatPanel>
                 {nights.slice(0, LATEST).map((night) => (
                   <NightRow key={night.dateISO} night={night} onPress={edit} />
                 ))}
-              </Lying>
+              </FlatPanel>
             </View>
           ) : null}
           <MonthOfNights stats={stats} scored={scored} />

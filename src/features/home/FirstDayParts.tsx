@@ -13,7 +13,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { MoodFace } from '#/ui/people/MoodFace';
 import { MoodFaces } from '#/ui/people/MoodFaces';
 import { useOnce } from '#/ui/secondTap';
-import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -30,7 +30,7 @@ export function FirstMood() {
   const score = moodOn(app.mood, today)?.score;
   if (!score) return <MoodCard isCounted={false} />;
   return (
-    <Lying>
+    <FlatPanel>
       <Thing
         leading={<MoodFace score={score} size={28} />}
         done
@@ -55,7 +55,7 @@ export function FirstMood() {
           />
         </Inset>
       )}
-    </Lying>
+    </FlatPanel>
   );
 }
 

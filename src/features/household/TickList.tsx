@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useCalmRows } from '#/ui/lists/useCalmRows';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 
 /**
  * A list with the open items in a panel and the completed ones below. An item stays in its place for a moment after it
@@ -23,7 +23,7 @@ export function TickList<Row extends { id: string; done: boolean }>({
   return (
     <>
       {open.length > 0 && <Panel>{drawn(open)}</Panel>}
-      {finished.length > 0 && <Lying>{drawn(finished)}</Lying>}
+      {finished.length > 0 && <FlatPanel>{drawn(finished)}</FlatPanel>}
     </>
   );
 }

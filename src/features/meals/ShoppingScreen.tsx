@@ -24,7 +24,7 @@ import { FilterLine } from '#/ui/lists/FilterLine';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Composer, TalkFoot } from '#/ui/talk/Composer';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -105,7 +105,7 @@ function Open({
           {left ? t('shopping.left', { count: left }) : t('shopping.inCart', { count: items.length })}
         </Words>
       </ScalePressable>
-      <Panel lying={!left}>
+      <Panel flat={!left}>
         {order.map((item) => (
           <ShoppingRow key={item.id} item={item} highlighted={highlighted} />
         ))}
@@ -247,11 +247,11 @@ export function ShoppingScreen({ route, embedded = false }: ScreenProps<'Shoppin
         />
       )}
       {done.length > 0 && (
-        <Lying>
+        <FlatPanel>
           {done.map((aisle) => (
             <Folded key={aisle.key} aisle={aisle} onOpen={() => toggle(aisle)} />
           ))}
-        </Lying>
+        </FlatPanel>
       )}
       {open.filter(isOpen).map((aisle) => (
         <Open key={aisle.key} aisle={aisle} highlighted={highlighted} onFold={() => toggle(aisle)} />

@@ -17,7 +17,7 @@ import { DayListScreen } from '#/ui/lists/DayListScreen';
 import { FilterLine } from '#/ui/lists/FilterLine';
 import { Foot, Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { useKeyboardShown } from '#/ui/useKeyboardShown';
@@ -70,11 +70,11 @@ function Journal({ today, embedded }: { today: DayKey; embedded: boolean }) {
         {sheet}
         {heading}
         {shown.length > 0 && (
-          <Lying>
+          <FlatPanel>
             {shown.map((one) => (
               <PageRow key={one.dateISO} page={one} today={today} />
             ))}
-          </Lying>
+          </FlatPanel>
         )}
         <PrimaryButton variant="ghost" title={t('journal.open')} onPress={() => navigate('Journal')} />
       </Screen>

@@ -36,7 +36,7 @@ import { Recovery } from './hub/cards/Recovery';
 import { LogSheet } from './hub/LogSheet';
 import { noticesOf } from './hub/notices';
 import { roomFor } from './hub/Pile';
-import { remindOf } from './hub/remindOf';
+import { turnOnReminders } from './hub/turnOnReminders';
 import { useWellness } from './hub/useWellness';
 import { WellnessHill } from './hub/WellnessHill';
 import { WellnessStart } from './hub/WellnessStart';
@@ -150,7 +150,7 @@ export function WellnessSectionScreen() {
           spec,
           title: t('wellness.tuneTitle'),
           arrange: arrangeByInterests,
-          onTuned: (told) => void remindOf(told.reminders),
+          onTuned: (told) => void turnOnReminders(told.reminders),
           tuned: (isArranged) =>
             isArranged
               ? { title: t('wellness.tuned.layout'), text: t('wellness.tuned.layoutText') }

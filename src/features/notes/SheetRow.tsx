@@ -17,12 +17,12 @@ export function SheetRow({
   plain?: boolean;
   children: ReactNode;
 }) {
-  const { lying } = useAccentColours();
+  const { flat } = useAccentColours();
   const { surface, divider } = useColors();
   return (
     <View
       style={[
-        { backgroundColor: plain ? surface : lying },
+        { backgroundColor: plain ? surface : flat },
         plain && !isFirst && [styles.wall, { borderColor: divider }],
         isFirst && styles.top,
         isLast && styles.bottom,

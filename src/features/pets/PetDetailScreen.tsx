@@ -28,7 +28,7 @@ import { useOnce } from '#/ui/secondTap';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Facts, Fold } from '#/ui/surfaces/Fold';
 import { CREST, Hill } from '#/ui/surfaces/Hill';
-import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Dashed, FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { useDrawing } from '#/ui/surfaces/useDrawing';
 import { Column } from '#/ui/text/Column';
@@ -253,16 +253,16 @@ function Symptoms({ pet, symptoms }: { pet: Pet; symptoms: readonly PetSymptom[]
         </Remark>
       )}
       {symptoms.length > 0 ? (
-        <Lying>
+        <FlatPanel>
           {symptoms.slice(0, SYMPTOMS_SHOWN).map((symptom) => (
             <SymptomRow key={symptom.id} symptom={symptom} />
           ))}
-        </Lying>
+        </FlatPanel>
       ) : (
         <First title={t('pets.symptoms.addOne')} note={t('pets.symptoms.none')} onPress={open} />
       )}
       {older.length > 0 && (
-        <Fold lying title={t('pets.symptoms.older', { count: older.length })}>
+        <Fold flat title={t('pets.symptoms.older', { count: older.length })}>
           {older.map((symptom) => (
             <SymptomRow key={symptom.id} symptom={symptom} />
           ))}

@@ -120,7 +120,7 @@ export function DayCloseCard({ dayClose }: { dayClose: MyPlan['dayClose'] }) {
 
   return (
     <>
-      <Panel lying={isClosed}>
+      <Panel flat={isClosed}>
         <Thing
           icon="moon"
           title={t(isClosed ? 'miplan.close.isClosed' : 'miplan.close.row')}

@@ -110,7 +110,7 @@ export function MealsToday({ plan }: { plan: MyPlan }) {
       <Heading right={t('miplan.meals.count', { done, total: meals.length })}>
         {t('miplan.meals.today')}
       </Heading>
-      <Panel lying={done === meals.length}>
+      <Panel flat={done === meals.length}>
         {meals.map((meal) => (
           <MealRow
             key={meal.mealType}

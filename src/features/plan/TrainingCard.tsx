@@ -123,11 +123,11 @@ export function TrainingCard({ workout, weekday }: { workout: PlanExerciseDay; w
       {isResting ? (
         <SeeSomebody />
       ) : isRest ? (
-        <Panel lying>
+        <Panel flat>
           <Thing icon="moon-outline" title={t('miplan.training.rest')} note={t('miplan.training.restText')} />
         </Panel>
       ) : (
-        <Panel lying={completed}>
+        <Panel flat={completed}>
           <View>
             <Thing
               leading={

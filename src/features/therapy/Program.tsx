@@ -20,7 +20,7 @@ import { Tick } from '#/ui/choices/Tick';
 import { useFrame } from '#/ui/screen/frame';
 import { InColumn } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Words } from '#/ui/text/Words';
@@ -275,11 +275,11 @@ export function Program({
             </Panel>
           ) : null}
           {done.length ? (
-            <Lying>
+            <FlatPanel>
               {done.map((exercise) => (
                 <Row key={exercise.id} exercise={exercise} done onOpen={() => setOpen(exercise)} />
               ))}
-            </Lying>
+            </FlatPanel>
           ) : null}
         </>
       )}

@@ -28,7 +28,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { AudioPlayer } from '#/ui/sound/AudioPlayer';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -156,14 +156,14 @@ function Row({
   setHeard: (id: string | null) => void;
 }) {
   const { id, title, note, ts, noClock, module, route } = event;
-  const { hill, lying } = useAccentColours();
+  const { hill, flat } = useAccentColours();
   const time = noClock ? '' : fmtTime(ts);
   const about = [areaName(module), note].filter(Boolean).join(' · ');
   return (
     <Thing
       leading={
         <View style={styles.sign}>
-          <View style={[styles.thread, { backgroundColor: mix(hill, lying, 0.45) }]} />
+          <View style={[styles.thread, { backgroundColor: mix(hill, flat, 0.45) }]} />
           <BeadSign kind={kindOf(event)} size={20} />
         </View>
       }
@@ -224,11 +224,11 @@ function Day({
         </InColumn>
       </ScalePressable>
       {isOpen && (
-        <Lying>
+        <FlatPanel>
           {events.map((event) => (
             <Row key={event.id} event={event} {...hearing} />
           ))}
-        </Lying>
+        </FlatPanel>
       )}
     </View>
   );

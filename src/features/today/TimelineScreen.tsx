@@ -20,7 +20,7 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FILL } from '#/ui/screen/layout';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -241,7 +241,7 @@ function Whenever({ items }: { items: readonly TimelineItem[] }) {
   const [done, waiting] = [items.filter((item) => item.done), items.filter((item) => !item.done)];
   return (
     <View>
-      {done.length > 0 && <Lying style={waiting.length > 0 && styles.tucked}>{done.map(row)}</Lying>}
+      {done.length > 0 && <FlatPanel style={waiting.length > 0 && styles.tucked}>{done.map(row)}</FlatPanel>}
       {waiting.length > 0 && <Panel style={done.length > 0 && styles.over}>{waiting.map(row)}</Panel>}
     </View>
   );

@@ -55,7 +55,7 @@ import { useOnce } from '#/ui/secondTap';
 import { CelebrationOverlay, LifterFigure } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Column } from '#/ui/text/Column';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -443,8 +443,13 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           >
             {t('exercise.week')}
           </Heading>
-          {doneDays.length > 0 && <Lying>{doneDays.map(row)}</Lying>}
+          {doneDays.length > 0 && <FlatPanel>{doneDays.map(row)}</FlatPanel>}
           <Panel>{week.days.filter(({ isDone }) => !isDone).map(row)}</Panel>
+          {exercise.__meta?.progression ? (
+            <Remark icon="trending-up" name={t('exercise.weekByWeek')}>
+              {exercise.__meta.progression}
+            </Remark>
+          ) : null}
           {spared.length > 0 && week.planned.length > 0 && (
             <Remark name={t('therapy.title')} onPress={() => navigate('Therapy')}>
               {t('therapy.spared', { regions: listed(spared) })}

@@ -149,7 +149,7 @@ function Exercise({
   onHelp: () => void;
 }) {
   const { workoutLog } = useApp();
-  const { soft, ink, lying } = useAccentColours();
+  const { soft, ink, flat } = useAccentColours();
   const { name, sets } = entry;
   const unit = weightUnit(units);
   const shown = (kg: number) => figure(loadDisplay(kg, units), 1);
@@ -218,7 +218,7 @@ function Exercise({
             <View style={styles.tick} />
           </View>
           {sets.map((set, at) => (
-            <View key={at} style={set.done && { backgroundColor: lying }}>
+            <View key={at} style={set.done && { backgroundColor: flat }}>
               <View style={styles.row}>
                 <Words as="numeric" style={styles.number}>
                   {at + 1}

@@ -187,7 +187,7 @@ export function WorkScreen({ embedded = false }: ScreenProps<'Work'>) {
           </Heading>
           {projects.filter((project) => !finished.includes(project)).map(card)}
           {finished.length > 0 && (
-            <Fold lying title={t('work.projects.finished', { count: finished.length })}>
+            <Fold flat title={t('work.projects.finished', { count: finished.length })}>
               {finished.map(card)}
             </Fold>
           )}

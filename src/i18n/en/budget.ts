@@ -380,8 +380,7 @@ export const budget = {
       title: 'Anti-budget',
       why: 'If you hate tracking: automate savings/debt first and spend the rest guilt-free.',
     },
-    payYourselfFirst:
-      'On top of your method: automate 1 savings transfer the moment you get paid (saves ~13% more per year).',
+    payYourselfFirst: 'On top of your method: automate a savings transfer the moment you get paid.',
   },
   ladder: {
     colchon_min: {
@@ -442,7 +441,6 @@ export const budget = {
   },
   plan: {
     unnamedGoal: 'Goal',
-    unnamedSub: 'Subscription',
     starter: {
       title: 'Build a starter cushion',
       detail: 'Aim for ~1 month of expenses ({{expenses}}). Put your {{surplus}}/mo surplus here first.',

@@ -5,6 +5,7 @@ export const exercise = {
   minutes: '{{count}} min',
   type: { gym: 'Gym', home: 'At home', cardio: 'Cardio', pilates: 'Mobility', rest: 'Rest' },
   week: 'Your week',
+  weekByWeek: 'From week to week',
   streak_one: '1 workout in a row',
   streak_other: '{{count}} workouts in a row',
   hill: {

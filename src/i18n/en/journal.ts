@@ -19,7 +19,6 @@ export const journal = {
   inDays: '{{count}} in 14 days',
   written: '{{day}}, with a page',
   blank: '{{day}}, no page',
-  todayTag: 'Today',
   all: 'See all {{count}} pages',
   open: 'Open the journal',
   none: 'No page mentions that',

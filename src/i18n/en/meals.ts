@@ -101,8 +101,6 @@ export const meals = {
     save: 'Save the recipe',
     saved: 'Recipe saved',
     savedToast: 'Saved to your recipes.',
-    useSaved: 'Your recipes',
-    pickerTitle: 'Your recipes',
     appliedToast: '{{name}} is in your week.',
   },
   vision: {

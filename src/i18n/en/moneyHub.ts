@@ -76,6 +76,8 @@ export const moneyHub = {
     title: '{{Month}} by category',
     over: '{{amount}} over',
     left: '{{amount}} left',
+    more: '{{pct}}% more than last month by now',
+    less: '{{pct}}% less than last month by now',
     short: '{{amount}} short',
     move: 'Move {{amount}}',
     moveTo: 'Move {{amount}} to {{name}}',
@@ -95,7 +97,7 @@ export const moneyHub = {
     monthly: '{{amount}}/mo',
     unused: 'unused',
     edit: 'Edit {{name}}',
-    saved: 'What you cancelled saves you {{amount}} a month.',
+    saved: 'What you canceled saves you {{amount}} a month.',
   },
   figures: {
     forGoals: 'For your goals',

@@ -42,7 +42,6 @@ export const mood = {
     noDataMessage: 'Tap a face today and come back whenever you like.',
     errorTitle: 'I couldn’t write it',
     emptyMessage: 'I got no answer. Try again in a while.',
-    errorMessage: 'Check your connection and try again.',
   },
   reminder: {
     title: 'Remind me every day',

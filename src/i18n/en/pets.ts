@@ -217,7 +217,7 @@ export const pets = {
     edit: 'Change the visit',
     script: 'Prepare a call script',
     cancel: 'Cancel appointment',
-    cancelled: 'Visit cancelled',
+    cancelled: 'Visit canceled',
     call: 'What to say when you call',
     writing: 'Writing down what to say',
     copyScript: 'Copy the script',

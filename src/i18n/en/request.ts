@@ -1,6 +1,6 @@
 export const request = {
   timeout: 'The server is taking too long to answer.',
-  cancelled: 'Cancelled.',
+  cancelled: 'Canceled.',
   offline: 'Can’t reach the server.',
   http: 'The server couldn’t handle the request ({{status}}).',
   unreadable: 'The server’s answer makes no sense.',

@@ -97,10 +97,9 @@ export const subscriptions = {
   },
   cancelled: {
     title: 'Did you cancel it?',
-    message:
-      'If you actually cancelled {{name}}, I’ll count the {{amount}}/mo it frees as money I found you.',
+    message: 'If you actually canceled {{name}}, I’ll count the {{amount}}/mo it frees as money I found you.',
     some: 'this subscription',
-    yes: 'Yes, I cancelled it (+{{amount}}/mo)',
+    yes: 'Yes, I canceled it (+{{amount}}/mo)',
     only: 'Just remove it from here',
     removed: '{{name}} taken off the list',
   },
@@ -111,7 +110,7 @@ export const subscriptions = {
     leaves: 'Turning it off leaves you',
     everyYear: 'every year',
     off: 'Pull, and it’s off',
-    turnOff: 'I’ve cancelled it: remove {{name}}',
+    turnOff: 'I’ve canceled it: remove {{name}}',
     steps: [
       'Open the app or website where you signed up for {{name}}.',
       'Go to **Account**, then **Subscription** or **Billing**.',

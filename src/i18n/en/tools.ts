@@ -92,7 +92,7 @@ export const tools = {
   species: {
     title: 'What is this?',
     intro: 'A photo, and I tell you which plant or animal it is.',
-    empty: 'I don’t recognise it',
+    empty: 'I don’t recognize it',
     reading: 'Finding out which it is…',
     unknown: 'No name',
     careful: 'Careful',

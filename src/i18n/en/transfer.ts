@@ -10,5 +10,4 @@ export const transfer = {
   planSaved: 'Your plan is saved.',
   habitsCreated_one: 'I created 1 habit.',
   habitsCreated_other: 'I created {{count}} habits.',
-  budgetApplied: 'Your budget now uses these amounts.',
 };

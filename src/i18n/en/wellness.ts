@@ -67,7 +67,6 @@ export const wellness = {
   kind: { selfcare: 'Skin', hair: 'Hair', body: 'Body' },
   routineDone: '{{kind}} · done today',
   routineOpen: '{{kind}} · {{done}}/{{total}} today',
-  routineHint: 'Shows the daily checklist',
   allDone: 'All done for today',
   progress: '{{done}} of {{total}} today',
   steps: 'Steps',

@@ -378,8 +378,7 @@ export const budget = {
       title: 'Anti-presupuesto',
       why: 'Si odias rastrear: automatiza el ahorro/deuda primero y gasta el resto sin culpa.',
     },
-    payYourselfFirst:
-      'Encima de tu método: automatiza 1 transferencia de ahorro apenas cobras (ahorra ~13% más al año).',
+    payYourselfFirst: 'Encima de tu método: automatiza una transferencia de ahorro apenas cobras.',
   },
   ladder: {
     colchon_min: {
@@ -443,7 +442,6 @@ export const budget = {
   },
   plan: {
     unnamedGoal: 'Meta',
-    unnamedSub: 'Suscripción',
     starter: {
       title: 'Junta tu colchón inicial',
       detail: 'Apunta a ~1 mes de gastos ({{expenses}}). Mete aquí primero tu superávit de {{surplus}}/mes.',

@@ -5,6 +5,7 @@ export const exercise = {
   minutes: '{{count}} min',
   type: { gym: 'Gimnasio', home: 'En casa', cardio: 'Cardio', pilates: 'Movilidad', rest: 'Descanso' },
   week: 'Tu semana',
+  weekByWeek: 'De semana en semana',
   streak_one: '1 entreno seguido',
   streak_other: '{{count}} entrenos seguidos',
   hill: {

@@ -19,7 +19,6 @@ export const journal = {
   inDays: '{{count}} en 14 días',
   written: '{{day}}, con página',
   blank: '{{day}}, sin página',
-  todayTag: 'Hoy',
   all: 'Ver las {{count}} páginas',
   open: 'Abrir el diario',
   none: 'Ninguna página habla de eso',

@@ -104,8 +104,6 @@ export const meals = {
     save: 'Guardar la receta',
     saved: 'Receta guardada',
     savedToast: 'Guardada en tus recetas.',
-    useSaved: 'Tus recetas',
-    pickerTitle: 'Tus recetas',
     appliedToast: '{{name}} está en tu semana.',
   },
   vision: {

@@ -76,6 +76,8 @@ export const moneyHub = {
     title: '{{Month}} por categorías',
     over: '{{amount}} de más',
     left: '{{amount}} libre',
+    more: 'un {{pct}} % más que el mes pasado a estas alturas',
+    less: 'un {{pct}} % menos que el mes pasado a estas alturas',
     short: 'faltan {{amount}}',
     move: 'Mover {{amount}}',
     moveTo: 'Mover {{amount}} a {{name}}',

@@ -42,7 +42,6 @@ export const mood = {
     noDataMessage: 'Toca una cara hoy y vuelve cuando quieras.',
     errorTitle: 'No pude escribirla',
     emptyMessage: 'No me llegó respuesta. Prueba dentro de un rato.',
-    errorMessage: 'Comprueba tu conexión y prueba otra vez.',
   },
   reminder: {
     title: 'Recordármelo cada día',

@@ -10,5 +10,4 @@ export const transfer = {
   planSaved: 'Tu plan quedó guardado.',
   habitsCreated_one: 'Creé 1 hábito.',
   habitsCreated_other: 'Creé {{count}} hábitos.',
-  budgetApplied: 'Tu presupuesto ya usa estos montos.',
 };

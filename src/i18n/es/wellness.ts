@@ -67,7 +67,6 @@ export const wellness = {
   kind: { selfcare: 'Piel', hair: 'Cabello', body: 'Cuerpo' },
   routineDone: '{{kind}} · completa hoy',
   routineOpen: '{{kind}} · {{done}}/{{total}} hoy',
-  routineHint: 'Muestra el checklist diario',
   allDone: 'Todo hecho por hoy',
   progress: '{{done}} de {{total}} hoy',
   steps: 'Pasos',

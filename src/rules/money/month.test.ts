@@ -6,6 +6,7 @@ import {
   importModeForPeriod,
   reconcileSpent,
   spentForMonth,
+  spentLastMonthByNow,
   statementPeriod,
 } from './budget/summary';
 import { monthAt, monthKey } from './month';
@@ -80,6 +81,15 @@ describe('what a month spent', () => {
     expect(reconcileSpent(budget, { nowMs: MAY }).categories.map((category) => category.spent)).toEqual([
       13.3, 7.5,
     ]);
+  });
+
+  test('is compared with what last month had cost by the same day', () => {
+    const april = budgetOf([
+      spent(40, 'comida', '2026-04-20'),
+      spent(99, 'comida', '2026-04-21'),
+      spent(7, 'comida', '2026-05-02'),
+    ]);
+    expect(spentLastMonthByNow(april, '2026-05-20')).toEqual({ comida: 40, otros: 0 });
   });
 
   test('without an income the limits are what there is to live on', () => {

@@ -12,6 +12,7 @@ import {
   textList,
   textOr,
 } from '#/core/read';
+import { t } from '#/i18n/t';
 import { inOrder } from '#/rules/body/record';
 import { momentText } from '#/rules/moment';
 import { readOnce, readRecords } from '#/rules/readOnce';
@@ -99,20 +100,24 @@ function readFood(value: unknown): PetFoodSupply | null {
 }
 
 const readOnePet = readOnce(({ food: supply, ...pet }): Pet | null => {
-  const name = textOr(pet.name);
   const food = readFood(supply);
+  const species = oneOf(pet.species, PET_KINDS, 'other');
+  const weightLog = inOrder(readRecords(pet.weightLog, readWeight));
+  // One that has lost its name still has its weights, its visits and its medicines.
+  const name =
+    textOr(pet.name) || textOr(pet.breed) || (weightLog.length ? t(`pets.species.${species}`) : '');
   if (!name) return null;
   return {
     ...pet,
     id: readText(pet.id) ?? uid(),
     name,
-    species: oneOf(pet.species, PET_KINDS, 'other'),
+    species,
     breed: textOr(pet.breed),
     birthdateISO: momentText(pet.birthdateISO) ?? '',
     microchip: textOr(pet.microchip),
     allergies: textList(pet.allergies),
     ...(food && { food }),
-    weightLog: inOrder(readRecords(pet.weightLog, readWeight)),
+    weightLog,
   };
 });
 

@@ -140,6 +140,7 @@ function Track({
 export function BarRow({
   title,
   value,
+  trend,
   icon,
   color,
   share,
@@ -152,6 +153,8 @@ export function BarRow({
   title: string;
   /** At the right of the title. */
   value?: string;
+  /** A change, before the value: "▲12%", and how a screen reader says it. */
+  trend?: { text: string; label: string };
   icon?: IconName | (string & {});
   color?: string;
   share: number;
@@ -166,7 +169,7 @@ export function BarRow({
   const tone = share > 1 ? 'danger' : undefined;
   return (
     <Tappable
-      accessibilityLabel={[title, value, note, rightNote].filter(Boolean).join(', ')}
+      accessibilityLabel={[title, value, trend?.label, note, rightNote].filter(Boolean).join(', ')}
       onPress={onPress}
       scaleTo={0.98}
       ripple={colors.divider}
@@ -177,6 +180,11 @@ export function BarRow({
           <Words as="h4" style={styles.grow}>
             {title}
           </Words>
+          {trend ? (
+            <Words as="caption" tone="tertiary">
+              {trend.text}
+            </Words>
+          ) : null}
           {value ? (
             <Words as="h4" tone={tone}>
               {value}

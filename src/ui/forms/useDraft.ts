@@ -6,6 +6,7 @@ type Kept = Record<string, { at: number; typed: Record<string, unknown> }>;
 
 /** Older drafts are ignored, except those of long texts. */
 const KEPT_MS = 3 * 86_400_000;
+/** The draft is stored after a pause in typing, not after each letter. */
 const PAUSE_MS = 400;
 
 const drafts = createStored<Kept>({

@@ -154,6 +154,7 @@ async function confirmReminders(name: string, times: string): Promise<void> {
     title: t('meds.saved', { name }),
     ...(can && { message: t('meds.savedTimes', { times }) }),
   });
+  // Waits until the form has closed before the next sheet opens.
   if (can && (await deliveryNeedsHelp())) setTimeout(showDeliveryCheck, 700);
 }
 

@@ -161,17 +161,17 @@ function Sheet({
   isBelowBar: boolean;
   children: ReactNode;
 }) {
-  const { lying } = useAccentColours();
+  const { flat } = useAccentColours();
   return (
     <View
       style={[
-        { backgroundColor: lying },
+        { backgroundColor: flat },
         isFirst && styles.first,
         isFirst && isBelowBar && styles.below,
         isLast && styles.last,
       ]}
     >
-      <PanelContext.Provider value="lying">{children}</PanelContext.Provider>
+      <PanelContext.Provider value="flat">{children}</PanelContext.Provider>
     </View>
   );
 }

@@ -114,7 +114,7 @@ function Praise({
           {stands ?? (emoji ? <Sign emoji={emoji} accent={accent} /> : null)}
         </View>
       </Animated.View>
-      <View style={[styles.title, { top: top + spacing.xxl, maxHeight: crest - 250 }]}>
+      <View style={[styles.title, { top: top + spacing.xxl, maxHeight: crest - SUN_ABOVE - SUN }]}>
         <Words as="displayHuge" role="heading" center adjustsFontSizeToFit lines={3}>
           {title || t('celebration.defaultTitle')}
         </Words>

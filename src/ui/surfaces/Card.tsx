@@ -56,7 +56,7 @@ export type CardProps = Press &
 
 /**
  * A card for something that is open or can be changed, with an outline in the colour of its section. For things that
- * are done use `Lying`, for several items of one subject use `Panel`.
+ * are done use `FlatPanel`, for several items of one subject use `Panel`.
  */
 export function Card(props: CardProps) {
   return props.tone === 'hero' || props.tone === 'gradient' ? (

@@ -6,23 +6,23 @@ import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { FadeInUp } from '#/ui/motion';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
-import { Lying } from './Panel';
+import { FlatPanel } from './Panel';
 
 /**
- * A heading that expands its content, for things that are rarely read. `lying` is for completed items of a list, folded
+ * A heading that expands its content, for things that are rarely read. `flat` is for completed items of a list, folded
  * into one line ("5 entregadas").
  */
 export function Fold({
   title,
   note,
-  lying = false,
+  flat = false,
   startsOpen = false,
   children,
 }: {
   title: string;
   /** A number or an amount beside the title. */
   note?: string;
-  lying?: boolean;
+  flat?: boolean;
   startsOpen?: boolean;
   children?: ReactNode;
 }) {
@@ -38,7 +38,7 @@ export function Fold({
       onPress={() => setOpen(!isOpen)}
       style={styles.head}
     >
-      <Words as={lying ? 'h4' : 'h3'} tone={lying ? 'secondary' : undefined} style={styles.title}>
+      <Words as={flat ? 'h4' : 'h3'} tone={flat ? 'secondary' : undefined} style={styles.title}>
         {title}
       </Words>
       {note ? (
@@ -50,15 +50,15 @@ export function Fold({
     </ScalePressable>
   );
   const content = isOpen ? (
-    <FadeInUp distance={6} style={lying ? undefined : styles.content}>
+    <FadeInUp distance={6} style={flat ? undefined : styles.content}>
       {children}
     </FadeInUp>
   ) : null;
-  return lying ? (
-    <Lying>
+  return flat ? (
+    <FlatPanel>
       {head}
       {content}
-    </Lying>
+    </FlatPanel>
   ) : (
     <View>
       {head}

@@ -10,10 +10,10 @@ import { useColors } from '#/ui/theme';
 import { HillContext, useOnHill } from './hillContext';
 
 /**
- * Whether a row is in a panel with lines between its rows ('standing') or on a flat background without lines ('lying').
+ * Whether a row is in a panel with lines between its rows ('raised') or on a flat background without lines ('flat').
  * In the first case rows draw no lines of their own, in the second they are closer together.
  */
-export const PanelContext = createContext<'standing' | 'lying' | null>(null);
+export const PanelContext = createContext<'raised' | 'flat' | null>(null);
 
 /** The background or the outline of a panel. Memoised, so that it isn't drawn again with each row. */
 const Sheet = memo(function Sheet({
@@ -33,12 +33,12 @@ const Sheet = memo(function Sheet({
 });
 
 /**
- * A card with rows or values of one subject, separated by lines. `lying` means that everything on it is done: it is
+ * A card with rows or values of one subject, separated by lines. `flat` means that everything on it is done: it is
  * flat, without outline and lines. `plain` means that it only informs or contains settings: it has no outline.
  */
 export function Panel({
   children,
-  lying = false,
+  flat = false,
   plain = false,
   accent,
   onPress,
@@ -46,7 +46,7 @@ export function Panel({
   style,
 }: {
   children?: ReactNode;
-  lying?: boolean;
+  flat?: boolean;
   plain?: boolean;
   accent?: string;
   onPress?: () => void;
@@ -57,22 +57,22 @@ export function Panel({
   const colours = useAccentColours(accent);
   const glow = useSectionGlow();
   const onHill = useOnHill();
-  const paper = useFollowing(lying ? 0 : 1);
+  const paper = useFollowing(flat ? 0 : 1);
   const rim = onHill || plain ? undefined : accent ? sectionGlowStyle(colours.accent) : glow;
   const rows = Children.toArray(children);
   const look = [
     styles.panel,
-    { backgroundColor: colours.lying },
-    lying && styles.lying,
+    { backgroundColor: colours.flat },
+    flat && styles.flat,
     onHill && styles.onHill,
     style,
   ];
   const content = (
     <HillContext.Provider value={false}>
       <Sheet shown={paper} color={colors.surface} />
-      <PanelContext.Provider value={lying ? 'lying' : 'standing'}>
+      <PanelContext.Provider value={flat ? 'flat' : 'raised'}>
         {rows.map((row, at) => (
-          <View key={at} style={at > 0 && !lying && [styles.wall, { borderColor: colors.divider }]}>
+          <View key={at} style={at > 0 && !flat && [styles.wall, { borderColor: colors.divider }]}>
             {row}
           </View>
         ))}
@@ -88,7 +88,7 @@ export function Panel({
 }
 
 /** A flat background for completed items. */
-export const Lying = (props: Omit<Parameters<typeof Panel>[0], 'lying'>) => <Panel {...props} lying />;
+export const FlatPanel = (props: Omit<Parameters<typeof Panel>[0], 'flat'>) => <Panel {...props} flat />;
 
 /** Any content inside a panel, aligned with its rows. `tinted` is for a strip that belongs to the row above. */
 export function Inset({
@@ -132,7 +132,7 @@ export function Dashed({
 
 const styles = StyleSheet.create({
   panel: { borderRadius: radius.xl, overflow: 'hidden' },
-  lying: { paddingVertical: spacing.xs },
+  flat: { paddingVertical: spacing.xs },
   paper: { borderRadius: radius.xl, pointerEvents: 'none' },
   onHill: { marginHorizontal: -spacing.cardPad },
   wall: { borderTopWidth: 1 },

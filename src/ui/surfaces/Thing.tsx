@@ -77,7 +77,7 @@ export function Thing({
       ripple={colors.divider}
       style={[
         styles.row,
-        useContext(PanelContext) === 'lying' && styles.close,
+        useContext(PanelContext) === 'flat' && styles.close,
         action ? styles.beside : null,
         style,
       ]}

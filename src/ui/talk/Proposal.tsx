@@ -75,7 +75,7 @@ export function Proposal({
     </Inset>
   );
   return (
-    <Panel lying={done}>
+    <Panel flat={done}>
       {shown.map(({ key, title: name, note }, at) => (
         <View key={key}>
           {at === 0 ? head : null}

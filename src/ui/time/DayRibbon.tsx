@@ -139,6 +139,7 @@ function Sun({ at, height }: { at: number; height: number }) {
   );
 }
 
+/** The hours between two labels. */
 const EVERY = 3;
 
 function Hours({ first, last }: { first: number; last: number }) {

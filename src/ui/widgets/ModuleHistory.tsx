@@ -17,7 +17,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { GroupedRow } from '#/ui/lists/GroupedRow';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Fold } from '#/ui/surfaces/Fold';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -87,11 +87,11 @@ export function ModuleHistory({
 
   const content = (
     <>
-      <Lying>
+      <FlatPanel>
         {runs.slice(0, isWhole ? undefined : limit).map((run) => (
           <Run key={run[0]!.id} run={run} look={lookOf(run[0]!, { icon, accent })} onPress={setSeen} />
         ))}
-      </Lying>
+      </FlatPanel>
       {runs.length > limit && (
         <PrimaryButton
           variant="ghost"

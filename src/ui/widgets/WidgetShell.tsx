@@ -55,7 +55,7 @@ function Widget({
   onExpand,
   expandedDefault = false,
 }: Omit<Props, 'color'>) {
-  const { ink, lying } = useAccentColours();
+  const { ink, flat } = useAccentColours();
   const { gutter } = useFrame();
   const [isOpen, setOpen] = useState(expandedDefault);
   const isExpanded = isOpen && Boolean(renderExpanded);
@@ -64,7 +64,7 @@ function Widget({
   return (
     <View
       style={
-        isExpanded && [styles.land, { marginHorizontal: -gutter, padding: gutter, backgroundColor: lying }]
+        isExpanded && [styles.land, { marginHorizontal: -gutter, padding: gutter, backgroundColor: flat }]
       }
     >
       <Panel>

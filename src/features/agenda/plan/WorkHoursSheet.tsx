@@ -20,6 +20,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { DayRibbon } from '#/ui/time/DayRibbon';
 
+/** In minutes: the last time of a day (23:59), and the shortest working day. */
 const LAST = 1439;
 const SHORTEST = 30;
 

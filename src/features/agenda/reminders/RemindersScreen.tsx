@@ -20,7 +20,7 @@ import { useFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -358,9 +358,9 @@ function Past({
   const older = reminders.slice(MOST_PAST, 50);
   return (
     <>
-      <Lying>{reminders.slice(0, MOST_PAST).map(row)}</Lying>
+      <FlatPanel>{reminders.slice(0, MOST_PAST).map(row)}</FlatPanel>
       {older.length ? (
-        <Fold lying title={t('reminders.older', { count: reminders.length - MOST_PAST })}>
+        <Fold flat title={t('reminders.older', { count: reminders.length - MOST_PAST })}>
           {older.map(row)}
         </Fold>
       ) : null}

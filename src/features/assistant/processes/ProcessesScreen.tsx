@@ -31,7 +31,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
 import { Actions } from '#/ui/surfaces/Letter';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
@@ -173,7 +173,7 @@ export function ProcessesScreen(_: ScreenProps<'Processes'>) {
       {over.length > 0 ? (
         <>
           <Heading>{t('process.over')}</Heading>
-          <Lying>{shownOver.map(fileOf)}</Lying>
+          <FlatPanel>{shownOver.map(fileOf)}</FlatPanel>
           {shownOver.length < over.length ? (
             <PrimaryButton variant="ghost" title={t('process.allFiles')} onPress={() => setWhole(true)} />
           ) : null}

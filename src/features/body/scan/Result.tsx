@@ -11,7 +11,7 @@ import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useOnce } from '#/ui/secondTap';
 import { Facts } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -28,7 +28,7 @@ export function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
   return (
     <>
       <Heading>{t('bodyScan.result.history')}</Heading>
-      <Lying>
+      <FlatPanel>
         {before.map((old) => (
           <Thing
             key={old.id ?? old.dateISO}
@@ -40,7 +40,7 @@ export function Earlier({ withoutLast = false }: { withoutLast?: boolean }) {
             trailing={<Words as="numeric">{`${figure(old.bodyFatPct, 1)} %`}</Words>}
           />
         ))}
-      </Lying>
+      </FlatPanel>
     </>
   );
 }

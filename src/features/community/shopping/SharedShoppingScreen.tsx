@@ -206,7 +206,7 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
         return rows.length ? (
           <View key={aisle} style={styles.aisle}>
             <Heading>{pantryAisleName(aisle)}</Heading>
-            <Panel lying={rows.every(({ done }) => done)}>
+            <Panel flat={rows.every(({ done }) => done)}>
               {rows.map((item) => (
                 <ScalePressable
                   key={item.id}

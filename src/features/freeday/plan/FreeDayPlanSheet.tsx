@@ -32,7 +32,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { AMBER } from '../looks';
-import { usePocket } from '../useFreeIdeas';
+import { useMoneyToday } from '../useFreeIdeas';
 import { Media, Near } from './Around';
 import { dateLabelFor, Foot } from './Foot';
 import { FIRST_STOP, MEADOW_HEIGHT, Meadow } from './Meadow';
@@ -50,7 +50,7 @@ type Props = {
 
 /** A plan for an idea on the next free day: its steps, its cost, and places nearby. */
 export function FreeDayPlanSheet({ idea, startISO, days, tier, onClose }: Props) {
-  const pocket = usePocket();
+  const pocket = useMoneyToday();
   const { budget } = useApp();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the money is that of the moment in which it was asked for
   const asked = useMemo(

@@ -10,7 +10,7 @@ import { withUndo } from '#/state/undo';
 import { useAccentColours } from '#/ui/accent';
 import { ScalePressable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -94,7 +94,7 @@ export function StepList({
   if (inRow) return rows.map(row);
   return (
     <>
-      {ticked.length > 0 && <Lying>{ticked.map(row)}</Lying>}
+      {ticked.length > 0 && <FlatPanel>{ticked.map(row)}</FlatPanel>}
       {open.length > 0 && <Panel>{open.map(row)}</Panel>}
     </>
   );

@@ -141,7 +141,7 @@ export function HabitRow({
   const figures = useFigures(habit, today);
   const done = isDoneOn(habit.dates, today);
   return (
-    <Panel lying={done}>
+    <Panel flat={done}>
       <Animated.View style={animatedStyle}>
         <Line {...line} figures={figures} />
       </Animated.View>

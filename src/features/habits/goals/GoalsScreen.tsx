@@ -24,7 +24,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -266,7 +266,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
               <Heading right={thisYear ? t('goals.reachedThisYear', { count: thisYear }) : undefined}>
                 {t('goals.reached')}
               </Heading>
-              <Lying>
+              <FlatPanel>
                 {reached.map((goal) => (
                   <Thing
                     key={goal.id}
@@ -282,7 +282,7 @@ export function GoalsScreen({ embedded = false }: ScreenProps<'Goals'>) {
                     onPress={() => more(goal)}
                   />
                 ))}
-              </Lying>
+              </FlatPanel>
             </>
           )}
           {goals.length > 0 && <ModuleHistory module="goals" />}

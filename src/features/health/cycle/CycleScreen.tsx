@@ -34,7 +34,7 @@ import { useOnce } from '#/ui/secondTap';
 import { SwitchRow } from '#/ui/settings/SettingRow';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon, type IconName } from '#/ui/text/Icon';
@@ -361,9 +361,9 @@ function Periods({ onOpen }: { onOpen: (period: CyclePeriod) => void }) {
   return (
     <>
       <Heading right={String(periods.length)}>{t('cycle.period.mine')}</Heading>
-      <Lying>{periods.slice(0, SHOWN_PERIODS).map(row)}</Lying>
+      <FlatPanel>{periods.slice(0, SHOWN_PERIODS).map(row)}</FlatPanel>
       {older.length > 0 && (
-        <Fold lying title={t('cycle.period.older', { count: older.length })}>
+        <Fold flat title={t('cycle.period.older', { count: older.length })}>
           {older.map(row)}
         </Fold>
       )}

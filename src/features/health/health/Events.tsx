@@ -11,7 +11,7 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillChoice } from '#/ui/choices/PillChoice';
 import { relCaption, signOf } from '#/ui/health/eventWords';
-import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Dashed, FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber, type NumberSize } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -122,11 +122,11 @@ function AllEvents({ events, onPress }: { events: readonly HealthEvent[]; onPres
             </Words>
           ) : null}
           {name ? (
-            <Lying>
+            <FlatPanel>
               {rows.map((event) => (
                 <EventRow key={event.id} event={event} onPress={onPress} />
               ))}
-            </Lying>
+            </FlatPanel>
           ) : (
             <Panel>
               {rows.map((event, at) => (

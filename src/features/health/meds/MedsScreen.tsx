@@ -31,7 +31,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Fold } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -207,7 +207,7 @@ function Today({
         {left ? capitalise(t('meds.open', { count: left, number: countWord(left) })) : t('meds.allTaken')}
       </Heading>
       {open.length > 0 && <Panel>{open.map(row)}</Panel>}
-      {done.length > 0 && <Lying>{done.map(row)}</Lying>}
+      {done.length > 0 && <FlatPanel>{done.map(row)}</FlatPanel>}
     </>
   );
 }
@@ -263,7 +263,7 @@ function Mine({ today, onOpen }: { today: DayKey; onOpen: (opened: OpenedMedicat
       <Heading>{t('meds.mine')}</Heading>
       {running.length > 0 && <Panel plain>{running.map(row)}</Panel>}
       {over.length > 0 && (
-        <Fold lying title={t('meds.over', { count: over.length })}>
+        <Fold flat title={t('meds.over', { count: over.length })}>
           {over.map(row)}
         </Fold>
       )}

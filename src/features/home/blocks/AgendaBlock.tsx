@@ -19,7 +19,7 @@ import { radius, spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { spokenParts, Tappable } from '#/ui/buttons/ScalePressable';
 import { Tick } from '#/ui/choices/Tick';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -114,7 +114,7 @@ export function AgendaBlock({ visit }: BlockProps) {
     >
       <View>
         {past.length > 0 && (
-          <Lying style={ahead.length > 0 && styles.tucked}>
+          <FlatPanel style={ahead.length > 0 && styles.tucked}>
             {past.map((item, at) => (
               <Row
                 key={item.key}
@@ -124,7 +124,7 @@ export function AgendaBlock({ visit }: BlockProps) {
                 now={at === past.length - 1 ? now : undefined}
               />
             ))}
-          </Lying>
+          </FlatPanel>
         )}
         {past.length > 0 && ahead.length > 0 && <NowLine />}
         {ahead.length > 0 && (
@@ -165,7 +165,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit }: RowPro
   const app = useAppNow();
   const canOpen = useCanOpen();
   const { textSecondary, divider } = useColors();
-  const { ink, lying } = useAccentColours();
+  const { ink, flat } = useAccentColours();
   const { kind, id, title, days, done, urgent, amount, category, due } = item;
   // If an overdue bill is paid, the next one appears in the same row. It can't be ticked during this visit, so that a
   // second tap doesn't pay it too.
@@ -192,7 +192,7 @@ const Row = memo(function Row({ item, when, isOver = false, now, visit }: RowPro
       onPress={place}
       ripple={divider}
       scaleTo={0.98}
-      style={[styles.row, done && !isOver && { backgroundColor: lying }]}
+      style={[styles.row, done && !isOver && { backgroundColor: flat }]}
     >
       <Words as="h4" tone={isLate ? 'danger' : tone} lines={1} style={styles.when}>
         {when}

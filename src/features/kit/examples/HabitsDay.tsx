@@ -197,12 +197,12 @@ export function HabitsDay() {
             {pick(...name)}
           </Heading>,
           whole ? (
-            <Panel key={`${key} done`} lying>
+            <Panel key={`${key} done`} flat>
               {habits.map(line)}
             </Panel>
           ) : (
             habits.map((habit) => (
-              <Panel key={habit.id} lying={done.includes(habit.id)}>
+              <Panel key={habit.id} flat={done.includes(habit.id)}>
                 {line(habit)}
                 {habit.id === 'd' && !done.includes('d') ? <ReadAlready onTick={() => tick('d')} /> : null}
               </Panel>

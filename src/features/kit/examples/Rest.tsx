@@ -29,7 +29,7 @@ export function Rest() {
       data={SETS}
       keyExtractor={String}
       renderItem={({ item }) => (
-        <Panel lying={item <= 3}>
+        <Panel flat={item <= 3}>
           <Thing done={item <= 3} title={`${pick('Serie', 'Set')} ${item}`} note="62.5 kg × 8" />
         </Panel>
       )}

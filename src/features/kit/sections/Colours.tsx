@@ -13,7 +13,7 @@ import { Named, Row, Sample } from '../Sample';
 const HOURS = [6.5, 8, 11, 14, 17.5, 19.5, 20.5, 23];
 const clock = (hour: number) => `${Math.floor(hour)}:${hour % 1 ? '30' : '00'}`;
 
-const USES = ['accent', 'ink', 'fill', 'soft', 'track', 'lying', 'hill', 'hillFoot'] as const;
+const USES = ['accent', 'ink', 'fill', 'soft', 'track', 'flat', 'hill', 'hillFoot'] as const;
 
 function Swatch({ name, colour }: { name: string; colour: string }) {
   const { colors } = useTheme();

@@ -3,7 +3,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { ScreenHeader } from '#/ui/screen/ScreenHeader';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Facts, Fold } from '#/ui/surfaces/Fold';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -55,7 +55,7 @@ export function Rows() {
           />
           <Thing done icon="brush" title={pick('Limpieza', 'Cleaning')} note={pick('Hecha', 'Done')} />
         </Panel>
-        <Lying>
+        <FlatPanel>
           <Thing
             done
             icon="checkmark"
@@ -63,7 +63,7 @@ export function Rows() {
             note={pick('Cocina', 'Kitchen')}
           />
           <Thing done icon="checkmark" title={pick('Hacer las camas', 'Make the beds')} />
-        </Lying>
+        </FlatPanel>
       </Sample>
       <Sample title={pick('Datos y listas plegables', 'Facts and collapsible lists')}>
         <Heading right={pick('Editar', 'Edit')} onPress={() => {}}>
@@ -76,13 +76,13 @@ export function Rows() {
             { label: 'Microchip', value: '941 000 024 681 357' },
           ]}
         />
-        <Fold lying title={pick('5 entregadas', '5 handed in')}>
+        <Fold flat title={pick('5 entregadas', '5 handed in')}>
           <Thing done icon="checkmark" title={pick('Ensayo', 'Essay')} />
         </Fold>
         <Fold title={pick('Historial', 'History')} note="128">
-          <Lying>
+          <FlatPanel>
             <Thing done title={pick('Llamar al pediatra', 'Call the doctor')} />
-          </Lying>
+          </FlatPanel>
         </Fold>
       </Sample>
       <Sample

@@ -60,7 +60,7 @@ export function Surfaces() {
           </Card>
           <Card style={styles.card} loading />
         </View>
-        <Panel lying={done}>
+        <Panel flat={done}>
           <Thing
             done={done}
             leading={

@@ -39,7 +39,7 @@ import { SectionNotices } from '#/ui/sections/SectionNotices';
 import { SectionScreen } from '#/ui/sections/SectionScreen';
 import { useSection } from '#/ui/sections/useSection';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -207,7 +207,7 @@ function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
         {t('common.today')}
       </Heading>
       {state.eaten.length > 0 && (
-        <Lying>
+        <FlatPanel>
           {state.eaten.map(({ mealType, names, kcal: energy, at }) => (
             <Thing
               key={mealType}
@@ -225,7 +225,7 @@ function Ahead({ state, onOpen }: { state: FoodState; onOpen: (meal: PlanMealVie
               }
             />
           ))}
-        </Lying>
+        </FlatPanel>
       )}
       <Panel>
         <Row

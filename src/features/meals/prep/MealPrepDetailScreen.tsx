@@ -31,7 +31,7 @@ import { useOnce } from '#/ui/secondTap';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -216,7 +216,7 @@ function Session({ prep }: { prep: MealPrepPlan & { id: string } }) {
           <Panel>{ahead.map(row)}</Panel>
         </>
       )}
-      {done.length > 0 && <Lying>{done.map(row)}</Lying>}
+      {done.length > 0 && <FlatPanel>{done.map(row)}</FlatPanel>}
       {dishes.length > 0 && (
         <Heading right={servings ? t('mealPrep.detail.servings', { count: servings }) : undefined}>
           {dishesInWords(dishes.length)}

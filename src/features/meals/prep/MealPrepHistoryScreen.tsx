@@ -18,7 +18,7 @@ import { Tally } from '#/ui/charts/Progress';
 import { Screen } from '#/ui/screen/Screen';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -199,11 +199,11 @@ function Year({
   return (
     <View style={styles.year} onLayout={({ nativeEvent }) => onPlace(nativeEvent.layout.y)}>
       <Heading right={t('mealPrep.history.sum', { count: preps.length })}>{year}</Heading>
-      <Lying>
+      <FlatPanel>
         {groups.map((group) => (
           <Sessions key={group[0]!.id} preps={group} />
         ))}
-      </Lying>
+      </FlatPanel>
     </View>
   );
 }

@@ -20,7 +20,7 @@ import { Tally } from '#/ui/charts/Progress';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { PageSheet } from '#/ui/sheets/PageSheet';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
@@ -195,7 +195,7 @@ function Page({
       {knowsKitchen && (
         <>
           <Heading right={String(home.length)}>{t('recipes.detail.atHome')}</Heading>
-          <Lying>
+          <FlatPanel>
             {home.map(({ isUrgent, ...one }, at) => (
               <Ingredient
                 key={`${at} ${one.name}`}
@@ -204,7 +204,7 @@ function Page({
                 note={isUrgent ? t('recipes.detail.forToday') : undefined}
               />
             ))}
-          </Lying>
+          </FlatPanel>
         </>
       )}
       {!ingredients.length && (

@@ -16,7 +16,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { InColumn } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Composer } from '#/ui/talk/Composer';
 import { Heading } from '#/ui/text/Heading';
@@ -104,7 +104,7 @@ export function Diary() {
           <Heading note={t('meals.kcal', { kcal: figure(app.todayFoodTotals.kcal, 0) })}>
             {t('meals.diary.alsoToday')}
           </Heading>
-          <Lying>
+          <FlatPanel>
             {entries.map((entry) => (
               <Thing
                 key={entry.id}
@@ -124,7 +124,7 @@ export function Diary() {
                 }
               />
             ))}
-          </Lying>
+          </FlatPanel>
         </>
       )}
     </>

@@ -197,7 +197,7 @@ function Steps({ place, dish }: Filled) {
     <>
       <Heading right={steps.length ? `${done}/${steps.length}` : undefined}>{t('meals.prep.label')}</Heading>
       {steps.length > 0 && (
-        <Panel lying={done === steps.length}>
+        <Panel flat={done === steps.length}>
           {steps.map((step, at) => {
             const tick = () => toggleRecipeStep(app, place.day, place.slot, at);
             return (

@@ -34,7 +34,7 @@ import { useFoodDay } from '#/ui/food/useFoodDay';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Dashed, Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Dashed, FlatPanel, Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -163,7 +163,7 @@ function Day({
       <Heading note={kcal ? t('meals.kcal', { kcal: figure(kcal, 0) }) : undefined}>
         {isToday ? t('common.today') : capitalise(dayLabel(day))}
       </Heading>
-      {eaten.length > 0 && <Lying>{eaten.map(row)}</Lying>}
+      {eaten.length > 0 && <FlatPanel>{eaten.map(row)}</FlatPanel>}
       {waiting.length > 0 && <Panel>{waiting.map(row)}</Panel>}
       {free.map((slot) => (
         <Dashed

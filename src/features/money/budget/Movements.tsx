@@ -8,7 +8,7 @@ import type { Budget } from '#/rules/money/record';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Tappable } from '#/ui/buttons/ScalePressable';
-import { Lying } from '#/ui/surfaces/Panel';
+import { FlatPanel } from '#/ui/surfaces/Panel';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
@@ -20,7 +20,7 @@ export function Movements({ items, budget }: { items: readonly Movement[]; budge
   const [opened, setOpened] = useState<Movement | null>(null);
   return (
     <>
-      <Lying>
+      <FlatPanel>
         {items.map((item) => (
           <Row
             key={`${item.kind}-${item.entry.id}`}
@@ -29,7 +29,7 @@ export function Movements({ items, budget }: { items: readonly Movement[]; budge
             onPress={() => setOpened(item)}
           />
         ))}
-      </Lying>
+      </FlatPanel>
       <MovementSheet of={opened} budget={budget} onClose={() => setOpened(null)} />
     </>
   );

@@ -369,7 +369,7 @@ function PaidOff({ debts, onPress }: { debts: readonly Debt[]; onPress: (debt: D
   const done = debts.filter(({ balance }) => balance <= 0);
   if (!done.length) return null;
   return (
-    <Fold lying title={t('debts.paidOffOnes', { count: done.length })}>
+    <Fold flat title={t('debts.paidOffOnes', { count: done.length })}>
       {done.map((debt) => {
         const day = parseDay(dayOf(debt.clearedISO));
         return (

@@ -37,7 +37,7 @@ import { CelebrationOverlay } from '#/ui/sheets/CelebrationOverlay';
 import { EmptyState } from '#/ui/surfaces/EmptyState';
 import { type Fact, Facts } from '#/ui/surfaces/Fold';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Inset, Panel } from '#/ui/surfaces/Panel';
 import { RowActions } from '#/ui/surfaces/RowActions';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
@@ -162,7 +162,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
       {open.length < planned.length && (
         <>
           <Heading>{t('financeGoals.reached')}</Heading>
-          <Lying>
+          <FlatPanel>
             {planned.slice(open.length).map(({ goal }) => (
               <Thing
                 key={goal.id}
@@ -173,7 +173,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
                 onPress={() => setSheet(goal)}
               />
             ))}
-          </Lying>
+          </FlatPanel>
         </>
       )}
 

@@ -26,7 +26,7 @@ export function ReceiptLines({
     <View style={styles.receipt}>
       <Words as="h4">{facts(receipt.merchant, receipt.date && formatDate(receipt.date))}</Words>
       {receipt.lines.length ? (
-        <Fold lying title={t('budget.receipt.lines', { count: receipt.lines.length })}>
+        <Fold flat title={t('budget.receipt.lines', { count: receipt.lines.length })}>
           {receipt.lines.slice(0, MOST_LINES).map(({ concept, amount }, at) => (
             <View key={at} style={styles.line}>
               <Words as="bodySmall" style={styles.grow}>

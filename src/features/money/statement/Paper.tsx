@@ -19,9 +19,9 @@ const SLOT = { light: '#0F3A27', dark: '#0A2219' };
 
 export function usePaper() {
   const { surface, background, isDark } = useColors();
-  const { lying } = useAccentColours();
+  const { flat } = useAccentColours();
   const edge = isDark ? 'rgba(255,255,255,0.16)' : 'rgba(15,35,30,0.16)';
-  return { paper: surface, bar: lying, hole: background, edge, slot: SLOT[isDark ? 'dark' : 'light'] };
+  return { paper: surface, bar: flat, hole: background, edge, slot: SLOT[isDark ? 'dark' : 'light'] };
 }
 
 /** The slot, with the top of the paper in its shadow. */

@@ -9,7 +9,7 @@ import { useAccentColours } from '#/ui/accent';
 import { useFrame } from '#/ui/screen/frame';
 import { Strong, Words } from '#/ui/text/Words';
 import { Bulb, Glows, Sign, topOf } from './Bulb';
-import { cableAt, cablePath, hang, type Lamp, type Light } from './garland';
+import { cableAt, cablePath, type Lamp, type Light, placeBulbs } from './garland';
 
 export type HungLight = Light & { name: string; icon: string; isOff: boolean };
 
@@ -55,7 +55,7 @@ export function Garland({
   const { width: window, gutter } = useFrame();
   const beside = spacing.cardPad + (embedded ? 0 : gutter);
   const [width, setWidth] = useState(window - (embedded ? 2 * gutter : 0));
-  const lamps = hang(gathered(lights), width);
+  const lamps = placeBulbs(gathered(lights), width);
   const write = (amount: number) => fmtMoney(amount, currency);
   const lowest = Math.max(...lamps.map(({ y, radius, isOff }) => y + radius + (isOff ? 40 : 24)), 130);
   return (

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { hang } from './garland';
+import { placeBulbs } from './garland';
 
 const lights = (...prices: number[]) => prices.map((annual, at) => ({ id: String(at), annual }));
 
@@ -13,7 +13,7 @@ test.each([
   ],
 ])('%s hang within the width of the hill, and their prices don’t overlap', (_, all) => {
   for (const width of [336, 360, 412]) {
-    const lamps = hang(all, width);
+    const lamps = placeBulbs(all, width);
     expect(lamps).toHaveLength(all.length);
     lamps.forEach((lamp, at) => {
       expect(lamp.x - lamp.radius).toBeGreaterThanOrEqual(0);

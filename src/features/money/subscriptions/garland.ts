@@ -51,7 +51,7 @@ function radiiOf(lights: readonly Light[], width: number): number[] {
 }
 
 /** Computes the positions of all bulbs on a cable of this width. */
-export function hang<T extends Light>(all: readonly T[], width: number): Lamp<T>[] {
+export function placeBulbs<T extends Light>(all: readonly T[], width: number): Lamp<T>[] {
   const lights = inOrder(all);
   const radii = radiiOf(lights, width);
   const taken = 2 * radii.reduce((sum, radius) => sum + radius, 0);

@@ -23,6 +23,7 @@ import { useToday } from '#/ui/useToday';
 import { useSaveOnLeave } from '../useSaveOnLeave';
 import { MoodDays } from './MoodDays';
 
+/** A tap on the button first takes the focus from the note, which saves it and may show help. The page then stays. */
 const SAME_TAP_MS = 1000;
 
 /**

@@ -29,7 +29,7 @@ import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
 import { Points } from '../Points';
 import { TaskRow } from '../TaskRow';
-import { deadlineName, inDays, isReminded, remindOf } from './deadlineReminder';
+import { deadlineName, inDays, isReminded, remindOfDeadline } from './deadlineReminder';
 import { Podcast } from './Podcast';
 import { MARKS, Page, type PageMark } from './page';
 
@@ -119,7 +119,7 @@ function DueRow({ deadline }: { deadline: DocDeadline }) {
           icon="notifications-outline"
           title={t('documents.remind')}
           label={t('documents.remindOf', { name: deadlineName(deadline) })}
-          onPress={() => void remindOf(app, deadline)}
+          onPress={() => void remindOfDeadline(app, deadline)}
         />
       )}
     </View>

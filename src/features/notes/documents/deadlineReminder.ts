@@ -21,7 +21,7 @@ export const isReminded = (reminders: readonly Reminder[], deadline: DocDeadline
 const SOON_MS = MINUTE / 12;
 
 /** Creates a reminder on the morning of a due date. It only appears if notifications are allowed. */
-export async function remindOf(app: Live, deadline: DocDeadline): Promise<void> {
+export async function remindOfDeadline(app: Live, deadline: DocDeadline): Promise<void> {
   const when = new Date(deadline.date);
   if (!when.getHours() && !when.getMinutes()) when.setHours(9, 0, 0, 0);
   if (when.getTime() <= Date.now() + SOON_MS) {

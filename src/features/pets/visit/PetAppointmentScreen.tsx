@@ -28,7 +28,7 @@ import { Screen } from '#/ui/screen/Screen';
 import { useOnce } from '#/ui/secondTap';
 import { Hill } from '#/ui/surfaces/Hill';
 import { HillContext } from '#/ui/surfaces/hillContext';
-import { Dashed, Lying } from '#/ui/surfaces/Panel';
+import { Dashed, FlatPanel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
@@ -111,7 +111,7 @@ function Others({
   return (
     <>
       <Heading>{t('pets.visit.others')}</Heading>
-      <Lying>
+      <FlatPanel>
         {visits.map((visit) => {
           const pet = pets.find(({ id }) => id === visit.petId);
           const when = readDate(visit.whenISO);
@@ -137,7 +137,7 @@ function Others({
             />
           );
         })}
-      </Lying>
+      </FlatPanel>
     </>
   );
 }

@@ -224,7 +224,7 @@ function Plan({ plan }: { plan: SavedPlan }) {
       {done.length > 0 && (
         <View style={styles.section}>
           <Heading>{t('plans.doneSteps')}</Heading>
-          <Panel lying>{done.map(row)}</Panel>
+          <Panel flat>{done.map(row)}</Panel>
         </View>
       )}
     </>

@@ -20,7 +20,7 @@ import { FilterLine } from '#/ui/lists/FilterLine';
 import { lookOf } from '#/ui/lists/savedPlanLook';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
@@ -147,11 +147,11 @@ function Done({ plans, isOfKind }: { plans: readonly SavedPlan[]; isOfKind: bool
         />
       )}
       {shown.length > 0 && (
-        <Lying>
+        <FlatPanel>
           {shown.map((group) => (
             <PlanRow key={group[0]!.id} plans={group} />
           ))}
-        </Lying>
+        </FlatPanel>
       )}
       {shown.length < found.length && (
         <PrimaryButton

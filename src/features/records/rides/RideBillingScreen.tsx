@@ -17,7 +17,7 @@ import { RoundButton } from '#/ui/buttons/RoundButton';
 import { useFrame } from '#/ui/screen/frame';
 import { Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
-import { Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigMoney } from '#/ui/text/BigMoney';
 import { Heading } from '#/ui/text/Heading';
@@ -120,11 +120,11 @@ export function RideBillingScreen({
       {rides.invoices.length ? (
         <>
           <Heading>{t('rides.history')}</Heading>
-          <Lying>
+          <FlatPanel>
             {rides.invoices.slice(0, MOST_INVOICES).map((invoice) => (
               <Cycle key={invoice.id} invoice={invoice} currency={currency} today={today} />
             ))}
-          </Lying>
+          </FlatPanel>
         </>
       ) : null}
       <Legend />

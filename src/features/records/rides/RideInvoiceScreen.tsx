@@ -25,8 +25,8 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useToday } from '#/ui/useToday';
-import { fontOf } from './hands';
 import { InvoicePaper } from './InvoicePaper';
+import { fontOf } from './signatureFonts';
 
 /** The invoice for the unpaid days. It can be edited, printed and sent. After that, a new billing period begins. */
 export function RideInvoiceScreen({

@@ -4,7 +4,7 @@ import { useTypeface } from '#/platform/fonts';
 import type { RideBilling } from '#/rules/records/record';
 import { flourishPath, HANDS, INK_COLOURS } from '#/rules/records/signature';
 import { Words } from '#/ui/text/Words';
-import { FAMILIES } from './hands';
+import { FAMILIES } from './signatureFonts';
 
 const WIDTH = 150;
 

@@ -14,7 +14,7 @@ import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { InColumn } from '#/ui/screen/Screen';
 import { Fold } from '#/ui/surfaces/Fold';
-import { Dashed, Lying, Panel } from '#/ui/surfaces/Panel';
+import { Dashed, FlatPanel, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
@@ -98,11 +98,11 @@ export function FocusLog({ onLeave }: { onLeave?: () => void }) {
       </Fold>
       <Heading>{t('focus.log.days')}</Heading>
       {days.length ? (
-        <Lying>
+        <FlatPanel>
           {days.slice(0, shown).map((day) => (
             <DayRow key={day.dateISO} day={day} today={today} />
           ))}
-        </Lying>
+        </FlatPanel>
       ) : (
         <Dashed>
           <Words tone="secondary">{t('focus.log.empty')}</Words>

@@ -68,7 +68,7 @@ export const DeckCard = memo(function DeckCard({
   const count = t('study.deck.cards', { count: total });
   const parts = spokenParts({ accessibilityLabel: name, 'aria-expanded': isOpen }, due > 0);
   return (
-    <Panel lying={!due}>
+    <Panel flat={!due}>
       <View>
         <ScalePressable {...parts.row} scaleTo={0.99} onPress={() => setOpen(!isOpen)} style={styles.deck}>
           <View style={styles.line}>

@@ -149,7 +149,7 @@ export function UniversityScreen({ embedded = false }: ScreenProps<'University'>
             </Dashed>
           )}
           {done.length > 0 && (
-            <Fold lying title={t('study.assign.done', { count: done.length })}>
+            <Fold flat title={t('study.assign.done', { count: done.length })}>
               {done.map(row)}
             </Fold>
           )}

@@ -1,4 +1,4 @@
-import { dayKey, daysBetween, readDate } from '#/core/days';
+import { addMonths, type DayKey, dayKey, dayOf, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
 import { own } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -59,6 +59,21 @@ export function spentForMonth(
     byCategory[key] = money((own(byCategory, key) ?? 0) + amount);
   }
   return { total: total(spending.map(({ amount }) => amount)), byCategory, monthKey: month };
+}
+
+/**
+ * What each category had cost last month by this day. Compared with the whole of last month, everything would look cheap
+ * until the last week.
+ */
+export function spentLastMonthByNow(
+  { categories, expenses }: Pick<Budget, 'categories' | 'expenses'>,
+  today: DayKey,
+): Record<string, number> {
+  const then = addMonths(today, -1);
+  const untilThen = spendingIn(expenses, monthOf(then)).filter(({ date }) => (dayOf(date) ?? '') <= then);
+  const nowMs = parseDay(then)!.getTime();
+  const { byCategory } = spentForMonth({ categories, expenses: untilThen }, { nowMs });
+  return Object.fromEntries(categories.map(({ key }) => [key, own(byCategory, key) ?? 0]));
 }
 
 /** The budget with what each category really spent this month, whatever had been stored. */

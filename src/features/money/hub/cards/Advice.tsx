@@ -68,6 +68,7 @@ function NextStep() {
           <Words tone="secondary">{step.why}</Words>
           <Words as="h4">{method.title}</Words>
           <Words tone="secondary">{method.why}</Words>
+          <Words tone="secondary">{method.payYourselfFirstNote}</Words>
         </View>
       ) : null}
     </View>

@@ -8,6 +8,7 @@ import { categoryFace } from '#/features/money/categoryFace';
 import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { type CategoryProgressItem, categoryProgress } from '#/rules/money/budget/progress';
+import { spentLastMonthByNow } from '#/rules/money/budget/summary';
 import { findCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
@@ -21,6 +22,17 @@ import { Heading } from '#/ui/text/Heading';
 import { useToday } from '#/ui/useToday';
 
 const AT_ONCE = 3;
+const FIRST_DAYS = 3;
+
+/** How spending compares with last month's by the same day; nothing where it is about the same. */
+function trendInWords({ trend, trendPct }: CategoryProgressItem) {
+  if (!trendPct || trend === 'flat') return undefined;
+  const [isMore, pct] = [trendPct > 0, Math.abs(trendPct)];
+  return {
+    text: `${isMore ? '▲' : '▼'}${pct}%`,
+    label: t(isMore ? 'moneyHub.categories.more' : 'moneyHub.categories.less', { pct }),
+  };
+}
 
 /** The month's limits, the most used up first. A tap edits one. */
 export function Categories() {
@@ -32,7 +44,10 @@ export function Categories() {
   const [category, setCategory] = useState<BudgetCategory | null>(null);
   const [moving, setMoving] = useState<MoveTarget | null>(null);
   const share = ({ limit, spent }: CategoryProgressItem) => (limit > 0 ? spent / limit : 0);
-  const items = categoryProgress(month.categories)
+  // On the first days a single purchase would be a change of hundreds of percent.
+  const prevSpentByKey =
+    month.pocket.dayOfMonth > FIRST_DAYS ? spentLastMonthByNow(budget, today) : undefined;
+  const items = categoryProgress(month.categories, { prevSpentByKey })
     .items.filter(({ hasLimit, spent }) => hasLimit || spent > 0)
     .sort((a, b) => share(b) - share(a) || b.spent - a.spent);
   if (!items.length) return null;
@@ -64,6 +79,7 @@ export function Categories() {
                 icon={icon}
                 title={label}
                 value={hasLimit ? `${pct}%` : undefined}
+                trend={trendInWords(item)}
                 share={share(item)}
                 pace={hasLimit ? month.pace : undefined}
                 note={hasLimit ? `${write(spent)} / ${write(limit)}` : write(spent)}

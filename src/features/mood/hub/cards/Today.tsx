@@ -21,7 +21,7 @@ import { useAccentColours } from '#/ui/accent';
 import { Tick } from '#/ui/choices/Tick';
 import { FadeInUp } from '#/ui/motion';
 import { MoodFaces } from '#/ui/people/MoodFaces';
-import { Inset, Lying, Panel } from '#/ui/surfaces/Panel';
+import { FlatPanel, Inset, Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
@@ -121,7 +121,7 @@ function Taken({ doses }: { doses: readonly Dose[] }) {
     [...new Set(doses.map(({ name }) => name))].map((name, at) => (at ? withinSentence(name) : name)),
   );
   return (
-    <Lying>
+    <FlatPanel>
       <Thing
         leading={<Icon name="checkmark" size={20} color={ink} style={{ width }} />}
         done
@@ -132,7 +132,7 @@ function Taken({ doses }: { doses: readonly Dose[] }) {
         trailing={null}
       />
       {isOpen && doses.map((dose) => <DoseRow key={dose.id} dose={dose} />)}
-    </Lying>
+    </FlatPanel>
   );
 }
 
@@ -175,7 +175,7 @@ export function Today() {
         {t('common.today')}
       </Heading>
       {(asksMood || rows.length > 0 || routines.length > 0) && (
-        <Panel lying={isDone}>
+        <Panel flat={isDone}>
           {asksMood && <AskMood today={today} />}
           {rows.map((dose) => (
             <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, minutes)} />

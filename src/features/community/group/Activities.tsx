@@ -120,7 +120,7 @@ function Row({ item, look }: { item: CommunityItem; look: GroupLook }) {
 }
 
 /** The shared activities of the group, with their progress. */
-export function InHand({ look, onAdd }: { look: GroupLook; onAdd: () => void }) {
+export function Activities({ look, onAdd }: { look: GroupLook; onAdd: () => void }) {
   const items = look.items.filter(({ type }) => !ELSEWHERE.includes(type));
   return (
     <>

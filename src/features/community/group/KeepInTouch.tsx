@@ -33,10 +33,10 @@ import { useToday } from '#/ui/useToday';
 import { groupTitle, itemTitle, madeFor } from '../titles';
 import { STATUS_SIGNS } from './status';
 
-export type NearSheet = 'today' | 'deck' | 'consent' | 'reunion';
+export type TouchSheet = 'today' | 'deck' | 'consent' | 'reunion';
 
 /** Small interactions that keep the group in touch. */
-export function Near({
+export function KeepInTouch({
   look,
   consent,
   onOpen,
@@ -44,7 +44,7 @@ export function Near({
 }: {
   look: GroupLook;
   consent: CommunityConsent;
-  onOpen: (sheet: NearSheet) => void;
+  onOpen: (sheet: TouchSheet) => void;
   onStatus: () => void;
 }) {
   const { ink } = useAccentColours();

@@ -14,7 +14,7 @@ const TIMES = { sleep: '09:00', journal: '21:30' } as const;
  * Turns on the selected reminders. The mood has a setting of its own. Sleep and journal become daily reminders in the
  * list of reminders. Medications and habits aren't handled here, because each has its own times.
  */
-export async function remindOf(chosen: unknown): Promise<void> {
+export async function turnOnReminders(chosen: unknown): Promise<void> {
   const app = running.state;
   const wanted = textList(chosen);
   const mood = await moodReminderTime.get();
