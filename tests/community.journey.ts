@@ -124,7 +124,9 @@ for (const look of LOOKS) {
 
   journey(
     `a couple’s expenses on two phones, one of them offline for a while (${look.language})`,
-    async ({ open, picture }) => {
+    async ({ open, picture, expectError }) => {
+      // The home below the opened screen is still being loaded when the connection goes.
+      expectError(/Loading module/);
       const here = { ...look, route: '/CoupleFinance' };
       const inEuros = { user: { name: 'Ana' }, coupleBudget: { currency: 'EUR' } };
       const [ana, eva] = await Promise.all([
