@@ -148,3 +148,55 @@ journey(
     await expect(page.getByRole('heading', { name: 'María José' })).toBeVisible();
   },
 );
+
+journey(
+  'the monthly spending told at first is used in the money section, and not asked again',
+  async ({ open, picture }) => {
+    const page = await open();
+    const tap = (name: string) => page.getByRole('button', { name }).filter({ visible: true }).last().click();
+    await reply(page, '¿Cómo te llamamos?');
+    await reply(page, '¿Qué quieres que TOLVEX haga por ti?', 'Ordenar mi dinero');
+    for (const question of [
+      '¿Compartes',
+      '¿Tienes peques',
+      'mayor dolor',
+      '¿Cuánto tiempo',
+      '¿En qué moneda',
+    ])
+      await reply(page, question);
+    await page.getByRole('textbox').fill('1600');
+    await reply(page, '¿Cuánto gastas al mes');
+    await expect(home(page)).toBeVisible();
+
+    // Later questions start with it.
+    await page.goto('/Onboarding');
+    for (const question of ['¿Cómo te llamas?', '¿Qué quieres', '¿Compartes', '¿Tienes hijos'])
+      await reply(page, question);
+    await reply(page, '¿Qué partes de tu vida te importan ahora?', 'Presupuesto');
+    await reply(page, 'moneda');
+    await expect(page.getByRole('textbox')).toHaveValue('1600');
+    await reply(page, '¿Cuánto quieres gastar al mes como mucho?');
+    await expect(home(page)).toBeVisible();
+
+    await page.goto('/Budget?quickAdd=expense');
+    for (const digit of ['2', '0']) await page.getByRole('button', { name: digit, exact: true }).click();
+    await tap('Añadir gasto');
+    await expect(page.getByRole('button', { name: /^Otros.* 20 €/ })).toBeVisible();
+    await page.goto('/BudgetTab');
+    await expect(page.getByText('Este mes llevas 20 € de los 1600 € que cuentas con gastar.')).toBeVisible();
+    await picture(page, 'firstrun-money');
+
+    await tap('Crear mi presupuesto');
+    await page.getByRole('textbox', { name: '¿Cuánto entra en casa al mes?' }).fill('2000');
+    await tap('Siguiente');
+    await page.getByRole('radio', { name: 'Yo pongo mis montos' }).click();
+    await picture(page, 'firstrun-money-choice');
+    await tap('Poner mis montos');
+    await expect(page.getByRole('textbox', { name: 'Gasto mensual de Comida' })).toHaveValue('400');
+    await expect(page.getByText('1600 €', { exact: true })).toBeVisible();
+    await picture(page, 'firstrun-money-amounts');
+    await tap('Crear mi presupuesto');
+    await tap('Seguir');
+    await expect(page.getByText('Quedan 1980 € para 20 días.')).toBeVisible();
+  },
+);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { listOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { deviceUnits } from '#/i18n/units';
+import { hasMovements } from '#/rules/money/budget/budget';
 import {
   buildPass1,
   buildPass2,
@@ -49,7 +50,7 @@ function Questions({ draft }: { draft: ReturnType<typeof useQuestionDraft> }) {
   });
   const [startAt, setStartAt] = useState(draft.found?.step);
   const detailsOf = (said: QuestionnaireAnswers) =>
-    buildPass2(said, { health: miplanIntake, hasBudget: budget.setup });
+    buildPass2(said, { health: miplanIntake, hasBudget: budget.setup, hasMovements: hasMovements(budget) });
   const [pass2, setPass2] = useState(() =>
     startAt && !stepById(pass1, startAt) ? detailsOf(answers) : null,
   );

@@ -33,6 +33,7 @@ export const budget = {
         balancedHint: '50/30/20 — a balanced start',
         own: 'I’ll enter my amounts',
         ownHint: 'Real spend per category',
+        ownExpected: 'Starts with the {{amount}} a month you told me',
       },
     },
     homeKind: {
@@ -81,6 +82,8 @@ export const budget = {
     title: 'Your monthly spending',
     question: 'How much do you spend, roughly, each month?',
     help: 'Fill in what you know — leave the rest blank. Savings is whatever’s left of your income.',
+    suggested:
+      'I split the {{amount}} a month you told me. Change what’s off: savings is whatever’s left of your income.',
     spoken: 'Monthly {{label}} spend',
     total: 'Total spending',
     left: 'Left for savings',

@@ -59,6 +59,7 @@ export const moneyHub = {
     nothing: 'Nothing to spare today',
     nothingWhy: '{{amount}} left, and your goals are waiting for it this month.',
     noBudget: 'Without your income I can’t tell what is left',
+    expected: 'You’ve spent {{spent}} of the {{amount}} you expect to spend this month.',
     log: 'Log an expense',
     income: 'Income',
     move: 'Move',

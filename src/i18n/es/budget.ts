@@ -33,6 +33,7 @@ export const budget = {
         balancedHint: '50/30/20 — un arranque equilibrado',
         own: 'Yo pongo mis montos',
         ownHint: 'Tu gasto real por categoría',
+        ownExpected: 'Empieza con los {{amount}} al mes que me dijiste',
       },
     },
     homeKind: {
@@ -81,6 +82,8 @@ export const budget = {
     title: 'Tu gasto mensual',
     question: '¿Cuánto gastas, aprox., cada mes?',
     help: 'Rellena lo que sepas — deja el resto en blanco. El ahorro es lo que sobre de tu ingreso.',
+    suggested:
+      'Repartí los {{amount}} al mes que me dijiste. Cambia lo que no cuadre: el ahorro es lo que sobre de tu ingreso.',
     spoken: 'Gasto mensual de {{label}}',
     total: 'Total de gastos',
     left: 'Queda para ahorro',

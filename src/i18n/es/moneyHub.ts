@@ -59,6 +59,7 @@ export const moneyHub = {
     nothing: 'Hoy no sobra nada',
     nothingWhy: 'Quedan {{amount}}, y tus metas los esperan este mes.',
     noBudget: 'Sin tu ingreso no sé lo que queda',
+    expected: 'Este mes llevas {{spent}} de los {{amount}} que cuentas con gastar.',
     log: 'Registrar gasto',
     income: 'Ingreso',
     move: 'Mover',

@@ -3,6 +3,7 @@ import { own, readNumber, readText } from '#/core/read';
 import { FIRST_STEPS, STEPS_BY_RHYTHM } from '#/data/profile/firstSteps';
 import { resolveCurrency } from '#/i18n/money';
 import { type Pair, pickText } from '#/i18n/pick';
+import { hasMovements } from '#/rules/money/budget/budget';
 import type { Budget } from '#/rules/money/record';
 import { normalizeSteps, type SavedPlan } from '#/rules/plan/record';
 
@@ -54,11 +55,11 @@ export function firstWeekPlan(
 
 /** A budget that nobody has set up yet, in the user's currency and with the cap that they named, as they answered. */
 export function firstBudget(budget: Budget, { currency, monthly }: Record<string, unknown>): Budget {
-  if (budget.setup || budget.expenses.length) return budget;
+  if (budget.setup) return budget;
   const cap = readNumber(monthly);
   return {
     ...budget,
-    ...(readText(currency) && { currency: resolveCurrency(currency).symbol }),
+    ...(!hasMovements(budget) && readText(currency) && { currency: resolveCurrency(currency).symbol }),
     ...(cap !== null && cap > 0 && { monthlyLimit: cap }),
   };
 }

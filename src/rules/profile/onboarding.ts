@@ -85,6 +85,8 @@ type Known = {
   health?: HealthSource;
   /** Its currency and its cap are decided there. */
   hasBudget?: boolean;
+  /** Its amounts are in a currency already. */
+  hasMovements?: boolean;
 };
 
 /** What single areas want to know. The id of an answer is "pref_<area>_<field>". */
@@ -112,11 +114,12 @@ const AREA_STEPS: Readonly<Record<string, (known: Known) => QuestionnaireStep[]>
       ]),
     }),
   ],
-  budget: ({ hasBudget }) =>
+  budget: ({ hasBudget, hasMovements }) =>
     hasBudget
       ? []
       : [
           ask('pref_budget_currency', 'single', 'onboarding.perArea.budgetCurrencyQ', {
+            showIf: () => !hasMovements,
             options: () => currencyChoices().map(currencySymbol),
           }),
           ask('pref_budget_monthlyBudget', 'number', 'onboarding.perArea.budgetMonthlyQ', {

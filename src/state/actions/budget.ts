@@ -1,6 +1,7 @@
 import { round } from '#/core/read';
 import { currencySymbol, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
+import { hasMovements } from '#/rules/money/budget/budget';
 import type { LimitSuggestions } from '#/rules/money/budget/limits';
 import { type BudgetMove, moveBudget, resolveMonthlyLimit } from '#/rules/money/budget/moves';
 import { withRoomFor } from '#/rules/money/budget/posting';
@@ -22,14 +23,12 @@ const withCategories = (budget: Budget, categories: BudgetCategory[]): Budget =>
 /** Sets the budget up, or up anew: every movement stays, and counts under the new categories. */
 export function setUpBudget(app: Live, made: Budget): void {
   app.setBudget((budget) => {
-    const { expenses, incomes } = budget;
-    const isUsed = expenses.length > 0 || (incomes?.length ?? 0) > 0;
+    const { expenses } = budget;
     const next = {
       ...budget,
       ...made,
       expenses,
-      // With movements in the budget, its currency stays: their amounts are in it.
-      currency: isUsed ? budget.currency : made.currency,
+      currency: hasMovements(budget) ? budget.currency : made.currency,
     };
     const used = [...new Set(expenses.map(({ category }) => category))].map((category) => ({ category }));
     return reconcileSpent(withRoomFor(next, used));

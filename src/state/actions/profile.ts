@@ -98,12 +98,14 @@ export function keepPrefs(
 }
 
 /** What each area's own setting says by now: the questions open with it. */
-export function keptPrefs({ profile, water, fasting, cycle }: Live): QuestionnaireAnswers {
+export function keptPrefs({ profile, water, fasting, cycle, budget }: Live): QuestionnaireAnswers {
   const { sleepGoalHours } = wellnessAnalysisOpts(profile);
   return {
     pref_water_goalGlasses: waterGoal(water),
+    pref_budget_currency: budget.currency,
     ...(sleepGoalHours && { pref_sleep_targetHours: sleepGoalHours }),
     ...(fasting.protocol && { pref_fasting_protocol: fasting.protocol.toLowerCase() }),
+    ...(budget.monthlyLimit > 0 && { pref_budget_monthlyBudget: budget.monthlyLimit }),
     ...(cycle.periods.length > 0 && { pref_cycle_tracking: 'yes', pref_cycle_avgCycle: cycle.avgCycle }),
   };
 }

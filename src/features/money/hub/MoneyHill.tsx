@@ -3,6 +3,7 @@ import { firstOfMonth, parseDay } from '#/core/days';
 import { fmtWhole } from '#/i18n/money';
 import { months, t } from '#/i18n/t';
 import { shortDay } from '#/i18n/time';
+import { expectedSpending } from '#/rules/money/budget/budget';
 import type { Budget } from '#/rules/money/record';
 import { dailySpend } from '#/rules/money/thisMonth/dailySpend';
 import { allowanceOf, type MonthNow } from '#/rules/money/thisMonth/now';
@@ -62,6 +63,7 @@ export function MoneyHill({
 }) {
   const { pocket } = month;
   const hasAnswer = pocket.hasData;
+  const expected = expectedSpending(budget);
   const write = (amount: number) => fmtWhole(amount, budget.currency);
   const { title, value, note } = answerOf(month, write);
   const days = dailySpend(budget.expenses, today);
@@ -82,9 +84,16 @@ export function MoneyHill({
           {note ? <Words as="bodyLarge">{note}</Words> : null}
         </ScalePressable>
       ) : (
-        <Words as="displayMedium" role="heading" aria-level={2}>
-          {t('moneyHub.hill.noBudget')}
-        </Words>
+        <>
+          <Words as="displayMedium" role="heading" aria-level={2}>
+            {t('moneyHub.hill.noBudget')}
+          </Words>
+          {expected ? (
+            <Words as="bodyLarge">
+              {t('moneyHub.hill.expected', { spent: write(month.totalSpent), amount: write(expected) })}
+            </Words>
+          ) : null}
+        </>
       )}
       {hasAnswer ? (
         <DayColumns

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { categoryLook, SPEND_CATEGORY_KEYS } from '#/data/money/categories';
-import { currencySymbol, fmtMoney } from '#/i18n/money';
+import { currencySymbol, fmtMoney, fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { money } from '#/rules/money/amount';
 import { usualName } from '#/rules/money/category';
@@ -16,11 +16,14 @@ import { type OwnAmounts, sumOfAmounts } from './questions';
 /** What the user spends in each category; savings are whatever the income leaves. */
 export function AmountRows({
   income,
+  expected,
   currency,
   amounts,
   onChange,
 }: {
   income: number;
+  /** The monthly spending that the amounts were suggested from, or 0. */
+  expected: number;
   currency: string;
   amounts: OwnAmounts;
   onChange: (part: OwnAmounts) => void;
@@ -32,7 +35,11 @@ export function AmountRows({
     <>
       <View style={styles.words}>
         <Words as="h3">{t('budget.amounts.question')}</Words>
-        <Words tone="secondary">{t('budget.amounts.help')}</Words>
+        <Words tone="secondary">
+          {expected
+            ? t('budget.amounts.suggested', { amount: fmtWhole(expected, currency) })
+            : t('budget.amounts.help')}
+        </Words>
       </View>
       <Panel>
         {SPEND_CATEGORY_KEYS.map((key) => {

@@ -3,7 +3,13 @@ import { fractionLine } from '#/i18n/countryLines';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
-import { aiSetupToBudget, buildBudgetFromAmounts, buildLocalBudget } from '#/rules/money/budget/budget';
+import {
+  aiSetupToBudget,
+  buildBudgetFromAmounts,
+  buildLocalBudget,
+  expectedSpending,
+  usualAmounts,
+} from '#/rules/money/budget/budget';
 import { usualName } from '#/rules/money/category';
 import type { Budget } from '#/rules/money/record';
 import type { QuestionnaireAnswers } from '#/rules/questionnaire/engine';
@@ -20,11 +26,17 @@ import { type OwnAmounts, type SetupOutcome, setupSpec } from './questions';
 
 type Typed = { answers: QuestionnaireAnswers; amounts: OwnAmounts };
 
-/** If there is a budget already, the form starts with its amounts. */
-const known = ({ income, categories }: Budget): Typed => ({
-  answers: income > 0 ? { income } : {},
-  amounts: Object.fromEntries(categories.map(({ key, limit }) => [key, limit || null])),
-});
+/** The form starts with the amounts of the present budget or, before there is one, with the spending the user expects. */
+function known(budget: Budget): Typed {
+  const { income, categories } = budget;
+  const expected = expectedSpending(budget);
+  return {
+    answers: income > 0 ? { income } : {},
+    amounts: expected
+      ? usualAmounts(expected)
+      : Object.fromEntries(categories.map(({ key, limit }) => [key, limit || null])),
+  };
+}
 
 /**
  * Creates the month's budget from a few answers or from the user's own amounts. If there is one already, it is
@@ -41,9 +53,10 @@ export function BudgetSetup({
 }) {
   const app = useApp();
   const { currency } = app.budget;
+  const expected = expectedSpending(app.budget);
   const { accent } = useAccent();
   // New questions on each render would count as changed answers and render the page again.
-  const spec = useMemo(() => setupSpec(currency), [currency]);
+  const spec = useMemo(() => setupSpec(currency, expected), [currency, expected]);
   const { draft, change, clear } = useDraft<Typed>(known(app.budget), 'budget-setup');
   const { once } = useOnce();
   const [isTyping, setTyping] = useState(false);
@@ -91,6 +104,7 @@ export function BudgetSetup({
         >
           <AmountRows
             income={income}
+            expected={expected}
             currency={currency}
             amounts={draft.amounts}
             onChange={(part) => change({ amounts: { ...draft.amounts, ...part } })}

@@ -1,5 +1,5 @@
 import { SPEND_CATEGORY_KEYS } from '#/data/money/categories';
-import { currencySymbol, fmtMoney, similarSum } from '#/i18n/money';
+import { currencySymbol, fmtMoney, fmtWhole, similarSum } from '#/i18n/money';
 import { t, tList } from '#/i18n/t';
 import { readMoney } from '#/rules/money/amount';
 import type { BudgetSetupProposal, KnownParts } from '#/rules/money/budget/budget';
@@ -29,10 +29,11 @@ const option = (value: string, key: string, icon?: string): OptionSpec => ({
   label: () => t(`budget.q.${key}` as 'budget.q.people.opt.two'),
 });
 
-async function outcomeOf(answers: QuestionnaireAnswers): Promise<SetupOutcome> {
+async function outcomeOf(answers: QuestionnaireAnswers, expected: number): Promise<SetupOutcome> {
   const income = readMoney(answers.income);
   if (isOwnAmounts(answers)) return { kind: 'amounts', income };
-  const proposal = isProxyConfigured() ? await aiBudgetSetup(income, answers).catch(() => null) : null;
+  const told = { ...answers, ...(expected && { monthlySpending: expected }) };
+  const proposal = isProxyConfigured() ? await aiBudgetSetup(income, told).catch(() => null) : null;
   if (proposal?.categories?.length) return { kind: 'ai', income, proposal };
   const { rentAmount, savePct } = answers;
   return { kind: 'local', income, known: { savePct, ...(paysForHome(answers) && { rentAmount }) } };
@@ -44,9 +45,10 @@ function unitOf(currency: string) {
   return fmtMoney(0, currency).startsWith(symbol) ? { prefix: symbol } : { suffix: symbol };
 }
 
-export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => ({
+/** `expected` is the monthly spending that the user has named before, or 0. */
+export const setupSpec = (currency: string, expected: number): QuestionnaireSpec<SetupOutcome> => ({
   id: 'budget-setup',
-  generate: outcomeOf,
+  generate: (answers) => outcomeOf(answers, expected),
   generateTitle: () => t('budget.generating.title'),
   generateProgress: () => tList('budget.generating.steps'),
   steps: [
@@ -74,7 +76,10 @@ export const setupSpec = (currency: string): QuestionnaireSpec<SetupOutcome> => 
           value: 'byCategory',
           icon: 'create',
           label: () => t('budget.q.spendMode.opt.own'),
-          hint: () => t('budget.q.spendMode.opt.ownHint'),
+          hint: () =>
+            expected
+              ? t('budget.q.spendMode.opt.ownExpected', { amount: fmtWhole(expected, currency) })
+              : t('budget.q.spendMode.opt.ownHint'),
         },
       ],
     },

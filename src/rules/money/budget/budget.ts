@@ -11,6 +11,7 @@ import {
 import { money, readPositive } from '../amount';
 import { categoryKey } from '../category';
 import type { Budget, BudgetCategory } from '../record';
+import { apportion } from '../withOthers/eventBudget';
 
 /** What a category is called: callers hand over the text of "budget.cat.<key>". */
 export type LabelFor = (key: string) => string;
@@ -83,6 +84,28 @@ export function buildBudgetFromAmounts(
   const spending = SPEND_CATEGORY_KEYS.map((key) => category(key, round(amounts[key] ?? 0), labelFor));
   const left = Math.max(0, round(income - sumOfLimits(spending)));
   return newBudget(income, currency, [...spending, category(SAVINGS_KEY, left, labelFor)]);
+}
+
+/** Whether there are amounts in the budget. They are in its currency, so that can't be chosen anew. */
+export const hasMovements = ({ expenses, incomes = [] }: Pick<Budget, 'expenses' | 'incomes'>): boolean =>
+  expenses.length + incomes.length > 0;
+
+/** What the user expects to spend in a month, if they have said so but no category has a limit yet; otherwise 0. */
+export const expectedSpending = ({
+  categories,
+  monthlyLimit,
+}: Pick<Budget, 'categories' | 'monthlyLimit'>) =>
+  categories.some(({ limit }) => limit > 0) ? 0 : monthlyLimit;
+
+/** A month's spending divided among the categories in the usual proportions. A round sum gives round amounts. */
+export function usualAmounts(spending: number): Record<string, number> {
+  const step = spending % 10 === 0 ? 10 : 1;
+  const spent = DEFAULT_CATEGORY_DEFS.filter(({ key }) => key !== SAVINGS_KEY);
+  const parts = apportion(
+    round(spending / step),
+    spent.map(({ block, weight }) => BLOCK_SHARES[block] * weight),
+  );
+  return Object.fromEntries(spent.map(({ key }, at) => [key, parts[at]! * step]));
 }
 
 /** A budget of what the assistant proposed, or null where it proposed no limit at all. */
