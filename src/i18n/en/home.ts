@@ -321,6 +321,20 @@ export const home = {
     trip: 'your trip',
     why: 'Why?',
     because: 'I show this because {{reasons}}.',
+    payToday: {
+      headline: 'Due today: {{name}}',
+      why: 'It’s {{money}}. Mark it once you’ve paid.',
+      whyBare: 'Mark it once you’ve paid.',
+      cta: 'See payment',
+      reason: 'it’s due today and not paid yet',
+    },
+    payLate: {
+      headline: 'Still unpaid: {{name}}',
+      why: 'It’s {{money}} and past its date. Mark it if you’ve paid.',
+      whyBare: 'It’s past its date. Mark it if you’ve paid.',
+      cta: 'See payment',
+      reason: 'it was due in the last few days and isn’t marked as paid',
+    },
     sleepToTraining: {
       headline: 'Take it easy',
       why: 'You slept {{sleepHours}} h. An easy session is better today.',

@@ -3,6 +3,7 @@ import { addDays, type DayKey, lastDays, weekdayKey } from '#/core/days';
 import { normalizeEvent } from '#/rules/agenda/record';
 import { readFasting } from '#/rules/fasting/record';
 import { readHabit } from '#/rules/habits/habit';
+import { markPaid, readPayment } from '#/rules/household/payments';
 import { readBudget, readFinanceGoal } from '#/rules/money/record';
 import { readMoodEntry } from '#/rules/mood/record';
 import { DEFAULT_BLUEPRINT } from '#/rules/profile/blueprint';
@@ -78,6 +79,29 @@ test('one bad week doesn’t ask for gentle days for ever', () => {
   const bad = moods(4, 4, 4, 2, 2, 2);
   const later = at('10:00', addDays(TODAY, 4));
   expect(ask({ mood: bad }, later).primary?.id).toBe('planMorning');
+});
+
+test('a bill due today comes before saving for a trip until it is paid, and the day isn’t called clear', () => {
+  const now = at('10:00');
+  const rent = readPayment({
+    id: 'rent',
+    name: 'Alquiler',
+    amount: 900.5,
+    dueISO: TODAY,
+    recurrence: 'monthly',
+  })!;
+  const other = normalizeEvent({ id: 'e', title: 'Dentista', date: `${addDays(TODAY, 9)}T10:00` })!;
+  const given = { budget: readBudget({ income: 2000 })!, trips: [trip(3)], agenda: [other] };
+  const seen = recordActionShown(NONE, 'payToday', now.getTime() - 600_000);
+  for (const history of [NONE, seen, recordActionDone(seen, 'payToday', now.getTime())]) {
+    const { primary, brief } = ask({ ...given, payments: [rent] }, now, history);
+    expect(letterWords(primary!, '€').headline).toBe('Hoy vence: Alquiler');
+    expect(letterWords(primary!, '€').why).toContain('900,50\u00a0€');
+    expect(brief).toBeNull();
+  }
+  expect(ask({ ...given, payments: [rent] }, at('10:00', addDays(TODAY, 1))).primary?.id).toBe('payLate');
+  const after = ask({ ...given, payments: markPaid([rent], 'rent') }, now);
+  expect(after).toMatchObject({ primary: { id: 'planMorning' }, brief: 'Tu día está despejado.' });
 });
 
 test('a trip counts what its savings goal has', () => {

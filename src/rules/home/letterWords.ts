@@ -1,6 +1,6 @@
 import { round } from '#/core/read';
 import { listed } from '#/i18n/listed';
-import { fmtWhole } from '#/i18n/money';
+import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
 import { fmtDuration } from '#/i18n/time';
 import type { Delight } from './delight';
@@ -22,6 +22,7 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
     ...(typeof count === 'number' && { count }),
     ...(isFact(facts, 'slotMin') && { slot: fmtDuration(facts.slotMin) }),
     ...(amount !== undefined && { money: fmtWhole(amount, currency) }),
+    ...(isFact(facts, 'amount') && { money: fmtMoney(facts.amount, currency) }),
     name: facts.name || t(isFact(facts, 'daysUntil') ? 'home.letter.trip' : 'home.letter.habit'),
   };
 }
@@ -29,8 +30,9 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
 export function letterWords({ id, facts }: NextBestAction, currency: string): LetterWords {
   const values = valuesOf(facts, currency);
   const text = (part: string) => tx(`home.letter.${id}.${part}`, values);
-  // Without measured hours of sleep, the sentence only speaks of a rested body.
-  const isBare = id === 'sleepToTraining' && !isFact(facts, 'sleepHours');
+  // Without measured hours of sleep, or the amount of a bill, the sentence does without the number.
+  const isBare =
+    hasText(`home.letter.${id}.whyBare`) && !isFact(facts, 'sleepHours') && !isFact(facts, 'amount');
   return { headline: text('headline'), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }
 

@@ -4,6 +4,8 @@ import { rank } from '#/core/stats';
 import { moduleOf } from '#/data/modules';
 import { HOME_BLOCK_ROUTES } from '#/data/profile/layout';
 import type { RouteName } from '#/data/routes';
+import { pick } from '#/i18n/pick';
+import type { Due } from '#/rules/money/bills/dues';
 import type { Blueprint } from '#/rules/profile/record';
 import type { OrchHistory } from '#/rules/today/record';
 import { detectInsights, type Effort, type Facts, type InsightId, isLow, moodFacts } from './insights';
@@ -26,8 +28,29 @@ type Need = {
 
 const isAt = ({ time }: Signals, ...parts: PartOfDay[]) => parts.includes(time.partOfDay);
 
+/** A bill of unknown amount, such as the electricity, is told without one. */
+const billFacts = (bill: Due | null): Facts | null =>
+  bill && {
+    name: bill.name || pick('Pago del colegio', 'School payment'),
+    ...(bill.amount > 0 && { amount: bill.amount }),
+  };
+
 /** What is worth doing on an ordinary day. */
 export const CANDIDATE_CATALOG = {
+  payToday: {
+    domain: 'bills',
+    route: 'Payments',
+    urgency: () => 100,
+    relevance: 100,
+    when: ({ bills }) => billFacts(bills.today),
+  },
+  payLate: {
+    domain: 'bills',
+    route: 'Payments',
+    urgency: () => 95,
+    relevance: 100,
+    when: ({ bills }) => billFacts(bills.late),
+  },
   logFasting: {
     domain: 'fasting',
     route: 'Fasting',
@@ -213,6 +236,8 @@ function domainConfidence(domain: string, signals: Signals): number {
     case 'health':
     case 'wellness':
       return Math.max(0.5, readiness?.confidence ?? 0, sleep === null ? 0 : 0.8);
+    case 'bills':
+      return 1;
     case 'finance':
       return finance.confidence || 0.5;
     case 'mood':
@@ -240,10 +265,14 @@ function scoreOf(candidate: Candidate, signals: Signals, blueprint: Blueprint): 
   return round(score * domainConfidence(domain, signals));
 }
 
+/** Looking at a bill doesn't pay it: it stays first until it is paid or turned away. */
+const isOwed = (id: string) => id === 'payToday';
+
 /** What was done today is not asked for again, and what was turned away rests. */
 function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'], now: number) {
   const turnedAway = dismissed.filter((entry) => entry.id === id && now - entry.ms <= DAY).length;
-  return doneToday.includes(id) || turnedAway > 1 ? 0 : turnedAway ? 0.2 : 1;
+  const isDone = doneToday.includes(id) && !isOwed(id);
+  return isDone || turnedAway > 1 ? 0 : turnedAway ? 0.2 : 1;
 }
 
 // ---------- the choice ----------
@@ -273,9 +302,11 @@ const candidatesFor = (signals: Signals, blueprint: Blueprint): Candidate[] => [
   ),
 ];
 
-/** Whether what was proposed still makes sense: a streak that was kept is no longer at risk. */
-export const stillHolds = ({ id }: NextBestAction, signals: Signals, blueprint: Blueprint): boolean =>
-  candidatesFor(signals, blueprint).some((candidate) => candidate.id === id);
+/** Whether what was proposed still makes sense: a streak that was kept is no longer at risk, though another may be. */
+export const stillHolds = ({ id, facts }: NextBestAction, signals: Signals, blueprint: Blueprint): boolean =>
+  candidatesFor(signals, blueprint).some(
+    (candidate) => candidate.id === id && candidate.facts.name === facts.name,
+  );
 
 export type Choice = { primary: NextBestAction | null; secondary: NextBestAction[] };
 
@@ -300,6 +331,7 @@ export function pickNextBestActions(
   const placeOf = ({ route, params }: NextBestAction) => route + JSON.stringify(params ?? {});
   // What was just shown lets others go first. Alone it stays: the letter has something to say at every visit.
   const wasShown = ({ id }: NextBestAction) =>
+    !isOwed(id) &&
     history.shownRecently.some((shown) => shown.id === id && signals.now - shown.ms < 3 * HOUR);
   const turn = (action: NextBestAction) => action.score * (wasShown(action) ? 0.5 : 1);
   const ranked = rank(scored, turn, { group: placeOf, perGroup: 1 });

@@ -21,6 +21,7 @@ import { currentPhase, formatHHMM, windowFor } from '#/rules/fasting/window';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
 import type { MealIngredient } from '#/rules/meals/record';
+import { type Due, duesOf } from '#/rules/money/bills/dues';
 import type { FinanceGoal } from '#/rules/money/record';
 import { balanceForecast } from '#/rules/money/thisMonth/forecast';
 import { monthNow } from '#/rules/money/thisMonth/now';
@@ -66,6 +67,14 @@ export type MoneySignal = {
   goalReached: string | null;
 };
 
+/** What is to be paid now. */
+export type BillSignal = {
+  /** The largest of those due today. */
+  today: Due | null;
+  /** The last one whose day has passed, for a week. */
+  late: Due | null;
+};
+
 export type StreakSignal = { id: string; name: string; current: number };
 
 export type AgendaSignal = {
@@ -96,6 +105,7 @@ export type Signals = {
   steps: { value: number; vsMedian: number | null } | null;
   weather: Outside | null;
   finance: MoneySignal;
+  bills: BillSignal;
   streaks: {
     /** Due, not done yet, and two days or more in a row. */
     atRisk: StreakSignal | null;
@@ -223,6 +233,18 @@ const readMoney = remember(
   },
 );
 
+const LATE_DAYS = 7;
+
+function readBills({ payments, school }: HomeState, today: DayKey): BillSignal {
+  const dues = duesOf(payments, school, today);
+  const [largest = null] = rank(
+    dues.filter(({ left }) => left === 0),
+    ({ amount }) => amount,
+  );
+  const late = dues.filter(({ left }) => left !== null && left < 0 && left >= -LATE_DAYS);
+  return { today: largest, late: late.at(-1) ?? null };
+}
+
 // ---------- the day ----------
 
 /** By the day's own list, which reckons each streak once. */
@@ -321,6 +343,7 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
     steps: readSteps(body.steps, state, today),
     weather,
     finance: readMoney(budget, payments, school, financeGoals, debts, subscriptions, today),
+    bills: readBills(state, today),
     streaks: readStreaks(state.todayItems),
     agenda: readAgenda(state, today),
     trip: readTrip(state, today),

@@ -42,9 +42,9 @@ export function useLetter(visit: Date) {
 
   const settle = (id: string) => setAnswered({ visit, history: recordActionDone(history, id) });
 
-  // Ticking a habit further down may settle what the letter warns about, such as a streak at risk.
-  const { todayItems } = useAppLater();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list has changed
+  // Ticking a habit or a bill further down may settle what the letter is about.
+  const { todayItems, payments, school } = useAppLater();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the day's list or the bills have changed
   useEffect(
     () =>
       whenIdle(() => {
@@ -52,7 +52,7 @@ export function useLetter(visit: Date) {
         const signals = collectSignals(app, visit, weather);
         if (!stillHolds(primary, signals, blueprintOf(app.userBlueprint, app.profile))) settle(primary.id);
       }),
-    [todayItems],
+    [todayItems, payments, school],
   );
 
   return {
