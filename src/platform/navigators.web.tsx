@@ -65,6 +65,9 @@ export const createTabs = createNavigatorFactory(Tabs);
 const styles = StyleSheet.create({
   all: { flex: 1 },
   scene: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
-  /** It keeps its size, so that nothing in it is measured and drawn again when it comes back. */
-  hidden: { visibility: 'hidden' } as object,
+  /**
+   * It keeps its size, so that nothing in it is measured and drawn again when it comes back, and until then a change in
+   * it costs no layout.
+   */
+  hidden: { visibility: 'hidden', contentVisibility: 'hidden' } as object,
 });

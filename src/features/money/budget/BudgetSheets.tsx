@@ -1,10 +1,8 @@
 import type { Cell } from '#/core/cell';
 import type { BudgetCategory } from '#/rules/money/record';
-import { useAppNow } from '#/state/app';
 import { useCell } from '#/ui/useCell';
 import { CopilotSheet } from '../copilot/CopilotSheet';
 import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
-import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { StatementSheet } from '../statement/StatementSheet';
@@ -34,16 +32,11 @@ export function BudgetSheets({
   /** Called with a message that the page shows after the sheet was closed. */
   onNote: (note: string) => void;
 }) {
-  const app = useAppNow();
   const { register, setup, category, moving, plan, statement, auto, inbox } = useCell(open);
   const close = () => open.set({});
   return (
     <>
-      <RegisterSheet
-        mode={register ?? null}
-        onClose={close}
-        onBooked={({ added }) => onNote(pulseWords(app, added))}
-      />
+      <RegisterSheet mode={register ?? null} onClose={close} onNote={onNote} />
       <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
       <CategorySheet
         category={category ?? null}

@@ -1,8 +1,6 @@
 import type { Cell } from '#/core/cell';
-import { useAppNow } from '#/state/app';
 import { useCell } from '#/ui/useCell';
 import { MoveSheet, type MoveTarget } from '../budget/MoveSheet';
-import { pulseWords } from '../pulse';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
 import { StatementSheet } from '../statement/StatementSheet';
@@ -25,16 +23,11 @@ export function HubSheets({
   /** Called with a message that the page shows after the sheet was closed. */
   onNote: (note: string) => void;
 }) {
-  const app = useAppNow();
   const { register, setup, moving, statement, panel } = useCell(open);
   const close = () => open.set({});
   return (
     <>
-      <RegisterSheet
-        mode={register ?? null}
-        onClose={close}
-        onBooked={({ added }) => onNote(pulseWords(app, added))}
-      />
+      <RegisterSheet mode={register ?? null} onClose={close} onNote={onNote} />
       <BudgetSetup visible={setup === true} onClose={close} onDone={onNote} />
       <MoveSheet target={moving ?? null} onClose={close} />
       <StatementSheet visible={statement === true} onClose={close} />

@@ -52,7 +52,7 @@ export function Expense({
   /** Opens the calculator instead of the number pad. */
   onReckon: () => void;
   onClose: () => void;
-  onBooked?: (booked: BookedExpenses) => void;
+  onBooked: (booked: BookedExpenses) => void;
 }) {
   const app = useApp();
   const today = useToday();
@@ -63,8 +63,7 @@ export function Expense({
 
   const add = () => {
     if (receipt?.merchant && category) void saveMerchantRule(receipt.merchant, category);
-    const booked = bookExpenses(app, [{ amount, category, note, date: day === today ? null : day }]);
-    onBooked?.(booked);
+    onBooked(bookExpenses(app, [{ amount, category, note, date: day === today ? null : day }]));
   };
   return (
     <>

@@ -2,13 +2,14 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
+import { whenIdle } from '#/platform/idle';
 import { type Calculator, calculatorFrom, resultOf } from '#/rules/money/calculator';
 import { categoriesToChoose } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { aiParseMoney } from '#/services/ai/prompts/moneyReading';
 import { showToast } from '#/services/toast';
 import { type BookedExpenses, bookExpenses, bookIncome } from '#/state/actions/money';
-import { useApp } from '#/state/app';
+import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Segments } from '#/ui/choices/Segments';
@@ -22,6 +23,7 @@ import { Composer } from '#/ui/talk/Composer';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
 import { leftInWords } from '../leftInWords';
+import { pulseWords } from '../pulse';
 import { CalculatorPad } from './CalculatorPad';
 import { Expense } from './Expense';
 import { type EntryForm, NOTHING } from './entry';
@@ -34,12 +36,13 @@ type Props = {
   /** How to enter the amount; null while the sheet is closed. */
   mode: RegisterMode | null;
   onClose: () => void;
-  /** Called with the expenses that were added, to comment on them. */
-  onBooked?: (booked: BookedExpenses) => void;
+  /** Called with a comment on the expenses that were added, once the sheet is closing. */
+  onNote?: (note: string) => void;
 };
 
 /** Adds expenses and incomes: typed, spoken or from the photo of a receipt. */
-export function RegisterSheet({ mode, ...props }: Props) {
+export function RegisterSheet({ mode, onNote, ...props }: Props) {
+  const app = useAppNow();
   const { height } = useWindowDimensions();
   const opened = useOpenings(mode);
   const start = useKept(mode) ?? 'expense';
@@ -50,13 +53,22 @@ export function RegisterSheet({ mode, ...props }: Props) {
       accessibilityLabel={t('budget.register.title')}
       snapPoints={[Math.round(height * 0.92)]}
     >
-      <Register key={opened} start={start} {...props} />
+      <Register
+        key={opened}
+        start={start}
+        onBooked={({ added }) => whenIdle(() => onNote?.(pulseWords(app, added)))}
+        {...props}
+      />
     </BottomSheet>
   );
 }
 
 /** The amount, which both forms share, above the form for an expense or an income. */
-function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: RegisterMode }) {
+function Register({
+  start,
+  onClose,
+  onBooked,
+}: Pick<Props, 'onClose'> & { start: RegisterMode; onBooked: (booked: BookedExpenses) => void }) {
   const app = useApp();
   const { currency } = app.budget;
   const today = useToday();
@@ -129,7 +141,7 @@ function Register({ start, onClose, onBooked }: Omit<Props, 'mode'> & { start: R
       () => {
         for (const income of incomes) bookIncome(app, income);
         const booked = bookExpenses(app, expenses);
-        if (booked.added.length) onBooked?.(booked);
+        if (booked.added.length) onBooked(booked);
       },
       t('budget.register.understood', { count }),
     );
