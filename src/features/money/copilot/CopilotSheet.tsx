@@ -18,7 +18,7 @@ import { open } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { newInPlan, type Proposed, takePlan, takeSuggestion } from '#/state/actions/planner';
-import { useApp, useLoaded } from '#/state/app';
+import { useApp, useAppLater, useLoaded } from '#/state/app';
 import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
@@ -189,7 +189,7 @@ export function Suggestions(props: { onClose?: () => void; most?: number }) {
 }
 
 function Suggested({ onClose, most }: { onClose?: () => void; most?: number }) {
-  const app = useApp();
+  const app = useAppLater();
   const { ink } = useAccentColours();
   const { once } = useOnce();
   const options = { isEN: isEN() };

@@ -12,7 +12,7 @@ import { spentLastMonthByNow } from '#/rules/money/budget/summary';
 import { findCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
-import { useApp } from '#/state/app';
+import { useAppLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { PillButton } from '#/ui/buttons/PillButton';
 import { BarRow } from '#/ui/charts/Limits';
@@ -36,7 +36,7 @@ function trendInWords({ trend, trendPct }: CategoryProgressItem) {
 
 /** The month's limits, the most used up first. A tap edits one. */
 export function Categories() {
-  const app = useApp();
+  const app = useAppLater();
   const { budget } = app;
   const today = useToday();
   const month = monthNow(app, today);
