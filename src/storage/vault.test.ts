@@ -59,8 +59,7 @@ test('what is changed before the stored value is there comes on top of it', asyn
   habits.update([{ id: 'typed early' }]);
   expect(await vault.flush()).toBe(false);
   expect(ids(await readValue('habits'))).toEqual(['old', 'kept']);
-  await vault.load();
-  await vault.flush();
+  expect(await vault.save()).toBe(true);
   expect(await readValue('habits')).toEqual([
     { id: 'old', done: true },
     { id: 'kept' },

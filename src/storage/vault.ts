@@ -395,6 +395,16 @@ export class Vault {
     return isSaved;
   }
 
+  /**
+   * The same for whoever acts on the answer. Changes of a value that hasn't been read yet can only be written on top of
+   * it, so it is read first: else `flush` would call them unsaved while nothing is wrong.
+   */
+  async save(): Promise<boolean> {
+    const unread = [...this.cells.values()].filter((cell) => !cell.loaded && cell.changes.length);
+    if (unread.length) await this.load(unread);
+    return this.flush();
+  }
+
   /** Answers whether there may be more to write. */
   private async write(): Promise<boolean> {
     const cells = this.due();

@@ -53,7 +53,7 @@ export function bodyActions(live: Live) {
 /** Files today's weight. False when the device couldn't keep it. */
 export async function logWeight(app: Live, kg: number): Promise<boolean> {
   bodyActions(app).addWeight(kg);
-  if (!(await vault.flush())) return false;
+  if (!(await vault.save())) return false;
   logActivity(app, {
     module: 'body',
     kind: 'body.weight.add',
@@ -81,7 +81,7 @@ export async function saveBodyScan(
 ): Promise<boolean> {
   const whole = { ...measurement, id: recordId('scan'), dateISO: new Date().toISOString() };
   app.setBody((body) => ({ ...body, measurements: withLast(body.measurements, whole) }));
-  if (!(await vault.flush())) {
+  if (!(await vault.save())) {
     app.setBody((body) => ({
       ...body,
       measurements: body.measurements.filter(({ id }) => id !== whole.id),

@@ -335,7 +335,7 @@ export async function closeDay(app: Live, text: string, now: Date = new Date()):
   const before = app.journal;
   app.setJournal((journal) => appendReflection(journal, text, now));
   const written = app.journal;
-  if (await vault.flush()) {
+  if (await vault.save()) {
     logActivity(app, {
       module: 'journal',
       kind: 'myplan.close',

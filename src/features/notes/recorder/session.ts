@@ -166,7 +166,7 @@ async function fileTake(take: Take, wanted: Wanted): Promise<string | null> {
     logRecording(id, kept);
   }
   // The original is only deleted after the record was written to the device.
-  if (await store.keeper.flush()) await take.remove();
+  if (await store.keeper.save()) await take.remove();
   return id;
 }
 
