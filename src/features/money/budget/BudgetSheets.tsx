@@ -2,6 +2,7 @@ import type { Cell } from '#/core/cell';
 import type { BudgetCategory } from '#/rules/money/record';
 import { useCell } from '#/ui/useCell';
 import { CopilotSheet } from '../copilot/CopilotSheet';
+import { MoneyPanel } from '../hub/MoneyPanel';
 import { ExpenseInboxSheet } from '../inbox/ExpenseInboxSheet';
 import { type RegisterMode, RegisterSheet } from '../register/RegisterSheet';
 import { BudgetSetup } from '../setup/BudgetSetup';
@@ -10,7 +11,7 @@ import { AutoEntriesSheet } from './AutoEntriesSheet';
 import { CategorySheet } from './CategorySheet';
 import { MoveSheet, type MoveTarget } from './MoveSheet';
 
-/** Which sheet is open over the budget, if any. */
+/** Which sheet is open over the budget or the money section, if any. */
 export type BudgetSheet = {
   register?: RegisterMode;
   setup?: true;
@@ -20,6 +21,7 @@ export type BudgetSheet = {
   statement?: true;
   auto?: true;
   inbox?: true;
+  panel?: true;
 };
 
 export function BudgetSheets({
@@ -32,7 +34,7 @@ export function BudgetSheets({
   /** Called with a message that the page shows after the sheet was closed. */
   onNote: (note: string) => void;
 }) {
-  const { register, setup, category, moving, plan, statement, auto, inbox } = useCell(open);
+  const { register, setup, category, moving, plan, statement, auto, inbox, panel } = useCell(open);
   const close = () => open.set({});
   return (
     <>
@@ -49,6 +51,11 @@ export function BudgetSheets({
       <StatementSheet visible={statement === true} onClose={close} />
       <ExpenseInboxSheet visible={inbox === true} onClose={close} />
       <CopilotSheet visible={plan === true} onClose={close} />
+      <MoneyPanel
+        visible={panel === true}
+        onClose={close}
+        onRegister={(mode) => open.set({ register: mode })}
+      />
     </>
   );
 }

@@ -29,9 +29,9 @@ import { Remark } from '#/ui/text/Remark';
 import { useOwnCell } from '#/ui/useCell';
 import { useGradually } from '#/ui/useGradually';
 import { useToday } from '#/ui/useToday';
+import { type BudgetSheet, BudgetSheets } from '../budget/BudgetSheets';
 import type { MoveTarget } from '../budget/MoveSheet';
 import { MarketPage } from '../market/MarketPage';
-import { type HubSheet, HubSheets } from './HubSheets';
 import { moneyLines } from './lines';
 import { MoneyHill } from './MoneyHill';
 
@@ -84,7 +84,7 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
   const isRead = useLoaded('budget', 'payments', 'financeGoals', 'debts', 'accounts', 'profile');
   const today = useToday();
   const month = monthNow(app, today);
-  const sheet = useOwnCell<HubSheet>({});
+  const sheet = useOwnCell<BudgetSheet>({});
   const [note, setNote] = useState('');
   const lines = useLines();
   const hasPartner = routeVisible('CoupleFinance');
@@ -174,7 +174,11 @@ export function MoneySectionScreen({ route }: ScreenProps<'BudgetTab'>) {
         ) : null}
         <SectionCards />
       </SectionScreen>
-      <HubSheets open={sheet} onNote={(told) => startTransition(() => setNote(told))} />
+      <BudgetSheets
+        open={sheet}
+        income={month.income}
+        onNote={(told) => startTransition(() => setNote(told))}
+      />
       <MarketPage
         visible={Boolean(route.params?.market)}
         onClose={() => navigation.setParams({ market: undefined })}
