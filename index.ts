@@ -1,4 +1,5 @@
 import '#/platform/crypto';
+import '#/platform/steadyTaps';
 import '#/platform/styles';
 // Before any other code of the app, which takes its first colours and words from what this publishes.
 import '#/shell/firstFrame';

@@ -5,10 +5,12 @@ import WebSocket from 'ws';
 import { syncSharedPlan } from '#/features/household/shared/syncSharedPlan';
 import { settings } from '#/platform/settings';
 import { readCleaningTask } from '#/rules/household/chore';
+import { toShare } from '#/rules/household/sharedPlan';
 import {
   createSharedPlan,
   endSharedPlan,
   fetchSharedPlan,
+  subscribeSharedPlan,
   toggleSharedTask,
 } from '#/services/household/sharedPlan';
 import { getSharedToken, sharedToken } from '#/services/household/sharedToken';
@@ -52,6 +54,22 @@ async function share(): Promise<string> {
 
 const rows = async (who: SupabaseClient) =>
   (await who.from('shared_plan_tasks').select('title_es,done,assignee').order('place')).data;
+
+test('whoever opens a link on a new phone hears of every later tick', async () => {
+  const token = 'a'.repeat(32);
+  expect((await eva.rpc('share_plan', { p_token: token, p_tasks: toShare(chores.slice(1)) })).data).toBe(
+    true,
+  );
+  // Reading the plan signs in, while the phone already begins to listen.
+  const heard = vi.fn();
+  const stop = subscribeSharedPlan(token, heard);
+  expect(await fetchSharedPlan(token)).toMatchObject({ ok: true });
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(1));
+  await eva.from('shared_plan_tasks').update({ done: true }).eq('token', token);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2));
+  stop();
+  await eva.from('shared_plans').delete().eq('token', token);
+});
 
 test('whoever has the link can read and tick the plan but change nothing else; others can’t read it', async () => {
   running.state.setCleaning(chores);

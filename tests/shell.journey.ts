@@ -72,6 +72,18 @@ journey('hidden screens keep their state, and the keyboard can’t reach them', 
   expect(await line!.evaluate((element) => element.isConnected)).toBe(true);
 });
 
+journey('a tap counts for what was touched, even if the page moves meanwhile', async ({ open }) => {
+  const page = await open({ state: ANA });
+  const add = button(page, 'Añadir un widget');
+  await add.hover();
+  await page.mouse.down();
+  await add.evaluate((element) => {
+    element.style.marginTop = '300px';
+  });
+  await page.mouse.up();
+  await expect(page.getByRole('heading', { name: 'Tus widgets' })).toBeVisible();
+});
+
 journey('a module that was turned off can’t be opened by its address', async ({ open }) => {
   const flags = JSON.stringify({ at: Date.parse(TODAY), flags: { 'mod.timers': false } });
   const page = await open({ state: ANA, route: '/Timers', keys: { 'gavro.flags': flags } });

@@ -26,6 +26,8 @@ const TEST_SECONDS = 60;
 
 async function change(patch: Partial<NotifPrefs>): Promise<void> {
   await setNotifPrefs(patch);
+  // Soon after the start, no area has told its reminders yet, and none would be scheduled.
+  await followOwnRecords();
   await reminders.arm();
 }
 

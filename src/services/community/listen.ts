@@ -1,7 +1,7 @@
 import type { RealtimeChannel } from '@supabase/supabase-js';
 import { instead, noteFailure } from '#/core/failure';
 import { watchAppPhase } from '#/platform/appState';
-import { getClient } from '#/services/backend';
+import { ensureSession, getClient } from '#/services/backend';
 
 export type Watched = {
   /** Everybody who listens under the same name shares one channel. */
@@ -18,7 +18,8 @@ async function connect(line: Line, { name, tables, filter }: Watched): Promise<v
   // A channel that is still being closed can't be opened again.
   await line.closing;
   const backend = getClient();
-  // Without knowing who listens, the backend tells of nothing.
+  // Without knowing who listens, the backend tells of nothing: not even later, if they sign in while this connects.
+  await ensureSession();
   await backend?.realtime.setAuth();
   if (!backend || line.channel || !line.listeners.size) return;
   let channel = backend.channel(name);

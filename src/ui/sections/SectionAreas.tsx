@@ -16,9 +16,9 @@ export function SectionAreas({
   /** An action for all areas, shown beside the heading. */
   action?: { label: string; onPress: () => void };
 } & PanelLook) {
-  const { areas } = useSectionPage().section;
+  const { section: content, isWhole } = useSectionPage();
   const { accent, section } = useAccent();
-  if (!areas.length) return null;
+  if (!content.areas.length || !isWhole) return null;
   return (
     <>
       {title ? (
@@ -28,7 +28,7 @@ export function SectionAreas({
       ) : null}
       <AccentOverride>
         <Panel>
-          {areas.map((area) => (
+          {content.areas.map((area) => (
             <UsageTap key={area.key} onUse={() => noteUse(section, area.key)}>
               <PanelCard panel={area} accent={accent} {...look} />
             </UsageTap>

@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '#/i18n/t';
 import { noteUse } from '#/storage/blockUse';
@@ -46,11 +46,11 @@ function Card({ section, id, load }: { section: string; id: string; load: () => 
 
 /** The cards of a section in their order, followed by those that are no longer used. */
 export function SectionCards() {
-  const { section } = useSectionPage();
-  return section.isReady && section.known.length > 0 ? <Cards {...section} /> : null;
+  const { section, onWhole } = useSectionPage();
+  return section.isReady && section.known.length > 0 ? <Cards {...section} onDrawn={onWhole} /> : null;
 }
 
-function Cards({ id: section, loaders, active, dormant }: Section) {
+function Cards({ id: section, loaders, active, dormant, onDrawn }: Section & { onDrawn: () => void }) {
   const draw = (ids: readonly string[]) =>
     ids.flatMap((id) => {
       const load = loaders[id];
@@ -59,10 +59,14 @@ function Cards({ id: section, loaders, active, dormant }: Section) {
   const shown = draw(active);
   const resting = draw(dormant);
   const drawn = useGradually(shown.length + 1);
+  const areAllDrawn = drawn > shown.length;
+  useEffect(() => {
+    if (areAllDrawn) onDrawn();
+  }, [areAllDrawn, onDrawn]);
   return (
     <>
       {shown.slice(0, drawn)}
-      {drawn > shown.length && resting.length > 0 && (
+      {areAllDrawn && resting.length > 0 && (
         <DormantDrawer
           title={t('sections.dormant', { count: resting.length })}
           note={t('sections.dormantNote')}

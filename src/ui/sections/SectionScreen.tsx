@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useState } from 'react';
+import { type ComponentProps, type ReactNode, startTransition, useCallback, useState } from 'react';
 import type { TourKey } from '#/data/tourFlags';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -55,6 +55,9 @@ export function SectionScreen({
   const close = () => setOpened(null);
   const customize = () => setOpened('cards');
   const hasCards = section.known.length > 0;
+  const [areCardsDrawn, setCardsDrawn] = useState(false);
+  const isWhole = areCardsDrawn || !section.known.some(({ id }) => section.loaders[id]);
+  const onWhole = useCallback(() => startTransition(() => setCardsDrawn(true)), []);
 
   const saved = (answers: QuestionnaireAnswers) => {
     const next = intake?.arrange?.(answers, section.layout) ?? section.layout;
@@ -84,10 +87,12 @@ export function SectionScreen({
         lower={start ? undefined : lower}
         right={button && <RoundButton icon="options-outline" {...button} />}
       >
-        <SectionPageProvider value={{ section, note, closeNote: () => setNote(null), customize }}>
+        <SectionPageProvider
+          value={{ section, note, closeNote: () => setNote(null), customize, isWhole, onWhole }}
+        >
           {start || children}
         </SectionPageProvider>
-        {tune && <Remark onPress={tune.onPress}>{tune.label}</Remark>}
+        {tune && (start || isWhole) && <Remark onPress={tune.onPress}>{tune.label}</Remark>}
       </Screen>
       {hasCards && <Customize visible={opened === 'cards'} onClose={close} section={section} />}
       {intake && (

@@ -9,6 +9,9 @@ export type SectionPage = {
   closeNote: () => void;
   /** Opens the sheet for ordering the cards. */
   customize: () => void;
+  /** Whether all cards are drawn. What stands below them waits for it, so that it doesn't move while it is read. */
+  isWhole: boolean;
+  onWhole: () => void;
 };
 
 const Page = createContext<SectionPage | null>(null);
