@@ -45,7 +45,8 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app.children));
     const [only] = events;
-    setLine('');
+    // The user may be typing the next one already.
+    setLine((typed) => (typed === line ? '' : typed));
     if (events.length > 1) {
       addEvents(app, events);
       void mayRemind().catch(instead(false));

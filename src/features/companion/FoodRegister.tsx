@@ -38,7 +38,8 @@ export function FoodRegister({ onLeave }: { onLeave: () => void }) {
   async function read() {
     setProblem('');
     try {
-      if (await logPhrase(app, text)) setText('');
+      // The user may be typing the next meal already.
+      if (await logPhrase(app, text)) setText((typed) => (typed === text ? '' : typed));
       else setProblem(t('companion.food.unread'));
     } catch (error) {
       setProblem(messageOf(error));
