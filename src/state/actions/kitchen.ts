@@ -315,7 +315,13 @@ export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly
     const steps = plan.steps
       .map((step, at) => ({ ...step, task: (tasks[at] ?? step.task).trim() }))
       .filter(({ task }) => task);
-    return { title: title.trim() || plan.title, steps, totalMinutes: sumStepMinutes(steps) };
+    const spared = sumStepMinutes(plan.steps) - sumStepMinutes(steps);
+    return {
+      title: title.trim() || plan.title,
+      steps,
+      totalMinutes: Math.max(0, plan.totalMinutes - spared),
+      done: steps.every(({ done }) => done),
+    };
   });
 
 export const removePrep = (app: Live, id: string): void =>
