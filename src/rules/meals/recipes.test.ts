@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { readSavedRecipe } from './recipe';
 import {
   compareWithPantry,
   extractThumb,
   readDatabaseMeal,
   readImported,
+  recipeOfSaved,
+  savedFrom,
   splitInstructions,
   toBuy,
 } from './recipes';
@@ -83,6 +86,20 @@ test('the pantry says what is missing; condensed milk is no milk, and what ran o
     ['Espinacas', true],
   ]);
   expect(missing.map(({ name }) => name)).toEqual(['Leche', 'Sal']);
+});
+
+test('a recipe that the user keeps still says how much of everything', () => {
+  const ingredients = [
+    { name: 'Tomate, en dados', measure: '400 g' },
+    { name: 'Sal', measure: '' },
+    { name: 'Huevos', measure: '2' },
+  ];
+  const recipe = { id: '1', name: 'Pisto', category: '', area: '', thumb: null, ingredients, steps: [] };
+  const kept = readSavedRecipe(JSON.parse(JSON.stringify(savedFrom(recipe))))!;
+  expect(recipeOfSaved(kept).ingredients).toEqual([
+    { name: 'Tomate en dados', measure: '400 g' },
+    ...ingredients.slice(1),
+  ]);
 });
 
 test('a shop sells grams and litres, not spoons', () => {

@@ -165,13 +165,13 @@ export function readImported(
 // ---------- and the kitchen it is cooked in ----------
 
 /** A dish that the user kept, to be read like any other recipe. */
-export const recipeOfSaved = (saved: SavedRecipe): Recipe => ({
+export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe => ({
   id: saved.id,
   name: saved.name,
   category: '',
   area: '',
   thumb: null,
-  ingredients: splitItems(saved.ingredients).map((name) => ({ name, measure: '' })),
+  ingredients: splitItems(saved.ingredients).map((name, at) => ({ name, measure: measures[at] ?? '' })),
   steps: saved.steps,
   ...(saved.calories > 0 && { calories: saved.calories }),
 });
@@ -229,7 +229,9 @@ export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] 
 export const savedFrom = (recipe: Recipe, now: Date = new Date()): SavedRecipe => ({
   id: uid(),
   name: recipe.name.trim(),
-  ingredients: recipe.ingredients.map(({ name }) => name).join(', '),
+  // A comma within a name would make two ingredients of it.
+  ingredients: recipe.ingredients.map(({ name }) => splitItems(name).join(' ')).join(', '),
+  measures: recipe.ingredients.map(({ measure }) => measure),
   calories: recipe.calories ?? 0,
   carbs_g: recipe.carbs_g ?? 0,
   protein_g: recipe.protein_g ?? 0,
