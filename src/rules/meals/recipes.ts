@@ -1,7 +1,7 @@
 import { uid } from '#/core/ids';
 import { fieldsOf, isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
 import { splitItems } from './macros';
-import { daysUntilExpiry, isExpired, isLow } from './pantry';
+import { daysUntilExpiry, isExpired, isLow, usable } from './pantry';
 import { isEnough, parseQty } from './quantity';
 import type { PantryItem, SavedRecipe } from './record';
 import { aggKey, groceryName, type IncomingItem } from './shopping';
@@ -177,7 +177,7 @@ export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe 
 });
 
 export type AtHome = RecipeIngredient & {
-  /** It spoils today, or should have been eaten already. */
+  /** Today is its last day. */
   isUrgent: boolean;
 };
 
@@ -189,12 +189,12 @@ export function compareWithPantry(
   pantry: readonly PantryItem[],
   now: Date = new Date(),
 ): { home: AtHome[]; missing: RecipeIngredient[] } {
-  const stock = new Map(pantry.filter(({ qty }) => qty > 0).map((item) => [keyOf(item.name), item]));
+  const stock = new Map(usable(pantry, now).map((item) => [keyOf(item.name), item]));
   const home: AtHome[] = [];
   const missing: RecipeIngredient[] = [];
   for (const ingredient of ingredients) {
     const item = stock.get(keyOf(ingredient.name));
-    if (item) home.push({ ...ingredient, isUrgent: (daysUntilExpiry(item, now) ?? 1) <= 0 });
+    if (item) home.push({ ...ingredient, isUrgent: daysUntilExpiry(item, now) === 0 });
     else missing.push(ingredient);
   }
   return { home, missing };
