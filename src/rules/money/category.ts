@@ -93,6 +93,10 @@ export function catDisplayLabel(
   return isUsual && category.customLabel !== true ? tx(usual, { defaultValue: label || key }) : label || key;
 }
 
+/** The name of the category with this key: the user's own name for it, else the usual one. */
+export const categoryName = (categories: readonly BudgetCategory[], key: string): string =>
+  catDisplayLabel(findCategory(categories, key)) || usualName(key);
+
 /** The categories that a movement can have: before a budget is set up also those that every new one begins with. */
 export function categoriesToChoose({
   categories,

@@ -11,6 +11,7 @@ import {
   bookExpenses,
   bookIncome,
   changePayment,
+  correctDebt,
   fundGoal,
   payDebt,
   payPayment,
@@ -184,6 +185,28 @@ test.each([
     payPayment(state, id);
     expect(state.budget.expenses).toHaveLength(2);
   }
+});
+
+test('a payment on a debt that is in the ledger already is booked no second time, and belongs to its own day', () => {
+  const state = newState();
+  state.setDebts([debt({ name: 'Klarna · Zara' })]);
+  bookExpenses(state, [
+    { amount: 25, note: 'Klarna Zara', date: '2026-04-29' },
+    { amount: 30, category: 'otros' },
+  ]);
+  payDebt(state, 'd', 25, { on: '2026-04-28' });
+  payDebt(state, 'd', 30);
+  payDebt(state, 'd', 40, { on: '2026-04-30' });
+  expect(state.debts[0]).toMatchObject({ balance: 105, payments: [{}, {}, {}] });
+  expect([state.budget.expenses.length, left(state)]).toEqual([4, 940]);
+});
+
+test('what was sent back leaves no bill open', () => {
+  const state = newState();
+  state.setDebts([debt({ balance: 60 })]);
+  addPayment(state, { ...LUZ, amount: 30, debtId: 'd' });
+  correctDebt(state, 'd', ({ balance }) => balance - 60);
+  expect([state.debts[0]?.balance, state.payments, left(state)]).toEqual([0, [], 1000]);
 });
 
 test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {

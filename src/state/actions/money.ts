@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, readDate } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
@@ -197,8 +197,11 @@ function bookFlow(
   return booked;
 }
 
-/** What a bill says of itself, by which it is found among the movements. */
-type Billed = { name: string; day: DayKey | null };
+/**
+ * What a bill says of itself, by which it is found among the movements. Without a category only its name tells that a
+ * movement has paid it.
+ */
+type Billed = { name: string; day: DayKey | null; category?: null };
 
 /**
  * Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. What
@@ -212,7 +215,8 @@ export function bookAutoExpense(
 ): Expense | null {
   const key = flowKeyFor(from);
   const { amount, category = '' } = entry;
-  const noted = billed && paidAlready(app.budget, { ...billed, amount, category, key });
+  const paidOn = readDate(entry.date) ?? undefined;
+  const noted = billed && paidAlready(app.budget, { amount, category, key, ...billed }, paidOn);
   if (noted) {
     app.setBudget((budget) => ({
       ...budget,
@@ -402,9 +406,11 @@ function recordDebtPayment(
     {
       amount: payment.amount,
       category: 'debt',
+      date: payment.dateISO,
       note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
     },
-    billed,
+    // No budget has a category for debts: what has neither name nor category could be anything.
+    billed && { ...billed, category: null },
   );
   const left = app.debts.find((debt) => debt.id === id)?.balance ?? 0;
   if (left <= 0) closeBills(app, isBillOfDebt(before), now);
@@ -422,14 +428,36 @@ function recordDebtPayment(
   return { payment, before, isPaidOff };
 }
 
-/** Pays something on a debt. Its earliest open bill is settled by it, if the money covers it. */
-export function payDebt(app: Live, id: string, amount: unknown, now: Date = new Date()): DebtPaid | null {
+/** Pays something on a debt, today or on an earlier day. Its earliest open bill is settled by it, if the money covers it. */
+export function payDebt(
+  app: Live,
+  id: string,
+  amount: unknown,
+  { now = new Date(), on }: { now?: Date; on?: DayKey } = {},
+): DebtPaid | null {
   const debt = app.debts.find((known) => known.id === id);
   const paid = money(readPositive(amount));
   if (!debt || paid <= 0) return null;
   const bill = billCoveredBy(app.payments, isBillOfDebt(debt), paid);
   if (bill) settle(app, bill, now);
-  return recordDebtPayment(app, debt, { id: uid(), amount: paid, dateISO: now.toISOString() }, now);
+  const dateISO = (readDate(on) ?? now).toISOString();
+  const billed = { name: debt.name, day: bill && dueDay(bill.dueISO) };
+  return recordDebtPayment(app, debt, { id: uid(), amount: paid, dateISO }, now, billed);
+}
+
+/**
+ * What is owed after all, where nothing was paid: something was sent back, or the lender says so. Where nothing is left,
+ * no bill stays open.
+ */
+export function correctDebt(
+  app: Live,
+  id: string,
+  balanceOf: (debt: Debt) => number,
+  now: Date = new Date(),
+): void {
+  app.setDebts((debts) => withPatch(debts, id, (debt) => ({ balance: money(Math.max(0, balanceOf(debt))) })));
+  const debt = app.debts.find((known) => known.id === id);
+  if (debt && debt.balance <= 0) closeBills(app, isBillOfDebt(debt), now);
 }
 
 /** Its open bills go with it; what was paid stays in the budget. */

@@ -1,6 +1,7 @@
 import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
+import { withTransfer } from '#/rules/money/budget/posting';
 import { tellsAMonth } from '#/rules/money/budget/summary';
 import { resolveBudgetCategory, withCategoriesOf } from '#/rules/money/category';
 import type { StatementInsight } from '#/rules/money/record';
@@ -10,7 +11,7 @@ import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { cadencePerYear, normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
-import { bookExpenses, bookIncome } from './money';
+import { type BookedExpenses, bookExpenses, bookIncome } from './money';
 import { saveSubscription } from './wealth';
 
 /** The movements read from a statement or from forwarded e-mails, and their account. */
@@ -27,6 +28,15 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
   app.setStatementInsights((insights) =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
+
+/** Books what was spent, and turns the other side of each transfer into one too: it counted as spent or earned. */
+function bookSpent(app: Live, read: StatementRead): BookedExpenses {
+  const booked = bookExpenses(app, expensesOf(read));
+  for (const { otherSide, transferPairId } of read.lines)
+    if (otherSide && transferPairId)
+      app.setBudget((budget) => withTransfer(budget, otherSide, transferPairId));
+  return booked;
+}
 
 const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
@@ -47,7 +57,7 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
 /** Books every movement on its own day. Answers how many there were. */
 export function bookStatement(app: Live, read: StatementRead): number {
   keepAlerts(app, read);
-  const { added } = bookExpenses(app, expensesOf(read));
+  const { added } = bookSpent(app, read);
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
   for (const { amount, description, day, importId, detail } of incomes)
     bookIncome(app, {
@@ -81,7 +91,7 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   const all = dated([...read.lines, ...(read.known ?? [])]);
   const bought = all.filter(({ flow }) => flow === 'out');
   app.setBudget((budget) => withCategoriesOf(budget, bought));
-  bookExpenses(app, expensesOf({ ...read, lines: dated(read.lines) }));
+  bookSpent(app, { ...read, lines: dated(read.lines) });
   const months = monthsSpanned(all.map(({ day }) => day));
   if (!tellsAMonth(all.map(({ day }) => ({ date: day })))) return;
 

@@ -17,7 +17,7 @@ import {
 import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
 import { aiParseEvent } from '#/services/ai/prompts/day';
-import { goBack } from '#/services/navigation';
+import { goBack, leave } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { addEvents, type NewEvent } from '#/state/actions/agenda';
@@ -81,7 +81,8 @@ export function useQuickAdd() {
         spoken?.category ??
         usualCategory(budget, today),
     );
-    return { note, category, amount: corrected.amount ?? spoken?.amount ?? null };
+    // The field for the amount is only there while the sentence names none.
+    return { note, category, amount: spoken?.amount ?? corrected.amount ?? null };
   };
   const { note, category, amount } = expenseOf(sentence, said.expense);
 
@@ -131,7 +132,7 @@ export function useQuickAdd() {
             : t('quickAdd.savedUndated', { title: only!.title }),
       action: { label: t('common.undo'), onPress: takeBack },
     });
-    goBack();
+    leave('QuickAdd');
   }
 
   /**

@@ -38,6 +38,7 @@ export function billCoveredBy(
 /** The bank takes a bill some days before or after it is due, and a weekend lies between. */
 const TOLERANCE = 4 * DAY;
 
+const nameKey = (name: string) => merchantKey(fold(merchantName(name))).replace(/\s+/g, ' ');
 const holds = (one: string, other: string) => ` ${one} `.includes(` ${other} `);
 
 /**
@@ -46,18 +47,25 @@ const holds = (one: string, other: string) => ` ${one} `.includes(` ${other} `);
  */
 export function paidAlready(
   { expenses, categories }: Pick<Budget, 'expenses' | 'categories'>,
-  bill: { amount: number; name: string; category: string; day: DayKey | null; key: string },
+  bill: {
+    amount: number;
+    name: string;
+    /** Null where a movement without a name could have paid anything. */
+    category: string | null;
+    day: DayKey | null;
+    key: string;
+  },
   now: Date = new Date(),
 ): Expense | null {
-  const wanted = merchantKey(fold(merchantName(bill.name)));
-  const category = resolveBudgetCategory(categories, bill.category);
+  const wanted = nameKey(bill.name);
+  const category = bill.category === null ? null : resolveBudgetCategory(categories, bill.category);
   const days = [parseDay(bill.day)?.getTime(), now.getTime()].filter((time) => time !== undefined);
   const isIt = ({ amount, note, date, flow, autoKey, billKey, category: own }: Expense) => {
     if (autoKey || (billKey && billKey !== bill.key) || flow === 'transfer') return false;
     if (toCents(amount) !== toCents(bill.amount)) return false;
     const time = readDate(date)?.getTime() ?? Number.NaN;
     if (!days.some((day) => Math.abs(day - time) <= TOLERANCE)) return false;
-    const said = merchantKey(fold(merchantName(note)));
+    const said = nameKey(note);
     if (!said) return own === category;
     return wanted !== '' && (holds(said, wanted) || holds(wanted, said));
   };

@@ -2,13 +2,14 @@ import { addDays, addMonths, DAY, isDayKey, monthOf, readDate } from '#/core/day
 import { uid } from '#/core/ids';
 import { isRecord, readText } from '#/core/read';
 import { fold } from '#/core/text';
+import { OTHER_KEY } from '#/data/money/categories';
 import { toCents } from '../amount';
 import { catDisplayLabel, resolveBudgetCategory } from '../category';
 import { monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { importIdOf, type StatementLine } from './lines';
-import { merchantKey, merchantName } from './merchant';
+import { incomeSource, merchantKey, merchantName } from './merchant';
 
 // What of a statement the budget knows already, and what of it only went from one account to another.
 
@@ -25,16 +26,21 @@ export type MatchedLine = StatementLine & {
   /** "exact": this very line came before. "likely": something like it is in the budget. */
   known: 'exact' | 'likely' | null;
   transferPairId?: string;
+  /** The id of the budget's own movement that is the other side of a transfer. */
+  otherSide?: string;
 };
 
 /** A movement of the budget, with all by which a bank's line may know it. */
 type Other = {
+  id: string;
   cents: number;
   flow: StatementLine['flow'];
   category: string;
   /** When it was paid, and when it was due. */
   times: number[];
   names: string[];
+  /** Nothing says what it was for: only then can it have gone to another account. */
+  isUnclear: boolean;
   /** Booked with a bill: its name is the person's own, "Luz" for what the bank calls by its firm. */
   isBill: boolean;
   accountId: string | null;
@@ -80,12 +86,17 @@ function otherOf(
   categories: Budget['categories'],
   categoryNames: ReadonlySet<string>,
 ): Other {
-  const { amount, date, accountId, importId, autoKey, origin } = entry;
+  const { id, amount, date, accountId, importId, autoKey, origin } = entry;
   const due = autoKey?.slice(-10);
+  const category = 'category' in entry ? resolveBudgetCategory(categories, entry.category) : '';
   return {
+    id,
     cents: toCents(amount),
     flow,
-    category: 'category' in entry ? resolveBudgetCategory(categories, entry.category) : '',
+    category,
+    isUnclear: category
+      ? category === resolveBudgetCategory(categories, OTHER_KEY)
+      : entry.source === 'other',
     times: [date, ...(isDayKey(due) ? [due] : [])].map(timeOf),
     names: namesOf(entry, categoryNames),
     isBill: autoKey !== undefined,
@@ -186,16 +197,19 @@ export function matchLines(
   return withTransfers(matched, others, accountId);
 }
 
+const isUnclear = ({ flow, category, description }: StatementLine) =>
+  flow === 'in' ? incomeSource(description) === 'other' : category === OTHER_KEY;
+
 /**
  * What left one account and came into another within days is a transfer. Within one statement only a purchase and its
- * refund cancel each other out: pay and rent of the same amount aren't a transfer.
+ * refund cancel each other out. Pay and rent of the same amount aren't a transfer.
  */
 function withTransfers(
   lines: readonly MatchedLine[],
   others: ByCents<Other>,
   accountId: string | null,
 ): MatchedLine[] {
-  const pairs = new Map<string, string>();
+  const pairs = new Map<string, Pick<MatchedLine, 'transferPairId' | 'otherSide'>>();
   const free = (line: MatchedLine) => line.known === null && line.flow !== 'transfer' && !pairs.has(line.id);
   const beside = byCents(lines, ({ amount }) => toCents(amount));
   for (const line of lines) {
@@ -204,11 +218,13 @@ function withTransfers(
     const isNear = (when: number) => Math.abs(when - time) <= TOLERANCE;
     const elsewhere =
       accountId !== null &&
+      isUnclear(line) &&
       others
         .get(cents)
         ?.find(
           (other) =>
             !other.taken &&
+            other.isUnclear &&
             other.accountId !== null &&
             other.accountId !== accountId &&
             other.flow !== 'transfer' &&
@@ -225,13 +241,13 @@ function withTransfers(
           areAlike(other.description, line.description),
       );
     if (!elsewhere && !here) continue;
-    const pair = `xfer_${uid()}`;
-    pairs.set(line.id, pair);
+    const transferPairId = `xfer_${uid()}`;
+    pairs.set(line.id, { transferPairId, ...(elsewhere && { otherSide: elsewhere.id }) });
     if (elsewhere) elsewhere.taken = true;
-    else if (here) pairs.set(here.id, pair);
+    else if (here) pairs.set(here.id, { transferPairId });
   }
   return lines.map((line) => {
-    const transferPairId = pairs.get(line.id);
-    return transferPairId ? { ...line, flow: 'transfer', transferPairId } : line;
+    const pair = pairs.get(line.id);
+    return pair ? { ...line, flow: 'transfer', ...pair } : line;
   });
 }
