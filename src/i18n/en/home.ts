@@ -465,6 +465,8 @@ export const home = {
     },
     openTrip: {
       headline: '{{name}} is coming',
+      headlineToday: 'Today: {{name}}',
+      whyToday: 'Your trip begins today.',
       why_one: '{{count}} day to go — let’s plan your trip.',
       why_other: '{{count}} days to go — let’s plan your trip.',
       cta: 'Open trip',

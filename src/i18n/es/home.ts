@@ -468,6 +468,8 @@ export const home = {
     },
     openTrip: {
       headline: '{{name}} se acerca',
+      headlineToday: 'Hoy, {{name}}',
+      whyToday: 'Tu viaje empieza hoy.',
       why_one: 'Falta {{count}} día: organicemos tu viaje.',
       why_other: 'Faltan {{count}} días: organicemos tu viaje.',
       cta: 'Ver viaje',

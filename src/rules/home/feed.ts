@@ -251,10 +251,12 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
   },
   agenda: {
     route: 'Agenda',
-    ask: (_, now, agenda) => {
+    ask: ({ petAppointments }, now, agenda) => {
+      // Visits to the vet have a card of their own.
+      const visits = petAppointments.flatMap(({ agendaId }) => (agendaId ? `event:${agendaId}:` : []));
       const near = agenda.flatMap((item) => {
-        const { kind, done, days, minutes } = item;
-        if (kind !== 'event' || done || days > 2) return [];
+        const { key, kind, done, days, minutes } = item;
+        if (kind !== 'event' || done || days > 2 || visits.some((visit) => key.startsWith(visit))) return [];
         // Without a time it counts until its day is over.
         const lastsAllDay = minutes === null && days === 0;
         const hours = lastsAllDay ? 0 : days * 24 + ((minutes ?? 0) - minuteOfDay(now)) / 60;

@@ -29,7 +29,10 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
 
 export function letterWords({ id, facts }: NextBestAction, currency: string): LetterWords {
   const values = valuesOf(facts, currency);
-  const text = (part: string) => tx(`home.letter.${id}.${part}`, values);
+  const text = (part: string) => {
+    const key = `home.letter.${id}.${part}`;
+    return tx(facts.daysUntil === 0 && hasText(`${key}Today`) ? `${key}Today` : key, values);
+  };
   // Without measured hours of sleep, or the amount of a bill, the sentence does without the number.
   const isBare =
     hasText(`home.letter.${id}.whyBare`) && !isFact(facts, 'sleepHours') && !isFact(facts, 'amount');

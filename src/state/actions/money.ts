@@ -133,6 +133,7 @@ async function tellCrossings(crossings: readonly LimitCrossing[]): Promise<void>
     await scheduleIn(1, {
       title: t('budget.notif.overLimitTitle'),
       body: t('budget.notif.overLimitBody', { label }),
+      data: { module: 'budget' },
     });
   }
 }
