@@ -77,7 +77,6 @@ export const wellness = {
   areas: 'Your sections',
   log: 'Log',
   logTitle: 'What would you like to log?',
-  noWeight: 'Enter a weight',
   noStep: 'Enter the step',
   routine: 'Which routine?',
   logKind: {

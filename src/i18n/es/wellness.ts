@@ -77,7 +77,6 @@ export const wellness = {
   areas: 'Tus secciones',
   log: 'Apuntar',
   logTitle: '¿Qué quieres apuntar?',
-  noWeight: 'Escribe un peso',
   noStep: 'Escribe el paso',
   routine: '¿De qué rutina?',
   logKind: {

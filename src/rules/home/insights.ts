@@ -56,7 +56,6 @@ export const INSIGHT_CATALOG = {
     to: 'exercise',
     severity: 78,
     route: 'MiPlanTab',
-    params: { focusSection: 'exercise' },
     when: ({ sleep, readiness, hasWorkout }) =>
       hasWorkout &&
       needsGentle(readiness?.band, sleep) && {
