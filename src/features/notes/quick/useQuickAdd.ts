@@ -68,7 +68,8 @@ export function useQuickAdd() {
   const [isBusy, setBusy] = useState(false);
   const sentence = useRested(draft.text);
   const said = useMemo(() => readSaid(sentence.trim()), [sentence]);
-  const kind = chosenKind ?? (said.expense ? 'expense' : 'event');
+  const kindOf = ({ expense }: typeof said): Kind => chosenKind ?? (expense ? 'expense' : 'event');
+  const kind = kindOf(said);
 
   const categories = useMemo(() => categoriesToChoose(budget), [budget]);
   const usual = mostUsed(budget, today);
@@ -186,7 +187,8 @@ export function useQuickAdd() {
     tomorrow: addDays(dayKey(), 1),
     async save() {
       const text = draft.text.trim();
-      if (kind === 'expense') return saveExpense();
+      // The last letters may not be analysed yet, and without "3 €" an expense looks like an event.
+      if (kindOf(readSaid(text)) === 'expense') return saveExpense();
       if (!text) return goBack();
       if (!isBusy) await saveEvents(text);
     },
