@@ -136,7 +136,11 @@ test('somebody who has left the space can join again and isn’t removed by outd
   await leaveGroup(groupId);
   await live.reload();
   await syncCouple(ana);
+  // Is still being read when nobody watches any more.
+  const late = live.reload();
+  await Promise.resolve();
   stop();
+  await late;
   expect(await coupleSpace.get()).toBeNull();
 
   await joinCoupleSpace(joinCode, 'Ana');

@@ -1,4 +1,4 @@
-import { mkdirSync, writeFileSync } from 'node:fs';
+import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import { encode } from 'uqr';
 
@@ -33,7 +33,9 @@ function film(name: string, light: Buffer): string {
   const head = Buffer.from(`YUV4MPEG2 W${WIDTH} H${HEIGHT} F10:1 Ip A1:1 C420jpeg\n`);
   const path = `${FOLDER}${name}.y4m`;
   mkdirSync(FOLDER, { recursive: true });
-  writeFileSync(path, Buffer.concat([head, frame, frame]));
+  // Put in its place whole: the camera of another test may be reading the video just now, and would see black.
+  writeFileSync(`${path}.${process.pid}`, Buffer.concat([head, frame, frame]));
+  renameSync(`${path}.${process.pid}`, path);
   return path;
 }
 

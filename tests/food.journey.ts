@@ -133,7 +133,10 @@ journey(
     answer('https://world.openfoodfacts.org/api/v2/product', { status: 0 });
     answer('/food-estimate', { foods: [] });
     answer('/food-vision', { name: 'Producto' });
-    const page = await open({ route: '/FoodScanner', context: { permissions: ['camera'] } });
+    const page = await open({ context: { permissions: ['camera'] }, state: { user: { name: 'Ana' } } });
+    // The connection fails for a moment while the camera opens.
+    await page.route('**/*.wasm', (route) => route.abort(), { times: 2 });
+    await page.goto('/FoodScanner');
     const type = (name: string, text: string) => page.getByRole('textbox', { name, exact: true }).fill(text);
 
     await expect(page.getByText('No conozco este código')).toBeVisible();

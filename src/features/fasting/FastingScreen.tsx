@@ -22,6 +22,7 @@ import type { FastingLogEvent } from '#/rules/fasting/record';
 import type { RunningFast } from '#/rules/fasting/running';
 import { currentPhase } from '#/rules/fasting/window';
 import { avoidedIn } from '#/rules/food/avoided';
+import { usable } from '#/rules/meals/pantry';
 import { fastLength, removeFastingEvent, startFast } from '#/state/actions/fasting';
 import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { slots } from '#/state/slots';
@@ -221,7 +222,7 @@ function Route({ fast }: { fast: RunningFast | null }) {
 function BreakGently({ hours }: { hours: number }) {
   const { pantry, avoidedFood } = useApp();
   const { successInk } = useColors();
-  const foods = breakSuggestions(hours, pantry)
+  const foods = breakSuggestions(hours, usable(pantry))
     .filter(({ food, foodEn }) => !avoidedIn(avoidedFood, `${food} · ${foodEn}`).length)
     .slice(0, MOST_FOODS);
   const atHome = countInPantry(foods);

@@ -39,7 +39,7 @@ export const pantry = {
     thinking: 'Finding recipes…',
     others: 'Other ideas',
     again: 'Try again',
-    empty: 'Add a few items with names so we can suggest recipes.',
+    empty: 'Add what you have at home so we can suggest recipes.',
     failed: 'Couldn’t get ideas right now. Try again in a moment.',
     ingredients: 'Ingredients',
     steps: 'Steps',

@@ -39,7 +39,7 @@ export const pantry = {
     thinking: 'Buscando recetas…',
     others: 'Otras ideas',
     again: 'Reintentar',
-    empty: 'Añade productos con nombre para poder sugerir recetas.',
+    empty: 'Añade lo que tienes en casa para poder sugerir recetas.',
     failed: 'No se pudieron obtener ideas ahora. Inténtalo en un momento.',
     ingredients: 'Ingredientes',
     steps: 'Pasos',

@@ -35,6 +35,7 @@ test.each([
   ['past the best', fast(17.26, 16), /17,3 h de ayuno — ya superaste tu mejor marca \(16 h\)/],
   ['short of the best', fast(17.3, 18), /a 0,7 h de tu mejor marca \(18 h\)/],
   ['barely begun', fast(0.6), /se refleja en Mi Plan/],
+  ['whose end was taken out of the log', { ...fast(5), startedAt: null }, /^Haz algo/],
 ])('a fast: %s', (_, fasting, text) => expect(told({ fasting })[0]).toMatch(text));
 
 test('whoever must not fast isn’t spurred on', () => {

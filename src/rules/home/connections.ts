@@ -48,7 +48,7 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
   const hours = (value: number) => figure(round(value, 1), 1);
   const { active, best } = fastingStats(log, { nowMs: now.getTime() });
   const record = hours(best);
-  if (active && active.hours >= 1) {
+  if (startedAt && active && active.hours >= 1) {
     const count = hours(active.hours);
     if (best <= 0) return t('home.connections.fasting.running', { hours: count });
     return active.hours >= best

@@ -112,7 +112,9 @@ export function buildDayMacros({
   entries = [],
   earnedKcal = 0,
 }: DayInputs): DayMacros {
-  const planned = planMeals.filter((meal) => meal.done && !planMealHasRealDup(meal, entries));
+  const planned = planMeals.filter(
+    (meal) => meal.done && !meal.isLogged && !planMealHasRealDup(meal, entries),
+  );
   const eaten = (field: keyof Nutrients) =>
     (foodTotals[field] ?? 0) +
     sum(planned.map((meal) => (field === 'kcal' ? meal.kcal : (meal.macros?.[field] ?? 0))));

@@ -55,6 +55,8 @@ describe('a planned meal that was also logged', () => {
   ])('counts once when it was logged %s', (_, entries, kcal) => {
     const day = buildDayMacros({ foodTotals: { kcal: 400 }, planMeals: [oats], entries });
     expect(day.consumedKcal).toBe(kcal);
+    const linked = { foodTotals: { kcal: 400 }, planMeals: [{ ...oats, isLogged: true }], entries };
+    expect(buildDayMacros(linked).consumedKcal).toBe(400);
   });
 
   test('stands in the diary with a mark, and short names are never taken for one another', () => {

@@ -168,7 +168,9 @@ export function setMealCell(
   const today = dayKey(now);
   const eaten = weekdayKey(today) === weekday && eatenOn(plan, today).find((meal) => meal.slot === slot);
   if (!eaten || !isOfDish(cell, eaten)) return next;
-  return { ...next, [today]: withMeal(rowOf(plan, today), 0, serve(slot, cell!, eaten.atISO, diet)) };
+  const { atISO, entry } = eaten;
+  const meal = { ...serve(slot, cell!, atISO, diet), ...(entry && { entry }) };
+  return { ...next, [today]: withMeal(rowOf(plan, today), 0, meal) };
 }
 
 /** Puts a whole new week in the place of the old one; what was eaten stays. */

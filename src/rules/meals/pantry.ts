@@ -45,6 +45,10 @@ export const daysUntilExpiry = ({ expiresISO }: Expiring, now: Now = new Date())
 
 export const isExpired = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 0) < 0;
 
+/** What one can cook with: it hasn't run out, and its date hasn't passed. */
+export const usable = (items: readonly PantryItem[], now?: Now): PantryItem[] =>
+  items.filter((item) => item.qty > 0 && !isExpired(item, now));
+
 /** Whether it expires within five days, or already has. */
 export const isExpiringSoon = (item: Expiring, now?: Now): boolean => (daysUntilExpiry(item, now) ?? 6) <= 5;
 

@@ -1,5 +1,5 @@
 import { djb2 } from '#/core/ids';
-import { isRecord, textList, textOr } from '#/core/read';
+import { isRecord, listOr, textList, textOr } from '#/core/read';
 import { readOnce } from '#/rules/readOnce';
 import { mealCalories, mealMacros, readMealCell } from './dish';
 import type { SavedRecipe } from './record';
@@ -9,10 +9,12 @@ const readRecord = readOnce((record): SavedRecipe | null => {
   const dish = readMealCell(record);
   if (!dish) return null;
   const macros = mealMacros(dish, { estimate: false });
+  const measures = listOr(record.measures).map((measure) => textOr(measure));
   return {
     id: textOr(record.id, `recipe_${djb2(dish.name)}`),
     name: dish.name,
     ingredients: dish.ingredients,
+    ...(measures.some(Boolean) && { measures }),
     calories: mealCalories(dish),
     carbs_g: macros?.carbs_g ?? 0,
     protein_g: macros?.protein_g ?? 0,

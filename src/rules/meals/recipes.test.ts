@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
+import { readSavedRecipe } from './recipe';
 import {
   compareWithPantry,
   extractThumb,
   readDatabaseMeal,
   readImported,
+  recipeOfSaved,
+  savedFrom,
   splitInstructions,
   toBuy,
 } from './recipes';
@@ -69,20 +72,40 @@ test('an AI may name the parts of a recipe otherwise; one without any is none', 
   expect(readImported({ name: null, ingredients: ['huevos'] }, from)).toBeNull();
 });
 
-test('the pantry says what is missing; condensed milk is no milk, and what ran out is not at home', () => {
+test('the pantry says what is missing; condensed milk is no milk, and what ran out or expired is not at home', () => {
   const item = (name: string, qty = 1, expiresISO?: string) =>
     ({ id: name, name, qty, unit: 'ud', category: 'otros', lowAt: 0, expiresISO }) as PantryItem;
-  const ingredients = ['Huevo', 'Leche', 'Sal', 'Espinacas'].map((name) => ({ name, measure: '' }));
+  const ingredients = ['Huevo', 'Leche', 'Sal', 'Espinacas', 'Pollo'].map((name) => ({ name, measure: '' }));
   const { home, missing } = compareWithPantry(
     { ingredients },
-    [item('huevos'), item('Leche condensada'), item('Sal', 0), item('ESPINACAS', 1, '2026-05-12')],
+    [
+      item('huevos'),
+      item('Leche condensada'),
+      item('Sal', 0),
+      item('ESPINACAS', 1, '2026-05-12'),
+      item('Pollo', 1, '2026-05-11'),
+    ],
     new Date(2026, 4, 12, 9),
   );
   expect(home.map(({ name, isUrgent }) => [name, isUrgent])).toEqual([
     ['Huevo', false],
     ['Espinacas', true],
   ]);
-  expect(missing.map(({ name }) => name)).toEqual(['Leche', 'Sal']);
+  expect(missing.map(({ name }) => name)).toEqual(['Leche', 'Sal', 'Pollo']);
+});
+
+test('a recipe that the user keeps still says how much of everything', () => {
+  const ingredients = [
+    { name: 'Tomate, en dados', measure: '400 g' },
+    { name: 'Sal', measure: '' },
+    { name: 'Huevos', measure: '2' },
+  ];
+  const recipe = { id: '1', name: 'Pisto', category: '', area: '', thumb: null, ingredients, steps: [] };
+  const kept = readSavedRecipe(JSON.parse(JSON.stringify(savedFrom(recipe))))!;
+  expect(recipeOfSaved(kept).ingredients).toEqual([
+    { name: 'Tomate en dados', measure: '400 g' },
+    ...ingredients.slice(1),
+  ]);
 });
 
 test('a shop sells grams and litres, not spoons', () => {

@@ -1,7 +1,7 @@
 import { uid } from '#/core/ids';
 import { fieldsOf, isRecord, listOr, readAmount, readText, recordOr, textList, textOr } from '#/core/read';
 import { splitItems } from './macros';
-import { daysUntilExpiry, isExpired, isLow } from './pantry';
+import { daysUntilExpiry, isExpired, isLow, usable } from './pantry';
 import { isEnough, parseQty } from './quantity';
 import type { PantryItem, SavedRecipe } from './record';
 import { aggKey, groceryName, type IncomingItem } from './shopping';
@@ -165,19 +165,19 @@ export function readImported(
 // ---------- and the kitchen it is cooked in ----------
 
 /** A dish that the user kept, to be read like any other recipe. */
-export const recipeOfSaved = (saved: SavedRecipe): Recipe => ({
+export const recipeOfSaved = ({ measures = [], ...saved }: SavedRecipe): Recipe => ({
   id: saved.id,
   name: saved.name,
   category: '',
   area: '',
   thumb: null,
-  ingredients: splitItems(saved.ingredients).map((name) => ({ name, measure: '' })),
+  ingredients: splitItems(saved.ingredients).map((name, at) => ({ name, measure: measures[at] ?? '' })),
   steps: saved.steps,
   ...(saved.calories > 0 && { calories: saved.calories }),
 });
 
 export type AtHome = RecipeIngredient & {
-  /** It spoils today, or should have been eaten already. */
+  /** Today is its last day. */
   isUrgent: boolean;
 };
 
@@ -189,12 +189,12 @@ export function compareWithPantry(
   pantry: readonly PantryItem[],
   now: Date = new Date(),
 ): { home: AtHome[]; missing: RecipeIngredient[] } {
-  const stock = new Map(pantry.filter(({ qty }) => qty > 0).map((item) => [keyOf(item.name), item]));
+  const stock = new Map(usable(pantry, now).map((item) => [keyOf(item.name), item]));
   const home: AtHome[] = [];
   const missing: RecipeIngredient[] = [];
   for (const ingredient of ingredients) {
     const item = stock.get(keyOf(ingredient.name));
-    if (item) home.push({ ...ingredient, isUrgent: (daysUntilExpiry(item, now) ?? 1) <= 0 });
+    if (item) home.push({ ...ingredient, isUrgent: daysUntilExpiry(item, now) === 0 });
     else missing.push(ingredient);
   }
   return { home, missing };
@@ -229,7 +229,9 @@ export const toBuy = (ingredients: readonly RecipeIngredient[]): IncomingItem[] 
 export const savedFrom = (recipe: Recipe, now: Date = new Date()): SavedRecipe => ({
   id: uid(),
   name: recipe.name.trim(),
-  ingredients: recipe.ingredients.map(({ name }) => name).join(', '),
+  // A comma within a name would make two ingredients of it.
+  ingredients: recipe.ingredients.map(({ name }) => splitItems(name).join(' ')).join(', '),
+  measures: recipe.ingredients.map(({ measure }) => measure),
   calories: recipe.calories ?? 0,
   carbs_g: recipe.carbs_g ?? 0,
   protein_g: recipe.protein_g ?? 0,

@@ -120,6 +120,8 @@ export type SavedRecipe = {
   id: string;
   name: string;
   ingredients: string;
+  /** How much of each ingredient, in the same order; "" where the recipe doesn't say. */
+  measures?: string[];
   calories: number;
   carbs_g: number;
   protein_g: number;

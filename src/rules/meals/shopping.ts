@@ -94,9 +94,11 @@ function joined(item: ShoppingItem, incoming: IncomingItem): ShoppingItem {
     if (!sum || item.source === FOR_WEEK) return next;
     return { ...next, weekQty: (item.weekQty && addQty(item.weekQty, more!)) ?? more! };
   }
-  // What its user wants as well is theirs from now on.
   const { source, ...own } = next;
-  return source === FOR_WEEK ? own : next;
+  if (source !== FOR_WEEK) return next;
+  // What its user wants as well is theirs from now on, all but the amount that the week needs.
+  const weekQty = amountOf(item);
+  return weekQty ? { ...own, weekQty } : own;
 }
 
 const FOR_WEEK = 'week';

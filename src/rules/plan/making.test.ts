@@ -122,6 +122,11 @@ test('the groceries of a week leave with it, and what was wanted besides stays',
   const { next } = mergeIntoList([own], week as never, (at) => `new${at}`);
   expect(next).toHaveLength(2);
   expect(withoutWeek(next).map(({ name, qty }) => [name, qty])).toEqual([['Tomates', 1]]);
+
+  const rice = { name: 'Arroz', qty: 500, unit: 'g' };
+  const planned = mergeIntoList([], [{ ...rice, forWeek: true }]).next;
+  const wanted = mergeIntoList(planned, [{ ...rice, qty: 200 }]).next;
+  expect([wanted, withoutWeek(wanted)].map(([item]) => item?.qty)).toEqual([700, 200]);
 });
 
 test('closing a day counts, and closing it again adds to it', () => {

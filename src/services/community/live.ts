@@ -149,11 +149,14 @@ function createLiveGroup(groupId: string): LiveGroup {
 
   async function readAll() {
     const own = ++reading;
+    const channels = stop;
     const wanted = [...new Set([...watchers.values()].flat())];
     const userId = await ensureCommunity();
     const answers = await Promise.all(
       wanted.map(async (part) => ({ part, ...(await READERS[part](groupId)) })),
     );
+    // Nobody has heard of changes meanwhile, so the answers may be outdated: whoever watches now has asked again.
+    if (channels !== stop) return;
     // Whoever has the phone now sees nothing of what its former user was shown.
     const isSame = !userId || !seen.userId || userId === seen.userId;
     const parts: Partial<GroupParts> = isSame ? { ...seen.parts } : {};

@@ -4,6 +4,7 @@ import { readList, readText, textList, textOr } from '#/core/read';
 import { getLang } from '#/i18n/language';
 import { pick } from '#/i18n/pick';
 import { expiringFirst } from '#/rules/meals/expiring';
+import { usable } from '#/rules/meals/pantry';
 import type { PantryItem } from '#/rules/meals/record';
 import { normalize } from '#/rules/meals/shopping';
 import { asData, dataLine, GEMINI_PRESET, promptCall } from '#/services/ai/ask';
@@ -105,7 +106,7 @@ export async function recipesFromExpiring(
     signal,
   }: { topN?: number; others?: boolean; signal?: AbortSignal } = {},
 ): Promise<ExpiringRecipes> {
-  const usedNames = expiringFirst(items.filter(({ qty }) => qty > 0))
+  const usedNames = expiringFirst(usable(items))
     .slice(0, topN)
     .map(({ name }) => name);
   if (!usedNames.length) return { recipes: [], usedNames, reason: 'empty' };

@@ -1,7 +1,7 @@
 import { at, clockText, dayKey, weekdayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
-import { isWorkoutDone, readExercisePlan } from '#/rules/training/day';
+import { isWorkoutDone, readExercisePlan, workoutOn } from '#/rules/training/day';
 import { daysAhead, type Want } from './owners';
 import type { ClockTime } from './registry';
 
@@ -9,7 +9,7 @@ import type { ClockTime } from './registry';
 export function exerciseReminders(plan: unknown, { hour, minute }: ClockTime, now: Date): Want[] {
   const week = readExercisePlan(plan);
   return daysAhead(now).flatMap((day) => {
-    const planned = week[weekdayKey(day)];
+    const planned = workoutOn(week, day);
     const isDone = day === dayKey(now) && isWorkoutDone(week, weekdayKey(day), now);
     if (!planned?.type || planned.type === 'rest' || isDone) return [];
     const minutes = planned.duration ? t('exercise.minutes', { count: planned.duration }) : '';

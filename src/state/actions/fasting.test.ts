@@ -6,7 +6,7 @@ import { eatingWindow, runningFast } from '#/services/reminders/fasting';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { type Live, Store } from '../store';
-import { endFast, endFastWithWayBack, removeFastingEvent, startFast } from './fasting';
+import { endFast, endFastWithWayBack, planFasting, removeFastingEvent, startFast } from './fasting';
 
 const HOUR = 3_600_000;
 let app: Live;
@@ -29,6 +29,18 @@ test('a fast whose start is corrected stays one fast, and ends once', () => {
   expect(app.fasting.startedAt).toBe(new Date().toISOString());
   vi.setSystemTime(Date.now() + 2 * HOUR);
   expect(endFast(app)).toMatchObject({ hours: 2, celebrate: false, rank: null });
+});
+
+test('a fast that is running keeps its start when it is started again', () => {
+  startFast(app, { whenDate: ago(14) });
+  startFast(app);
+  expect(app.fasting.startedAt).toBe(ago(14).toISOString());
+});
+
+test('another fasting plan leaves the hour at which the user begins to eat', () => {
+  planFasting(app, { protocol: '16:8', windowStart: '10:00' });
+  planFasting(app, { protocol: '18:6' });
+  expect(closingWindow(app.fasting)).toMatchObject({ eatStart: 10 * 60, eatEnd: 16 * 60 });
 });
 
 test('a fast ended by mistake goes on, and one begun by mistake never was', () => {

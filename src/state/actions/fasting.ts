@@ -71,6 +71,8 @@ export async function mayStartFast({ profile, miplanIntake }: Live): Promise<boo
 export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): void {
   const isRestart = Boolean(app.fasting.startedAt);
   app.setFasting((fasting) => {
+    // A tap from before it was known that a fast is running.
+    if (fasting.startedAt && !whenDate) return fasting;
     const last = fasting.log.at(-1);
     const moved = fasting.startedAt && last?.type === 'fast' ? last : null;
     const before = moved ? fasting.log.slice(0, -1) : fasting.log;
@@ -189,13 +191,9 @@ export function removeFastingEvent(app: Live, id: string): void {
   tellCircle(app);
 }
 
-/** How the user wants to fast. The window belongs to fasts that come every day. */
+/** How the user wants to fast. They begin to eat at the same hour as before unless the plan sets another. */
 export const planFasting = (
   app: Live,
   plan: Pick<FastingState, 'protocol' | 'windowStart' | 'windowEnd' | 'source'>,
 ): void =>
-  app.setFasting(({ fastHours: _, windowStart: __, windowEnd: ___, ...fasting }) => ({
-    ...fasting,
-    ...plan,
-    enabled: true,
-  }));
+  app.setFasting(({ fastHours: _, windowEnd: __, ...fasting }) => ({ ...fasting, ...plan, enabled: true }));

@@ -1,6 +1,7 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { addDays, dayKey, weekdayKey } from '#/core/days';
+import { foodDay } from '#/rules/food/history';
 import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
@@ -42,6 +43,15 @@ test('logged food changes the day’s totals, and can be edited and removed', ()
   removeFoodEntry(state, yoghurt!.id);
   expect(state.todayFoodTotals.count).toBe(1);
   expect(logFoodEntries(state, [])).toEqual([]);
+});
+
+test('a planned dish that was logged counts once, also when the entry gets another name and meal', () => {
+  const state = newState();
+  const lunch = { name: 'Lentejas', ingredients: '', calories: 600 };
+  state.setMeals((meals) => ({ ...meals, [weekdayKey(dayKey())]: { lunch } }));
+  const [entry] = logFoodEntries(state, [{ name: 'Lentejas', slot: 'lunch', kcal: 500 }]);
+  updateFoodEntry(state, entry!.id, { name: 'Guiso de casa', slot: 'dinner' });
+  expect(foodDay(state.foodLog, state.meals, dayKey()).totals).toMatchObject({ kcal: 500, count: 1 });
 });
 
 test('a meal while a fast runs offers to end it, coffee and yesterday’s dinner don’t', async () => {

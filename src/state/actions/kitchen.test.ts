@@ -3,11 +3,12 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
 import { readMealPlan } from '#/rules/meals/eaten';
+import { normalizePrep } from '#/rules/meals/prep';
 import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
-import { adjustWeek, estimateWeekEnergy, fillWeek, logPhrase, makeWeek } from './kitchen';
+import { adjustWeek, estimateWeekEnergy, fillWeek, logPhrase, makeWeek, rewordPrep } from './kitchen';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -22,6 +23,20 @@ beforeEach(() => {
 
 const newApp = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const NAMES = { diet: 'Equilibrada', goal: 'Mantener' };
+
+test('a cooking session keeps its length under another name, and a step left out shortens it', () => {
+  const app = newApp();
+  const steps = [
+    { order: 1, task: 'Cocer arroz', minutes: 20, done: true },
+    { order: 2, task: 'Asar verduras', minutes: 30, done: false },
+  ];
+  app.setMealPrep([normalizePrep({ id: 'p', title: 'Domingo', totalMinutes: 35, steps })]);
+  const now = () => [app.mealPrep[0]?.title, app.mealPrep[0]?.totalMinutes, app.mealPrep[0]?.done];
+  rewordPrep(app, 'p', 'Sábado', ['Cocer arroz', 'Asar verduras']);
+  expect(now()).toEqual(['Sábado', 35, false]);
+  rewordPrep(app, 'p', 'Sábado', ['Cocer arroz', '']);
+  expect(now()).toEqual(['Sábado', 5, true]);
+});
 
 test('without a connection the week stays as it is, and the toast says so', async () => {
   const offline = 'Sin conexión con el servidor.';

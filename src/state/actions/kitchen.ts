@@ -8,6 +8,7 @@ import { fold } from '#/core/text';
 import { t } from '#/i18n/t';
 import { dishesOf, setMealCell } from '#/rules/meals/eaten';
 import { expiringFirst } from '#/rules/meals/expiring';
+import { usable } from '#/rules/meals/pantry';
 import { normalizePrep, sumStepMinutes } from '#/rules/meals/prep';
 import { type RecipeIngredient, toBuy } from '#/rules/meals/recipes';
 import type { MealPrepPlan, SavedRecipe, WeeklyMealPlan } from '#/rules/meals/record';
@@ -136,7 +137,7 @@ export const fillWeek = (app: AppState): Promise<number | null> =>
       aiMissingMeals(openPlaces(app.meals), {
         known: dishNames(app.meals),
         diet: readText(app.profile?.dietStyle),
-        atHome: expiringFirst(app.pantry.filter(({ qty }) => qty > 0))
+        atHome: expiringFirst(usable(app.pantry))
           .slice(0, 6)
           .map(({ name }) => name),
       }),
@@ -315,7 +316,13 @@ export const rewordPrep = (app: Live, id: string, title: string, tasks: readonly
     const steps = plan.steps
       .map((step, at) => ({ ...step, task: (tasks[at] ?? step.task).trim() }))
       .filter(({ task }) => task);
-    return { title: title.trim() || plan.title, steps, totalMinutes: sumStepMinutes(steps) };
+    const spared = sumStepMinutes(plan.steps) - sumStepMinutes(steps);
+    return {
+      title: title.trim() || plan.title,
+      steps,
+      totalMinutes: Math.max(0, plan.totalMinutes - spared),
+      done: steps.every(({ done }) => done),
+    };
   });
 
 export const removePrep = (app: Live, id: string): void =>

@@ -5,7 +5,7 @@ import { recipeWord } from '#/data/meals/recipeWords';
 import type { ScreenProps } from '#/data/routes';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
-import { spoilingSoon } from '#/rules/meals/pantry';
+import { spoilingSoon, usable } from '#/rules/meals/pantry';
 import { compareWithPantry, type Recipe, recipeOfSaved } from '#/rules/meals/recipes';
 import { categorize } from '#/rules/meals/shopping';
 import { recipesFromExpiring } from '#/services/meals/pantryRecipes';
@@ -83,6 +83,7 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
   const { pantry } = useApp();
   const today = useToday();
   const soon = useMemo(() => spoilingSoon(pantry, today), [pantry, today]);
+  const count = usable(pantry, today).length;
   const [ideas, setIdeas] = useState<Awaited<ReturnType<typeof recipesFromExpiring>> | null>(null);
   const { busy, ask } = useNewest();
 
@@ -100,11 +101,11 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
         <Words style={!embedded && styles.beside}>
           {soon.length
             ? listed(soon.slice(0, 3).map(({ name }, at) => (at ? withinSentence(name) : name)))
-            : pantry.length
-              ? t('recipes.widget.pantry', { count: pantry.length })
+            : count
+              ? t('recipes.widget.pantry', { count })
               : t('recipes.expiring.needPantry')}
         </Words>
-        {pantry.length === 0 && (
+        {count === 0 && (
           <View style={styles.buttons}>
             <PrimaryButton
               tone="white"
@@ -114,7 +115,7 @@ function Expiring({ embedded, onOpen }: { embedded: boolean; onOpen: (opened: Op
             />
           </View>
         )}
-        {isProxyConfigured() && pantry.length > 0 && (
+        {isProxyConfigured() && count > 0 && (
           <View style={styles.buttons}>
             <PrimaryButton
               tone="white"

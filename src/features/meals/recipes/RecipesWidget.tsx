@@ -1,5 +1,5 @@
 import { t } from '#/i18n/t';
-import { spoilingSoon } from '#/rules/meals/pantry';
+import { spoilingSoon, usable } from '#/rules/meals/pantry';
 import { useApp } from '#/state/app';
 import { SECTION_ACCENTS } from '#/theme/accents';
 import { Words } from '#/ui/text/Words';
@@ -14,6 +14,7 @@ export function RecipesWidget() {
   const { pantry } = useApp();
   const today = useToday();
   const soon = spoilingSoon(pantry, today).length;
+  const count = usable(pantry, today).length;
   return (
     <WidgetShell
       iconName="restaurant-outline"
@@ -24,8 +25,8 @@ export function RecipesWidget() {
       <Words as="bodySmall" tone="secondary">
         {soon
           ? t('recipes.widget.expiring', { count: soon })
-          : pantry.length
-            ? t('recipes.widget.pantry', { count: pantry.length })
+          : count
+            ? t('recipes.widget.pantry', { count })
             : t('recipes.widget.empty')}
       </Words>
     </WidgetShell>
