@@ -67,6 +67,19 @@ export function blockOf(key: string): CategoryBlock {
 export const isEveryday = (key: string): boolean =>
   blockOf(key) === 'life' || hasAnyWord(key.replace(/_/g, ' '), EVERYDAY_WORDS);
 
+/** The category that something was spent on; null where nothing says it. */
+export function spentOn(categories: readonly BudgetCategory[], key: string): string | null {
+  const known = resolveBudgetCategory(categories, key);
+  return known === resolveBudgetCategory(categories) ? null : known;
+}
+
+/**
+ * Whether a bill of one category may be what the bank's line says of another. Null, where nothing says what it was for,
+ * fits all; but nobody gets a bill from a supermarket.
+ */
+export const isBillIn = (ofBill: string | null, ofBank: string | null): boolean =>
+  ofBill === ofBank || ofBank === null || (ofBill === null && !isEveryday(ofBank));
+
 /** The block a movement belongs to: its own mark where it has one, else that of its category. */
 export const blockOfExpense = (
   expense: Pick<Expense, 'category' | 'isSavings' | 'isEssential'>,

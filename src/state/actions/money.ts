@@ -21,6 +21,7 @@ import {
   isBillOfGoal,
   paidAlready,
   schoolBudgetKey,
+  wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
 import {
@@ -197,11 +198,8 @@ function bookFlow(
   return booked;
 }
 
-/**
- * What a bill says of itself, by which it is found among the movements. Without a category only its name tells that a
- * movement has paid it.
- */
-type Billed = { name: string; day: DayKey | null; category?: null };
+/** What a bill says of itself, by which it is found among the movements. */
+type Billed = { name: string; day: DayKey | null };
 
 /**
  * Books what a feature has spent: once for each event, and not where the user keeps that feature out of the budget. What
@@ -409,8 +407,7 @@ function recordDebtPayment(
       date: payment.dateISO,
       note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
     },
-    // No budget has a category for debts: what has neither name nor category could be anything.
-    billed && { ...billed, category: null },
+    billed,
   );
   const left = app.debts.find((debt) => debt.id === id)?.balance ?? 0;
   if (left <= 0) closeBills(app, isBillOfDebt(before), now);
@@ -475,6 +472,8 @@ export type GoalFunded = {
   before: FinanceGoal;
   saved: number;
   isReached: boolean;
+  /** The money stood among the movements already. */
+  wasNoted: boolean;
 };
 
 function putIntoGoal(
@@ -499,7 +498,12 @@ function putIntoGoal(
   );
   const goal = app.financeGoals.find((known) => known.id === id) ?? before;
   if (isReached(goal)) closeBills(app, isBillOfGoal(goal), now);
-  return { before, saved: goal.saved, isReached: isReached(goal) && !isReached(before) };
+  return {
+    before,
+    saved: goal.saved,
+    isReached: isReached(goal) && !isReached(before),
+    wasNoted: wasNoted(app.budget, id, event),
+  };
 }
 
 /** Puts money into a savings goal. Its earliest open payment is settled by it, if the money covers it. */
@@ -509,7 +513,8 @@ export function fundGoal(app: Live, id: string, amount: unknown, now: Date = new
   if (!goal || given <= 0) return null;
   const bill = billCoveredBy(app.payments, isBillOfGoal(goal), given);
   if (bill) settle(app, bill, now);
-  return putIntoGoal(app, goal, given, `${now.getTime()}`, now);
+  const billed = { name: goal.title, day: bill && dueDay(bill.dueISO) };
+  return putIntoGoal(app, goal, given, `${now.getTime()}`, now, billed);
 }
 
 /** Its payments go with it; what was put aside stays in the budget. */
