@@ -88,6 +88,13 @@ journey('two people share a fast and a shopping list', async ({ open, picture })
   await button(ana, 'Join').click();
   await expect(seen(ana, /You finish at/)).toBeVisible();
   await picture(ana, 'community-moon');
+  // Whoever undoes the end of their fast is back with the others.
+  const circle = ana.url();
+  await ana.goto('/Fasting');
+  await button(ana, 'End fast').click();
+  await button(ana, 'Undo').click();
+  await ana.goto(circle);
+  await expect(seen(ana, /You finish at/)).toBeVisible();
   await button(ana, 'End').click();
   await button(ana, 'End').last().click();
   // Ending a fast right after its start removes it, also for the group.

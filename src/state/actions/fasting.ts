@@ -108,7 +108,13 @@ export function offerToEndFast(app: Live): void {
       message: t('fasting.ate.message'),
       action: {
         label: t('fasting.ate.end'),
-        onPress: () => withUndo(app, t('fasting.ended'), () => endFast(app)),
+        onPress: () =>
+          withUndo(
+            app,
+            t('fasting.ended'),
+            () => endFast(app),
+            () => tellCircle(app),
+          ),
       },
     }),
   );

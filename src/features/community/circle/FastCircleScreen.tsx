@@ -73,7 +73,7 @@ function useOwnFast(look: ItemLook) {
   const app = useAppNow();
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
-  const isIn = inCircle?.itemId === look.item.id;
+  const isIn = inCircle?.itemId === look.item.id && !inCircle.isOver;
   // Sends the end of a fast that couldn't be sent before.
   useEffect(() => {
     void syncCircle(() => app.fasting)
