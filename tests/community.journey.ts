@@ -77,7 +77,10 @@ for (const look of LOOKS) {
 
 journey('two people share a fast and a shopping list', async ({ open, picture }) => {
   const look = { language: 'en', dark: true } as const;
-  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  const [ana, eva] = await Promise.all([
+    open(phone('Ana', { ...look, years: 10 })),
+    open(phone('Eva', look)),
+  ]);
   await button(ana, 'Light a fire').click();
   await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
   await button(ana, 'Light it').click();
@@ -92,12 +95,19 @@ journey('two people share a fast and a shopping list', async ({ open, picture })
   const circle = ana.url();
   await ana.goto('/Fasting');
   await button(ana, 'End fast').click();
+  // The page with the result ignores taps for a short time after it opens.
+  await expect(async () => {
+    await button(ana, 'Keep going').click({ timeout: 500 });
+    await expect(button(ana, 'Keep going')).toBeHidden({ timeout: 500 });
+  }).toPass();
   await button(ana, 'Undo').click();
   await ana.goto(circle);
   await expect(seen(ana, /You finish at/)).toBeVisible();
+  // The group is shown before a long log of fasts is read.
+  await ana.reload();
   await button(ana, 'End').click();
   await button(ana, 'End').last().click();
-  // Ending a fast right after its start removes it, also for the group.
+  // Who ends a fast early is no longer part of it.
   await expect(seen(ana, 'Join with your fast')).toBeVisible();
 
   await ana.goto('/SharedShopping');

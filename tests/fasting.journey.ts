@@ -66,7 +66,8 @@ for (const language of ['es', 'en'] as const) {
     await expect(page.getByText(words.reached)).toBeVisible();
     // Undoes a tap that was a mistake. The page ignores taps for a short time after it opens, so this tries again.
     await expect(async () => {
-      await page.getByRole('button', { name: words.goOn }).click({ timeout: 500 });
+      const goOn = page.getByRole('button', { name: words.goOn });
+      if (await goOn.isVisible()) await goOn.click({ timeout: 500 });
       await expect(page.getByText(words.reached)).toBeHidden({ timeout: 500 });
     }).toPass();
     await tap(words.undo);

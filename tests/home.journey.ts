@@ -154,3 +154,16 @@ journey('the shopping list is added once to the widgets of existing users', asyn
   const stored = () => page.evaluate(() => localStorage.getItem('gavro.homeWidgets.v1'));
   await expect.poll(stored).toBe('["water","Shopping"]');
 });
+
+journey('a module that the app had left out is there once the user chooses it', async ({ open }) => {
+  const page = await open({
+    route: '/ModulosTab',
+    state: { ...ANA, profile: { onboarded: true, intents: ['money'] } },
+  });
+  await button(page, 'Ordenar tu espacio').click();
+  await button(page, 'Mostrar: Ciclo').click();
+  await expect(button(page, 'Ocultar: Ciclo')).toBeVisible();
+  await page.reload();
+  await button(page, 'Ordenar tu espacio').click();
+  await expect(button(page, 'Ocultar: Ciclo')).toBeVisible();
+});

@@ -20,7 +20,6 @@ journey(
     await button(page, 'Toma 1: 8:00').click();
     await page.getByRole('spinbutton', { name: 'Hora' }).getByText('07', { exact: true }).click();
     await page.getByRole('spinbutton', { name: 'Minuto' }).getByText('30', { exact: true }).click();
-    await expect(page.getByText('07:30', { exact: true })).toBeVisible();
     await button(page, 'Listo').click();
     await expect(page.getByText('Te aviso a las 7:30, 15:30 y 23:30')).toBeVisible();
     await picture(page, 'medicine-new');

@@ -169,6 +169,10 @@ journey(
     await expect(page.getByText(/12,50\s€ en/)).toBeVisible();
     await page.goto('/Ledger');
     await expect(page.getByText('kamut')).toHaveCount(1);
+    await page.goto('/QuickAdd');
+    await field.fill('café 3 €');
+    await field.press('Enter');
+    await expect(page.getByText(/3\s€ en/)).toBeVisible();
   },
 );
 

@@ -68,3 +68,11 @@ journey('a weekly plan made for selected muscles is the one used for training', 
   await page.goto('/Exercise');
   await expect(page.getByRole('button', { name: /^lunes, Cuerpo completo/i })).toBeVisible();
 });
+
+journey('a suggested walk is logged, and today’s workout stays to be done', async ({ open }) => {
+  const page = await open({ route: '/Exercise?type=walk', state: { exercise: WEEK } });
+  await page.getByRole('checkbox', { name: 'Caminar' }).click();
+  await button(page, 'Terminar').click();
+  await expect(page.getByText('Entreno: Caminar')).toBeVisible();
+  await expect(button(page, 'Empezar, 45 min')).toBeVisible();
+});

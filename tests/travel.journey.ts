@@ -192,6 +192,19 @@ for (const look of [
   );
 }
 
+journey('a trip is shared even if its prices don’t come', async ({ open, answer }) => {
+  const trips = [{ id: 'lisbon', dest: 'Lisboa', startISO: '2026-06-01' }] as unknown as Collections['trips'];
+  answer('/gemini', () => new Promise(() => {}));
+  const page = await open({
+    route: '/Trip?tripId=lisbon',
+    state: { budget: BUDGET, trips },
+    context: { permissions: ['clipboard-read', 'clipboard-write'] },
+  });
+  await button(page, '¿Qué hacemos con este viaje?').click();
+  await button(page, 'Compartir el enlace').click();
+  await expect(page.getByText('Enlace copiado')).toBeVisible();
+});
+
 journey('a couple opens only one fund for their trip', async ({ open, picture }) => {
   const trips = [
     { id: 'lisbon', dest: 'Lisboa', startISO: '2099-06-01', travelers: 2, budgetTarget: 1200 },

@@ -43,6 +43,10 @@ export const facts = (...parts: readonly (string | number | false | null | undef
 
 export const capitalise = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
+/** What somebody has typed on while a text was being sent: "pan" of "leche, pan". Empty if they have waited. */
+export const typedSince = (sent: string, now: string): string =>
+  now.startsWith(sent) ? now.slice(sent.length).replace(/^[\s,;]+/, '') : now;
+
 /** A name in the middle of a sentence: "Leer un rato" becomes "leer un rato", "IKEA" stays. */
 export const withinSentence = (name: string): string =>
   /^\p{Lu}\p{Ll}/u.test(name) ? name.charAt(0).toLowerCase() + name.slice(1) : name;

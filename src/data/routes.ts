@@ -37,6 +37,8 @@ type ParamsOfScreens = {
   CommunityItem: OneItem;
   CoupleFinance: { code?: string };
   Debt: Adding & { scan?: boolean };
+  /** Opens a walk to be logged. */
+  Exercise: { type?: 'walk' };
   /** `ts` is the time of the tap: with it a coach that is already open notices a new request. */
   DailyCoach: { autoPlay?: boolean; focus?: 'reflection'; ts?: number };
   Document: { id: string };

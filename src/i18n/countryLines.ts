@@ -48,7 +48,7 @@ export const deviceRegion = (): string | null =>
 
 /** For each currency, the countries that use it. */
 const PAID_IN: Record<string, readonly string[]> = {
-  EUR: ['ES', 'IE', 'FR', 'DE', 'IT', 'PT', 'NL', 'BE', 'AT', 'FI'],
+  EUR: 'ES IE FR DE IT PT NL BE AT FI GR LU MT CY SK SI EE LV LT HR BG'.split(' '),
   USD: ['US', 'PR', 'EC', 'SV', 'PA'],
   MXN: ['MX'],
   GBP: ['GB'],
@@ -60,6 +60,9 @@ const PAID_IN: Record<string, readonly string[]> = {
   CHF: ['CH'],
   JPY: ['JP'],
   INR: ['IN'],
+  CLP: ['CL'],
+  CNY: ['CN'],
+  AUD: ['AU'],
 };
 
 export const currencyOfRegion = (region: string | null = deviceRegion()): string | null =>

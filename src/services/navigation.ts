@@ -51,6 +51,11 @@ export function goBack(): void {
   else if (navigationRef.isReady()) navigationRef.dispatch(StackActions.replace('Tabs'));
 }
 
+/** Closes a screen when its work is done, unless the user has left it meanwhile: that would close the one below. */
+export function leave(name: RouteName): void {
+  if (navigationRef.getCurrentRoute()?.name === name) goBack();
+}
+
 /** Makes a screen the first one: what was open before is left, and no way leads back to it. */
 export function startOver(name: 'Tabs' | 'MasterOnboarding' = 'Tabs'): void {
   if (navigationRef.isReady()) navigationRef.resetRoot({ index: 0, routes: [{ name }] });

@@ -36,6 +36,7 @@ export function routeFromDeepLink(url: unknown): void {
 /** The screens that notifications open, by their module or, if it has none, by their kind. */
 const SCREENS: Readonly<Record<string, OpenRoute>> = {
   'agenda-reminder': 'Agenda',
+  'bienestar-progress': 'Health',
   'fasting-goal': 'Fasting',
   'fasting-milestone': 'Fasting',
   'fasting-phase': 'Fasting',
@@ -46,6 +47,7 @@ const SCREENS: Readonly<Record<string, OpenRoute>> = {
   'subscription-reminder': 'Subscriptions',
   'timer-done': 'Timers',
   'wellness-nudge': 'SelfCare',
+  budget: 'Budget',
   cleaning: 'Cleaning',
   community: 'Community',
   couple: 'CoupleFinance',

@@ -47,8 +47,22 @@ const IN_GRAPH: CollectionName[] = [
   'timeBlocks',
 ];
 
-/** What decides which sections and modules are shown: answers, and the first pet, vehicle, child or trip. */
-const IN_LAYOUT: CollectionName[] = ['profile', 'miplanIntake', 'pets', 'vehicles', 'children', 'trips'];
+/** What decides which sections and modules are shown: answers, and the first record in an optional module. */
+const IN_LAYOUT: CollectionName[] = [
+  'profile',
+  'miplanIntake',
+  'pets',
+  'vehicles',
+  'children',
+  'trips',
+  'school',
+  'cycle',
+  'courses',
+  'assignments',
+  'projects',
+  'coupleLedger',
+  'rideBilling',
+];
 
 /** What decides which of the optional modules the user has. */
 export const SHOW_MODULES = ['activatedModules', 'trips', 'vehicles', 'pets'] as const;

@@ -35,21 +35,23 @@ test('a burst of changes is written once after it ends, an endless one while it 
   const { vault, habits } = openWindow();
   await vault.load();
   const write = vi.spyOn(keyValue, 'write');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
   for (const id of ['a', 'b', 'c']) {
     habits.update(add(id));
-    await pause(5);
+    await vi.advanceTimersByTimeAsync(5);
   }
   expect(write).not.toHaveBeenCalled();
-  await pause(60);
+  await vi.advanceTimersByTimeAsync(20);
   expect(write).toHaveBeenCalledTimes(1);
+  await write.mock.results[0]!.value;
   expect(ids(await readValue('habits'))).toEqual(['a', 'b', 'c']);
 
-  const start = Date.now();
-  while (write.mock.calls.length === 1 && Date.now() - start < 1000) {
+  for (let ms = 0; ms < 102; ms += 3) {
     habits.update(add('more'));
-    await pause(3);
+    await vi.advanceTimersByTimeAsync(3);
   }
-  expect(Date.now() - start).toBeLessThan(300);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(write).toHaveBeenCalledTimes(2));
 });
 
 test('what is changed before the stored value is there comes on top of it', async () => {

@@ -62,6 +62,7 @@ export function AgendaScreen({ embedded = false }: { embedded?: boolean }) {
     () =>
       eventsBetween(agenda, addDays(today, -DAYS_BACK), addDays(today, -1))
         .filter(({ deferred }) => !deferred)
+        .sort((a, b) => a.date.localeCompare(b.date))
         .slice(-MOST_RECENT)
         .reverse(),
     [agenda, today],

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { instead } from '#/core/failure';
-import { fold } from '#/core/text';
+import { fold, typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { Child } from '#/rules/agenda/record';
 import { aiParseEvent, type ParsedAgendaEvent } from '#/services/ai/prompts/day';
@@ -45,7 +45,7 @@ export function QuickLine({ onEvent }: { onEvent: (editing: Editing) => void }) 
     if (!told) return;
     const events = (told.answer ?? []).map((event) => draftOfParsed(event, app.children));
     const [only] = events;
-    setLine('');
+    setLine((now) => typedSince(line, now));
     if (events.length > 1) {
       addEvents(app, events);
       void mayRemind().catch(instead(false));

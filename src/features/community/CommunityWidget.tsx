@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { dayKey } from '#/core/days';
-import { facts } from '#/core/text';
+import { facts, typedSince } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import {
@@ -89,7 +89,7 @@ function Expanded({ look, moments }: { look: GroupLook; moments: readonly FeedMo
           tone: 'error',
         });
       sending.done();
-      setText('');
+      setText((now) => typedSince(text, now));
       await look.reload();
     });
   return (

@@ -20,11 +20,12 @@ async function quoteOfNow(): Promise<QuoteEntry | null> {
 }
 
 /** A quote that suits the time of day, shown while there is nothing to count yet today. */
-export function DailyQuote() {
+export function DailyQuote({ visit }: { visit: Date }) {
   const [quote, setQuote] = useState<QuoteEntry | null>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each visit may have another quote
   useEffect(() => {
     quoteOfNow().then(setQuote, (error) => console.warn('No quote could be loaded', error));
-  }, []);
+  }, [visit]);
   return (
     <View style={styles.quote}>
       {quote && (

@@ -49,7 +49,7 @@ export function DayHill({
           {capitalise(longDate(parseDay(today)!))}
         </Words>
       </View>
-      {isRead ? <DayInNumbers days={beginning?.days ?? 0} /> : <View style={styles.unread} />}
+      {isRead ? <DayInNumbers visit={visit} days={beginning?.days ?? 0} /> : <View style={styles.unread} />}
       {children}
     </Hill>
   );
@@ -58,7 +58,7 @@ export function DayHill({
 /**
  * Today's progress. During the first fourteen days it shows how many of them have a mood (`days`), instead of a quote.
  */
-function DayInNumbers({ days }: { days: number }) {
+function DayInNumbers({ visit, days }: { visit: Date; days: number }) {
   const { todayItems, profile, activityLog, activeDays } = useAppLater();
   const today = useToday();
   const canOpen = useCanOpen();
@@ -77,7 +77,7 @@ function DayInNumbers({ days }: { days: number }) {
       ) : days > 0 ? (
         <Words as="bodyLarge">{t('home.mood.next', { count: days })}</Words>
       ) : (
-        <DailyQuote />
+        <DailyQuote visit={visit} />
       )}
       <Streak
         week={weekMap.map(({ active }) => active)}

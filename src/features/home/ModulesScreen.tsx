@@ -53,7 +53,8 @@ function CategorySheet({ category, onClose }: { category: ModuleCategory | null;
 /** All modules: the user's favourites first, the rest by category. */
 export function ModulesScreen() {
   const app = useApp();
-  const { moduleOrder, setModuleOrder, hiddenModules, profile, activityLog, personalization } = app;
+  const { moduleOrder, setModuleOrder, hiddenModules, activateModule } = app;
+  const { profile, activityLog, personalization } = app;
   // Read only to draw again when a module is activated: that changes what is offered.
   app.activatedModules;
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
@@ -149,9 +150,11 @@ export function ModulesScreen() {
           ...rest.map((id) => ({ id, visible: false })),
         ]}
         cardOf={(id) => ({ name: nameOf(id as RouteName), icon: MODULES[id as RouteName].icon })}
-        onChange={(layout) =>
-          setModuleOrder(() => layout.filter(({ visible }) => visible).map(({ id }) => id))
-        }
+        onChange={(layout) => {
+          const routes = layout.filter(({ visible }) => visible).map(({ id }) => id);
+          for (const route of routes) if (hiddenModules.includes(route)) activateModule(route);
+          setModuleOrder(() => routes);
+        }}
       />
     </Screen>
   );

@@ -5,6 +5,7 @@ import { moduleOf } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type Shortcut, shortcutName, withGroup, withoutShortcut, withPlace } from '#/rules/home/shortcuts';
+import { routeVisible } from '#/services/modules';
 import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -16,7 +17,6 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
-import { useCanOpen } from './places';
 
 /** Arranges, adds and removes shortcuts and groups of shortcuts. Each change is saved at once. */
 export function ShortcutSheet({
@@ -28,15 +28,14 @@ export function ShortcutSheet({
   onClose: () => void;
   shortcuts: readonly Shortcut[];
 }) {
-  const { setPersonalization } = useAppNow();
-  const canOpen = useCanOpen();
+  const { setPersonalization, activateModule } = useAppNow();
   const { scroller, dragWindow } = useDragWindow();
   // The group that new shortcuts are added to: the one touched last. Otherwise they are added on their own.
   const [target, setTarget] = useState<string>();
   const group = shortcuts.find(({ id, type }) => id === target && type === 'group');
   const known = group?.type === 'group' ? group.children : shortcuts;
   const offered = MODULE_CATALOG.filter(
-    ({ route }) => canOpen(route) && !known.some((one) => one.type === 'module' && one.route === route),
+    ({ route }) => routeVisible(route) && !known.some((one) => one.type === 'module' && one.route === route),
   );
   const keep = (homeShortcuts: readonly Shortcut[]) =>
     setPersonalization((all) => ({ ...all, homeShortcuts }));
@@ -83,7 +82,10 @@ export function ShortcutSheet({
               role="button"
               icon={icon}
               label={pickText(name)}
-              onPress={() => keep(withPlace(shortcuts, route, group?.id))}
+              onPress={() => {
+                activateModule(route);
+                keep(withPlace(shortcuts, route, group?.id));
+              }}
             />
           ))}
         </View>

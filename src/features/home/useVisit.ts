@@ -32,7 +32,11 @@ export function useVisit(): Date {
         dayKey(known) !== dayKey(now) || dayPhase(known).key !== dayPhase(now).key;
       setBegan((known) => (isOther(known) ? now : known));
     }, MINUTE);
-    const app = AppState.addEventListener('change', (state) => (state === 'active' ? come() : leave()));
+    const app = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') leave();
+      // The user may come back to another tab.
+      else if (navigation?.isFocused() !== false) come();
+    });
     return () => {
       for (const stop of forget) stop?.();
       app.remove();

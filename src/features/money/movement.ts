@@ -3,7 +3,7 @@ import { categoryLook } from '#/data/money/categories';
 import { pickText } from '#/i18n/pick';
 import { tx } from '#/i18n/t';
 import type { Movement } from '#/rules/money/budget/movements';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { categoryName } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
 
 type Categories = readonly BudgetCategory[];
@@ -13,7 +13,7 @@ const wordsOf = (value: unknown) => (isRecord(value) ? pickText(value as { es?: 
 /** Its category, or where an income came from. */
 export function movementGroup({ kind, entry }: Movement, categories: Categories): string {
   if (kind === 'income') return tx(`budget.income.src.${entry.source}`);
-  return catDisplayLabel(findCategory(categories, entry.category)) || entry.category;
+  return categoryName(categories, entry.category);
 }
 
 /** What a movement is called: by its note, by the feature that booked it, or by its category. */

@@ -140,7 +140,11 @@ export function PetSheet({
         .split(/[,;\n]/)
         .map((allergy) => allergy.trim())
         .filter(Boolean),
-      bagGrams: draft.bag && round(draft.bag * unitKg * 1000),
+      // The field rounds the weight. Unchanged, it is still the same bag, which was opened a while ago.
+      bagGrams:
+        draft.bag === initial.bag
+          ? (pet?.food?.bagGrams ?? null)
+          : draft.bag && round(draft.bag * unitKg * 1000),
       bagDays: draft.bagDays,
     });
   };

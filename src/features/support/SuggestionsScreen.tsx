@@ -17,6 +17,7 @@ import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { BARE_INPUT } from '#/ui/fields/bareInput';
 import { Dictate } from '#/ui/fields/TextField';
+import { useDraft } from '#/ui/forms/useDraft';
 import { useFollowing } from '#/ui/motion';
 import { InColumn, Screen } from '#/ui/screen/Screen';
 import { Hill } from '#/ui/surfaces/Hill';
@@ -99,7 +100,8 @@ function Envelope() {
 /** The message as a letter in an envelope, which is the hill. */
 function Letter({ category, onSent }: { category: Category; onSent: () => void }) {
   const { suggest } = useSupport();
-  const [text, setText] = useState('');
+  const { draft, change, clear } = useDraft({ text: '' }, 'suggestion');
+  const { text } = draft;
   const [isSending, setSending] = useState(false);
   const [outcome, setOutcome] = useState<Delivery | null>(null);
   const sunk = useFollowing(isSending ? 1 : 0);
@@ -110,13 +112,13 @@ function Letter({ category, onSent }: { category: Category; onSent: () => void }
     setSending(true);
     setOutcome(null);
     const became = await suggest(words, category).catch((): Delivery => 'kept');
-    setText('');
+    clear();
     onSent();
     setOutcome(became);
     setSending(false);
   }
   const type = (typed: string) => {
-    setText(typed);
+    change({ text: typed });
     setOutcome(null);
   };
   const translateY = sunk.interpolate({ inputRange: [0, 1], outputRange: [0, 190] });

@@ -142,6 +142,9 @@ function useTicketChat(preset: unknown) {
 
 type Chat = ReturnType<typeof useTicketChat>;
 
+/** `scrollToEnd` doesn't count the margins of the list, and would leave the end of the ticket below the button. */
+const BELOW_ALL = 100_000;
+
 /** Asks a few questions and sends the answers as a ticket to the app's support. */
 export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
   const chat = useTicketChat(route.params?.category);
@@ -151,7 +154,7 @@ export function TicketChatScreen({ route }: ScreenProps<'TicketChat'>) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: whatever is added is brought into view
   useEffect(() => {
     if (lines.length === 0) return;
-    const timer = setTimeout(() => list.current?.scrollToEnd({ animated: true }), 60);
+    const timer = setTimeout(() => list.current?.scrollToOffset({ offset: BELOW_ALL }), 60);
     return () => clearTimeout(timer);
   }, [lines, phase]);
 

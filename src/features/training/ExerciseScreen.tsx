@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addDays, dayKey, dayOf, type WeekdayKey, weekdayKey } from '#/core/days';
 import { capitalise, facts, fold } from '#/core/text';
@@ -305,7 +305,7 @@ function SavedPlans() {
 }
 
 /** Whether to continue an unfinished workout or start a new one. If it belongs to another day, the user decides. */
-async function whichWorkout(weekday: WeekdayKey): Promise<'old' | 'new' | null> {
+async function whichWorkout(weekday: string): Promise<'old' | 'new' | null> {
   const waiting = (await workoutDraft.get())?.session;
   if (!waiting || !isBegun(waiting)) return 'new';
   if (waiting.dayKey === weekday) return 'old';
@@ -324,7 +324,7 @@ async function whichWorkout(weekday: WeekdayKey): Promise<'old' | 'new' | null> 
 }
 
 /** The training week, today's workout, and the progress in strength. */
-export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
+export function ExerciseScreen({ route, embedded = false }: ScreenProps<'Exercise'>) {
   const app = useApp();
   const { profile, exercise } = app;
   const isRead = useLoaded('exercise', 'workoutLog');
@@ -364,7 +364,11 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
       return setOpenDay(weekday);
     }
     setOpenDay(null);
-    const wanted = await whichWorkout(weekday);
+    await begin(session, day?.type ?? 'gym');
+  }
+
+  async function begin(session: WorkoutSession, dayType: string) {
+    const wanted = await whichWorkout(session.dayKey);
     if (!wanted) return;
     if (wanted === 'new') {
       void workoutDraft.set({
@@ -372,12 +376,20 @@ export function ExerciseScreen({ embedded = false }: ScreenProps<'Exercise'>) {
           ...session,
           // A workout with a planned duration, such as a walk, needs no clock. The user ticks it afterwards.
           ...(!session.isTimed && { startedAtMs: Date.now() }),
-          dayType: day?.type ?? 'gym',
+          dayType,
         },
       });
     }
     setTraining(true);
   }
+
+  const isWalk = route?.params?.type === 'walk';
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only when the screen is opened for a walk
+  useEffect(() => {
+    // It belongs to no day of the plan, so today's workout stays to be done.
+    const walk = { type: 'cardio', focus: t('exercise.session.walk'), duration: 30 };
+    if (isWalk && isRead) void begin(startSession(walk, { nowISO: new Date().toISOString() }), 'walk');
+  }, [isWalk, isRead]);
 
   function finish(session: WorkoutSession) {
     const found = saveWorkout(app, session);

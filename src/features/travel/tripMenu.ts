@@ -4,7 +4,6 @@ import { currencySymbol } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { settings } from '#/platform/settings';
 import { shareText } from '#/platform/shareText';
-import type { TripEstimate } from '#/rules/travel/cost';
 import { tripHtml } from '#/rules/travel/printed';
 import type { Trip } from '#/rules/travel/record';
 import { shareLink } from '#/rules/travel/share';
@@ -29,11 +28,13 @@ const site = (): string =>
 
 export const canShare = (): boolean => site() !== '';
 
+/** Browsers only share shortly after a tap. If the costs aren't known by then, the page does without them. */
+const PATIENCE_MS = 2500;
+
 async function share(trip: Trip): Promise<void> {
-  const { estimate }: { estimate: TripEstimate | null } = await costOfTrip(
-    trip,
-    running.state.budget.currency,
-  );
+  const late = new Promise<null>((resolve) => setTimeout(() => resolve(null), PATIENCE_MS));
+  const cost = await Promise.race([costOfTrip(trip, running.state.budget.currency), late]);
+  const estimate = cost?.estimate ?? null;
   const link = shareLink(site(), trip, {
     lang: getLang(),
     estimate,

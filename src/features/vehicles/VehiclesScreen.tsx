@@ -7,7 +7,7 @@ import { t } from '#/i18n/t';
 import { summarize, type VehicleDueItem } from '#/rules/vehicles/due';
 import { fuelEconomy } from '#/rules/vehicles/fuel';
 import type { Vehicle } from '#/rules/vehicles/record';
-import { roadAhead } from '#/rules/vehicles/road';
+import { byNearness, roadAhead } from '#/rules/vehicles/road';
 import { distanceText, dueName, dueWhen, economyText, specsOf } from '#/rules/vehicles/words';
 import { navigate } from '#/services/navigation';
 import { useApp, useLoaded } from '#/state/app';
@@ -155,10 +155,7 @@ export function VehiclesScreen({ embedded = false }: ScreenProps<'Vehicles'>) {
 
   const next = seen
     .flatMap(({ vehicle, dues }) => dues.map((due) => ({ vehicle, due })))
-    .sort(
-      (a, b) =>
-        Number(b.due.overdue) - Number(a.due.overdue) || (a.due.daysLeft ?? 0) - (b.due.daysLeft ?? 0),
-    )
+    .sort((a, b) => byNearness(a.due, b.due))
     .slice(0, MOST_DUES);
   return (
     <Screen

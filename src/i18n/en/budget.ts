@@ -220,6 +220,7 @@ export const budget = {
     noLimit: 'No limit set for this category.',
     over: 'Over by {{amount}} — you already spent more than this.',
     left: '{{amount}} left this month at this limit.',
+    short: 'With the bills still to come you’ll be {{amount}} short.',
     rename: 'Name and emoji',
     name: 'Name',
     emoji: 'Emoji',

@@ -94,6 +94,7 @@ export const exercise = {
     skip: 'Skip',
     finish_one: 'Finish, 1 set done',
     finish_other: 'Finish, {{count}} sets done',
+    walk: 'Walk',
     finishTimed: 'Finish',
     finishTimedEmpty: 'Tick it once it’s done',
     finishEmpty: 'Tick a set to finish',

@@ -119,8 +119,6 @@ export const home = {
     hint: 'What you see here, and in which order',
   },
   feed: {
-    inHours_one: 'in {{count}} hour',
-    inHours_other: 'in {{count}} hours',
     minutes: '{{count}} minutes',
     fasting: {
       elapsed_one: '{{count}} hour fasted',
@@ -465,6 +463,8 @@ export const home = {
     },
     openTrip: {
       headline: '{{name}} is coming',
+      headlineToday: 'Today: {{name}}',
+      whyToday: 'Your trip begins today.',
       why_one: '{{count}} day to go — let’s plan your trip.',
       why_other: '{{count}} days to go — let’s plan your trip.',
       cta: 'Open trip',
@@ -484,7 +484,7 @@ export const home = {
       today: 'your trip is today',
       monthEnd: 'the month is almost over',
       remainingMin: '{{value}} min of fasting are left',
-      eatMin: 'you have {{value}} min left to eat',
+      eatMin: 'you have {{value}} left to eat',
       count_one: 'today’s plan is missing one ingredient',
       count_other: 'today’s plan is missing {{count}} ingredients',
       glasses_one: 'you’re one glass short of today’s goal',

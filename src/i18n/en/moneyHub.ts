@@ -218,6 +218,7 @@ export const moneyHub = {
       presupuesto: 'Budget',
       cuentas: 'Accounts',
       metas: 'Goals',
+      pareja: 'Partner',
     },
     available: 'Available this month',
     setUp: 'Set up your monthly budget to see what you have left.',

@@ -321,7 +321,12 @@ export const travel = {
     title: 'To do',
     add: 'Something else to do',
   },
-  list: { count: '{{done}} of {{total}}', remove: 'Remove {{label}}', add: 'Add' },
+  list: {
+    count: '{{done}} of {{total}}',
+    remove: 'Remove {{label}}',
+    removed: 'Removed: {{label}}',
+    add: 'Add',
+  },
   places: {
     title: 'Places for you',
     hotels: 'Hotels',

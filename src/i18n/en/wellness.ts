@@ -36,7 +36,6 @@ export const wellness = {
   seeMeds: 'See medicines',
   alreadyTaken_one: 'You’ve taken one',
   alreadyTaken_other: 'You’ve taken {{count}}',
-  takenOf: '{{done}} of {{total}} taken',
   atOnce: 'now',
   later: 'At {{time}}, {{name}}',
   late: '{{name}} was due at {{time}}.',
@@ -77,7 +76,6 @@ export const wellness = {
   areas: 'Your sections',
   log: 'Log',
   logTitle: 'What would you like to log?',
-  noWeight: 'Enter a weight',
   noStep: 'Enter the step',
   routine: 'Which routine?',
   logKind: {

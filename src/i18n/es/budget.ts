@@ -219,6 +219,7 @@ export const budget = {
     noLimit: 'Sin límite para esta categoría.',
     over: 'Te pasas por {{amount}} — ya gastaste más que esto.',
     left: 'Te quedan {{amount}} este mes con este límite.',
+    short: 'Con los pagos que quedan te faltarán {{amount}}.',
     rename: 'Nombre y emoji',
     name: 'Nombre',
     emoji: 'Emoji',

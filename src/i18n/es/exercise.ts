@@ -94,6 +94,7 @@ export const exercise = {
     skip: 'Saltar',
     finish_one: 'Terminar, 1 serie hecha',
     finish_other: 'Terminar, {{count}} series hechas',
+    walk: 'Caminar',
     finishTimed: 'Terminar',
     finishTimedEmpty: 'Márcalo cuando esté hecho',
     finishEmpty: 'Marca una serie para terminar',

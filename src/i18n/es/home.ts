@@ -123,8 +123,6 @@ export const home = {
     hint: 'Qué ves aquí y en qué orden',
   },
   feed: {
-    inHours_one: 'en {{count}} hora',
-    inHours_other: 'en {{count}} horas',
     minutes: '{{count}} minutos',
     fasting: {
       elapsed_one: '{{count}} hora de ayuno',
@@ -468,6 +466,8 @@ export const home = {
     },
     openTrip: {
       headline: '{{name}} se acerca',
+      headlineToday: 'Hoy, {{name}}',
+      whyToday: 'Tu viaje empieza hoy.',
       why_one: 'Falta {{count}} día: organicemos tu viaje.',
       why_other: 'Faltan {{count}} días: organicemos tu viaje.',
       cta: 'Ver viaje',
@@ -487,7 +487,7 @@ export const home = {
       today: 'tu viaje es hoy',
       monthEnd: 'el mes está por cerrar',
       remainingMin: 'quedan {{value}} min de ayuno',
-      eatMin: 'te quedan {{value}} min para comer',
+      eatMin: 'te quedan {{value}} para comer',
       count_one: 'a tu plan de hoy le falta un ingrediente',
       count_other: 'a tu plan de hoy le faltan {{count}} ingredientes',
       glasses_one: 'te falta un vaso para tu meta de hoy',

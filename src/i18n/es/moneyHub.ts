@@ -216,6 +216,7 @@ export const moneyHub = {
       presupuesto: 'Presupuesto',
       cuentas: 'Cuentas',
       metas: 'Metas',
+      pareja: 'Pareja',
     },
     available: 'Disponible este mes',
     setUp: 'Configura tu presupuesto del mes para ver cuánto te queda.',

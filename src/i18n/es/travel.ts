@@ -321,7 +321,12 @@ export const travel = {
     title: 'Por hacer',
     add: 'Algo más que hacer',
   },
-  list: { count: '{{done}} de {{total}}', remove: 'Quitar {{label}}', add: 'Añadir' },
+  list: {
+    count: '{{done}} de {{total}}',
+    remove: 'Quitar {{label}}',
+    removed: 'Quitado: {{label}}',
+    add: 'Añadir',
+  },
   places: {
     title: 'Sitios para ti',
     hotels: 'Hoteles',

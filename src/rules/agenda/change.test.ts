@@ -36,6 +36,18 @@ test('of two weekdays only the moved one changes', () => {
   expect(times(moved)).toEqual(['04', '07', '11', '14', '18', '21'].map((day) => `${day}T17:00`));
 });
 
+test('the first of several weekdays can go to an earlier one, and a day that was dropped stays dropped', () => {
+  const recur = { ...weekly, byweekday: [2, 4], skip: ['2026-05-12'] };
+  const moved = withEventChanged(
+    gym(recur),
+    { id: 'gym', date: '2026-05-05T17:00' },
+    { date: '2026-05-04T17:00' },
+    'all',
+  );
+  expect(moved[0]!.date).toBe('2026-04-27T17:00');
+  expect(times(moved)).toEqual(['04', '07', '14', '18', '21'].map((day) => `${day}T17:00`));
+});
+
 test.each<[string, RecurrenceRule | null, string[]]>([
   ['no more', null, ['05T17:00', '12T17:00']],
   ['every other week', { ...weekly, interval: 2, count: 4 }, ['05T17:00', '12T17:00']],

@@ -24,11 +24,25 @@ const withSkipped = (rule: RecurrenceRule, day: DayKey): RecurrenceRule => ({
   skip: [...new Set([...(rule.skip ?? []), day])].sort(),
 });
 
-/** The weekly rule after one of its weekdays was moved: "Monday and Thursday" becomes "Tuesday and Thursday". */
-function withWeekdayMoved(rule: RecurrenceRule, from: DayKey, to: DayKey): RecurrenceRule {
-  const [old, wanted] = [parseDay(from)!.getDay(), parseDay(to)!.getDay()];
-  const weekdays = (rule.byweekday ?? []).map((weekday) => (weekday === old ? wanted : weekday));
-  return { ...rule, byweekday: [...new Set(weekdays)].sort((a, b) => a - b) };
+const weekdayOf = (day: DayKey): number => parseDay(day)!.getDay();
+
+/**
+ * A weekly series after one of its weekdays was moved: "Monday and Thursday" becomes "Tuesday and Thursday". Days that
+ * were taken out stay out.
+ */
+function withWeekdayMoved(rule: RecurrenceRule, first: DayKey, from: DayKey, to: DayKey) {
+  const [old, days] = [weekdayOf(from), daysBetween(from, to)];
+  const moved = (day: DayKey) => (weekdayOf(day) === old ? addDays(day, days) : day);
+  const weekdays = rule.byweekday!.map((weekday) => (weekday === old ? weekdayOf(to) : weekday));
+  return {
+    // Moved to an earlier day, the first one would otherwise lie before the series begins.
+    first: days < 0 ? moved(first) : first,
+    recur: {
+      ...rule,
+      byweekday: [...new Set(weekdays)].sort((a, b) => a - b),
+      ...(rule.skip && { skip: rule.skip.map(moved) }),
+    },
+  };
 }
 
 /**
@@ -43,13 +57,14 @@ function seriesMoved(series: AgendaEvent, shown: string, date: string): EventPat
   const rule = series.recur!;
   if (!days) return { date: first + clock };
   if ((rule.byweekday?.length ?? 0) > 1) {
-    return { date: first + clock, recur: withWeekdayMoved(rule, from, to) };
+    const moved = withWeekdayMoved(rule, first, from, to);
+    return { date: moved.first + clock, recur: moved.recur };
   }
   return {
     date: addDays(first, days) + clock,
     recur: {
       ...rule,
-      ...(rule.byweekday && { byweekday: [parseDay(to)!.getDay()] }),
+      ...(rule.byweekday && { byweekday: [weekdayOf(to)] }),
       ...(rule.skip && { skip: rule.skip.map((day) => addDays(day, days)) }),
     },
   };

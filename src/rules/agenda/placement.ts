@@ -44,15 +44,14 @@ export const waitsForPlace = (event: EventLike): boolean =>
 /** The day from which an event was put off. */
 export const putOffFrom = (event: EventLike): DayKey | null => (event.deferred ? eventDay(event) : null);
 
-/**
- * Finds a time on a day for the events that have none: the most important first, of equals the longest. What was put off
- * from that day, or from a later one, is left alone.
- */
+/** Whether an event that waits may take place on a day. What was put off from that day, or a later one, may not. */
+export const isWaitingOn = (event: EventLike, day: DayKey): boolean =>
+  waitsForPlace(event) && (putOffFrom(event) ?? '') < day;
+
+/** Finds a time on a day for the events that have none: the most important first, of equals the longest. */
 export function placeDay(busy: Busy, options: FreeTimeOptions = {}): DayPlacement {
   const { date: day = dayKey(), fmt = fmtMinutes } = options;
-  const waiting = (busy.agenda ?? []).filter(
-    (event) => waitsForPlace(event) && (putOffFrom(event) ?? '') < day,
-  );
+  const waiting = (busy.agenda ?? []).filter((event) => isWaitingOn(event, day));
   if (!waiting.length) return { placed: [], unplaced: [] };
   const inOrder = waiting.sort((a, b) => rankOf(a) - rankOf(b) || durationOf(b) - durationOf(a));
   const { placed, unplaced } = fillSlots(

@@ -38,10 +38,13 @@ export function nextTimeOf(reminder: Reminder, now: Date = new Date()): Date | n
     : new Date(after.getFullYear(), after.getMonth(), after.getDate() + 1, hour, minute);
 }
 
+/** When a reminder comes on a day or next after it, ticked or not. */
+export const timeFrom = (reminder: Reminder, day: DayKey): Date | null =>
+  nextTimeOf({ ...reminder, doneOn: undefined }, new Date(new Date(`${day}T00:00`).getTime() - 1));
+
 /** Whether a reminder belongs to a day, ticked or not. */
 export function isReminderOn(reminder: Reminder, day: DayKey): boolean {
-  const midnight = new Date(`${day}T00:00`);
-  const time = nextTimeOf({ ...reminder, doneOn: undefined }, new Date(midnight.getTime() - 1));
+  const time = timeFrom(reminder, day);
   return time !== null && dayKey(time) === day;
 }
 

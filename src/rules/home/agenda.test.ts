@@ -46,6 +46,19 @@ test('what comes up is in the order of time, each day’s hours first', () => {
   ]);
 });
 
+test('what comes every year is there on its day, and a 29 February on the 28th', () => {
+  const yearly = [
+    { id: 'y', title: 'Seguro', repeat: 'yearly', dateISO: '2024-02-28T10:00' },
+    { id: 'b', kind: 'birthday', title: 'Leo', month: 2, day: 29 },
+  ].map((one) => normalizeReminder(one)!);
+  const rows = buildHomeAgenda({ ...state, agenda: [], reminders: yearly }, '2026-02-28');
+  const found = rows.filter(({ key }) => key.startsWith('reminder:'));
+  expect(found.map(({ title, days, minutes }) => [title, days, minutes])).toEqual([
+    ['Seguro', 0, 600],
+    ['Leo', 0, null],
+  ]);
+});
+
 test('what is done or over lies behind the present, what is still due doesn’t', () => {
   const { past, ahead } = splitAtNow(buildHomeAgenda(state, TODAY), new Date(`${TODAY}T09:41`), { ahead: 3 });
   expect(past.map(({ title }) => title)).toEqual(['Pediatra', 'Hecha']);

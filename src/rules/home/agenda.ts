@@ -6,7 +6,7 @@ import { t } from '#/i18n/t';
 import { eventDay, eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { isReminderDone } from '#/rules/agenda/reminder';
+import { isReminderDone, timeFrom } from '#/rules/agenda/reminder';
 import { hasHour } from '#/rules/agenda/standIn';
 import { cleaningItems } from '#/rules/household/cleaningState';
 import { bucketOf, daysUntil, upcoming } from '#/rules/household/payments';
@@ -88,25 +88,13 @@ function events(agenda: readonly AgendaEvent[], today: DayKey): HomeAgendaItem[]
   );
 }
 
-/** The next time that a birthday comes round; on the 1st of March where there is no 29th of February. */
-function nextBirthday({ month = 0, day = 0 }: Reminder, today: DayKey): DayKey | null {
-  const year = Number(today.slice(0, 4));
-  if (month < 1 || month > 12 || day < 1 || day > 31) return null;
-  return (
-    [year, year + 1].map((at) => dayKey(new Date(at, month - 1, day, 12))).find((at) => at >= today) ?? null
-  );
-}
-
 const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =>
   list.flatMap((reminder) => {
-    const { id, kind, title, dateISO, repeat } = reminder;
+    const { id, kind, title } = reminder;
+    const time = timeFrom(reminder, today);
+    const days = time ? daysBetween(today, dayKey(time)) : -1;
+    if (!time || days < 0 || days > DAYS_AHEAD || (isReminderDone(reminder, today) && days > 0)) return [];
     const isBirthday = kind === 'birthday';
-    const first = isBirthday ? nextBirthday(reminder, today) : dayOf(dateISO);
-    const day = first && repeat === 'daily' && first < today ? today : first;
-    const days = day ? daysBetween(today, day) : -1;
-    if (days < 0 || days > DAYS_AHEAD || (isReminderDone(reminder, today) && days > 0)) return [];
-    const at = isBirthday ? null : readDate(dateISO);
-    const minutes = at && minuteOfDay(at);
     return [
       item({
         key: `reminder:${id}`,
@@ -114,7 +102,7 @@ const reminders = (list: readonly Reminder[], today: DayKey): HomeAgendaItem[] =
         ...(!isBirthday && { id }),
         title,
         days,
-        minutes,
+        minutes: isBirthday ? null : minuteOfDay(time),
         done: !isBirthday && isReminderDone(reminder, today),
       }),
     ];

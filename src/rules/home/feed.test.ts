@@ -4,6 +4,7 @@ import { normalizeEvent } from '#/rules/agenda/record';
 import { totalsForDay } from '#/rules/food/log';
 import { readHabit } from '#/rules/habits/habit';
 import { readHealthEvent } from '#/rules/health/event';
+import { readPetAppointment } from '#/rules/pets/record';
 import { buildHomeFeed, type FeedState, rankPersonalized, worthDoing } from './feed';
 import { emptyAffinity } from './record';
 import { stateWith } from './stateForTests';
@@ -62,12 +63,19 @@ test('an appointment without an hour counts until its day is over, one with an h
   expect(kinds({ healthEvents: visit('2026-05-15') }, evening)).not.toContain('health');
 });
 
-test('the next event of the calendar says in how many hours it is', () => {
+test('the next event of the calendar says when it is', () => {
   const agenda = [normalizeEvent({ id: 'a', title: 'Junta', date: '2026-05-12T16:00' })!];
   expect(feed({ agenda }).find(({ kind }) => kind === 'agenda')).toMatchObject({
     title: 'Junta',
-    sub: 'en 3 horas',
+    sub: expect.stringMatching(/^Hoy · (16|4):00/),
   });
+});
+
+test('a visit to the vet that stands in the calendar is one card', () => {
+  const agenda = [normalizeEvent({ id: 'v', title: 'Vacuna de Nala', date: '2026-05-12T16:00' })!];
+  const visit = { id: 'p', reason: 'Vacuna de Nala', agendaId: 'v', whenISO: '2026-05-12T16:00' };
+  const cards = feed({ agenda, petAppointments: [readPetAppointment(visit)!] });
+  expect(cards.filter(({ title }) => title === 'Vacuna de Nala').map(({ kind }) => kind)).toEqual(['pet']);
 });
 
 test('whoever switched the learning off sees the plain order', () => {

@@ -42,6 +42,10 @@ export const moodFacts = ({ mood }: Signals): Facts => ({
   ...(mood.trend && { trend: mood.trend }),
 });
 
+/** A trip within so many days that still lacks money. On the day it begins, nobody can save for it any more. */
+export const savesFor = (trip: Signals['trip'], days: number): Facts | null =>
+  trip && trip.daysUntil > 0 && trip.daysUntil <= days && trip.budgetGap > 0 ? { ...trip } : null;
+
 const NO_FACTS: Facts = {};
 const TIGHT_ALLOWANCE = 20;
 const SHORTEST_SLOT = 30;
@@ -52,7 +56,6 @@ export const INSIGHT_CATALOG = {
     to: 'exercise',
     severity: 78,
     route: 'MiPlanTab',
-    params: { focusSection: 'exercise' },
     when: ({ sleep, readiness, hasWorkout }) =>
       hasWorkout &&
       needsGentle(readiness?.band, sleep) && {
@@ -67,7 +70,7 @@ export const INSIGHT_CATALOG = {
     effort: 'med',
     route: 'TripCost',
     params: ({ tripId }) => ({ tripId }),
-    when: ({ trip }) => trip !== null && trip.daysUntil <= 14 && trip.budgetGap > 0 && { ...trip },
+    when: ({ trip }) => savesFor(trip, 14),
   },
   planToShopping: {
     from: 'miplan',

@@ -104,6 +104,18 @@ test('a bill due today comes before saving for a trip until it is paid, and the 
   expect(after).toMatchObject({ primary: { id: 'planMorning' }, brief: 'Tu día está despejado.' });
 });
 
+test('on the day a trip begins, nobody is asked to save for it', () => {
+  const { primary } = ask({ trips: [trip(0)] }, at('15:00'));
+  expect(primary?.id).toBe('openTrip');
+  expect(letterWords(primary!, '€')).toMatchObject({ headline: 'Hoy, Lisboa', why: 'Tu viaje empieza hoy.' });
+});
+
+test('a free hour is offered to whatever was put off', () => {
+  const event = { id: 'e', title: 'Dentista', date: `${addDays(TODAY, -1)}T10:00`, deferred: true };
+  const { primary } = ask({ agenda: [normalizeEvent(event)!] }, at('13:00'));
+  expect(primary?.id).toBe('agendaFreeSlotForTask');
+});
+
 test('a trip counts what its savings goal has', () => {
   const goal = readFinanceGoal({
     id: 'g',

@@ -1,4 +1,5 @@
 import { round } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
@@ -29,11 +30,14 @@ function valuesOf(facts: Facts, currency: string): TextOptions {
 
 export function letterWords({ id, facts }: NextBestAction, currency: string): LetterWords {
   const values = valuesOf(facts, currency);
-  const text = (part: string) => tx(`home.letter.${id}.${part}`, values);
+  const text = (part: string) => {
+    const key = `home.letter.${id}.${part}`;
+    return tx(facts.daysUntil === 0 && hasText(`${key}Today`) ? `${key}Today` : key, values);
+  };
   // Without measured hours of sleep, or the amount of a bill, the sentence does without the number.
   const isBare =
     hasText(`home.letter.${id}.whyBare`) && !isFact(facts, 'sleepHours') && !isFact(facts, 'amount');
-  return { headline: text('headline'), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
+  return { headline: capitalise(text('headline')), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }
 
 /** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." Empty without any. */
@@ -52,7 +56,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     daysUntil,
     isFact(facts, 'daysToMonthEnd') && reason('monthEnd'),
     said('remainingMin'),
-    said('eatMin'),
+    isFact(facts, 'eatMin') && reason('eatMin', fmtDuration(facts.eatMin)),
     counted('count', 'count'),
     counted('glassesLeft', 'glasses'),
     isLowToday ? reason('lowMood') : facts.trend === 'down' && reason('moodDown'),

@@ -8,7 +8,15 @@ import { pick } from '#/i18n/pick';
 import type { Due } from '#/rules/money/bills/dues';
 import type { Blueprint } from '#/rules/profile/record';
 import type { OrchHistory } from '#/rules/today/record';
-import { detectInsights, type Effort, type Facts, type InsightId, isLow, moodFacts } from './insights';
+import {
+  detectInsights,
+  type Effort,
+  type Facts,
+  type InsightId,
+  isLow,
+  moodFacts,
+  savesFor,
+} from './insights';
 import type { PartOfDay, Signals } from './signals';
 
 type Need = {
@@ -135,7 +143,7 @@ export const CANDIDATE_CATALOG = {
     effort: 'med',
     urgency: ({ trip }) => byDays(trip?.daysUntil, [7, 75], [14, 65]) ?? 55,
     relevance: 72,
-    when: ({ trip }) => trip !== null && trip.daysUntil <= 30 && trip.budgetGap > 0 && { ...trip },
+    when: ({ trip }) => savesFor(trip, 30),
   },
   eatWindowOpen: {
     domain: 'fasting',

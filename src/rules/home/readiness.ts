@@ -48,7 +48,6 @@ const reckon = remember(
   },
 );
 
-/** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
 /** Below this a night is short: six hours. */
 const SHORT_NIGHT = 360;
 
@@ -56,6 +55,7 @@ const SHORT_NIGHT = 360;
 export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | null): boolean =>
   label === 'cansado' || (Boolean(asleep) && asleep! < SHORT_NIGHT);
 
+/** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
 export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = state;
   const start = readDate(fasting.startedAt);

@@ -17,6 +17,7 @@ import { fold } from '#/core/text';
 import { liveEventsOn, minutesOfDay } from '#/rules/agenda/day';
 import { freeTimeOn } from '#/rules/agenda/freeTime';
 import { type FreeSlot, getDayLoad } from '#/rules/agenda/load';
+import { isWaitingOn } from '#/rules/agenda/placement';
 import { currentPhase, formatHHMM, windowFor } from '#/rules/fasting/window';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
@@ -80,7 +81,7 @@ export type StreakSignal = { id: string; name: string; current: number };
 export type AgendaSignal = {
   hasData: boolean;
   pendingCount: number;
-  /** What has no hour yet and could fill a gap. */
+  /** What has no day yet or was put off, and could fill a gap. */
   looseCount: number;
   bookedMin: number;
   capacityMin: number;
@@ -98,7 +99,7 @@ export type Signals = {
   now: number;
   today: DayKey;
   time: Clock;
-  readiness: { value: number; band: ReadinessLabel; confidence: number } | null;
+  readiness: { value: number; band: ReadinessLabel; confidence: number; isDoubted?: boolean } | null;
   /** Minutes of last night. */
   sleep: number | null;
   /** Today's, and how they compare with the usual day: −0.25 is a quarter less. */
@@ -257,13 +258,19 @@ function readStreaks({ habits }: HomeState['todayItems']): Signals['streaks'] {
   return { atRisk: best(all.filter(({ done, current }) => !done && current >= 2)), longest: best(all) };
 }
 
+/** How many events still need a time and could take place on this day. */
+const looseOn = remember(
+  (agenda: HomeState['agenda'], today: DayKey): number =>
+    agenda.filter((event) => isWaitingOn(event, today)).length,
+);
+
 function readAgenda(state: HomeState, today: DayKey): AgendaSignal {
   const events = liveEventsOn(state.agenda, today);
   const load = getDayLoad(events, { date: today });
   return {
     hasData: state.agenda.length > 0,
     pendingCount: events.filter(({ date }) => minutesOfDay(date) !== null).length,
-    looseCount: events.filter(({ date }) => minutesOfDay(date) === null).length,
+    looseCount: looseOn(state.agenda, today),
     bookedMin: load.bookedMin,
     capacityMin: load.capacityMin,
     collisions: load.collisions,
@@ -338,6 +345,7 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
       value: readiness.score,
       band: readiness.label,
       confidence: 'estimated' in readiness ? 0.5 : 0.8,
+      isDoubted: readiness.isDoubted === true,
     },
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),

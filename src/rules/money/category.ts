@@ -67,6 +67,19 @@ export function blockOf(key: string): CategoryBlock {
 export const isEveryday = (key: string): boolean =>
   blockOf(key) === 'life' || hasAnyWord(key.replace(/_/g, ' '), EVERYDAY_WORDS);
 
+/** The category that something was spent on; null where nothing says it. */
+export function spentOn(categories: readonly BudgetCategory[], key: string): string | null {
+  const known = resolveBudgetCategory(categories, key);
+  return known === resolveBudgetCategory(categories) ? null : known;
+}
+
+/**
+ * Whether a bill of one category may be what the bank's line says of another. Null, where nothing says what it was for,
+ * fits all; but nobody gets a bill from a supermarket.
+ */
+export const isBillIn = (ofBill: string | null, ofBank: string | null): boolean =>
+  ofBill === ofBank || ofBank === null || (ofBill === null && !isEveryday(ofBank));
+
 /** The block a movement belongs to: its own mark where it has one, else that of its category. */
 export const blockOfExpense = (
   expense: Pick<Expense, 'category' | 'isSavings' | 'isEssential'>,
@@ -92,6 +105,10 @@ export function catDisplayLabel(
     SUPPORTED.some((lng) => label !== '' && label === tx(usual, { lng, defaultValue: '' }));
   return isUsual && category.customLabel !== true ? tx(usual, { defaultValue: label || key }) : label || key;
 }
+
+/** The name of the category with this key: the user's own name for it, else the usual one. */
+export const categoryName = (categories: readonly BudgetCategory[], key: string): string =>
+  catDisplayLabel(findCategory(categories, key)) || usualName(key);
 
 /** The categories that a movement can have: before a budget is set up also those that every new one begins with. */
 export function categoriesToChoose({

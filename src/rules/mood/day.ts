@@ -111,10 +111,10 @@ export const bestMoods = rememberFor(
     ),
 );
 
-/** How the last three moods compare with the three before them, and when the newest was noted. */
 /** How many days with a mood the app needs to know what is usual for somebody. */
 export const FIRST_DAYS = 14;
 
+/** How the last three moods compare with the three before them, and when the newest was noted. */
 export function recentMoods(moods: Moods): {
   newest: DayKey | null;
   average: number | null;

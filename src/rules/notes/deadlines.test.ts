@@ -44,12 +44,19 @@ test('what has passed is left out, unless it is asked for and was a deadline', (
   expect(due(summary, { includePast: true })).toEqual(['2025-02-01 Vence el 01/02/2025']);
 });
 
+test('a day without a year belongs to the time at which the document was read', () => {
+  const bill = { keyPoints: ['Vence el 15 de febrero', 'Recargo desde el 1 de marzo'] };
+  expect(due(bill, { readAt: new Date(2025, 0, 20) })).toEqual(['2025-03-01 Recargo desde el 1 de marzo']);
+  const known = { ...bill, deadlines: [{ label: 'Pagar', dateISO: '2025-02-15' }] };
+  expect(due(known)).toEqual(['2025-03-01 Recargo desde el 1 de marzo']);
+});
+
 test('every date of a free text is found, ISO days first; one without a year is the next such day', () => {
   const found = scanDatesInText('El 3/4, jan 5 2026 y 2025-06-10. Hoy es 1/3 y 10-12', NOW);
   expect(found.map((date) => dayKey(date))).toEqual([
     '2025-06-10',
     '2025-04-03',
-    '2026-03-01',
+    '2025-03-01',
     '2025-12-10',
     '2026-01-05',
   ]);

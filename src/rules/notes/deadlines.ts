@@ -56,10 +56,10 @@ function mkDate(year: number, month: number, day: number): Date | null {
   return date.getMonth() === month && date.getDate() === day ? date : null;
 }
 
-/** The next such day; one that names today has passed after nine. */
-function resolveYearless(month: number, day: number, now: Date): Date | null {
-  const date = mkDate(now.getFullYear(), month, day);
-  return date && date < now ? mkDate(now.getFullYear() + 1, month, day) : date;
+/** The next such day, seen from the one on which it was written. */
+function resolveYearless(month: number, day: number, since: Date): Date | null {
+  const date = mkDate(since.getFullYear(), month, day);
+  return date && dayKey(date) < dayKey(since) ? mkDate(since.getFullYear() + 1, month, day) : date;
 }
 
 type Said = { year?: string; month: number; day: string };
@@ -92,15 +92,22 @@ const FORMS: { form: RegExp; read: (groups: Record<string, string | undefined>) 
 
 type Match = RegExpMatchArray & { groups: Record<string, string | undefined> };
 
-function scan(text: string, now: Date, counts: (match: Match, text: string) => boolean = () => true): Date[] {
+/** A date without a year is the one among `known` that it names, or else the next such day since `since`. */
+function scan(
+  text: string,
+  since: Date,
+  known: readonly Date[] = [],
+  counts: (match: Match, text: string) => boolean = () => true,
+): Date[] {
   const said = plain(text);
   return FORMS.flatMap(({ form, read }) =>
     [...said.matchAll(form)].flatMap((match) => {
       if (!counts(match as Match, said)) return [];
       const { year, month, day } = read(match.groups ?? {});
       const whole = year && Number(year) + (Number(year) < 100 ? 2000 : 0);
-      const date = whole ? mkDate(whole, month, Number(day)) : resolveYearless(month, Number(day), now);
-      return date ?? [];
+      if (whole) return mkDate(whole, month, Number(day)) ?? [];
+      const same = known.find((date) => date.getMonth() === month && date.getDate() === Number(day));
+      return same ?? resolveYearless(month, Number(day), since) ?? [];
     }),
   );
 }
@@ -148,33 +155,45 @@ function listed(summary: Record<string, unknown>): Found[] {
   });
 }
 
-function written(summary: Record<string, unknown>, now: Date): Found[] {
+function written(
+  summary: Record<string, unknown>,
+  since: Date,
+  known: readonly Date[],
+  today: DayKey,
+): Found[] {
   return linesOf(summary).flatMap((line) => {
-    const [date] = scan(line, now, isMeantAsDate);
-    if (!date || (date < now && !DEADLINE_WORDS.test(line))) return [];
+    const [date] = scan(line, since, known, isMeantAsDate);
+    if (!date || (dayKey(date) < today && !DEADLINE_WORDS.test(line))) return [];
     return { date, label: clampStr(line, 80), source: 'text' as const };
   });
 }
 
-/** What is due by a document, the next first: the dates that its summary lists, and those its sentences tell. */
+/**
+ * What is due by a document, the next first: the dates that its summary lists, and those its sentences tell. `readAt` is
+ * when the document was read: a bill of April that names "15 de abril" doesn't mean the one of next year.
+ */
 export function extractDeadlines(
   summary: DocSummary['summary'],
   {
     now = new Date(),
+    readAt = now,
     max = 6,
     includePast = false,
-  }: { now?: Date; max?: number; includePast?: boolean } = {},
+  }: { now?: Date; readAt?: Date; max?: number; includePast?: boolean } = {},
 ): DocDeadline[] {
   if (!summary) return [];
+  const today = dayKey(now);
   const known = listed(summary);
-  const days = new Set(known.map(({ date }) => dayKey(date)));
+  const days = known.map(({ date }) => date);
+  const told = written(summary, readAt, days, today);
+  const isListed = ({ date }: Found) => days.some((day) => dayKey(day) === dayKey(date));
   const found = new Map<string, Found>();
-  for (const one of [...known, ...written(summary, now).filter(({ date }) => !days.has(dayKey(date)))]) {
+  for (const one of [...known, ...told.filter((other) => !isListed(other))]) {
     const key = `${dayKey(one.date)}|${plain(one.label).slice(0, 40)}`;
     if (!found.has(key)) found.set(key, one);
   }
   return [...found.values()]
-    .filter(({ date }) => includePast || date >= now)
+    .filter(({ date }) => includePast || dayKey(date) >= today)
     .sort((a, b) => a.date.getTime() - b.date.getTime())
     .slice(0, Math.max(1, max))
     .map(({ label, date, source }) => {

@@ -14,7 +14,7 @@ export type BlueprintInput = {
   answers: Fields;
   miplanIntake: Fields;
   sectionIntake: Fields;
-  /** `counts` of pets, vehicles, kids and trips; what the home has learned of its user. */
+  /** `counts` of records, such as pets and trips; what the home has learned of its user. */
   signals: Fields;
   /** In milliseconds. */
   now: number;
@@ -199,6 +199,12 @@ export const ORCHESTRATION_RULES: readonly OrchestrationRule[] = [
   whereRecorded('pets', 'Pets'),
   whereRecorded('vehicles', 'Vehicles'),
   whereRecorded('trips', 'Travel'),
+  whereRecorded('school', 'SchoolPayments'),
+  whereRecorded('periods', 'Cycle'),
+  whereRecorded('courses', 'University'),
+  whereRecorded('projects', 'Work'),
+  whereRecorded('shared', 'CoupleFinance'),
+  whereRecorded('rides', 'RideBilling'),
 ];
 
 /** What is not known yet counts as empty. */

@@ -167,13 +167,14 @@ export function markCyclePaid(
   rides: RideBilling,
   printed: InvoiceModel,
   now: Date = new Date(),
+  id: string = recordId('inv', now.getTime()),
 ): { next: RideBilling; invoice: RideInvoice } | null {
   const prices = new Map(printed.entries.map((entry) => [entry.id, priceOf(entry)]));
   const isClosing = ({ id, status }: RideEntry) => status !== 'paid' && prices.has(id);
   if (!rides.entries.some(isClosing)) return null;
   const { fromISO, toISO, count, total, number, currency } = printed;
   const invoice: RideInvoice = {
-    id: recordId('inv', now.getTime()),
+    id,
     createdISO: dayKey(now),
     fromISO,
     toISO,

@@ -3,7 +3,6 @@ import {
   type DayKey,
   dayKey,
   dayNumber,
-  dayOf,
   HOUR,
   lastDays,
   minuteOfDay,
@@ -16,7 +15,7 @@ import { fmtMinute } from '#/i18n/time';
 import { eventsOn } from '#/rules/agenda/calendar';
 import { minutesOfDay, statusOf } from '#/rules/agenda/day';
 import type { AgendaEvent, Reminder } from '#/rules/agenda/record';
-import { isReminderDone } from '#/rules/agenda/reminder';
+import { isReminderDone, isReminderOn } from '#/rules/agenda/reminder';
 import { plannedFastHoursFor } from '#/rules/fasting/notices';
 import type { FastingState } from '#/rules/fasting/record';
 import type { Medication } from '#/rules/health/record';
@@ -140,13 +139,6 @@ export function fastEndsAt(fasting: FastingState): Date | null {
   return start && new Date(start.getTime() + plannedFastHoursFor({ fasting }) * HOUR);
 }
 
-const isOnDay = (reminder: Reminder, day: DayKey): boolean => {
-  const first = dayOf(reminder.dateISO);
-  if (!first || first > day) return false;
-  if (reminder.repeat === 'daily') return true;
-  return reminder.repeat === 'yearly' ? first.slice(5) === day.slice(5) : first === day;
-};
-
 /** Everything of a day that has its hour, in the order of the clock. */
 function timedOn({ agenda, meds, fasting, reminders }: TimedState, day: DayKey): Timed[] {
   const end = fastEndsAt(fasting);
@@ -171,7 +163,7 @@ function timedOn({ agenda, meds, fasting, reminders }: TimedState, day: DayKey):
       ? [{ kind: 'fasting' as const, id: '', title: '', minutes: minuteOfDay(end), done: false }]
       : []),
     ...reminders
-      .filter((reminder) => reminder.kind !== 'birthday' && isOnDay(reminder, day))
+      .filter((reminder) => reminder.kind !== 'birthday' && isReminderOn(reminder, day))
       .map((reminder) => ({
         kind: 'reminder' as const,
         id: reminder.id,

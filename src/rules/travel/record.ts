@@ -410,7 +410,6 @@ const numbers = (value: unknown): number[] =>
     .map((one) => readNumber(one))
     .filter((one) => one !== null);
 
-/** A whole trip out of whatever was stored, or comes from the assistant. Fields that only others know stay. */
 const readTips = (value: unknown): TripTips | null => {
   const { summary, tips } = recordOr(value);
   if (!Array.isArray(tips)) return null;
@@ -433,6 +432,7 @@ const booking = fieldsOf<Partial<Trip>>({
   createdAt: readText,
 });
 
+/** A whole trip out of whatever was stored, or comes from the assistant. Fields that only others know stay. */
 export function readTrip(value: unknown): Trip | null {
   if (!isRecord(value)) return null;
   const [startISO, end] = [dayOf(value.startISO) ?? '', dayOf(value.endISO) ?? ''];

@@ -6,6 +6,7 @@ import {
   clampDays,
   type ItineraryDay,
   type ItineraryPlan,
+  type ItinerarySegment,
   nightsBetween,
   type PlannedSegment,
   type Trip,
@@ -36,13 +37,23 @@ export const planOf = (trip: Trip): PlannedSegment[] =>
 
 export const totalDays = (plan: readonly PlannedSegment[]): number => sum(plan.map(({ days }) => days));
 
-/** A city that was renamed keeps its days: they are then found by its place in the order. */
-const segmentAt = (itinerary: ItineraryPlan | null, plan: readonly PlannedSegment[], at: number) => {
+/** A name for each stay. A trip may come back to a city: that is then another stay. */
+const staysOf = (cities: readonly { city: string }[]): string[] =>
+  cities.map(({ city }, at) => {
+    const before = cities.slice(0, at).filter((one) => fold(one.city) === fold(city));
+    return `${fold(city)} ${before.length}`;
+  });
+
+/** The days of a stay. A city that was renamed keeps its days: they are then found by its place in the order. */
+export const segmentAt = (
+  itinerary: ItineraryPlan | null,
+  plan: readonly { city: string }[],
+  at: number,
+): ItinerarySegment | undefined => {
   const segments = itinerary?.segments ?? [];
-  const named = segments.find(({ city }) => fold(city) === fold(plan[at]?.city));
-  if (named) return named;
-  const there = segments[at];
-  return there && plan.some(({ city }) => fold(city) === fold(there.city)) ? undefined : there;
+  const [made, planned] = [staysOf(segments), staysOf(plan)];
+  const named = segments[made.indexOf(planned[at] ?? '')];
+  return named ?? (planned.includes(made[at] ?? '') ? undefined : segments[at]);
 };
 
 const plannedDays = (itinerary: ItineraryPlan | null, plan: readonly PlannedSegment[], at: number) =>
@@ -106,12 +117,12 @@ export function withDays(
       (a, b) => a.day - b.day,
     ),
   };
-  const others = before.segments.filter((one) => one !== target);
-  const order = (city: string) => {
-    const place = plan.findIndex((one) => fold(one.city) === fold(city));
-    return place < 0 ? before.segments.findIndex((one) => one.city === city) : place;
-  };
-  const segments = [...others.map((one) => ({ one, place: order(one.city) })), { one: segment, place: at }]
+  const [made, planned] = [staysOf(before.segments), staysOf(plan)];
+  const all = before.segments.map((one, position) => {
+    const place = planned.indexOf(made[position]!);
+    return { one, place: place < 0 ? position : place };
+  });
+  const segments = [...all.filter(({ one }) => one !== target), { one: segment, place: at }]
     .sort((a, b) => a.place - b.place)
     .map(({ one }) => one);
   return { ...before, segments, generatedAt: Date.now() };
@@ -140,11 +151,13 @@ export type DatedDay = ItineraryDay & {
 export const daysOfTrip = rememberFor((trip: Trip): DatedDay[] => {
   const plan = planOf(trip);
   const segments = trip.aiItinerary?.segments ?? [];
+  const [made, planned] = [staysOf(segments), staysOf(plan)];
   let before = 0;
   return segments.flatMap(({ city, days }, at) => {
-    const stay = plan.find((one) => fold(one.city) === fold(city)) ?? plan[at];
-    const room = stay?.days ?? days.length;
-    const own = trip.segments.find((one) => one.city === stay?.city)?.startISO;
+    const known = planned.indexOf(made[at]!);
+    const stay = known < 0 ? at : known;
+    const room = plan[stay]?.days ?? days.length;
+    const own = trip.segments[stay]?.startISO;
     const first = own || (trip.startISO && addDays(trip.startISO, before));
     const shown = days
       .filter(({ day }) => day <= room)

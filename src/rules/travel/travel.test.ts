@@ -94,6 +94,27 @@ test('missing days are asked for a few at a time, within a city', () => {
   ]);
 });
 
+test('a trip that comes back to a city has days of its own there', () => {
+  const cities = [
+    { id: 'a', city: 'Lisboa', days: 2 },
+    { id: 'b', city: 'Oporto', days: 1 },
+    { id: 'c', city: 'Lisboa', days: 1 },
+  ];
+  let round = trip({ segments: cities, aiItinerary: null });
+  for (const title of ['Alfama', 'Ribeira', 'Chiado']) {
+    const [{ at, days } = { at: 0, days: [0] }] = missingBatches(round.aiItinerary, planOf(round));
+    const made = days.map((number) => ({ ...day(number, title), theme: '', dayBudget: 0 }) as never);
+    round = readTrip({ ...round, aiItinerary: withDays(round.aiItinerary, planOf(round), at, made) })!;
+  }
+  expect(missingBatches(round.aiItinerary, planOf(round))).toEqual([]);
+  expect(daysOfTrip(round).map(({ date, blocks }) => `${date} ${blocks[0]!.title}`)).toEqual([
+    '2026-06-01 Alfama',
+    '2026-06-02 Alfama',
+    '2026-06-03 Ribeira',
+    '2026-06-04 Chiado',
+  ]);
+});
+
 test('stops in the agenda follow the plan and keep what the user did to them', () => {
   const before = trip();
   const agenda = withStops([], before);

@@ -16,15 +16,15 @@ const LAST = Number.MAX_SAFE_INTEGER;
 const countsDistance = ({ daysLeft, kmLeft, urgency, overdue }: VehicleDueItem): boolean =>
   kmLeft !== null && (daysLeft === null || (overdue ? daysLeft >= 0 : urgency === 'soon' && daysLeft > 14));
 
-/** What is overdue, what is near, then all others by their dates. */
-export function roadAhead(vehicle: Vehicle, nowMs?: number): VehicleDueItem[] {
-  const nearness = (due: VehicleDueItem) => (countsDistance(due) && due.urgency !== 'ok' ? 0 : due.daysLeft);
-  return dueItems(vehicle, { nowMs }).sort(
-    (a, b) =>
-      URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
-      (nearness(a) ?? LAST) - (nearness(b) ?? LAST),
-  );
-}
+const nearness = (due: VehicleDueItem) => (countsDistance(due) && due.urgency !== 'ok' ? 0 : due.daysLeft);
+
+/** What is overdue comes first, then what is near, then all others by their dates. */
+export const byNearness = (a: VehicleDueItem, b: VehicleDueItem): number =>
+  URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
+  (nearness(a) ?? LAST) - (nearness(b) ?? LAST);
+
+export const roadAhead = (vehicle: Vehicle, nowMs?: number): VehicleDueItem[] =>
+  dueItems(vehicle, { nowMs }).sort(byNearness);
 
 /** What stands on its sign below the name: "30 may", "en 2027", "800 km". */
 export function signWhen(due: VehicleDueItem, today: DayKey): string {

@@ -11,17 +11,32 @@ export type Watched = {
   filter: string;
 };
 
-type Line = { listeners: Set<() => void>; channel: RealtimeChannel | null; closing: Promise<unknown> };
+type Line = {
+  listeners: Set<() => void>;
+  channel: RealtimeChannel | null;
+  closing: Promise<unknown>;
+  again?: ReturnType<typeof setTimeout>;
+};
 const lines = new Map<string, Line>();
 
-async function connect(line: Line, { name, tables, filter }: Watched): Promise<void> {
+/** Somebody who has never been online can't sign in yet. It is tried again after this time. */
+const AGAIN_MS = 10_000;
+
+async function connect(line: Line, watched: Watched): Promise<void> {
+  const { name, tables, filter } = watched;
   // A channel that is still being closed can't be opened again.
   await line.closing;
   const backend = getClient();
   // Without knowing who listens, the backend tells of nothing: not even later, if they sign in while this connects.
-  await ensureSession();
-  await backend?.realtime.setAuth();
+  const userId = await ensureSession();
   if (!backend || line.channel || !line.listeners.size) return;
+  if (!userId) {
+    clearTimeout(line.again);
+    line.again = setTimeout(() => void connect(line, watched).catch(noteFailure), AGAIN_MS);
+    return;
+  }
+  await backend.realtime.setAuth();
+  if (line.channel || !line.listeners.size) return;
   let channel = backend.channel(name);
   line.channel = channel;
   for (const table of tables) {

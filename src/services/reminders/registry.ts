@@ -2,6 +2,7 @@ import { HOUR, nextAt } from '#/core/days';
 import { instead } from '#/core/failure';
 import { djb2 } from '#/core/ids';
 import { fieldsOf, isRecord, readMap, readNumber, readText, textOr } from '#/core/read';
+import { getLang } from '#/i18n/language';
 import { getPermissionStatus } from '#/services/notifications/delivery';
 import { getNotifPrefs } from '#/services/notifications/prefs';
 import {
@@ -58,14 +59,14 @@ export const nextMs = ({ when }: Pick<Wish, 'when'>, now: Date): number =>
   isDaily(when) ? nextAt(when.hour, when.minute, now).getTime() : when.getTime();
 
 /**
- * For a daily one the hash includes the offset from UTC, in which the backend counts: it has to be told when the clocks
- * change.
+ * Includes what the backend has to be told when it changes: the language in which it announces a reminder, and for a
+ * daily one the offset from UTC, in which it counts.
  */
 function signOf({ when, request, alarm }: Wish, now: Date): string {
   const next = isDaily(when) && nextAt(when.hour, when.minute, now);
   const time = next ? [next.getHours(), next.getMinutes(), next.getTimezoneOffset()] : [Number(when)];
   const { title, body, data } = request;
-  return djb2(JSON.stringify([...time, title, body, data?.kind, alarm]));
+  return djb2(JSON.stringify([...time, title, body, data?.kind, alarm, getLang()]));
 }
 
 function schedule({ when, request, alarm }: Wish): Promise<NotificationId | null> {

@@ -75,12 +75,14 @@ export function noteTick(app: Live, isTicked: boolean, tick: string, activity: A
   else app.setActivityLog((log) => withoutId(log, id));
 }
 
-/** Keeps an optional module on, whatever a server says: somebody has records in it. */
-export const activateModule = (app: Live, route: string): void =>
+/** Keeps a module within reach, whatever a server or the layout says: the user chose it, or has records in it. */
+export function activateModule(app: Live, route: string): void {
   app.setActivatedModules((routes) => {
     const next = addActivatedModule(routes, route);
     return next.length === routes.length ? routes : next;
   });
+  app.setHiddenModules((routes) => (routes.includes(route) ? routes.filter((one) => one !== route) : routes));
+}
 
 /** What the app learns about its user: which cards they have seen, which proposals they accepted or declined. */
 export function activityActions(live: Live) {

@@ -1,10 +1,12 @@
 import 'fake-indexeddb/auto';
 import { expect, test } from 'vitest';
 import { bnplPlan } from '#/rules/money/bills/bnpl';
+import { routeMovements } from '#/rules/money/mail/routing';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { applyBNPLPlan } from './bnpl';
+import { takeMail } from './mail';
 import { payPayment } from './money';
 
 const NOW = new Date(2026, 4, 12, 10);
@@ -41,4 +43,25 @@ test('a purchase in instalments is a debt with a bill for each one to come, once
 
   payPayment(state, state.payments[1]!.id, undefined, NOW);
   expect([state.debts[0]?.balance, state.budget.expenses[0]?.amount]).toEqual([30, 30]);
+});
+
+test('a purchase that e-mails have told of is owed once when its schedule is read', () => {
+  const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
+  const email = { id: 'm', from: 'Klarna', subject: '', body: '', day: '2026-05-11' };
+  const told = (type: string, amount: number, date: string) => ({
+    ...{ messageId: 'm', merchant: 'Zara', provider: 'klarna' },
+    ...{ type, amount, date },
+  });
+  const finds = routeMovements(
+    [told('purchase', 60, '2026-05-11'), told('installment', 30, '2026-05-13')],
+    [email],
+    state,
+  );
+  takeMail(state, finds);
+  applyBNPLPlan(state, planOf(['2026-05-12', '2026-05-26']), NOW);
+  expect(state.debts).toMatchObject([{ name: 'Klarna · Zara', balance: 60 }]);
+  expect(state.payments.map(({ dueISO, debtId }) => [dueISO, debtId])).toEqual([
+    ['2026-05-26', state.debts[0]?.id],
+    ['2026-05-12', state.debts[0]?.id],
+  ]);
 });

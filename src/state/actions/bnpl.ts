@@ -1,9 +1,17 @@
 import { uid } from '#/core/ids';
+import { withPatch } from '#/core/lists';
 import { fmtMoney } from '#/i18n/money';
-import { type BNPLPlan, isDuplicateBNPL, planToDebt, planToPayments } from '#/rules/money/bills/bnpl';
+import {
+  type BNPLPlan,
+  billToldBefore,
+  debtToldBefore,
+  isDuplicateBNPL,
+  planToDebt,
+  planToPayments,
+} from '#/rules/money/bills/bnpl';
 import type { Live } from '../store';
 import { logActivity } from './activity';
-import { addPayment } from './money';
+import { addPayment, changePayment } from './money';
 
 export type BNPLApplyResult = {
   /** It was added before: nothing has changed. */
@@ -12,15 +20,27 @@ export type BNPLApplyResult = {
   paymentsAdded: number;
 };
 
-/** Keeps a purchase in instalments as a debt with a bill for each of them. Paying a bill lowers the debt. */
+/**
+ * Keeps a purchase in instalments as a debt with a bill for each of them. Paying a bill lowers the debt. What e-mails
+ * have told of the same purchase becomes part of it, so that nothing is owed twice.
+ */
 export function applyBNPLPlan(app: Live, plan: BNPLPlan, now: Date = new Date()): BNPLApplyResult {
   const nowMs = now.getTime();
   const debtName = plan.displayName;
   if (isDuplicateBNPL(plan, app.debts)) return { duplicated: true, debtName, paymentsAdded: 0 };
-  const id = uid();
-  app.setDebts((debts) => [...debts, { ...planToDebt(plan, { nowMs }), id, payments: [] }]);
+  const id = debtToldBefore(plan, app.debts)?.id ?? uid();
+  const debt = planToDebt(plan, { nowMs });
+  app.setDebts((debts) =>
+    debts.some((known) => known.id === id)
+      ? withPatch(debts, id, debt)
+      : [...debts, { ...debt, id, payments: [] }],
+  );
   const bills = planToPayments(plan, id, { nowMs });
-  for (const bill of bills) addPayment(app, bill, now);
+  for (const bill of bills) {
+    const told = billToldBefore(bill, app.payments);
+    if (told) changePayment(app, told.id, bill, now);
+    else addPayment(app, bill, now);
+  }
   logActivity(app, {
     module: 'money',
     kind: 'bnpl',

@@ -1,5 +1,6 @@
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
+import { dayKey } from '#/core/days';
 import { buildBudgetFromAmounts } from '#/rules/money/budget/budget';
 import { fittingLimit } from '#/rules/money/budget/moves';
 import { deriveBudgetSummary } from '#/rules/money/budget/summary';
@@ -10,7 +11,7 @@ import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { editCategory, moveLimit, setUpBudget, takeLimits } from './budget';
-import { bookExpenses } from './money';
+import { addPayment, bookExpenses } from './money';
 import { bookStatement, learnFromStatement } from './statement';
 
 function newState() {
@@ -58,6 +59,30 @@ test('a category gives only what it hasn’t spent, and is noted as having given
   expect(state.activityLog[0]?.kind).toBe('budget.rebalanced');
   takeBack();
   expect([category(state, 'ocio')?.limit, category(state, 'comida')?.limit]).toEqual([100, 300]);
+  addPayment(state, { name: 'Gimnasio', amount: 15, category: 'ocio', dueISO: dayKey() });
+  expect(moveLimit(state, 'ocio', 'comida', 12.5).reason).toBe('no-slack');
+});
+
+test('what went from one account to another was neither spent nor earned, whichever statement comes first', () => {
+  const state = newState();
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10), toFake: ['Date'] });
+  const read = (accountId: string, ...rows: string[]) => {
+    const lines = linesOfText(['Día,Concepto,Importe', ...rows].join('\n'));
+    bookStatement(state, { lines: matchLines(lines, state.budget, accountId), alerts: [], accountId });
+    const { totalSpent, income } = deriveBudgetSummary(state.budget);
+    return [totalSpent, income];
+  };
+  expect(read('a', '2026-05-04,LUCIA GARCIA,-500', '2026-05-05,ALQUILER,-700')).toEqual([1200, 1000]);
+  // The salary that is planned with, from a firm without a word on what it pays for.
+  expect(read('c', '2026-05-02,ACME SL,1050', '2026-05-02,PAN,-2')).toEqual([1202, 1050]);
+  const ofOther = [
+    '2026-05-05,LUCIA,500',
+    '2026-05-06,ENCARGO,700',
+    '2026-05-08,LUCIA,90',
+    '2026-05-08,PAN,-2',
+  ];
+  expect(read('b', ...ofOther)).toEqual([704, 1840]);
+  expect(read('a', '2026-05-07,LUCIA GARCIA,-90')).toEqual([704, 1750]);
 });
 
 test('a statement is booked once, and past months tune the limits', () => {

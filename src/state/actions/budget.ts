@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { currencySymbol, fmtMoney, resolveCurrency } from '#/i18n/money';
 import { readPositive } from '#/rules/money/amount';
@@ -8,6 +9,7 @@ import { withRoomFor } from '#/rules/money/budget/posting';
 import { reconcileSpent } from '#/rules/money/budget/summary';
 import { catDisplayLabel, findCategory, usualName } from '#/rules/money/category';
 import type { Budget, BudgetCategory } from '#/rules/money/record';
+import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -105,13 +107,18 @@ export function takeLimits(app: Live, { suggestions }: Pick<LimitSuggestions, 's
   );
 }
 
-/** Moves a part of one category's limit to another, as far as this month's spending leaves it. */
+/** Moves a part of one category's limit to another, as far as this month's spending and open bills leave it. */
 export function moveLimit(app: Live, from: string, to: string, amount: number): BudgetMove {
-  let move = moveBudget(reconcileSpent(app.budget), from, to, amount);
+  const { payments, school, financeGoals } = app;
+  const moved = (budget: Budget): BudgetMove => {
+    const month = monthNow({ budget, payments, school, financeGoals }, dayKey());
+    return moveBudget({ ...budget, categories: afterBills(month) }, from, to, amount);
+  };
+  let move = moved(app.budget);
   if (!move.ok) return move;
   app.setBudget((budget) => {
-    move = moveBudget(reconcileSpent(budget), from, to, amount);
-    return move.ok ? move.next : budget;
+    move = moved(budget);
+    return move.ok ? reconcileSpent(move.next) : budget;
   });
   if (move.ok) {
     logActivity(app, {

@@ -2,13 +2,14 @@ import 'fake-indexeddb/auto';
 import { afterEach, expect, test, vi } from 'vitest';
 import { addDays, DAY, dayKey } from '#/core/days';
 import { readHealthReading } from '#/rules/health/day';
-import type { HealthReading } from '#/rules/health/record';
+import type { HCExerciseSession, HealthReading } from '#/rules/health/record';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { slots } from '../slots';
 import { Store } from '../store';
 import { removeWeight } from './body';
 import { addHealthEvent, saveNight, updateHealthEvent } from './health';
+import { removeWorkout } from './training';
 
 const newState = () => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
 const today = dayKey();
@@ -48,11 +49,15 @@ test('edited fields are written into the latest version of the event', () => {
 });
 
 /** A health store that answers this reading. */
-const storeWith = (reading: Partial<HealthReading>, readHistory = vi.fn(async () => ({}))) => ({
+const storeWith = (
+  reading: Partial<HealthReading>,
+  readHistory = vi.fn(async () => ({})),
+  sessions: HCExerciseSession[] = [],
+) => ({
   available: async () => true,
   hasAnyPermission: async () => true,
   readToday: async () => readHealthReading({ ...reading, at: Date.now() }),
-  readSessions: async () => [],
+  readSessions: async () => sessions,
   readHistory,
   requestPermissions: async () => undefined,
   diagnostics: async () => ({ available: true, granted: 1, total: 11, types: [], sources: [] }),
@@ -87,4 +92,17 @@ test('a weight of the health store that somebody removed does not come back', as
   slots.health = storeWith({ weightKg: 79, weightAt: Date.now() });
   await state.refreshHealth();
   expect(state.body.weightLog).toMatchObject([{ kg: 79 }]);
+});
+
+test('a workout of the health store that somebody removed does not come back', async () => {
+  const state = newState();
+  const ran = (id: string) =>
+    ({ id, exerciseType: 56, title: '', startMs: Date.now() - 3e6, durationMin: 30 }) as HCExerciseSession;
+  slots.health = storeWith({}, undefined, [ran('a')]);
+  await state.refreshHealth();
+  expect(state.workoutLog).toMatchObject([{ id: 'hc_a' }]);
+  removeWorkout(state, 'hc_a');
+  slots.health = storeWith({}, undefined, [ran('a'), ran('b')]);
+  await state.refreshHealth();
+  expect(state.workoutLog).toMatchObject([{ id: 'hc_b' }]);
 });

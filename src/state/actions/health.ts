@@ -2,7 +2,7 @@ import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { instead, noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
-import { clamp, round } from '#/core/read';
+import { clamp, round, textList } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { t } from '#/i18n/t';
 import { eventType, fmtDate } from '#/rules/health/events';
@@ -11,9 +11,16 @@ import { mergeHealthWeight, newHCSessions } from '#/rules/health/imports';
 import { clampQuality, fmtHours, qualityLabel, withNight } from '#/rules/health/night';
 import type { HealthEvent, HealthReading, SleepNight } from '#/rules/health/record';
 import { saveSession } from '#/rules/training/session';
+import { createStored } from '#/storage/stored';
 import { slots } from '../slots';
 import type { Live } from '../store';
 import { logActivity } from './activity';
+
+/**
+ * The health store's workouts of the last day that are in the log already. It names them again each time: one that the
+ * user has removed since doesn't come back.
+ */
+const takenOver = createStored<string[]>({ key: '@gavro:healthWorkouts', initial: [], read: textList });
 
 /** What the phone's health store knows. None of these ever throws. */
 export function healthActions(live: Live) {
@@ -55,7 +62,10 @@ export function healthActions(live: Live) {
           });
         // Without the day's exercise the rest of the reading is still worth having.
         const sessions = await store.readSessions().catch(instead([]));
-        live.setWorkoutLog((log) => newHCSessions(log, sessions).reduce(saveSession, log));
+        const known = await takenOver.get();
+        const added = sessions.filter(({ id }) => !known.includes(id));
+        live.setWorkoutLog((log) => newHCSessions(log, added).reduce(saveSession, log));
+        if (added.length) void takenOver.set(sessions.map(({ id }) => id));
         // Days on which the app wasn't opened are read afterwards.
         const missed = before ? daysBetween(before, dayKey(reading.at)) : 0;
         if (missed > 0) {

@@ -98,6 +98,7 @@ async function makePiece(
     aiTripItinerary({
       ...(params ?? paramsOf(trip)),
       segments: [{ city, days: days.length }],
+      route: planOf(trip),
       avoid: placesIn(isAnew ? (draft ?? null) : trip.aiItinerary),
       currency: codeOf(app.budget.currency),
       withExtras: lacksExtras(trip),
@@ -113,7 +114,8 @@ async function makePiece(
     const generation = latest.generation;
     if (!generation) return {};
     const plan = planOf(latest);
-    const place = plan.findIndex((one) => fold(one.city) === fold(city));
+    const isHere = (one?: { city: string }) => fold(one?.city) === fold(city);
+    const place = isHere(plan[at]) ? at : plan.findIndex(isHere);
     if (place < 0 && plan.length <= at) return {};
     const target = generation.isAnew ? (generation.draft ?? null) : latest.aiItinerary;
     const itinerary = withDays(target, plan, place < 0 ? at : place, numbered);

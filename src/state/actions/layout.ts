@@ -33,6 +33,21 @@ function answersOf(profile: Live['profile'], extra: LayoutOptions['extraAnswers'
   };
 }
 
+/** How many records there are in the parts of the app that not everybody needs. */
+const countsOf = (live: Live) => ({
+  pets: live.pets.length,
+  vehicles: live.vehicles.length,
+  kids: live.children.length,
+  trips: live.trips.length,
+  // Only whether there are any: these change every day, and the layout doesn't.
+  school: Number(live.school.length > 0),
+  periods: Number(live.cycle.periods.length > 0),
+  courses: Number(live.courses.length + live.assignments.length > 0),
+  projects: Number(live.projects.length > 0),
+  shared: Number(live.coupleLedger.length > 0),
+  rides: Number(Boolean(live.rideBilling.entries?.length || live.rideBilling.invoices?.length)),
+});
+
 /** Makes sections, modules and the home fit the user's answers. Answers whether a new layout was applied. */
 export function layoutActions(live: Live, activateModule: (route: string) => void) {
   /** The first plans, each by its kind. */
@@ -47,14 +62,9 @@ export function layoutActions(live: Live, activateModule: (route: string) => voi
   return {
     reorchestrate({ force = false, extraAnswers }: LayoutOptions = {}): boolean {
       try {
-        const { pets, vehicles, children, trips, homeAffinity, activityLog, personalization } = live;
+        const { homeAffinity, activityLog, personalization } = live;
         const profile = live.profile ?? {};
-        const counts = {
-          pets: pets.length,
-          vehicles: vehicles.length,
-          kids: children.length,
-          trips: trips.length,
-        };
+        const counts = countsOf(live);
         const about = {
           miplanIntake: live.miplanIntake ?? {},
           sectionIntake: profile.sectionIntake ?? {},

@@ -11,6 +11,7 @@ import {
   bookExpenses,
   bookIncome,
   changePayment,
+  correctDebt,
   fundGoal,
   payDebt,
   payPayment,
@@ -170,6 +171,8 @@ test('money put aside for a goal is a contribution, and leaves the month once', 
 test.each([
   ['out of a statement', { note: 'Recibo Luz', date: '2026-05-17' }, 1],
   ['typed by hand, without a word', { note: '', category: 'hogar', date: '2026-05-12' }, 1],
+  ['out of a statement, under the name of its firm', { note: 'Iberdrola', source: 'statement' }, 1],
+  ['of a supermarket', { note: 'Lidl', category: 'comida', source: 'statement' }, 2],
   ['of another amount', { note: 'Luz', amount: 61 }, 2],
   ['for something else', { note: 'Luzern', date: '2026-05-20' }, 2],
   ['of another month', { note: 'Luz', date: '2026-04-20' }, 2],
@@ -184,6 +187,37 @@ test.each([
     payPayment(state, id);
     expect(state.budget.expenses).toHaveLength(2);
   }
+});
+
+test('a payment on a debt that is in the ledger already is booked no second time, and belongs to its own day', () => {
+  const state = newState();
+  state.setDebts([debt({ name: 'Klarna · Zara' })]);
+  bookExpenses(state, [{ amount: 25, note: 'Klarna Zara', date: '2026-04-29' }]);
+  payDebt(state, 'd', 25, { on: '2026-04-28' });
+  payDebt(state, 'd', 30);
+  payDebt(state, 'd', 40, { on: '2026-04-30' });
+  expect(state.debts[0]).toMatchObject({ balance: 105, payments: [{}, {}, {}] });
+  expect([state.budget.expenses.length, left(state)]).toEqual([3, 970]);
+});
+
+test('what a statement says was put aside is booked no second time when it goes to a goal', () => {
+  const state = newState();
+  state.setFinanceGoals([goal({ target: 500 })]);
+  bookExpenses(state, [{ amount: 50, category: 'ahorro', note: 'Traspaso', source: 'statement' }]);
+  const later = new Date(NOW.getTime() + 60_000);
+  expect([fundGoal(state, 'g', 50), fundGoal(state, 'g', 50, later)]).toMatchObject([
+    { saved: 50, wasNoted: true },
+    { saved: 100, wasNoted: false },
+  ]);
+  expect(left(state)).toBe(900);
+});
+
+test('what was sent back leaves no bill open', () => {
+  const state = newState();
+  state.setDebts([debt({ balance: 60 })]);
+  addPayment(state, { ...LUZ, amount: 30, debtId: 'd' });
+  correctDebt(state, 'd', ({ balance }) => balance - 60);
+  expect([state.debts[0]?.balance, state.payments, left(state)]).toEqual([0, [], 1000]);
 });
 
 test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {

@@ -1,4 +1,4 @@
-import type { DayKey } from '#/core/days';
+import { type DayKey, readDate } from '#/core/days';
 import { noteFailure } from '#/core/failure';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
@@ -21,6 +21,7 @@ import {
   isBillOfGoal,
   paidAlready,
   schoolBudgetKey,
+  wasNoted,
   withDebtPayment,
 } from '#/rules/money/bills/bills';
 import {
@@ -132,6 +133,7 @@ async function tellCrossings(crossings: readonly LimitCrossing[]): Promise<void>
     await scheduleIn(1, {
       title: t('budget.notif.overLimitTitle'),
       body: t('budget.notif.overLimitBody', { label }),
+      data: { module: 'budget' },
     });
   }
 }
@@ -211,7 +213,8 @@ export function bookAutoExpense(
 ): Expense | null {
   const key = flowKeyFor(from);
   const { amount, category = '' } = entry;
-  const noted = billed && paidAlready(app.budget, { ...billed, amount, category, key });
+  const paidOn = readDate(entry.date) ?? undefined;
+  const noted = billed && paidAlready(app.budget, { amount, category, key, ...billed }, paidOn);
   if (noted) {
     app.setBudget((budget) => ({
       ...budget,
@@ -401,6 +404,7 @@ function recordDebtPayment(
     {
       amount: payment.amount,
       category: 'debt',
+      date: payment.dateISO,
       note: { es: `Pago a ${name || 'deuda'}`, en: `Payment to ${name || 'debt'}` },
     },
     billed,
@@ -421,14 +425,36 @@ function recordDebtPayment(
   return { payment, before, isPaidOff };
 }
 
-/** Pays something on a debt. Its earliest open bill is settled by it, if the money covers it. */
-export function payDebt(app: Live, id: string, amount: unknown, now: Date = new Date()): DebtPaid | null {
+/** Pays something on a debt, today or on an earlier day. Its earliest open bill is settled by it, if the money covers it. */
+export function payDebt(
+  app: Live,
+  id: string,
+  amount: unknown,
+  { now = new Date(), on }: { now?: Date; on?: DayKey } = {},
+): DebtPaid | null {
   const debt = app.debts.find((known) => known.id === id);
   const paid = money(readPositive(amount));
   if (!debt || paid <= 0) return null;
   const bill = billCoveredBy(app.payments, isBillOfDebt(debt), paid);
   if (bill) settle(app, bill, now);
-  return recordDebtPayment(app, debt, { id: uid(), amount: paid, dateISO: now.toISOString() }, now);
+  const dateISO = (readDate(on) ?? now).toISOString();
+  const billed = { name: debt.name, day: bill && dueDay(bill.dueISO) };
+  return recordDebtPayment(app, debt, { id: uid(), amount: paid, dateISO }, now, billed);
+}
+
+/**
+ * What is owed after all, where nothing was paid: something was sent back, or the lender says so. Where nothing is left,
+ * no bill stays open.
+ */
+export function correctDebt(
+  app: Live,
+  id: string,
+  balanceOf: (debt: Debt) => number,
+  now: Date = new Date(),
+): void {
+  app.setDebts((debts) => withPatch(debts, id, (debt) => ({ balance: money(Math.max(0, balanceOf(debt))) })));
+  const debt = app.debts.find((known) => known.id === id);
+  if (debt && debt.balance <= 0) closeBills(app, isBillOfDebt(debt), now);
 }
 
 /** Its open bills go with it; what was paid stays in the budget. */
@@ -446,6 +472,8 @@ export type GoalFunded = {
   before: FinanceGoal;
   saved: number;
   isReached: boolean;
+  /** The money stood among the movements already. */
+  wasNoted: boolean;
 };
 
 function putIntoGoal(
@@ -470,7 +498,12 @@ function putIntoGoal(
   );
   const goal = app.financeGoals.find((known) => known.id === id) ?? before;
   if (isReached(goal)) closeBills(app, isBillOfGoal(goal), now);
-  return { before, saved: goal.saved, isReached: isReached(goal) && !isReached(before) };
+  return {
+    before,
+    saved: goal.saved,
+    isReached: isReached(goal) && !isReached(before),
+    wasNoted: wasNoted(app.budget, id, event),
+  };
 }
 
 /** Puts money into a savings goal. Its earliest open payment is settled by it, if the money covers it. */
@@ -480,7 +513,8 @@ export function fundGoal(app: Live, id: string, amount: unknown, now: Date = new
   if (!goal || given <= 0) return null;
   const bill = billCoveredBy(app.payments, isBillOfGoal(goal), given);
   if (bill) settle(app, bill, now);
-  return putIntoGoal(app, goal, given, `${now.getTime()}`, now);
+  const billed = { name: goal.title, day: bill && dueDay(bill.dueISO) };
+  return putIntoGoal(app, goal, given, `${now.getTime()}`, now, billed);
 }
 
 /** Its payments go with it; what was put aside stays in the budget. */

@@ -8,10 +8,16 @@ import { bookAutoExpense, bookAutoIncome } from './money';
 export const changeRides = (app: Live, change: (rides: RideBilling) => RideBilling): void =>
   app.setRideBilling((rides) => change(normalizeRideBilling(rides)));
 
-/** Marks a day as served, or takes the mark away. "locked" for a day that was billed already. */
+/**
+ * Marks a day as served, or takes the mark away. "locked" for a day that was billed already. While the record is still
+ * being read, the tap is applied to it later: a day that turns out to be marked already stays marked.
+ */
 export function toggleRide(app: Live, day: DayKey = dayKey()): 'added' | 'removed' | 'locked' {
-  const { next, action } = toggleDay(normalizeRideBilling(app.rideBilling), day);
-  if (action !== 'locked') app.setRideBilling(() => next);
+  const { action } = toggleDay(normalizeRideBilling(app.rideBilling), day);
+  changeRides(app, (rides) => {
+    const toggled = toggleDay(rides, day);
+    return toggled.action === action ? toggled.next : rides;
+  });
   return action;
 }
 
@@ -20,7 +26,7 @@ export function closeCycle(app: Live, printed: InvoiceModel, now: Date = new Dat
   const closed = markCyclePaid(normalizeRideBilling(app.rideBilling), printed, now);
   if (!closed) return false;
   const { next, invoice } = closed;
-  app.setRideBilling(() => next);
+  changeRides(app, (rides) => markCyclePaid(rides, printed, now, invoice.id)?.next ?? rides);
   const from = { source: 'rides', sourceId: invoice.id };
   if (next.direction === 'pago') {
     const note = { es: 'Pago (Rides)', en: 'Payment (Rides)' };

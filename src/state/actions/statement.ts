@@ -1,16 +1,17 @@
-import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
+import { addDays, dayKey, daysBetween, firstOfMonth, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
-import { tellsAMonth } from '#/rules/money/budget/summary';
+import { withTransfer } from '#/rules/money/budget/posting';
+import { looksLikeSalary, tellsAMonth } from '#/rules/money/budget/summary';
 import { resolveBudgetCategory, withCategoriesOf } from '#/rules/money/category';
-import type { StatementInsight } from '#/rules/money/record';
+import type { IncomeSource, StatementInsight } from '#/rules/money/record';
 import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statement/insights';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
 import { cadencePerYear, normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import type { Live } from '../store';
 import { takeLimits } from './budget';
-import { bookExpenses, bookIncome } from './money';
+import { type BookedExpenses, bookExpenses, bookIncome } from './money';
 import { saveSubscription } from './wealth';
 
 /** The movements read from a statement or from forwarded e-mails, and their account. */
@@ -28,6 +29,15 @@ const keepAlerts = (app: Live, { alerts }: StatementRead): void =>
     mergeInsights(insights, alerts, { nowMs: Date.now(), existingSubs: app.subscriptions }),
   );
 
+/** Books what was spent, and turns the other side of each transfer into one too: it counted as spent or earned. */
+function bookSpent(app: Live, read: StatementRead): BookedExpenses {
+  const booked = bookExpenses(app, expensesOf(read));
+  for (const { otherSide, transferPairId } of read.lines)
+    if (otherSide && transferPairId)
+      app.setBudget((budget) => withTransfer(budget, otherSide, transferPairId));
+  return booked;
+}
+
 const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) =>
   lines
     .filter(({ flow }) => flow !== 'in')
@@ -44,15 +54,23 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
       source: channel,
     }));
 
+/** Where an income came from. Many banks only name the firm that has paid it: its amount then tells the salary. */
+function sourceOf(app: Live, { amount, description, day }: MatchedLine): IncomeSource {
+  const source = incomeSource(description);
+  const nowMs = readDate(day)?.getTime();
+  return source === 'other' && looksLikeSalary(app.budget, amount, { nowMs }) ? 'salary' : source;
+}
+
 /** Books every movement on its own day. Answers how many there were. */
 export function bookStatement(app: Live, read: StatementRead): number {
   keepAlerts(app, read);
-  const { added } = bookExpenses(app, expensesOf(read));
+  const { added } = bookSpent(app, read);
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
-  for (const { amount, description, day, importId, detail } of incomes)
+  for (const line of incomes) {
+    const { amount, description, day, importId, detail } = line;
     bookIncome(app, {
       amount,
-      source: incomeSource(description),
+      source: sourceOf(app, line),
       note: merchantName(description),
       dateISO: day,
       accountId: read.accountId,
@@ -60,6 +78,7 @@ export function bookStatement(app: Live, read: StatementRead): number {
       detail,
       origin: read.channel ?? 'statement',
     });
+  }
   return added.length + incomes.length;
 }
 
@@ -81,7 +100,7 @@ export function learnFromStatement(app: Live, read: StatementRead, today = dayKe
   const all = dated([...read.lines, ...(read.known ?? [])]);
   const bought = all.filter(({ flow }) => flow === 'out');
   app.setBudget((budget) => withCategoriesOf(budget, bought));
-  bookExpenses(app, expensesOf({ ...read, lines: dated(read.lines) }));
+  bookSpent(app, { ...read, lines: dated(read.lines) });
   const months = monthsSpanned(all.map(({ day }) => day));
   if (!tellsAMonth(all.map(({ day }) => ({ date: day })))) return;
 

@@ -1,12 +1,16 @@
 import 'fake-indexeddb/auto';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { changeLang } from '#/i18n/language';
+import { planOf } from '#/rules/travel/route';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
 import {
   addCity,
+  addDay,
+  addStopToDay,
   addTrip,
+  changeStop,
   changeTrip,
   removeCity,
   removeTrip,
@@ -68,6 +72,23 @@ test('a city with days of its own moves with the trip', () => {
   scheduleTrip(app, 'l');
   saveTrip(app, 'l', { ...app.trips[0]!, startISO: '2026-07-01', endISO: '2026-07-03' });
   expect(app.agenda.map(({ date }) => date)).toEqual(['2026-07-01T10:00', '2026-07-02T10:00']);
+});
+
+test('with a day more, a trip to another city is planned there', () => {
+  const app = appWith(LISBON);
+  addDay(app, 'l');
+  saveTrip(app, 'l', { ...app.trips[0]!, dest: 'Oporto' });
+  expect(planOf(app.trips[0]!)).toEqual([{ city: 'Oporto', days: 3 }]);
+});
+
+test('a stop stands where its time belongs', () => {
+  const app = appWith(LISBON);
+  const first = { at: 0, day: 1 };
+  addStopToDay(app, 'l', first, { title: 'Cena', time: '21:00' });
+  addStopToDay(app, 'l', first, { title: 'Desayuno', time: '08:30' });
+  changeStop(app, 'l', { ...first, position: 2 }, { time: '09:00' });
+  const { blocks } = app.trips[0]!.aiItinerary!.segments[0]!.days[0]!;
+  expect(blocks.map(({ title }) => title)).toEqual(['Desayuno', 'Cena', 'Belém']);
 });
 
 test('a second city leaves the first its days, and takes its own along when it goes', () => {

@@ -20,7 +20,7 @@ import {
   type TripSegment,
   type TripStop,
 } from '#/rules/travel/record';
-import { citiesOf, ONLY_CITY } from '#/rules/travel/route';
+import { citiesOf, ONLY_CITY, segmentAt } from '#/rules/travel/route';
 import { followTrip, stopsOf, withoutStops, withStops } from '#/rules/travel/stops';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -108,14 +108,19 @@ export function saveTrip(app: Live, id: string | null, form: TripForm): string {
   if (!known) return addTrip(app, form).id;
   const moved = known.startISO && form.startISO ? daysBetween(known.startISO, form.startISO) : 0;
   const later = (day: TripSegment['startISO']) => day && addDays(day, moved);
+  const isElsewhere = fold(form.dest) !== fold(known.dest);
+  const isOnlyCity = ({ city }: TripSegment) =>
+    known.segments.length === 1 && fold(city) === fold(known.dest);
   changeTrip(app, known.id, {
     ...form,
-    // A city with days of its own moves along.
-    segments: known.segments.map((city) =>
-      moved ? { ...city, startISO: later(city.startISO), endISO: later(city.endISO) } : city,
-    ),
+    segments: known.segments.map((city) => ({
+      ...city,
+      // A city with days of its own moves along.
+      ...(moved && { startISO: later(city.startISO), endISO: later(city.endISO) }),
+      ...(isElsewhere && isOnlyCity(city) && { city: form.dest, place: null }),
+    })),
     // Another destination lies elsewhere.
-    ...(fold(form.dest) !== fold(known.dest) && { place: null }),
+    ...(isElsewhere && { place: null }),
   });
   return known.id;
 }
@@ -156,13 +161,15 @@ export function scheduleTrip(app: Live, id: string): number {
 
 // The cities
 
+/** The cities as a trip stores them. Its only one gets an entry of its own, and still begins when the trip does. */
+const storedCities = (trip: Trip): TripSegment[] =>
+  citiesOf(trip).map((one) => (one.id === ONLY_CITY ? { ...one, id: uid(), startISO: '', endISO: '' } : one));
+
 /** Adds a city at the end. The destination of a trip that had only one becomes the first. */
 export function addCity(app: Live, id: string, city: string, days: number, place?: Trip['place']): void {
   changeTrip(app, id, (trip) => ({
     segments: [
-      ...citiesOf(trip).map((one) =>
-        one.id === ONLY_CITY ? { ...one, id: uid(), startISO: '', endISO: '' } : one,
-      ),
+      ...storedCities(trip),
       { id: uid(), city: city.trim(), days: clampDays(days), startISO: '', endISO: '', place } as TripSegment,
     ],
   }));
@@ -176,32 +183,31 @@ export const setCityDays = (app: Live, id: string, cityId: string, days: number)
 /** Takes a city out, with the days that were planned there. */
 export function removeCity(app: Live, id: string, cityId: string): void {
   changeTrip(app, id, (trip) => {
-    const gone = trip.segments.find((one) => one.id === cityId);
+    const at = trip.segments.findIndex((one) => one.id === cityId);
+    if (at < 0) return {};
     const segments = withoutId(trip.segments, cityId);
-    if (!gone) return {};
-    const left = trip.aiItinerary?.segments.filter(({ city }) => fold(city) !== fold(gone.city)) ?? [];
+    const planned = segmentAt(trip.aiItinerary, trip.segments, at);
+    const left = trip.aiItinerary?.segments.filter((one) => one !== planned) ?? [];
+    const isNamedAfter = ({ city }: TripSegment) => fold(city) === fold(trip.dest);
     const [first] = segments;
     return {
       segments,
       aiItinerary: trip.aiItinerary && left.length ? { ...trip.aiItinerary, segments: left } : null,
       // A trip is called after a city that it leads to.
-      ...(first && fold(trip.dest) === fold(gone.city) && { dest: first.city, place: first.place ?? null }),
+      ...(first &&
+        isNamedAfter(trip.segments[at]!) &&
+        !segments.some(isNamedAfter) && { dest: first.city, place: first.place ?? null }),
     };
   });
 }
 
 /** One more day in the last city. */
 export function addDay(app: Live, id: string): void {
-  changeTrip(app, id, (trip) => {
-    const cities = citiesOf(trip);
-    return {
-      segments: cities.map((city, at) => ({
-        ...city,
-        id: city.id === ONLY_CITY ? uid() : city.id,
-        days: clampDays(city.days + (at === cities.length - 1 ? 1 : 0)),
-      })),
-    };
-  });
+  changeTrip(app, id, (trip) => ({
+    segments: storedCities(trip).map((city, at, all) =>
+      at === all.length - 1 ? { ...city, days: clampDays(city.days + 1) } : city,
+    ),
+  }));
 }
 
 // The itinerary, by hand
@@ -244,22 +250,36 @@ const EMPTY_STOP: ItineraryBlock = {
   why: '',
 };
 
+/** Puts a stop where its time belongs; without one it is the last of its day. */
+function withStop(blocks: readonly ItineraryBlock[], stop: ItineraryBlock): ItineraryBlock[] {
+  const next = stop.time ? blocks.findIndex(({ time }) => time > stop.time) : -1;
+  const at = next < 0 ? blocks.length : next;
+  return [...blocks.slice(0, at), stop, ...blocks.slice(at)];
+}
+
 export const changeStop = (
   app: Live,
   id: string,
   { position, ...day }: StopAt,
   stop: Partial<ItineraryBlock>,
 ): void =>
-  changeDay(app, id, day, (blocks) =>
-    blocks.map((block, at) => (at === position ? { ...block, ...stop } : block)),
-  );
+  changeDay(app, id, day, (blocks) => {
+    const before = blocks[position];
+    if (!before) return blocks;
+    const after = { ...before, ...stop };
+    if (after.time === before.time) return blocks.map((block) => (block === before ? after : block));
+    return withStop(
+      blocks.filter((block) => block !== before),
+      after,
+    );
+  });
 
 export const addStopToDay = (
   app: Live,
   id: string,
   day: Omit<StopAt, 'position'>,
   stop: Partial<ItineraryBlock>,
-): void => changeDay(app, id, day, (blocks) => [...blocks, { ...EMPTY_STOP, ...stop }]);
+): void => changeDay(app, id, day, (blocks) => withStop(blocks, { ...EMPTY_STOP, ...stop }));
 
 export const removeStop = (app: Live, id: string, { position, ...day }: StopAt): void =>
   changeDay(app, id, day, (blocks) => blocks.filter((_, at) => at !== position));

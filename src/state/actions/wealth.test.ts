@@ -49,6 +49,10 @@ test('saving an account stamps its balance and notes the month’s net worth', (
     ['2026-04', 100],
     ['2026-05', 300],
   ]);
+  // What is owed belongs to it, whether or not it stands among the accounts.
+  saveDebt(state, null, { name: 'Visa', balance: 50, aprPct: 0, minPayment: 0, dueDay: null });
+  saveAccount(state, id, form);
+  expect(state.netWorthHistory.at(-1)).toMatchObject({ netWorth: 50, liabilities: 50 });
 });
 
 test('only a subscription that was cancelled has saved money', () => {

@@ -11,10 +11,10 @@ import type { Account, Debt, FinanceGoal, Subscription } from '#/rules/money/rec
 import { withCancelled } from '#/rules/money/statement/insights';
 import { monthlyFromCadence } from '#/rules/money/subscriptions/cadence';
 import { pushSnapshot } from '#/rules/money/wealth/accounts';
-import { debtOf, inStepWithDebts } from '#/rules/money/wealth/netWorth';
+import { debtOf, withDebts } from '#/rules/money/wealth/netWorth';
 import type { Live } from '../store';
 import { logActivity } from './activity';
-import { addPayment, changePayment, removeMovement, removePayment } from './money';
+import { addPayment, changePayment, correctDebt, removeMovement, removePayment } from './money';
 
 // What one owns, owes and saves for: the records themselves. Money moves in ./money.
 
@@ -101,7 +101,7 @@ export type AccountForm = Pick<Account, 'name' | 'type' | 'balance' | 'instituti
 /** Keeps one figure of the net worth for each month, the latest. */
 const noteWorth = (app: Live): void =>
   app.setNetWorthHistory((history) =>
-    pushSnapshot(history, { accounts: inStepWithDebts(app.accounts, app.debts) }),
+    pushSnapshot(history, { accounts: withDebts(app.accounts, app.debts) }),
   );
 
 /** Saving an account also stamps its balance as of today. */
@@ -119,7 +119,7 @@ export function saveAccount(app: Live, id: string | null, form: AccountForm): st
     known ? withPatch(accounts, account.id, { ...form, updatedAt: now }) : [...accounts, account],
   );
   const debt = debtOf(form, app.debts);
-  if (debt) app.setDebts((debts) => withPatch(debts, debt.id, { balance: form.balance }));
+  if (debt) correctDebt(app, debt.id, () => form.balance);
   noteWorth(app);
   return account.id;
 }

@@ -6,6 +6,7 @@ import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
+import { enterKey } from './enterKey';
 
 /** The main text of a sheet, such as the name of an event. It has no frame. */
 export function LargeText({
@@ -36,9 +37,6 @@ export function LargeText({
         value={value}
         // A long text continues on a second line; Enter doesn't add a line but confirms.
         multiline
-        submitBehavior="blurAndSubmit"
-        // Browsers know only this name for it.
-        blurOnSubmit
         onChangeText={(text) => onChangeText(text.replace(/\n/g, ' '))}
         aria-label={label}
         placeholder={placeholder}
@@ -47,6 +45,7 @@ export function LargeText({
         cursorColor={accent}
         maxFontSizeMultiplier={MAX_FONT_SCALE}
         {...input}
+        {...enterKey({ ...input, submitBehavior: 'blurAndSubmit' })}
         style={[typography.displayLarge, styles.input, BARE_INPUT]}
       />
       {error ? (

@@ -16,6 +16,7 @@ import { Icon } from '#/ui/text/Icon';
 import { MAX_FONT_SCALE, Words } from '#/ui/text/Words';
 import { useTheme } from '#/ui/theme';
 import { BARE_INPUT } from './bareInput';
+import { enterKey } from './enterKey';
 
 type DictationProps = { text: string; onText: (text: string) => void; accent?: string };
 
@@ -137,6 +138,7 @@ export function TextField({
             onBlur?.(event);
           }}
           {...input}
+          {...enterKey(input)}
           style={[
             // The placeholder is smaller than an entered number.
             large && value ? typography.numericLarge : typography.bodyLarge,

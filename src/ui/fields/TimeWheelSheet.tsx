@@ -29,7 +29,8 @@ export function TimeWheelSheet({ visible, value, onConfirm, onClose, title, acce
   const { ink } = useAccentColours(accent || colors.primary);
   const { fontScale } = useWindowDimensions();
   const [time, setTime] = useState(() => timeOr8(value));
-  useOnOpen(visible, () => setTime(timeOr8(value)));
+  // A sheet that stays open for another question, as for the end of the night after its start, begins with its time.
+  useOnOpen(visible && (title || true), () => setTime(timeOr8(value)));
 
   return (
     <BottomSheet

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useLayoutEffect, useRef } from 'react';
+import { memo, useCallback, useLayoutEffect, useRef } from 'react';
 import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { twoDigits } from '#/core/days';
 import { t } from '#/i18n/t';
@@ -26,8 +26,41 @@ const HOURS_12 = Array.from({ length: 12 }, (_, at) => String(at + 1));
 const MINUTES = Array.from({ length: 60 }, (_, at) => twoDigits(at));
 
 const OFF_CENTRE = ((WHEEL_ROWS - 1) / 2) * WHEEL_ROW;
-/** Browsers don't report the end of scrolling, so it counts as ended after this time without movement. */
-const STILL_MS = 120;
+
+/** One row of a wheel. `away` is its distance from the centre; from two rows on, all look the same. */
+const Label = memo(function Label({
+  label,
+  row,
+  away,
+  ink,
+  small,
+  onPress,
+}: Pick<ColumnProps, 'ink' | 'small'> & {
+  label: string;
+  row: number;
+  away: number;
+  onPress: (row: number) => void;
+}) {
+  return (
+    <View style={styles.row}>
+      <Words
+        as="numericLarge"
+        maxFontSizeMultiplier={1.1}
+        color={away === 0 ? ink : undefined}
+        onPress={() => onPress(row)}
+        suppressHighlighting
+        lines={1}
+        style={[
+          styles.label,
+          away === 0 ? styles.chosen : { opacity: away === 1 ? 0.5 : 0.28 },
+          small && styles.small,
+        ]}
+      >
+        {label}
+      </Words>
+    </View>
+  );
+});
 
 type ColumnProps = {
   labels: readonly string[];
@@ -37,38 +70,64 @@ type ColumnProps = {
   ink: string;
   /** For text instead of numbers. */
   small?: boolean;
-  onSettle: (row: number) => void;
+  onTurn: (row: number) => void;
 };
 
-const Column = memo(function Column({ labels, selected, width, name, ink, small, onSettle }: ColumnProps) {
+/** It reports every row that passes its centre: whoever taps "Done" while it still turns means what they see. */
+const Column = memo(function Column({ labels, selected, width, name, ink, small, onTurn }: ColumnProps) {
   const list = useRef<ScrollView>(null);
   const known = useRef<number>(undefined);
-  const still = useRef<ReturnType<typeof setTimeout>>(undefined);
+  /** Where the wheel turns by itself after a tap, and how far that still is. The rows on the way don't count. */
+  const goal = useRef<{ at: number; left: number }>(null);
+  const place = useRef(selected * WHEEL_ROW);
+  const rested = useRef(selected);
   const start = useRef({ x: 0, y: selected * WHEEL_ROW }).current;
 
   useLayoutEffect(() => {
     // The change came from this column, which is already in the right place.
     if (known.current === selected) return;
     known.current = selected;
-    list.current?.scrollTo({ y: selected * WHEEL_ROW, animated: false });
+    place.current = selected * WHEEL_ROW;
+    list.current?.scrollTo({ y: place.current, animated: false });
   }, [selected]);
-  useEffect(() => () => clearTimeout(still.current), []);
 
-  const scrollToRow = (row: number) => list.current?.scrollTo({ y: row * WHEEL_ROW });
-  const settle = (offset: number) => {
-    const row = settledRow(offset, labels.length);
+  const turn = useCallback(
+    (row: number) => {
+      if (row === known.current) return;
+      known.current = row;
+      onTurn(row);
+    },
+    [onTurn],
+  );
+  const turnTo = useCallback(
+    (row: number) => {
+      const at = row * WHEEL_ROW;
+      goal.current = { at, left: Math.abs(place.current - at) };
+      list.current?.scrollTo({ y: at });
+      turn(row);
+    },
+    [turn],
+  );
+  const rowAt = (offset: number) => settledRow(offset, labels.length);
+  const pass = (offset: number) => {
+    place.current = offset;
+    const left = goal.current && Math.abs(offset - goal.current.at);
+    // Further away than before: a finger has taken the wheel over.
+    const isOnItsWay = left !== null && left >= 1 && left <= goal.current!.left;
+    goal.current = isOnItsWay ? { ...goal.current!, left } : null;
+    if (!isOnItsWay) turn(rowAt(offset));
+  };
+  const rest = (offset: number) => {
+    const row = rowAt(offset);
+    goal.current = null;
     // The browser moves the row to the centre by itself.
-    if (Platform.OS !== 'web' && Math.abs(offset - row * WHEEL_ROW) > 0.5) scrollToRow(row);
-    if (row === known.current) return;
-    known.current = row;
-    vibrate(8);
-    onSettle(row);
+    if (Platform.OS !== 'web' && Math.abs(offset - row * WHEEL_ROW) > 0.5)
+      list.current?.scrollTo({ y: row * WHEEL_ROW });
+    turn(row);
+    if (row !== rested.current) vibrate(8);
+    rested.current = row;
   };
-  const step = (by: number) => {
-    const row = settledRow((selected + by) * WHEEL_ROW, labels.length);
-    scrollToRow(row);
-    settle(row * WHEEL_ROW);
-  };
+  const step = (by: number) => turnTo(rowAt((selected + by) * WHEEL_ROW));
 
   return (
     <ScrollView
@@ -86,42 +145,24 @@ const Column = memo(function Column({ labels, selected, width, name, ink, small,
       aria-valuetext={labels[selected]}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => step(nativeEvent.actionName === 'increment' ? 1 : -1)}
+      onScroll={({ nativeEvent }) => pass(nativeEvent.contentOffset.y)}
       onScrollEndDrag={({ nativeEvent: { velocity, contentOffset } }) => {
         // After a fast swipe the wheel keeps turning; then `onMomentumScrollEnd` reports the row.
-        if (Math.abs(velocity?.y ?? 0) < 0.05) settle(contentOffset.y);
+        if (Math.abs(velocity?.y ?? 0) < 0.05) rest(contentOffset.y);
       }}
-      onMomentumScrollEnd={({ nativeEvent }) => settle(nativeEvent.contentOffset.y)}
-      onScroll={
-        Platform.OS === 'web'
-          ? ({ nativeEvent }) => {
-              clearTimeout(still.current);
-              still.current = setTimeout(settle, STILL_MS, nativeEvent.contentOffset.y);
-            }
-          : undefined
-      }
+      onMomentumScrollEnd={({ nativeEvent }) => rest(nativeEvent.contentOffset.y)}
     >
-      {labels.map((label, row) => {
-        const away = Math.abs(row - selected);
-        return (
-          <View key={label} style={styles.row}>
-            <Words
-              as="numericLarge"
-              maxFontSizeMultiplier={1.1}
-              color={away === 0 ? ink : undefined}
-              onPress={() => scrollToRow(row)}
-              suppressHighlighting
-              lines={1}
-              style={[
-                styles.label,
-                away === 0 ? styles.chosen : { opacity: away === 1 ? 0.5 : 0.28 },
-                small && styles.small,
-              ]}
-            >
-              {label}
-            </Words>
-          </View>
-        );
-      })}
+      {labels.map((label, row) => (
+        <Label
+          key={label}
+          label={label}
+          row={row}
+          away={Math.min(2, Math.abs(row - selected))}
+          ink={ink}
+          small={small}
+          onPress={turnTo}
+        />
+      ))}
     </ScrollView>
   );
 });
@@ -139,7 +180,7 @@ export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = use
   const { ink, soft } = useAccentColours(accent || colors.primary);
   const wheel = hmToWheel(value, is24h);
 
-  // The second wheel may stop before the new value has arrived from the caller, so the latest state is kept here.
+  // The second wheel may turn before the new value has arrived from the caller, so the latest state is kept here.
   const latest = useRef({ wheel, is24h, onChange });
   latest.current = { wheel, is24h, onChange };
   const report = useCallback((column: keyof WheelIndexes, row: number) => {
@@ -161,7 +202,7 @@ export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = use
         width={is24h ? 74 : 66}
         name={t('wheelTime.hour')}
         ink={ink}
-        onSettle={onHour}
+        onTurn={onHour}
       />
       <Words as="numericLarge" aria-hidden maxFontSizeMultiplier={1.1} style={styles.colon}>
         {':'}
@@ -172,7 +213,7 @@ export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = use
         width={66}
         name={t('wheelTime.minute')}
         ink={ink}
-        onSettle={onMinute}
+        onTurn={onMinute}
       />
       {is24h ? null : (
         <Column
@@ -182,7 +223,7 @@ export function WheelTimePicker({ value = MORNING, onChange, accent, is24h = use
           small
           name={t('wheelTime.ampm')}
           ink={ink}
-          onSettle={onHalf}
+          onTurn={onHalf}
         />
       )}
     </View>

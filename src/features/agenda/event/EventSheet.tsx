@@ -25,7 +25,7 @@ import { useKept } from '#/ui/useKept';
 import { categoryName, nameOf, useCategoryColour } from '../looks';
 import { isToCome, scheduleEventReminder } from '../scheduleEventReminder';
 import { useEventActions } from '../useEventActions';
-import { asSaid, changesOf, type Editing, type EventDraft } from './draft';
+import { asSaid, changesOf, type Editing, type EventDraft, onFirstDay } from './draft';
 import { Repeat } from './Repeat';
 import { askScope } from './scope';
 import { dayName, When } from './When';
@@ -79,7 +79,7 @@ function Form({
   const { remove } = useEventActions();
   const { event } = editing;
   // A date in the title is only read for new events. An existing one may be called "Cena del viernes".
-  const said = (typed: EventDraft) => (event ? typed : asSaid(typed, editing.draft));
+  const said = (typed: EventDraft) => (event ? typed : onFirstDay(asSaid(typed, editing.draft)));
 
   const fields: RecordField<EventDraft>[] = [
     {
@@ -156,7 +156,7 @@ function Form({
       render: (value, change, draft) => (
         <Repeat
           rule={value as EventDraft['recur']}
-          weekday={parseDay((draft as EventDraft).date.slice(0, 10))?.getDay() ?? null}
+          weekday={parseDay(said(draft as EventDraft).date.slice(0, 10))?.getDay() ?? null}
           onChange={change}
         />
       ),

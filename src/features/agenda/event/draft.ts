@@ -4,7 +4,14 @@ import { t } from '#/i18n/t';
 import type { EventPatch } from '#/rules/agenda/change';
 import { minutesOfDay } from '#/rules/agenda/day';
 import { type Busy, freeTimeOn } from '#/rules/agenda/freeTime';
-import { type AgendaEvent, DEFAULT_TIME, type RecurrenceRule } from '#/rules/agenda/record';
+import {
+  type AgendaEvent,
+  DEFAULT_TIME,
+  localText,
+  momentOf,
+  type RecurrenceRule,
+} from '#/rules/agenda/record';
+import { nextOccurrence } from '#/rules/agenda/recurrence';
 import { nextHour, readTypedEvent } from '#/rules/agenda/typedEvent';
 
 /** The fields of the form. All others stay as they are. */
@@ -99,6 +106,13 @@ export function asSaid<Draft extends { title: string; date: string }>(draft: Dra
   if (draft.date !== guessed.date || draft.title === guessed.title) return draft;
   const said = readTypedEvent(draft.title);
   return said.date ? { ...draft, ...said } : draft;
+}
+
+/** With weekdays of its own, an event begins on the first of them, which needn't be the selected day. */
+export function onFirstDay(draft: EventDraft): EventDraft {
+  const selected = draft.recur?.byweekday && momentOf(draft.date);
+  const first = selected && nextOccurrence(draft, selected);
+  return first ? { ...draft, date: localText(first) } : draft;
 }
 
 /** The changed fields, so that nothing else is overwritten. */

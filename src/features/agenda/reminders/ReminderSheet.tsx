@@ -30,7 +30,7 @@ import { asSaid } from '../event/draft';
 import { dayName } from '../event/When';
 import { Bow, threadPath } from './Bow';
 
-type Draft = { title: string; date: string; repeat: 'none' | 'daily' };
+type Draft = { title: string; date: string; repeat: Reminder['repeat'] };
 type Birthday = { title: string; day: string };
 
 export type Writing = { kind: Reminder['kind']; reminder?: Reminder };
@@ -71,7 +71,7 @@ function ReminderForm({ visible, reminder, onClose }: Props) {
     () => ({
       title: reminder?.title ?? '',
       date: when ? localText(when) : nextHour(new Date()),
-      repeat: reminder?.repeat === 'daily' ? 'daily' : 'none',
+      repeat: reminder?.repeat ?? 'none',
     }),
     [reminder, visible],
   );

@@ -10,6 +10,7 @@ import { navigate } from '#/services/navigation';
 import { useAppLater, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { Remark } from '#/ui/text/Remark';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
 /**
@@ -20,6 +21,7 @@ export function CoachLine() {
   const app = useAppLater();
   const { todayItems, profile } = app;
   const today = useToday();
+  const now = useNow();
   const isRead = useLoaded('mood', 'goals', 'user');
   const message = messageOf(useStored(dailyCoach), today, getLang());
 
@@ -38,7 +40,7 @@ export function CoachLine() {
   const place = message ? 'DailyCoach' : beginsWithWater(items) ? 'Water' : 'Timeline';
   return (
     <Remark lines={3} onPress={() => navigate(place)}>
-      {message ?? dayInWords(items)}
+      {message ?? dayInWords(items, new Date(now))}
     </Remark>
   );
 }

@@ -3,7 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { isEN } from '#/i18n/language';
 import { t } from '#/i18n/t';
 import { coupleBudgetSummary, defaultCoupleCategories } from '#/rules/money/withOthers/couple';
+import { coupleSpace } from '#/services/community/couple';
 import { changeCoupleBudget } from '#/state/actions/couple';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -12,6 +14,7 @@ import { Dashed, Inset, Panel } from '#/ui/surfaces/Panel';
 import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Strong, Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 import { PlanSheet } from './forms';
 import { type CoupleLook, faceOf } from './useCouple';
 
@@ -57,9 +60,13 @@ export function Plan({ look }: { look: CoupleLook }) {
   const { app, write } = look;
   const { categories } = app.coupleBudget;
   const [isEditing, setEditing] = useState(false);
+  const today = useToday();
+  // What the user had shared with somebody else before isn't part of this plan.
+  const apart = useStored(coupleSpace)?.apart ?? [];
   const { rows, plannedTotal, remainingTotal, otherSpent } = coupleBudgetSummary(
     categories,
-    app.coupleLedger,
+    app.coupleLedger.filter(({ id }) => !apart.includes(id)),
+    today,
   );
   const create = () => {
     changeCoupleBudget(app, { categories: defaultCoupleCategories(isEN()) });

@@ -15,7 +15,7 @@ import { deleteSharedPlan, leaveGroup } from '#/services/community/groups';
 import { refreshGroups } from '#/services/community/myGroups';
 import { problemText } from '#/services/community/problem';
 import { shoppingGroup } from '#/services/community/sharedShopping';
-import { goBack, navigate } from '#/services/navigation';
+import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { useStored } from '#/storage/stored';
@@ -231,7 +231,7 @@ export async function askToLeave({ group }: GroupLook): Promise<void> {
   const answer = await leaveGroup(group.id);
   if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
   void refreshGroups();
-  goBack();
+  leave('CommunityGroup');
 }
 
 const styles = StyleSheet.create({ section: { marginBottom: 12, gap: 2 } });

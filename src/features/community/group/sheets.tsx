@@ -152,7 +152,8 @@ export function ConsentSheet({
     const next = { ...shown, [key]: !shown[key] };
     setWanted(next);
     const answer = await change(next);
-    setWanted(null);
+    // Another switch may have been tapped meanwhile.
+    setWanted((latest) => (latest === next ? null : latest));
     if (!answer.ok) failed(answer.error);
   };
   const saveCity = async () => {

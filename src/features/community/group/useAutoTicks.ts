@@ -4,7 +4,7 @@ import { noteFailure } from '#/core/failure';
 import { vibrate } from '#/platform/haptics';
 import { pendingAutoTicks, staleAutoTicks } from '#/rules/community/challenges';
 import { addItemEntry, removeItemEntry } from '#/services/community/items';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import type { GroupLook } from '#/ui/useGroup';
 
 /** Ticks the days on which the user has done what a challenge asks for. If they undo it today, the tick is removed. */
@@ -13,7 +13,9 @@ export function useAutoTicks({ group, items, entries, userId, isFresh, reload }:
   /** What was already sent from this screen, so that nothing is sent twice. */
   const sent = useRef(new Set<string>()).current;
   const groupId = group?.id;
-  const isReady = Boolean(groupId && userId && items.length && isFresh);
+  // Without the user's own records, today's ticks would look wrong and be removed.
+  const isRead = useLoaded('water', 'healthDaily', 'workoutLog', 'habits', 'fasting', 'activityLog');
+  const isReady = Boolean(isRead && groupId && userId && items.length && isFresh);
   useEffect(() => {
     if (!isReady || !groupId) return;
     let isHere = true;

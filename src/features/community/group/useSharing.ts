@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useRef } from 'react';
 import { type DayKey, dayKey } from '#/core/days';
 import { noteFailure } from '#/core/failure';
+import { createQueue } from '#/core/queue';
 import { readMap, readText, textOr } from '#/core/read';
 import { defaultConsent, normalizeConsent } from '#/rules/community/codes';
 import type { CommunityConsent, CommunityMembership } from '#/rules/community/record';
@@ -15,7 +16,7 @@ import { getDeviceId } from '#/services/device';
 import { getCityRegion } from '#/services/location';
 import { registerPushToken } from '#/services/notifications/mirror';
 import { useAppNow } from '#/state/app';
-import type { AppState } from '#/state/running';
+import { type AppState, running } from '#/state/running';
 import { createStored } from '#/storage/stored';
 import type { GroupLook } from '#/ui/useGroup';
 import { useToday } from '#/ui/useToday';
@@ -55,6 +56,8 @@ async function show(
   groupId: string,
   consent: CommunityConsent,
 ): Promise<Answer> {
+  // It is uploaded once a day: with records that are still being read, the group would see no progress until tomorrow.
+  await running.store.load();
   const { cheers, userId } = look;
   const base = buildProgressSnapshot(app, null, {
     deviceId: await getDeviceId(),
@@ -103,6 +106,7 @@ export function useSharing(look: GroupLook) {
   const latest = useRef(look);
   latest.current = look;
   const groupId = group?.id;
+  const inTurn = useRef(createQueue()).current;
   const mark = markOf(today, consent);
   const isThere = Boolean(mine && groupId && isFresh);
 
@@ -130,16 +134,20 @@ export function useSharing(look: GroupLook) {
     })().catch(noteFailure);
   }, [isThere, groupId, mark]);
 
-  /** If a permission is withdrawn, the data is deleted before the switch changes. */
+  /**
+   * If a permission is withdrawn, the data is deleted before the switch changes. Quick taps are sent in their order, so
+   * that the last one counts.
+   */
   const change = useCallback(
-    async (next: CommunityConsent): Promise<Answer> => {
-      if (!groupId) return { ok: false, error: 'bad-args' };
-      const shown = await show(app, latest.current, groupId, next);
-      const saved = shown.ok ? await updateConsent(groupId, next) : shown;
-      await reload();
-      return saved;
-    },
-    [app, groupId, reload],
+    (next: CommunityConsent): Promise<Answer> =>
+      inTurn(async () => {
+        if (!groupId) return { ok: false, error: 'bad-args' };
+        const shown = await show(app, latest.current, groupId, next);
+        const saved = shown.ok ? await updateConsent(groupId, next) : shown;
+        await reload();
+        return saved;
+      }),
+    [app, groupId, reload, inTurn],
   );
   return { consent, change, mine };
 }

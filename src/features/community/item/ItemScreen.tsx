@@ -7,7 +7,7 @@ import type { CommunityItem } from '#/rules/community/record';
 import { fastCircleStatus, reunionStatus, touchMeaning } from '#/rules/community/together';
 import { deleteItem } from '#/services/community/items';
 import { problemText } from '#/services/community/problem';
-import { goBack, navigate } from '#/services/navigation';
+import { leave, navigate } from '#/services/navigation';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -129,7 +129,7 @@ async function manage({ item, userId, change, reload }: ItemLook): Promise<void>
         : []),
     ],
   });
-  if (choice === 'archive' && (await change({ status: 'archived' }))) goBack();
+  if (choice === 'archive' && (await change({ status: 'archived' }))) leave('CommunityItem');
   if (choice !== 'delete') return;
   const isSure = await chooseOption({
     title: t('community.items.deleteTitle'),
@@ -140,7 +140,7 @@ async function manage({ item, userId, change, reload }: ItemLook): Promise<void>
   if (!isSure) return;
   const answer = await deleteItem(item.id);
   if (!answer.ok) return showToast({ message: problemText(answer.error), tone: 'error' });
-  goBack();
+  leave('CommunityItem');
   await reload();
 }
 

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { recordId } from '#/core/ids';
 import { recordsOf } from '#/core/read';
+import { typedSince } from '#/core/text';
 import { t } from '#/i18n/t';
 import { planMerge } from '#/rules/community/together';
 import { Bar } from '#/ui/charts/Progress';
@@ -35,7 +36,7 @@ export function Plan({ look }: { look: ItemLook }) {
       const [first = { id: 's1', heading: item.title, items: [] }, ...others] = known;
       const items = [...recordsOf(first.items), { id: recordId('ci'), label }];
       if (await look.change({ payload: { ...item.payload, sections: [{ ...first, items }, ...others] } }))
-        setText('');
+        setText((now) => typedSince(text, now));
     });
   return (
     <>

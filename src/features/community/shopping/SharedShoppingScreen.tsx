@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { typedSince } from '#/core/text';
 import { CATEGORY_ORDER } from '#/data/meals/grocery';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
@@ -130,7 +131,11 @@ export function SharedShoppingScreen(_: ScreenProps<'SharedShopping'>) {
     await look.reload();
     return rest;
   };
-  const add = () => once(async () => setTyped((await push(splitItems(typed))).join(', ')));
+  const add = () =>
+    once(async () => {
+      const rest = await push(splitItems(typed));
+      setTyped((now) => [...rest, typedSince(typed, now)].filter(Boolean).join(', '));
+    });
   const toggle = (item: SharedShoppingItem) =>
     tick(item.id, !item.done, async () => {
       failed(await updateSharedItem(item, { done: !item.done }));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readText } from '#/core/read';
 import { CELEBRATION_CHOICES } from '#/data/habits/wishes';
@@ -49,6 +49,8 @@ export function HabitDesignFields({
 }) {
   const { busy, ask } = useNewest();
   const [startsOpen] = useState(() => hasDesign(editing));
+  const latest = useRef(editing);
+  latest.current = editing;
 
   async function runDesign() {
     if (!readText(name)) {
@@ -63,8 +65,12 @@ export function HabitDesignFields({
         title: t('habits.design.title'),
         message: t('habits.design.ai.error'),
       });
-    const found = Object.entries(told.answer).filter(([, text]) => text);
-    setEditing({ ...editing, ...Object.fromEntries(found) });
+    // What the user has written meanwhile stays.
+    const now = latest.current;
+    const isUntouched = (field: string) =>
+      now[field as keyof HabitDesign] === editing[field as keyof HabitDesign];
+    const found = Object.entries(told.answer).filter(([field, text]) => text && isUntouched(field));
+    setEditing({ ...now, ...Object.fromEntries(found) });
   }
 
   return (

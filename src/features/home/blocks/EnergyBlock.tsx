@@ -80,7 +80,7 @@ export function EnergyBlock({ visit }: BlockProps) {
             </View>
           )}
           {readings.length > 0 && <Measured readings={readings} />}
-          <CheckIn />
+          <CheckIn key={today} />
           <Words as="caption" tone="secondary" style={styles.words}>
             {t(estimated ? 'home.energy.sourceSaid' : 'home.energy.source')}
           </Words>

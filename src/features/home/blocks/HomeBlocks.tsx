@@ -80,7 +80,8 @@ export function HomeBlocks({
   const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);
   return (
     <>
-      <Proposals visit={visit} />
+      {/* The next visit no longer shows what was done in this one. */}
+      <Proposals key={visit.getTime()} visit={visit} />
       {shown.slice(0, drawn).map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;

@@ -18,30 +18,17 @@ const MOST = 3;
 export function UsualBlock({ visit }: BlockProps) {
   const now = useAppNow();
   const canOpen = useCanOpen();
-  const { todayItems, mood, exercise, healthEvents, petAppointments, savedPlans, goals } = useAppLater();
+  const app = useAppLater();
   // What is learned now only counts from the next visit on.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began
   const affinity = useMemo(() => now.homeAffinity, [now, visit]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs again when a record shown here has changed
   const ranked = useMemo(
-    () => rankPersonalized(now, { now: visit, max: MOST, affinity, canOpen }),
-    [
-      now,
-      visit,
-      affinity,
-      canOpen,
-      todayItems,
-      mood,
-      exercise,
-      healthEvents,
-      petAppointments,
-      savedPlans,
-      goals,
-    ],
+    () => rankPersonalized(app, { now: visit, max: MOST, affinity, canOpen }),
+    [app, visit, affinity, canOpen],
   );
   // Above, the energy block asks for the mood while it knows nothing else.
   const cards = ranked.filter(
-    ({ kind }) => kind !== 'mood' || readinessPresent(homeReadiness(now, visit)).score !== null,
+    ({ kind }) => kind !== 'mood' || readinessPresent(homeReadiness(app, visit)).score !== null,
   );
   const hasHabits = affinity.impressions.some(({ clicked }) => clicked);
   const shown = cards.map(({ id }) => id).join();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { facts } from '#/core/text';
+import { facts, typedSince } from '#/core/text';
 import { UNITS } from '#/data/food/units';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -46,7 +46,7 @@ export function Diary() {
     if (!result) return;
     if (result.problem) return showToast({ tone: 'error', message: result.problem.message });
     if (result.answer) {
-      setPhrase('');
+      setPhrase((now) => typedSince(phrase, now));
       return showAdded(result.answer.count, result.answer.kcal);
     }
     showToast({

@@ -8,7 +8,7 @@ import { fmtMoney, inWhole } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import type { Account, NetWorthSnapshot } from '#/rules/money/record';
-import { accountAge } from '#/rules/money/wealth/accounts';
+import { accountAge, pushSnapshot } from '#/rules/money/wealth/accounts';
 import { emergencyFundOf } from '#/rules/money/wealth/emergency';
 import { annualLoss } from '#/rules/money/wealth/inflation';
 import { isLiabilityType, netWorth, withDebts } from '#/rules/money/wealth/netWorth';
@@ -192,7 +192,11 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
         </>
       )}
       <Inflation saved={emergencyFundOf(own, financeGoals)} write={write} />
-      <History history={netWorthHistory} write={write} />
+      <History
+        // The last month is that of the number above, also where a debt was paid since the accounts were saved.
+        history={accounts.length ? pushSnapshot(netWorthHistory, { accounts }) : netWorthHistory}
+        write={write}
+      />
       {embedded ? (
         <InColumn>
           <View style={styles.add}>

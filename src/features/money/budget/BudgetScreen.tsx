@@ -7,10 +7,10 @@ import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { months, t, weekdays } from '#/i18n/t';
 import { suggestLimitsFromHistory } from '#/rules/money/budget/limits';
 import { movementsOfMonth } from '#/rules/money/budget/movements';
-import { categorySlack } from '#/rules/money/budget/moves';
+import { suggestDonors } from '#/rules/money/budget/moves';
 import { catDisplayLabel, findCategory } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
-import { allowanceOf, leftIn, type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
+import { afterBills, allowanceOf, leftIn, type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
 import { routeVisible } from '#/services/modules';
 import { navigate } from '#/services/navigation';
 import { showOptionSheet } from '#/services/optionSheet';
@@ -290,9 +290,8 @@ function Advice({
 }: Shown & { onMove: (target: MoveTarget) => void; onPlan: () => void }) {
   const [worst] = month.categories.filter(isOver).sort((a, b) => b.spent - b.limit - (a.spent - a.limit));
   const overBy = worst ? Math.max(1, Math.ceil(worst.spent - worst.limit)) : 0;
-  const [giver] = month.categories
-    .filter((category) => category !== worst && categorySlack(category) >= overBy)
-    .sort((a, b) => categorySlack(b) - categorySlack(a));
+  const [donor] = worst ? suggestDonors({ categories: afterBills(month) }, worst.key, overBy) : [];
+  const giver = findCategory(month.categories, donor?.key);
   const name = withinSentence(catDisplayLabel(worst));
   const told = { name, amount: fmtWhole(worst ? worst.spent - worst.limit : 0, currency) };
   const [shortest] = month.categories

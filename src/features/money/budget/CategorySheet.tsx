@@ -8,6 +8,7 @@ import { money } from '#/rules/money/amount';
 import { fittingLimit } from '#/rules/money/budget/moves';
 import { catDisplayLabel } from '#/rules/money/category';
 import type { BudgetCategory } from '#/rules/money/record';
+import { leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { showToast } from '#/services/toast';
 import { editCategory } from '#/state/actions/budget';
 import { useApp } from '#/state/app';
@@ -21,6 +22,7 @@ import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
 
 const EMOJI = ['🍽️', '🏠', '💡', '🚗', '🎉', '👕', '💊', '💰', '📚', '🎁', '✈️', '🐾', '📱', '⚽'];
 
@@ -58,7 +60,7 @@ function Form({ category, income, onClose, onMissing }: Props & { category: Budg
   const [hasMore, setMore] = useState(false);
   const { key, spent } = category;
   const wanted = round(limit ?? 0);
-  const left = money(wanted - spent);
+  const left = leftIn(monthNow(app, useToday()), { key, limit: wanted, spent });
 
   function save() {
     const { limit: fits, overBy } = fittingLimit(app.budget, key, wanted, income);
@@ -88,7 +90,7 @@ function Form({ category, income, onClose, onMissing }: Props & { category: Budg
       <Words tone={wanted > 0 && left < 0 ? 'danger' : 'secondary'} aria-live="polite">
         {wanted <= 0
           ? t('budget.category.noLimit')
-          : t(left < 0 ? 'budget.category.over' : 'budget.category.left', {
+          : t(`budget.category.${left >= 0 ? 'left' : spent > wanted ? 'over' : 'short'}`, {
               amount: fmtMoney(Math.abs(left), currency),
             })}
       </Words>

@@ -16,7 +16,7 @@ import { gatherFinancialState } from '#/rules/money/advice/state';
 import { duesOf } from '#/rules/money/bills/dues';
 import { ordinaryMonth } from '#/rules/money/budget/split';
 import { regularIncome } from '#/rules/money/budget/summary';
-import { usualName } from '#/rules/money/category';
+import { categoryName } from '#/rules/money/category';
 import type { Subscription } from '#/rules/money/record';
 import { detectRecurringFromExpenses } from '#/rules/money/subscriptions/recurring';
 import { yearlyOfAll } from '#/rules/money/subscriptions/subscriptions';
@@ -110,7 +110,7 @@ export function Alerts() {
   const rows = alerts.map(({ type, label, prevAmount, nowAmount, deltaPct, severity }) => {
     const isRise = type === 'priceUp';
     const told = {
-      name: isRise ? label : usualName(label),
+      name: isRise ? label : categoryName(budget.categories, label),
       before: write(prevAmount),
       now: write(nowAmount),
     };

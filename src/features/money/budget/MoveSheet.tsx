@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { currencySymbol, fmtMoney } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { type DonorCategory, type MoveReason, suggestDonors } from '#/rules/money/budget/moves';
-import { reconcileSpent } from '#/rules/money/budget/summary';
-import { catDisplayLabel, findCategory } from '#/rules/money/category';
+import { categoryName } from '#/rules/money/category';
+import { afterBills, monthNow } from '#/rules/money/thisMonth/now';
 import { showToast } from '#/services/toast';
 import { moveLimit } from '#/state/actions/budget';
 import { useApp } from '#/state/app';
@@ -17,6 +17,7 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
+import { useToday } from '#/ui/useToday';
 
 /** A category that needs more than its limit, and by how much. */
 export type MoveTarget = { key: string; overBy: number };
@@ -38,10 +39,9 @@ function Donors({ target, onClose }: { target: MoveTarget; onClose: () => void }
   const { once } = useOnce();
   const [amount, setAmount] = useState<number | null>(target.overBy);
   const [refusal, setRefusal] = useState<{ reason: MoveReason; from: string } | null>(null);
-  const donors = suggestDonors(reconcileSpent(budget), target.key, amount ?? 0, {
-    includeInsufficient: true,
-  });
-  const nameOf = (key: string) => catDisplayLabel(findCategory(budget.categories, key)) || key;
+  const categories = afterBills(monthNow(app, useToday()));
+  const donors = suggestDonors({ categories }, target.key, amount ?? 0, { includeInsufficient: true });
+  const nameOf = (key: string) => categoryName(budget.categories, key);
   const name = nameOf(target.key);
 
   function move(from: DonorCategory) {

@@ -11,7 +11,7 @@ import { t } from '#/i18n/t';
 import { dayNumber, writeDate } from '#/i18n/time';
 import { overdue } from '#/rules/household/payments';
 import { money, total } from '#/rules/money/amount';
-import { isBillOfDebt } from '#/rules/money/bills/bills';
+import { isBillOfDebt, wasNoted } from '#/rules/money/bills/bills';
 import type { Debt } from '#/rules/money/record';
 import {
   type DebtMethod,
@@ -66,7 +66,8 @@ function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
 
 /** All debts as descending steps until everything is paid, and how paying more would shorten the time. */
 export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
-  const { debts, budget, payments } = useApp();
+  const app = useApp();
+  const { debts, budget, payments } = app;
   const isRead = useLoaded('debts');
   const open = useMemo(() => debts.filter(({ balance }) => balance > 0), [debts]);
   const [sheet, setSheet] = useState<Debt | 'new' | null>(route?.params?.add ? 'new' : null);
@@ -96,7 +97,12 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     const left = money(Math.max(0, done.before.balance - done.payment.amount));
     showToast({
       tone: 'success',
-      message: t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
+      message: [
+        t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
+        wasNoted(app.budget, done.payment.id) && t('payments.wasNoted'),
+      ]
+        .filter(Boolean)
+        .join(' '),
       action: { label: t('common.undo'), onPress: takeBack },
     });
   };

@@ -76,14 +76,23 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const target = total(goals.map((goal) => goal.target));
   const saved = total(goals.map((goal) => goal.saved));
 
-  const funded = ({ before: goal, isReached: isFull }: GoalFunded, amount: number, takeBack: () => void) => {
+  const funded = (
+    { before: goal, isReached: isFull, wasNoted }: GoalFunded,
+    amount: number,
+    takeBack: () => void,
+  ) => {
     if (isFull) {
       setReached(goal);
       return;
     }
     showToast({
       tone: 'success',
-      message: t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
+      message: [
+        t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
+        wasNoted && t('payments.wasNoted'),
+      ]
+        .filter(Boolean)
+        .join(' '),
       action: { label: t('common.undo'), onPress: takeBack },
     });
   };

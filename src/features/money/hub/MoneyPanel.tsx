@@ -5,9 +5,11 @@ import { fmtWhole } from '#/i18n/money';
 import { t } from '#/i18n/t';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import { debtPlan } from '#/rules/money/wealth/debts';
+import { coupleSpace } from '#/services/community/couple';
 import { navigate } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { useApp } from '#/state/app';
+import { useStored } from '#/storage/stored';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { PillButton } from '#/ui/buttons/PillButton';
@@ -26,16 +28,16 @@ import { useToday } from '#/ui/useToday';
 import type { RegisterMode } from '../register/RegisterSheet';
 import { StatementSheet } from '../statement/StatementSheet';
 import { Categories } from './cards/Categories';
-import { Debts, Goals, Subscriptions, Worth } from './cards/Owned';
+import { Couple, Debts, Goals, Subscriptions, Worth } from './cards/Owned';
 import { Payments } from './cards/Payments';
 import { moneyLines } from './lines';
 
-const TABS = ['hoy', 'registrar', 'presupuesto', 'cuentas', 'metas'] as const;
+const TABS = ['hoy', 'registrar', 'presupuesto', 'cuentas', 'metas', 'pareja'] as const;
 type Tab = (typeof TABS)[number];
 
 type Props = { onClose: () => void; onRegister: (mode: RegisterMode) => void };
 
-/** A summary of the user's money in three pages: today, the latest movements, the plan. */
+/** A summary of the user's money on a few pages: today, the latest movements, the plan and what is owned. */
 export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: boolean }) {
   // A screen opened from this panel would appear behind it, so the panel closes.
   useLeaving(() => visible && onClose());
@@ -47,7 +49,9 @@ export function MoneyPanel({ visible, onClose, ...props }: Props & { visible: bo
 }
 
 function Glance({ onClose, onRegister }: Props) {
+  const { coupleLedger } = useApp();
   const [tab, setTab] = useState<Tab>('hoy');
+  const isCouple = useStored(coupleSpace) !== null || coupleLedger.length > 0;
   const register = (mode: RegisterMode) => {
     onClose();
     onRegister(mode);
@@ -57,7 +61,10 @@ function Glance({ onClose, onRegister }: Props) {
       <InColumn>
         <PillChoice
           label={t('moneyHub.panel.open')}
-          options={TABS.map((key) => ({ key, label: t(`moneyHub.panel.tabs.${key}`) }))}
+          options={TABS.filter((key) => key !== 'pareja' || isCouple).map((key) => ({
+            key,
+            label: t(`moneyHub.panel.tabs.${key}`),
+          }))}
           value={tab}
           onChange={setTab}
         />
@@ -78,6 +85,7 @@ function Glance({ onClose, onRegister }: Props) {
           <Subscriptions />
         </>
       ) : null}
+      {tab === 'pareja' ? <Couple /> : null}
     </View>
   );
 }

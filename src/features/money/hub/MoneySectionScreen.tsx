@@ -6,9 +6,9 @@ import { textList } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { buildMoneyIntakeSpec } from '#/rules/money/advice/intake';
-import { categorySlack } from '#/rules/money/budget/moves';
+import { suggestDonors } from '#/rules/money/budget/moves';
 import { spendingIn } from '#/rules/money/month';
-import { type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
+import { afterBills, type MonthNow, monthNow } from '#/rules/money/thisMonth/now';
 import { economiaSignalIds } from '#/rules/profile/sectionLayout';
 import { getSectionAnswers } from '#/rules/questionnaire/section';
 import { coupleSpace } from '#/services/community/couple';
@@ -59,11 +59,11 @@ const CARDS = {
 const LINES = 2;
 
 /** The category that is furthest over its limit, if another one could cover it. */
-function missingMost({ categories }: MonthNow): MoveTarget | null {
-  const over = categories
+function missingMost(month: MonthNow): MoveTarget | null {
+  const over = month.categories
     .filter(({ limit, spent }) => limit > 0 && spent > limit)
     .sort((a, b) => b.spent - b.limit - (a.spent - a.limit))[0];
-  if (!over || !categories.some((category) => category !== over && categorySlack(category) > 0)) return null;
+  if (!over || !suggestDonors({ categories: afterBills(month) }, over.key, 0).length) return null;
   return { key: over.key, overBy: Math.max(1, Math.ceil(over.spent - over.limit)) };
 }
 

@@ -1,14 +1,14 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { DayKey } from '#/core/days';
 import { MOOD_NAMES } from '#/data/mood/moods';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatDate } from '#/i18n/time';
-import { detectCrisisRiskSync } from '#/rules/mood/crisis';
 import type { MoodEntry } from '#/rules/mood/record';
 import { tagLabel } from '#/rules/mood/tags';
 import { makePlan, PLAN_KINDS } from '#/rules/plan/saved';
-import { aiMoodReflection } from '#/services/ai/prompts/mood';
+import { aiMoodReflection, isWorrying } from '#/services/ai/prompts/mood';
 import { navigate } from '#/services/navigation';
 import { showToast } from '#/services/toast';
 import { savePlan } from '#/state/actions/savedPlans';
@@ -38,6 +38,8 @@ const recentFor = (moods: readonly MoodEntry[]) =>
 /** A few sentences by the AI about the last days, stored among the saved plans. */
 export function MoodReflection({ day }: { day: DayKey }) {
   const app = useApp();
+  // After a worrying note the answer names people who can help. That is no plan to be kept.
+  const [isSaved, setSaved] = useState(false);
   const { text, busy, request } = useAiText(async () => {
     const recent = recentFor(app.mood);
     if (!recent.length) {
@@ -45,10 +47,13 @@ export function MoodReflection({ day }: { day: DayKey }) {
       return '';
     }
     const said = (await aiMoodReflection({ recent })).trim();
-    const isHelp = recent.some(({ note }) => detectCrisisRiskSync(note).level !== 'none');
     if (!said) {
       showToast({ tone: 'error', title: t('mood.ai.errorTitle'), message: t('mood.ai.emptyMessage') });
-    } else if (!isHelp) {
+      return '';
+    }
+    const isPlan = !isWorrying(recent);
+    setSaved(isPlan);
+    if (isPlan) {
       const title = t('mood.ai.planTitle', { date: formatDate(day) });
       const sections = [{ heading: '', items: [said] }];
       savePlan(app, makePlan({ kind: PLAN_KINDS.MOOD, title, sections, source: 'ai' }));
@@ -60,14 +65,16 @@ export function MoodReflection({ day }: { day: DayKey }) {
   return (
     <Answer>
       <Words as="bodyLarge">{text}</Words>
-      <PrimaryButton
-        variant="ghost"
-        size="sm"
-        leadingIcon="albums-outline"
-        title={t('mood.ai.saved')}
-        onPress={() => navigate('PlanHistory', { kind: PLAN_KINDS.MOOD })}
-        style={styles.link}
-      />
+      {isSaved ? (
+        <PrimaryButton
+          variant="ghost"
+          size="sm"
+          leadingIcon="albums-outline"
+          title={t('mood.ai.saved')}
+          onPress={() => navigate('PlanHistory', { kind: PLAN_KINDS.MOOD })}
+          style={styles.link}
+        />
+      ) : null}
       <PrimaryButton
         variant="secondary"
         size="sm"

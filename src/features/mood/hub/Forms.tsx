@@ -1,10 +1,9 @@
 import { useMemo } from 'react';
 import { t } from '#/i18n/t';
-import { isImperial, KG_PER_LB, weightDisplay, weightUnitLabel } from '#/i18n/units';
-import { latestWeightKg } from '#/rules/body/weight';
 import { ROUTINES, routineName } from '#/rules/habits/selfCare';
 import { addStep } from '#/state/actions/selfCare';
 import { useApp } from '#/state/app';
+import { WeightSheet } from '#/ui/body/WeightSheet';
 import { RecordSheet } from '#/ui/forms/RecordSheet';
 import { DaySheet } from '#/ui/health/CycleDaySheet';
 import { EventSheet } from '#/ui/health/EventSheet';
@@ -19,30 +18,6 @@ import type { LogKind } from './kinds';
 export type OpenedForm = { kind: LogKind };
 
 type Props = { opened: OpenedForm | null; onClose: () => void };
-
-function WeightSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
-  const { profile, body, addWeight } = useApp();
-  const latest = latestWeightKg(body.weightLog);
-  const kgOf = (typed: number) => (isImperial(profile?.units) ? typed * KG_PER_LB : typed);
-  return (
-    <RecordSheet<{ weight: number | null }>
-      visible={visible}
-      onClose={onClose}
-      initial={{ weight: latest === null ? null : weightDisplay(latest, profile?.units) }}
-      fields={[
-        {
-          key: 'weight',
-          kind: 'amount',
-          unit: weightUnitLabel(profile?.units),
-          label: t('wellness.logKind.body'),
-          missing: t('wellness.noWeight'),
-        },
-      ]}
-      action={t('wellness.log')}
-      onSave={({ weight }) => (weight ? addWeight(kgOf(weight)) : undefined)}
-    />
-  );
-}
 
 function StepSheet({ visible, onClose }: { visible: boolean; onClose: () => void }) {
   const app = useApp();

@@ -2,7 +2,7 @@ import type { DayKey } from '#/core/days';
 import { GOOD_LINES, goodLines, hasContent, pageOn } from '#/rules/mood/journal';
 import { helpIfWorrying } from '#/services/crisisHelp';
 import { writePage } from '#/state/actions/journal';
-import { useApp } from '#/state/app';
+import { useApp, useLoaded } from '#/state/app';
 import { useDraft } from '#/ui/forms/useDraft';
 import { useSaveOnLeave } from '../useSaveOnLeave';
 
@@ -16,17 +16,19 @@ type Draft = {
 /** The text of today's page, and how it is saved. */
 export function useTodaysPage(day: DayKey) {
   const app = useApp();
+  const isRead = useLoaded('journal');
   const page = pageOn(app.journal, day);
   const stored = page?.note ?? '';
   const initial: Draft = { good: goodLines(page?.good), note: stored, before: stored };
   const { draft, isTouched, change, clear } = useDraft(initial, `journal:${day}`);
 
-  const write = (part: Partial<Draft>) => change(isTouched ? part : { before: stored, ...part });
   const save = () => {
-    if (!isTouched) return;
+    // Before the journal is read, the stored note isn't known. The draft is kept until the next visit.
+    if (!isTouched || !isRead) return;
     // If the widget has added a line to the stored note meanwhile, it is kept below the new text.
     const added = stored.startsWith(draft.before) ? stored.slice(draft.before.length) : '';
-    const written = { good: draft.good, note: draft.note + added };
+    const gap = added && !added.startsWith('\n') ? '\n' : '';
+    const written = { good: draft.good, note: draft.note + gap + added };
     writePage(app, written, day);
     clear();
     helpIfWorrying([written.note, ...written.good].filter((text) => text.trim()).join('. '));
@@ -39,8 +41,8 @@ export function useTodaysPage(day: DayKey) {
     isBlank: !hasContent(draft),
     isTouched,
     setLine: (at: number, line: string) =>
-      write({ good: draft.good.map((known, place) => (place === at ? line : known)) }),
-    setNote: (note: string) => write({ note }),
+      change({ good: draft.good.map((known, place) => (place === at ? line : known)) }),
+    setNote: (note: string) => change({ note, before: draft.before }),
     save,
   };
 }

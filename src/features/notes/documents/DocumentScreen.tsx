@@ -1,5 +1,5 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { parseDay, readDate } from '#/core/days';
 import { instead } from '#/core/failure';
 import { docTypeLabel, docTypeMeta } from '#/data/notes/documentTypes';
 import type { ScreenProps } from '#/data/routes';
@@ -114,14 +114,14 @@ function DueRow({ deadline }: { deadline: DocDeadline }) {
             {t('documents.set')}
           </Words>
         </View>
-      ) : (
+      ) : deadline.date > new Date() ? (
         <PillButton
           icon="notifications-outline"
           title={t('documents.remind')}
           label={t('documents.remindOf', { name: deadlineName(deadline) })}
           onPress={() => void remindOfDeadline(app, deadline)}
         />
-      )}
+      ) : null}
     </View>
   );
 }
@@ -181,7 +181,7 @@ function Shown({ doc }: { doc: DocSummary }) {
   const { docType, tldr, sections, keyPoints, actionItems, tags } = readDocument(doc);
   // Renders again at midnight, because the texts contain "today".
   useToday();
-  const due = extractDeadlines(doc.summary);
+  const due = extractDeadlines(doc.summary, { readAt: readDate(doc.createdAt) ?? undefined });
   const next = due.find((deadline) => !isReminded(app.reminders, deadline));
   const figures = figuresIn(keyPoints);
   const [first, rest] = firstSentence(tldr);

@@ -17,7 +17,7 @@ import {
 import type { Expense } from '#/rules/money/record';
 import { readSaid } from '#/rules/notes/said';
 import { aiParseEvent } from '#/services/ai/prompts/day';
-import { goBack } from '#/services/navigation';
+import { goBack, leave } from '#/services/navigation';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
 import { addEvents, type NewEvent } from '#/state/actions/agenda';
@@ -68,7 +68,8 @@ export function useQuickAdd() {
   const [isBusy, setBusy] = useState(false);
   const sentence = useRested(draft.text);
   const said = useMemo(() => readSaid(sentence.trim()), [sentence]);
-  const kind = chosenKind ?? (said.expense ? 'expense' : 'event');
+  const kindOf = ({ expense }: typeof said): Kind => chosenKind ?? (expense ? 'expense' : 'event');
+  const kind = kindOf(said);
 
   const categories = useMemo(() => categoriesToChoose(budget), [budget]);
   const usual = mostUsed(budget, today);
@@ -81,7 +82,8 @@ export function useQuickAdd() {
         spoken?.category ??
         usualCategory(budget, today),
     );
-    return { note, category, amount: corrected.amount ?? spoken?.amount ?? null };
+    // The field for the amount is only there while the sentence names none.
+    return { note, category, amount: spoken?.amount ?? corrected.amount ?? null };
   };
   const { note, category, amount } = expenseOf(sentence, said.expense);
 
@@ -131,7 +133,7 @@ export function useQuickAdd() {
             : t('quickAdd.savedUndated', { title: only!.title }),
       action: { label: t('common.undo'), onPress: takeBack },
     });
-    goBack();
+    leave('QuickAdd');
   }
 
   /**
@@ -185,7 +187,8 @@ export function useQuickAdd() {
     tomorrow: addDays(dayKey(), 1),
     async save() {
       const text = draft.text.trim();
-      if (kind === 'expense') return saveExpense();
+      // The last letters may not be analysed yet, and without "3 €" an expense looks like an event.
+      if (kindOf(readSaid(text)) === 'expense') return saveExpense();
       if (!text) return goBack();
       if (!isBusy) await saveEvents(text);
     },

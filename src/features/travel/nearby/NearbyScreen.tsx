@@ -242,7 +242,7 @@ export function NearbyScreen({ route }: ScreenProps<'Nearby'>) {
               tone="white"
               title={t('nearby.search')}
               loading={busy}
-              onPress={() => void look(result?.place ?? null)}
+              onPress={() => void look((isElsewhere && typed.trim()) || (result?.place ?? null))}
             />
           )}
         </View>

@@ -4,6 +4,7 @@ import { t } from '#/i18n/t';
 import type { Trip } from '#/rules/travel/record';
 import { addItem, removeItem, type TripList, tickItem } from '#/state/actions/travel';
 import { useAppNow } from '#/state/app';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Tick } from '#/ui/choices/Tick';
@@ -45,7 +46,11 @@ export function TickList({ trip, list, startsOpen }: { trip: Trip; list: TripLis
                 <RoundButton
                   icon="close"
                   label={t('travel.list.remove', { label })}
-                  onPress={() => removeItem(app, trip.id, list, id)}
+                  onPress={() =>
+                    withUndo(app, t('travel.list.removed', { label }), () =>
+                      removeItem(app, trip.id, list, id),
+                    )
+                  }
                   style={styles.quiet}
                 />
               }

@@ -180,7 +180,7 @@ type Found = { places: PlaceResult[]; weather: Weather | null; problem: string |
 /** Places near the trip's cities, and the weather there. */
 export function Around({ trip }: { trip: Trip }) {
   const app = useAppNow();
-  const cities = citiesOf(trip).map(({ city }) => city);
+  const cities = [...new Set(citiesOf(trip).map(({ city }) => city))];
   const [kind, setKind] = useState<Kind | null>(null);
   const [chosen, setCity] = useState<string | null>(null);
   const city = chosen && cities.includes(chosen) ? chosen : (cities[0] ?? '');

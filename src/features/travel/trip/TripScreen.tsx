@@ -17,6 +17,7 @@ import { planTrip } from '#/state/actions/itinerary';
 import { removeLooseStop, scheduleTrip } from '#/state/actions/travel';
 import { useApp, useAppNow } from '#/state/app';
 import { running } from '#/state/running';
+import { withUndo } from '#/state/undo';
 import { spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
@@ -183,7 +184,9 @@ function LooseStops({ trip }: { trip: Trip }) {
                 <RoundButton
                   icon="close"
                   label={t('travel.stop.remove', { title })}
-                  onPress={() => removeLooseStop(app, trip.id, id)}
+                  onPress={() =>
+                    withUndo(app, t('travel.stop.removed'), () => removeLooseStop(app, trip.id, id))
+                  }
                 />
               }
             />

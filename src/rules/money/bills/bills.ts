@@ -4,7 +4,7 @@ import { EDUCATION_KEY, OTHER_KEY } from '#/data/money/categories';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment, SchoolPayment } from '#/rules/household/record';
 import { money, toCents, total } from '../amount';
-import { resolveBudgetCategory } from '../category';
+import { isBillIn, resolveBudgetCategory, spentOn } from '../category';
 import type { Budget, Debt, DebtPayment, Expense, FinanceGoal } from '../record';
 import { merchantKey, merchantName } from '../statement/merchant';
 
@@ -38,6 +38,7 @@ export function billCoveredBy(
 /** The bank takes a bill some days before or after it is due, and a weekend lies between. */
 const TOLERANCE = 4 * DAY;
 
+const nameKey = (name: string) => merchantKey(fold(merchantName(name))).replace(/\s+/g, ' ');
 const holds = (one: string, other: string) => ` ${one} `.includes(` ${other} `);
 
 /**
@@ -49,17 +50,19 @@ export function paidAlready(
   bill: { amount: number; name: string; category: string; day: DayKey | null; key: string },
   now: Date = new Date(),
 ): Expense | null {
-  const wanted = merchantKey(fold(merchantName(bill.name)));
+  const wanted = nameKey(bill.name);
   const category = resolveBudgetCategory(categories, bill.category);
   const days = [parseDay(bill.day)?.getTime(), now.getTime()].filter((time) => time !== undefined);
-  const isIt = ({ amount, note, date, flow, autoKey, billKey, category: own }: Expense) => {
+  const isIt = ({ amount, note, date, flow, source, autoKey, billKey, category: own }: Expense) => {
     if (autoKey || (billKey && billKey !== bill.key) || flow === 'transfer') return false;
     if (toCents(amount) !== toCents(bill.amount)) return false;
     const time = readDate(date)?.getTime() ?? Number.NaN;
     if (!days.some((day) => Math.abs(day - time) <= TOLERANCE)) return false;
-    const said = merchantKey(fold(merchantName(note)));
+    const said = nameKey(note);
     if (!said) return own === category;
-    return wanted !== '' && (holds(said, wanted) || holds(wanted, said));
+    if (wanted !== '' && (holds(said, wanted) || holds(wanted, said))) return true;
+    // A bank calls "Luz" by its firm, and savings a transfer.
+    return source === 'statement' && isBillIn(spentOn(categories, category), spentOn(categories, own));
   };
   return expenses.find(isIt) ?? null;
 }

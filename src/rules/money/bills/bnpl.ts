@@ -3,10 +3,12 @@ import { round } from '#/core/read';
 import { median } from '#/core/stats';
 import { capitalise, fold } from '#/core/text';
 import { OTHER_KEY } from '#/data/money/categories';
+import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
-import { money, total } from '../amount';
+import { money, toCents, total } from '../amount';
 import { type Now, present } from '../month';
 import type { Debt } from '../record';
+import { areAlike } from '../statement/match';
 
 // Purchases that are paid in instalments: what the seller's schedule says, as a debt and its bills.
 
@@ -121,6 +123,33 @@ export function bnplPlanKey({ displayName, cuotas }: BNPLPlan): string {
 
 export const isDuplicateBNPL = (plan: BNPLPlan, debts: readonly Debt[]): boolean =>
   debts.some(({ bnplKey }) => bnplKey === bnplPlanKey(plan));
+
+/** The debt that an e-mail about this purchase has made before its schedule was read. */
+export const debtToldBefore = (
+  { displayName, totalAdeudado }: BNPLPlan,
+  debts: readonly Debt[],
+): Debt | undefined =>
+  debts.find(
+    ({ bnplKey, source, name, balance }) =>
+      source === 'bnpl' &&
+      !bnplKey &&
+      toCents(balance) === toCents(totalAdeudado) &&
+      areAlike(name, displayName),
+  );
+
+/** A bank's day and the one of a schedule may differ. */
+const NEAR_DAYS = 4;
+
+/** The open bill that an e-mail has announced for one of the instalments. */
+export const billToldBefore = (
+  { amount, dueISO = '' }: InstallmentBill,
+  payments: readonly HouseholdPayment[],
+): HouseholdPayment | undefined =>
+  payments.find((bill) => {
+    const day = dueDay(bill.dueISO);
+    const isSame = isPending(bill) && bill.source === 'email' && toCents(bill.amount) === toCents(amount);
+    return isSame && day !== null && Math.abs(daysBetween(day, dueISO)) <= NEAR_DAYS;
+  });
 
 /** What is still to be paid. Of a plan that lies behind as a whole, all of it: nobody has said that it was paid. */
 function stillOpen({ cuotas }: BNPLPlan, { nowMs }: Now): readonly BNPLInstallment[] {

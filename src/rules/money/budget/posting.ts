@@ -1,5 +1,6 @@
 import { readDate } from '#/core/days';
 import { uid } from '#/core/ids';
+import { withoutId, withPatch } from '#/core/lists';
 import { oneOf } from '#/core/read';
 import { OTHER_KEY } from '#/data/money/categories';
 import { money } from '../amount';
@@ -184,4 +185,27 @@ export function removeTransactionFromBudget(
   return kind === 'income'
     ? { ...before, incomes: without(before.incomes) }
     : reconcileSpent({ ...before, expenses: without(before.expenses) }, options);
+}
+
+/**
+ * The budget with a movement as one side of a transfer between the person's own accounts: it was neither spent nor
+ * earned. An income goes over to the expenses, where all transfers are kept.
+ */
+export function withTransfer(before: Budget, id: string, transferPairId: string, options: Now = {}): Budget {
+  const { expenses, incomes = [] } = before;
+  const income = incomes.find((entry) => entry.id === id);
+  if (!income)
+    return reconcileSpent(
+      { ...before, expenses: withPatch<Expense>(expenses, id, { flow: 'transfer', transferPairId }) },
+      options,
+    );
+  const { source: _, recurring: __, origin, ...entry } = income;
+  const transfer: Expense = {
+    ...entry,
+    category: OTHER_KEY,
+    flow: 'transfer',
+    transferPairId,
+    ...(typeof origin === 'string' ? { source: origin } : origin && { origin }),
+  };
+  return { ...before, incomes: withoutId(incomes, id), expenses: [transfer, ...expenses] };
 }

@@ -3,12 +3,12 @@ import { uid } from '#/core/ids';
 import { isRecord, readText } from '#/core/read';
 import { fold } from '#/core/text';
 import { toCents } from '../amount';
-import { catDisplayLabel, resolveBudgetCategory } from '../category';
+import { catDisplayLabel, isBillIn, spentOn } from '../category';
 import { monthsOf } from '../month';
 import type { Budget, Expense, IncomeEntry } from '../record';
 import { matchCatalogEntry } from '../subscriptions/catalog';
 import { importIdOf, type StatementLine } from './lines';
-import { merchantKey, merchantName } from './merchant';
+import { incomeSource, merchantKey, merchantName } from './merchant';
 
 // What of a statement the budget knows already, and what of it only went from one account to another.
 
@@ -18,6 +18,8 @@ const TOLERANCE = 4 * DAY;
 const ALIKE = 0.6;
 /** Shorter ones are found in many others: "bar" in "barcelona". */
 const LEAST_LETTERS = 5;
+/** A whole word says more. */
+const LEAST_WORD = 3;
 const FLOWS = ['out', 'in', 'transfer'] as const;
 
 export type MatchedLine = StatementLine & {
@@ -25,13 +27,16 @@ export type MatchedLine = StatementLine & {
   /** "exact": this very line came before. "likely": something like it is in the budget. */
   known: 'exact' | 'likely' | null;
   transferPairId?: string;
+  /** The id of the budget's own movement that is the other side of a transfer. */
+  otherSide?: string;
 };
 
 /** A movement of the budget, with all by which a bank's line may know it. */
 type Other = {
+  id: string;
   cents: number;
   flow: StatementLine['flow'];
-  category: string;
+  purpose: string | null;
   /** When it was paid, and when it was due. */
   times: number[];
   names: string[];
@@ -61,7 +66,9 @@ export function areAlike(one: string, other: string): boolean {
     string,
     string,
   ];
-  return short.length >= LEAST_LETTERS && long.includes(short);
+  if (short.length >= LEAST_LETTERS && long.includes(short)) return true;
+  // "Lidl" is "LIDL MADRID".
+  return short.length >= LEAST_WORD && shared === Math.min(wordsA.size, wordsB.size);
 }
 
 /** What a movement is called: by whoever typed it, or by the bill that it has paid. The name of a category is none. */
@@ -74,18 +81,28 @@ function namesOf(
   return [...new Set(names)].filter((name) => !categoryNames.has(fold(name)));
 }
 
+/** Where an income came from; null where nothing says it. */
+const earnedBy = (source: string): string | null => (['other', 'extra'].includes(source) ? null : source);
+
+/** What a line was for, or where it came from. */
+const purposeOf = (
+  { flow, category, description }: StatementLine,
+  categories: Budget['categories'],
+): string | null => (flow === 'in' ? earnedBy(incomeSource(description)) : spentOn(categories, category));
+
 function otherOf(
   entry: Expense | IncomeEntry,
   flow: StatementLine['flow'],
   categories: Budget['categories'],
   categoryNames: ReadonlySet<string>,
 ): Other {
-  const { amount, date, accountId, importId, autoKey, origin } = entry;
+  const { id, amount, date, accountId, importId, autoKey, origin } = entry;
   const due = autoKey?.slice(-10);
   return {
+    id,
     cents: toCents(amount),
     flow,
-    category: 'category' in entry ? resolveBudgetCategory(categories, entry.category) : '',
+    purpose: 'category' in entry ? spentOn(categories, entry.category) : earnedBy(entry.source),
     times: [date, ...(isDayKey(due) ? [due] : [])].map(timeOf),
     names: namesOf(entry, categoryNames),
     isBill: autoKey !== undefined,
@@ -137,11 +154,12 @@ function bookedIds({ expenses, incomes = [] }: Budget): Map<string, number> {
   return ids;
 }
 
-/** The lines of a statement with what is known of each. */
+/** The lines of a statement, or of e-mails, with what is known of each. */
 export function matchLines(
   lines: readonly StatementLine[],
   budget: Budget,
   accountId: string | null = null,
+  { areFromBank = true }: { areFromBank?: boolean } = {},
 ): MatchedLine[] {
   const booked = bookedIds(budget);
   const others = near(budget, lines);
@@ -170,32 +188,39 @@ export function matchLines(
         !other.taken &&
         other.flow === line.flow &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
-        // A bank names the same day again, even where it writes the line in another way.
-        other.times.some((one) => Math.abs(one - time) <= (other.isFromBank ? DAY / 2 : TOLERANCE)),
+        // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.
+        other.times.some(
+          (one) => Math.abs(one - time) <= (other.isFromBank && areFromBank ? DAY / 2 : TOLERANCE),
+        ),
     );
-    const category = resolveBudgetCategory(budget.categories, line.category);
+    const purpose = purposeOf(line, budget.categories);
+    const isSame = ({ names, isFromBank, isBill, purpose: own, times }: Other): boolean => {
+      if (isFromBank && areFromBank) return true;
+      if (isBill) return isBillIn(own, purpose);
+      const isOnDay = times.some((one) => Math.abs(one - time) <= DAY / 2);
+      if (own === purpose) return !names.length || isOnDay;
+      // Pay comes once: one that was noted a day later is the same.
+      return (own === null || purpose === null) && (isOnDay || line.flow === 'in');
+    };
     const twin =
-      same.find(({ names }) => names.some((name) => areAlike(name, line.description))) ??
-      same.find(
-        ({ names, isFromBank, isBill, category: own }) =>
-          isFromBank || ((isBill || !names.length) && own === category),
-      );
+      same.find(({ names }) => names.some((name) => areAlike(name, line.description))) ?? same.find(isSame);
     if (twin) twin.taken = true;
     return { ...line, known: twin ? 'likely' : null };
   });
-  return withTransfers(matched, others, accountId);
+  return withTransfers(matched, others, budget.categories, accountId);
 }
 
 /**
  * What left one account and came into another within days is a transfer. Within one statement only a purchase and its
- * refund cancel each other out: pay and rent of the same amount aren't a transfer.
+ * refund cancel each other out. Pay and rent of the same amount aren't a transfer.
  */
 function withTransfers(
   lines: readonly MatchedLine[],
   others: ByCents<Other>,
+  categories: Budget['categories'],
   accountId: string | null,
 ): MatchedLine[] {
-  const pairs = new Map<string, string>();
+  const pairs = new Map<string, Pick<MatchedLine, 'transferPairId' | 'otherSide'>>();
   const free = (line: MatchedLine) => line.known === null && line.flow !== 'transfer' && !pairs.has(line.id);
   const beside = byCents(lines, ({ amount }) => toCents(amount));
   for (const line of lines) {
@@ -204,11 +229,13 @@ function withTransfers(
     const isNear = (when: number) => Math.abs(when - time) <= TOLERANCE;
     const elsewhere =
       accountId !== null &&
+      purposeOf(line, categories) === null &&
       others
         .get(cents)
         ?.find(
           (other) =>
             !other.taken &&
+            other.purpose === null &&
             other.accountId !== null &&
             other.accountId !== accountId &&
             other.flow !== 'transfer' &&
@@ -225,13 +252,13 @@ function withTransfers(
           areAlike(other.description, line.description),
       );
     if (!elsewhere && !here) continue;
-    const pair = `xfer_${uid()}`;
-    pairs.set(line.id, pair);
+    const transferPairId = `xfer_${uid()}`;
+    pairs.set(line.id, { transferPairId, ...(elsewhere && { otherSide: elsewhere.id }) });
     if (elsewhere) elsewhere.taken = true;
-    else if (here) pairs.set(here.id, pair);
+    else if (here) pairs.set(here.id, { transferPairId });
   }
   return lines.map((line) => {
-    const transferPairId = pairs.get(line.id);
-    return transferPairId ? { ...line, flow: 'transfer', transferPairId } : line;
+    const pair = pairs.get(line.id);
+    return pair ? { ...line, flow: 'transfer', ...pair } : line;
   });
 }

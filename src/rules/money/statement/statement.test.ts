@@ -244,6 +244,39 @@ test.each([
     ['likely out', 'new out'],
   ],
   [
+    'what was noted by the shop, or on the same day by what it was',
+    '2026-06-04,LIDL MADRID,-45.60\n2026-06-04,REPSOL 12,-50\n2026-06-05,REPSOL 12,-40',
+    {
+      categories: [{ key: 'comida' }, { key: 'transporte' }],
+      expenses: [
+        { amount: 45.6, category: 'comida', note: 'Lidl', date: '2026-06-02' },
+        { amount: 50, category: 'transporte', note: 'Gasolina', date: '2026-06-04T20:00:00Z' },
+        { amount: 40, category: 'transporte', note: 'Gasolina', date: '2026-06-03' },
+      ],
+    },
+    ['new out', 'likely out', 'likely out'],
+  ],
+  [
+    'a bill that nobody has put into a category, but no supermarket',
+    '2026-06-05,RECIBO MAPFRE,-31\n2026-06-05,LIDL,-32',
+    {
+      categories: [{ key: 'comida' }, { key: 'servicios' }],
+      expenses: [31, 32].map((amount) => ({
+        amount,
+        date: '2026-06-05',
+        autoKey: 'auto:payment:x:2026-06-05',
+        origin: { source: 'payment', note: { es: 'Seguro', en: 'Seguro' } },
+      })),
+    },
+    ['likely out', 'new out'],
+  ],
+  [
+    'pay that was noted without a word',
+    '2026-06-01,NOMINA ACME,1850\n2026-06-01,PAN,-1',
+    { incomes: [{ amount: 1850, source: 'salary', date: '2026-06-02' }] },
+    ['likely in', 'new out'],
+  ],
+  [
     'a bill that was paid a week after its day',
     '2026-06-05,TRANSFERENCIA ALQUILER,-700',
     {

@@ -57,6 +57,13 @@ export const leftIn = (
   { key, limit, spent }: Pick<BudgetCategory, 'key' | 'limit' | 'spent'>,
 ): number => money(limit - spent - (toPayIn.get(key) ?? 0));
 
+/** The categories as the month's open bills will leave them: what a bill needs can't be given to another category. */
+export const afterBills = ({ categories, toPayIn }: MonthNow): BudgetCategory[] =>
+  categories.map((category) => ({
+    ...category,
+    spent: money(category.spent + (toPayIn.get(category.key) ?? 0)),
+  }));
+
 /**
  * What today allows: so much, in whole units; nothing, where what is left is promised to goals or too little for a day;
  * or the month is short by so much. Null while nobody knows what there is.

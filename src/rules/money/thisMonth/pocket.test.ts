@@ -3,7 +3,7 @@ import { type Expense, type FinanceGoal, readAccount, readAll } from '../record'
 import { emergencyFundOf } from '../wealth/emergency';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
-import { goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
+import { goalsThisMonth, type PocketInput, pocketToday } from './pocket';
 
 const on = (year: number, month: number, day: number) => new Date(year, month - 1, day, 23, 59).getTime();
 
@@ -69,8 +69,9 @@ test.each([
   ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
   ['its contribution without a target', { target: 0 }, 100],
 ])('a goal takes %s', (_, more, planned) => {
-  expect(goalsPlannedThisMonth([goal(more)], { nowMs: on(2026, 4, 30) })).toEqual({
+  expect(goalsThisMonth([goal(more)], [], { nowMs: on(2026, 4, 30) })).toMatchObject({
     planned,
+    pending: planned,
     counted: planned ? 1 : 0,
   });
 });
@@ -94,6 +95,9 @@ test('what has gone to goals this month is not promised a second time', () => {
     goalsPending: 40,
     pocket: 360,
   });
+  // A goal that was filled by its last contribution spares the other one nothing.
+  const goals = [goal({ target: 60, saved: 60 }), goal({ id: 'other' })];
+  expect(pocketOf({ ...month, goals, expenses }).goalsPending).toBe(100);
 });
 
 describe('what can be afforded', () => {

@@ -1,6 +1,7 @@
 import { daysInMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { money, total } from '../amount';
+import { flowKeyFor } from '../budget/flows';
 import type { BudgetSummary } from '../budget/summary';
 import { type MonthKey, monthAt, monthKey, type Now, present, spendingIn } from '../month';
 import type { Expense, FinanceGoal } from '../record';
@@ -44,34 +45,47 @@ export type PocketInput = Pick<
 export const isReached = ({ target, saved }: Pick<FinanceGoal, 'target' | 'saved'>): boolean =>
   target > 0 && saved >= target;
 
-/** What a goal takes this month: its contribution, or the little it still needs. Reached and lapsed goals take nothing. */
-function plannedFor(goal: FinanceGoal, month: MonthKey): number {
+/** The keys under which money put into this goal is booked, or marked where the person had noted it before. */
+const isPutInto = ({ id }: FinanceGoal) => {
+  const key = flowKeyFor({ source: 'goal', sourceId: `local:${id}` });
+  const isOfGoal = (of?: string) => of === key || of?.startsWith(`${key}:`);
+  return ({ autoKey, billKey }: Expense) => Boolean(isOfGoal(autoKey) || isOfGoal(billKey));
+};
+
+/**
+ * What a goal takes this month, with what it has got already: its contribution, or the little it still needed. Reached
+ * and lapsed goals take nothing more.
+ */
+function plannedFor(goal: FinanceGoal, paid: number, month: MonthKey): number {
   const lapsed = goal.deadlineISO ? monthKey(goal.deadlineISO) : '';
-  if (isReached(goal) || (lapsed && lapsed < month)) return 0;
+  if (lapsed && lapsed < month) return 0;
   const { target, saved, monthlyContribution } = goal;
-  return target > 0 ? Math.min(monthlyContribution, target - saved) : monthlyContribution;
+  return target > 0 ? Math.max(0, Math.min(monthlyContribution, target - saved + paid)) : monthlyContribution;
 }
 
-/** What is planned for goals this month, and for how many. */
-export function goalsPlannedThisMonth(
-  goals: Goals,
-  { nowMs }: Now = {},
-): { planned: number; counted: number } {
+export type GoalsThisMonth = {
+  planned: number;
+  paid: number;
+  /** Planned and not yet put there. What one goal gets beyond its plan doesn't spare the others theirs. */
+  pending: number;
+  /** The goals that something is planned for. */
+  counted: number;
+};
+
+export function goalsThisMonth(goals: Goals, expenses: Expenses, { nowMs }: Now = {}): GoalsThisMonth {
   const month = monthAt(present(nowMs));
-  const plans = goals.map((goal) => plannedFor(goal, month)).filter((amount) => amount > 0);
-  return { planned: total(plans), counted: plans.length };
+  const spending = spendingIn(expenses, month);
+  const plans = goals.map((goal) => {
+    const paid = total(spending.filter(isPutInto(goal)).map(({ amount }) => amount));
+    return { paid, planned: plannedFor(goal, paid, month) };
+  });
+  return {
+    planned: total(plans.map(({ planned }) => planned)),
+    paid: total(plans.map(({ paid }) => paid)),
+    pending: total(plans.map(({ planned, paid }) => planned - paid)),
+    counted: plans.filter(({ planned }) => planned > 0).length,
+  };
 }
-
-const isGoalContribution = ({ autoKey, origin }: Expense) =>
-  autoKey?.startsWith('auto:goal:') || origin?.source === 'goal';
-
-/** What has gone to goals this month, by the budget's own movements. */
-export const goalsPaidThisMonthFrom = (expenses: Expenses, { nowMs }: Now = {}): number =>
-  total(
-    spendingIn(expenses, monthAt(present(nowMs)))
-      .filter(isGoalContribution)
-      .map(({ amount }) => amount),
-  );
 
 function levelOf(perDay: number, ratio: number): PocketLevel {
   if (perDay < 0) return 'negative';
@@ -93,9 +107,7 @@ export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput
   const calendar = { monthKey: monthAt(nowMs), daysLeft, dayOfMonth, daysInMonth: days };
   if (missing.length) return { ...NO_POCKET, ...calendar, missing };
 
-  const { planned, counted } = goalsPlannedThisMonth(goals, { nowMs });
-  const goalsPaid = goalsPaidThisMonthFrom(expenses, { nowMs });
-  const goalsPending = Math.max(0, money(planned - goalsPaid));
+  const { planned, paid, pending: goalsPending, counted } = goalsThisMonth(goals, expenses, { nowMs });
   const pocket = money(month.availableAfterCommitted - goalsPending);
   const perDay = money(pocket / daysLeft);
   const ratio = round(perDay / (month.availBase / days), 2);
@@ -109,7 +121,7 @@ export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput
     committed: month.committedThisMonth,
     goalsPending,
     goalsPlanned: planned,
-    goalsPaid,
+    goalsPaid: paid,
     goalsCounted: counted,
     level: levelOf(perDay, ratio),
     ratio,

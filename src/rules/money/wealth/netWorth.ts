@@ -26,7 +26,7 @@ export const debtOf = <D extends Owed>(
   isLiabilityType(type) && name ? debts.find((debt) => fold(debt.name) === fold(name)) : undefined;
 
 /** A loan that is among the debts, too, has one balance: payments are noted on the debt. */
-export const inStepWithDebts = (accounts: readonly Account[], debts: readonly Owed[]): Account[] =>
+const inStepWithDebts = (accounts: readonly Account[], debts: readonly Owed[]): Account[] =>
   accounts.map((account) => {
     const debt = debtOf(account, debts);
     return debt ? { ...account, balance: debt.balance } : account;

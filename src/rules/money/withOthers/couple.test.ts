@@ -64,8 +64,13 @@ test('a shared budget tells what was planned, spent, and spent elsewhere', () =>
     { key: 'super', label: '', planned: 200 },
     { key: 'salidas', label: 'Salidas', planned: 0 },
   ];
-  const ledger = [shared(250, { category: 'super' }), shared(10, { category: 'salidas' }), shared(5.5)];
-  expect(coupleBudgetSummary(categories, ledger)).toMatchObject({
+  const ledger = [
+    shared(250, { category: 'super', date: '2026-05-03', settled: true }),
+    shared(10, { category: 'salidas' }),
+    shared(5.5),
+    shared(80, { category: 'super', date: '2026-04-30' }),
+  ];
+  expect(coupleBudgetSummary(categories, ledger, '2026-05-12')).toMatchObject({
     rows: [
       { label: 'super', remaining: -50, pct: 125, over: true },
       { pct: 100, over: false },

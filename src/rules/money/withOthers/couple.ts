@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, daysBetween, readDate } from '#/core/days';
+import { addMonths, type DayKey, dayKey, daysBetween, monthOf, readDate } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
@@ -127,14 +127,20 @@ export function coupleBalances(ledger: Ledger): CoupleBalance {
   };
 }
 
-/** What was planned and spent in each shared category. */
+/**
+ * What was planned for the month of `today` and spent in it, by category. Expenses that the two have squared up were
+ * spent all the same.
+ */
 export function coupleBudgetSummary(
   categories: readonly CoupleCategory[],
   ledger: Ledger,
+  today: DayKey = dayKey(),
 ): CoupleBudgetReport {
-  const open = openEntries(ledger);
+  const ofMonth = ledger.filter(
+    ({ amount, date }) => toCents(amount) > 0 && monthOf(date ?? today) === monthOf(today),
+  );
   const spentIn = (key: string) =>
-    total(open.filter(({ category }) => (category ?? OTHER_KEY) === key).map(({ amount }) => amount));
+    total(ofMonth.filter(({ category }) => (category ?? OTHER_KEY) === key).map(({ amount }) => amount));
   const rows = categories.map(({ key, label, planned }): CoupleBudgetRow => {
     const spent = spentIn(key);
     return {
@@ -149,7 +155,7 @@ export function coupleBudgetSummary(
   });
   const keys = new Set(rows.map(({ key }) => key));
   const plannedTotal = total(rows.map(({ planned }) => planned));
-  const spentTotal = total(open.map(({ amount }) => amount));
+  const spentTotal = total(ofMonth.map(({ amount }) => amount));
   return {
     rows,
     plannedTotal,

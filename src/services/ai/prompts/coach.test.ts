@@ -13,8 +13,8 @@ test('a worrying message is answered with help lines and not sent to the AI', as
   const reply = await aiCoachChat('No quiero vivir, esta noche se acabó', context, 2);
   expect(reply).toMatchObject({ crisis: true, level: 'severe', closed: true });
   expect(reply.text).toContain('líneas de ayuda');
-  const recent = [{ score: 1, note: 'Me quiero morir' }];
-  expect(await aiMoodReflection({ recent })).toContain('línea de ayuda');
+  for (const note of ['Me quiero morir', 'No aguanto más, tengo las pastillas aquí'])
+    expect(await aiMoodReflection({ recent: [{ score: 1, note }] })).toContain('línea de ayuda');
   expect(sent).toHaveLength(0);
 });
 

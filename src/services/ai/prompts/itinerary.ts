@@ -45,6 +45,8 @@ export type TripItinerary = {
 
 export type TripItineraryOptions = ItineraryWishes & {
   segments?: readonly { city?: unknown; days?: unknown }[];
+  /** The whole trip, if only a part of it is asked for: the packing list and the costs are for all of it. */
+  route?: readonly RouteStop[];
   lang?: string | null;
   /** Places that the trip has already. */
   avoid?: readonly string[];
@@ -127,15 +129,15 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
   if (!route.length) return null;
   const say = sayIn(options.lang == null ? isEN() : options.lang === 'en');
   const known = textList(options.avoid);
-  const trip = itineraryPrompt(route, options, await avoidedFact(null, say), say);
+  const avoidedFood = await avoidedFact(null, say);
+  const about = (stops: readonly RouteStop[]) => itineraryPrompt(stops, options, avoidedFood, say);
 
   let { feature } = options;
   let isOver = false;
   let failure: unknown = null;
   const ask = async (parts: readonly string[], maxTokens: number): Promise<unknown> => {
     if (isOver) return undefined;
-    const prompt = [trip, ...parts].join('\n\n');
-    const answer = await askJSON(SYS_TRIPITINERARY(say), prompt, {
+    const answer = await askJSON(SYS_TRIPITINERARY(say), parts.join('\n\n'), {
       ...GEMINI_PRESET,
       maxTokens,
       feature,
@@ -148,13 +150,16 @@ export async function aiTripItinerary(options: TripItineraryOptions = {}): Promi
     return answer;
   };
 
-  const extras = options.withExtras === false ? {} : recordOr(await ask([onlyExtras(say)], 3000));
+  const extras =
+    options.withExtras === false
+      ? {}
+      : recordOr(await ask([about(options.route ?? route), onlyExtras(say)], 3000));
   const segments: ItinerarySegment[] = [];
   const places = [...known];
   for (const stop of route) {
     const taken = places.slice(-MOST_TO_AVOID).join('; ');
     const avoid = taken ? [`${notAgain(say)}\n${asData(taken)}`] : [];
-    const days = daysOf(await ask([onlyThisCity(stop, say), ...avoid], 8192), stop);
+    const days = daysOf(await ask([about(route), onlyThisCity(stop, say), ...avoid], 8192), stop);
     if (days.length) segments.push({ city: stop.city, days });
     places.push(...days.flatMap(({ blocks }) => blocks.map(({ placeQuery, title }) => placeQuery || title)));
   }

@@ -6,15 +6,13 @@ import { avoidedFact, onlySafeFood } from '../avoidedFood';
 import { inAppLanguage, jsonPrompt } from '../jsonPrompt';
 import { _withSafety, reflectViaGemini, SYS_COACH } from './voice';
 
-/** Whether a note speaks of wanting to die or to be hurt. "Took my pills today" doesn't count. */
-function worries(day: unknown): boolean {
-  const { ideation, intent } = detectCrisisRiskSync(readText(recordOr(day).note)).flags;
-  return Boolean(ideation || intent);
-}
+/** Whether one of these days has a note that speaks of wanting to die or to be hurt. */
+export const isWorrying = (days: readonly unknown[]): boolean =>
+  days.some((day) => detectCrisisRiskSync(readText(recordOr(day).note)).level !== 'none');
 
 /** The answer where one of the user's notes is worrying: nothing is sent to the AI then. */
 const helpFor = (summary: unknown): string | null =>
-  listOr(recordOr(summary).recent).some(worries)
+  isWorrying(listOr(recordOr(summary).recent))
     ? pick(
         'Lo que has escrito estos días pesa, y no tienes que llevarlo a solas. Llama ahora a alguien de confianza o a una línea de ayuda; si estás en peligro, al número de emergencias. Hablarlo con una persona alivia más que cualquier reflexión mía.',
         'What you’ve written lately is heavy, and you don’t have to carry it alone. Call someone you trust or a crisis line now; if you are in danger, your emergency number. Talking to a person will ease it more than any reflection of mine.',

@@ -57,6 +57,13 @@ test('a trip is asked for city by city, and no place comes twice', async () => {
   expect(sent.map(({ body }) => body.feature)).toEqual(['trip-plan', undefined, undefined, undefined]);
 });
 
+test('a part of a trip is planned with the packing list and costs of the whole', async () => {
+  const sent = scriptProxy({}, city('Roma', [block('Coliseo')]));
+  const segments = [{ city: 'Roma', days: 2 }];
+  await aiTripItinerary({ segments, route: [{ city: 'Roma', days: 9 }] });
+  expect(questions(sent).map((question) => /Roma \((\d+) día/.exec(question)?.[1])).toEqual(['9', '2']);
+});
+
 test('without a city nothing is asked; without a day there is no trip', async () => {
   const sent = scriptProxy();
   expect(await aiTripItinerary({ segments: [{ city: '' }] })).toBeNull();

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { at, monthOf } from '#/core/days';
 import { round } from '#/core/read';
+import { withinSentence } from '#/core/text';
 import { AutoEntriesSheet } from '#/features/money/budget/AutoEntriesSheet';
 import { Analysis } from '#/features/money/budget/Insights';
 import { PlanSheet } from '#/features/money/hub/PlanSheet';
@@ -15,7 +16,7 @@ import { moneyLifeLens } from '#/rules/money/advice/lifeLens';
 import { buildPlan } from '#/rules/money/advice/plan';
 import { gatherFinancialState } from '#/rules/money/advice/state';
 import { total } from '#/rules/money/amount';
-import { usualName } from '#/rules/money/category';
+import { categoryName } from '#/rules/money/category';
 import { spendingIn } from '#/rules/money/month';
 import { annualLoss } from '#/rules/money/wealth/inflation';
 import { type Runway, runwayDays } from '#/rules/money/wealth/runway';
@@ -152,7 +153,10 @@ export function MoneyLife() {
           <Remark key={key} icon={key === 'lowMoodSpend' ? 'heart-outline' : 'moon-outline'}>
             <Strong>
               {catKey
-                ? t('moneyHub.life.most', { what, name: usualName(catKey).toLowerCase() })
+                ? t('moneyHub.life.most', {
+                    what,
+                    name: withinSentence(categoryName(budget.categories, catKey)),
+                  })
                 : t('moneyHub.life.plain', { what })}
             </Strong>
             {` ${t('moneyHub.life.how', told)}`}

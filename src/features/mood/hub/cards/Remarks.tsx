@@ -11,6 +11,8 @@ import { chooseOption } from '#/services/optionSheet';
 import { useApp } from '#/state/app';
 import { slots } from '#/state/slots';
 import { CrisisSheet } from '#/ui/CrisisCheck';
+import { useOxygen } from '#/ui/health/useOxygen';
+import { useNotices } from '#/ui/sections/notices';
 import { Remark } from '#/ui/text/Remark';
 import { noticesOf } from '../notices';
 import { useWellness } from '../useWellness';
@@ -19,8 +21,9 @@ import { useWellness } from '../useWellness';
 export function CoachLine() {
   const { profile } = useApp();
   const { state, doses, now } = useWellness();
+  const notices = useNotices(noticesOf(state, doses, now, useOxygen().alert));
   // Without a notice, this sentence already stands at the top of the page.
-  if (!noticesOf(state, doses, now).some(({ isOpen }) => isOpen)) return null;
+  if (!notices.some(({ isOpen }) => isOpen)) return null;
   return (
     <Remark
       icon="chatbubble-ellipses-outline"
