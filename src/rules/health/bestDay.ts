@@ -244,17 +244,19 @@ function phraseFor(
   return sentences[key]()[lang];
 }
 
-const RECORDS = [
-  'healthDaily',
-  'mood',
-  'water',
-  'habits',
-  'workoutLog',
-  'fasting',
-  'budget',
-  'foodLog',
-  'journal',
-] satisfies (keyof BestDayInput)[];
+/** Every record that goes into it. */
+const RECORDS = Object.keys({
+  healthDaily: null,
+  mood: null,
+  water: null,
+  habits: null,
+  workoutLog: null,
+  fasting: null,
+  budget: null,
+  foodLog: null,
+  meals: null,
+  journal: null,
+} satisfies Record<keyof BestDayInput, null>) as (keyof BestDayInput)[];
 
 const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
   const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
