@@ -278,7 +278,8 @@ const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInp
     const isAdvice = !(found?.dir === 'down' && WORTH_DOING.includes(key));
     return found && isAdvice ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
   });
-  const rankOf = ({ lift }: BestDayFactor) => (lift === null ? -1 : Math.abs(lift));
+  // What is the same on other days comes last, sleep before money.
+  const rankOf = ({ dir, lift }: BestDayFactor) => (dir === 'flat' ? 0 : Math.abs(lift ?? 0));
   return {
     available: factors.length > 0,
     topDays: best.length,
