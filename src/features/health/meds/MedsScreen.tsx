@@ -205,7 +205,7 @@ function Today({
   );
   return (
     <>
-      <Heading right={t('meds.taken', { taken, total: doses.length })}>
+      <Heading right={t('meds.taken', { taken, count: doses.length })}>
         {left ? capitalise(t('meds.open', { count: left, number: countWord(left) })) : t('meds.allTaken')}
       </Heading>
       {open.length > 0 && <Panel>{open.map(row)}</Panel>}
