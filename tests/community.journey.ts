@@ -77,7 +77,10 @@ for (const look of LOOKS) {
 
 journey('two people share a fast and a shopping list', async ({ open, picture }) => {
   const look = { language: 'en', dark: true } as const;
-  const [ana, eva] = await Promise.all([open(phone('Ana', look)), open(phone('Eva', look))]);
+  const [ana, eva] = await Promise.all([
+    open(phone('Ana', { ...look, years: 10 })),
+    open(phone('Eva', look)),
+  ]);
   await button(ana, 'Light a fire').click();
   await ana.getByRole('textbox', { name: 'Name of the group' }).fill('Home');
   await button(ana, 'Light it').click();
@@ -88,9 +91,11 @@ journey('two people share a fast and a shopping list', async ({ open, picture })
   await button(ana, 'Join').click();
   await expect(seen(ana, /You finish at/)).toBeVisible();
   await picture(ana, 'community-moon');
+  // The group is shown before a long log of fasts is read.
+  await ana.reload();
   await button(ana, 'End').click();
   await button(ana, 'End').last().click();
-  // Ending a fast right after its start removes it, also for the group.
+  // Who ends a fast early is no longer part of it.
   await expect(seen(ana, 'Join with your fast')).toBeVisible();
 
   await ana.goto('/SharedShopping');

@@ -1,5 +1,11 @@
 import type { Pair } from '#/i18n/pick';
 
+/** For whoever says that the night was worse, or another one, than the device measured. */
+export const DOUBTED_NIGHT_TIP = {
+  es: 'La noche la conoces tú mejor que nadie. Hoy, ve según cómo te notes.',
+  en: 'You know best how you slept. Today, go by how you feel.',
+};
+
 /** One sentence for a morning, by how rested somebody is and what weighs on it most. */
 export const READINESS_TIPS = {
   descansado: {

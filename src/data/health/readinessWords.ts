@@ -26,6 +26,12 @@ export const FACTOR_PHRASES = {
   },
 } satisfies Record<string, { good: Words; bad: Words }>;
 
+/** In place of praise for a night that its sleeper tells differently than the device. */
+export const DOUBTED_NIGHT: Words = {
+  es: 'de la noche, haz caso a cómo te notas',
+  en: 'as for the night, go by how you feel',
+};
+
 /** What is suggested when this part is the weakest. */
 export type ReadinessAction = { cta: Words; route: RouteName };
 

@@ -37,7 +37,10 @@ export function Shortcuts() {
               selected={opened === one.id}
               label={shortcutName(one)}
               icon="apps"
-              onPress={() => setOpened(opened === one.id ? '' : one.id)}
+              // A group that is still empty opens where it can be filled.
+              onPress={() =>
+                reachable(one.children).length ? setOpened(opened === one.id ? '' : one.id) : setSheet('open')
+              }
             />
           ),
         )}

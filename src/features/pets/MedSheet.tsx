@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { t } from '#/i18n/t';
+import { formatTime } from '#/i18n/time';
 import { PET_MED_UNITS, type PetMedication } from '#/rules/pets/record';
 import { doseTimes, type PetMedForm, removePetMed, savePetMed } from '#/state/actions/pets';
 import { useApp } from '#/state/app';
@@ -91,7 +92,7 @@ export function MedSheet({
       initial={initial}
       draftName={med ? undefined : `petMed-${petId}`}
       action={t(med ? 'pets.meds.edit' : 'pets.meds.save')}
-      follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).join(', ') })}
+      follows={(draft) => t('pets.meds.alarms', { times: timesOf(draft).map(formatTime).join(', ') })}
       onSave={({ often, ...draft }) => {
         savePetMed(app, petId, med?.id ?? null, {
           ...draft,

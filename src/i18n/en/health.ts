@@ -122,6 +122,7 @@ export const health = {
     recovery: 'recovery {{score}} of 100',
     metabolism: 'Your metabolism',
     uses: 'You use about {{kcal}} kcal a day',
+    usesLearned: 'Going by what you eat and weigh, you use about {{kcal}} kcal a day',
     sameAsOthers: 'about the same as other days',
     moreOften: 'more often than on other days',
     lessOften: 'less often than on other days',

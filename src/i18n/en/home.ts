@@ -87,6 +87,7 @@ export const home = {
     change: 'Change',
     ask: 'How do you feel?',
     first: 'Tap a face and light the first of your 14 days.',
+    another: 'Tap a face and light another of your 14 days.',
     next_one: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     next_other: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     full: 'Log how you sleep too, and I’ll tell you how you wake up.',
@@ -119,8 +120,6 @@ export const home = {
     hint: 'What you see here, and in which order',
   },
   feed: {
-    inHours_one: 'in {{count}} hour',
-    inHours_other: 'in {{count}} hours',
     minutes: '{{count}} minutes',
     fasting: {
       elapsed_one: '{{count}} hour fasted',
@@ -486,7 +485,7 @@ export const home = {
       today: 'your trip is today',
       monthEnd: 'the month is almost over',
       remainingMin: '{{value}} min of fasting are left',
-      eatMin: 'you have {{value}} min left to eat',
+      eatMin: 'you have {{value}} left to eat',
       count_one: 'today’s plan is missing one ingredient',
       count_other: 'today’s plan is missing {{count}} ingredients',
       glasses_one: 'you’re one glass short of today’s goal',

@@ -49,7 +49,7 @@ export const meds = {
   },
   open_one: 'One left',
   open_other: '{{number}} left',
-  taken: '{{taken}} of {{total}} taken',
+  taken: '{{taken}} of {{count}} taken',
   dose: '{{name}}, {{time}}',
   mine: 'Your medicines',
   over_one: '1 finished',

@@ -78,7 +78,7 @@ export const miplan = {
     spent: 'With the way you move, your body burns about {{tdee}} kcal a day.',
     less: 'To {{goal}} at a steady pace we subtract {{change}}: you eat {{kcal}}.',
     more: 'To {{goal}} cleanly we add {{change}}: you eat {{kcal}}.',
-    same: 'To {{goal}} you eat {{kcal}}, right around what you burn.',
+    same: 'To {{goal}} you eat {{kcal}}, about what somebody with your body and your days burns.',
     macros:
       'Protein ({{protein}} g) protects your muscle, fat ({{fat}} g) keeps your hormones healthy, and the rest ({{carbs}} g of carbs) is your energy.',
     floored: 'The pace you wanted fell below the safe minimum, so we’re going a little slower.',

@@ -36,7 +36,6 @@ export const wellness = {
   seeMeds: 'See medicines',
   alreadyTaken_one: 'You’ve taken one',
   alreadyTaken_other: 'You’ve taken {{count}}',
-  takenOf: '{{done}} of {{total}} taken',
   atOnce: 'now',
   later: 'At {{time}}, {{name}}',
   late: '{{name}} was due at {{time}}.',

@@ -128,6 +128,7 @@ export const health = {
     recovery: 'recuperación {{score}} de 100',
     metabolism: 'Tu metabolismo',
     uses: 'Gastas unas {{kcal}} kcal al día',
+    usesLearned: 'Por lo que comes y pesas, gastas unas {{kcal}} kcal al día',
     sameAsOthers: 'parecido a otros días',
     moreOften: 'con más frecuencia que otros días',
     lessOften: 'con menos frecuencia que otros días',

@@ -91,6 +91,7 @@ export const home = {
     change: 'Cambiar',
     ask: '¿Cómo te sientes?',
     first: 'Toca una cara y enciende el primero de tus 14 días.',
+    another: 'Toca una cara y enciende otro de tus 14 días.',
     next_one: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     next_other: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     full: 'Apunta también cómo duermes y te diré cómo amaneces.',
@@ -123,8 +124,6 @@ export const home = {
     hint: 'Qué ves aquí y en qué orden',
   },
   feed: {
-    inHours_one: 'en {{count}} hora',
-    inHours_other: 'en {{count}} horas',
     minutes: '{{count}} minutos',
     fasting: {
       elapsed_one: '{{count}} hora de ayuno',
@@ -489,7 +488,7 @@ export const home = {
       today: 'tu viaje es hoy',
       monthEnd: 'el mes está por cerrar',
       remainingMin: 'quedan {{value}} min de ayuno',
-      eatMin: 'te quedan {{value}} min para comer',
+      eatMin: 'te quedan {{value}} para comer',
       count_one: 'a tu plan de hoy le falta un ingrediente',
       count_other: 'a tu plan de hoy le faltan {{count}} ingredientes',
       glasses_one: 'te falta un vaso para tu meta de hoy',

@@ -78,7 +78,7 @@ export const miplan = {
     spent: 'Con lo que te mueves, tu cuerpo gasta unas {{tdee}} kcal al día.',
     less: 'Para {{goal}} a buen ritmo restamos {{change}}: comes {{kcal}}.',
     more: 'Para {{goal}} de forma limpia sumamos {{change}}: comes {{kcal}}.',
-    same: 'Para {{goal}} comes {{kcal}}, justo lo que gastas.',
+    same: 'Para {{goal}} comes {{kcal}}, lo que gasta alguien con tu cuerpo y tu día a día.',
     macros:
       'La proteína ({{protein}} g) protege tu músculo, la grasa ({{fat}} g) cuida tus hormonas y el resto ({{carbs}} g de carbohidrato) es tu energía.',
     floored: 'El ritmo que querías quedaba por debajo del mínimo seguro, así que vamos algo más despacio.',

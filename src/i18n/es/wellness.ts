@@ -36,7 +36,6 @@ export const wellness = {
   seeMeds: 'Ver medicinas',
   alreadyTaken_one: 'Ya has tomado una',
   alreadyTaken_other: 'Ya has tomado {{count}}',
-  takenOf: '{{done}} de {{total}} tomadas',
   atOnce: 'ahora',
   later: 'A las {{time}}, {{name}}',
   late: '{{name}} era a las {{time}}.',

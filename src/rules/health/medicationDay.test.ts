@@ -24,6 +24,9 @@ test.each([
 
 test('once last night’s dose is ticked, or was taken in time, only today’s are listed', () => {
   const taken = { ...every8h, ...withDose(every8h, '2026-05-12', '23:30', true, '2026-05-13') };
-  const days = dosesNow([taken], new Date('2026-05-13T00:05')).map(({ day }) => day);
+  const now = new Date('2026-05-13T00:05');
+  const days = dosesNow([taken], now).map(({ day }) => day);
   expect(days).toEqual(['2026-05-13', '2026-05-13', '2026-05-13']);
+  const [first] = dosesNow([taken], now, ['m:2026-05-12:23:30']);
+  expect(first).toMatchObject({ day: '2026-05-12', done: true });
 });

@@ -24,13 +24,20 @@ const NIGHT_ENDS = 4 * 60;
 
 export const isStillNight = (now: Date): boolean => minuteOfDay(now) < NIGHT_ENDS;
 
-/** The doses to tick now: today's, and until the early morning those that are left from last night, as late. */
-export function dosesNow(medications: readonly Medication[], now: Date): Dose[] {
+/**
+ * The doses to tick now: today's, and until the early morning those that are left from last night, as late. `ticked` are
+ * those ticked a moment ago, which stay so that the tick can be taken back.
+ */
+export function dosesNow(
+  medications: readonly Medication[],
+  now: Date,
+  ticked: readonly string[] = [],
+): Dose[] {
   const today = dayKey(now);
   const doses = dosesOn(medications, today);
   if (!isStillNight(now)) return doses;
   const lastNight = dosesOn(medications, addDays(today, -1))
-    .filter(({ done, sortKey }) => !done && sortKey >= BEGINS.at(-1)!)
+    .filter(({ id, done, sortKey }) => (!done || ticked.includes(id)) && sortKey >= BEGINS.at(-1)!)
     .map((dose) => ({ ...dose, sortKey: dose.sortKey - DAY / MINUTE }));
   return [...lastNight, ...doses];
 }

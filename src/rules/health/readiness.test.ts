@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { addDays, lastDays } from '#/core/days';
 import { type ReadinessInput, readinessToday } from './readiness';
 import { checkinDeviation } from './readinessCheckin';
-import { readinessEstimate, readinessPresent } from './readinessShown';
+import { factorsInWords, readinessEstimate, readinessPresent } from './readinessShown';
 import type { HealthDay, HealthDays } from './record';
 
 const TODAY = '2026-05-12';
@@ -118,6 +118,16 @@ test('a card names what helped and what weighs most, and acts on the latter', ()
   ]);
   expect(shown).toMatchObject({ band: 'green', action: { cta: { en: 'Keep today light' } } });
   expect(readinessPresent(null)).toMatchObject({ score: null, band: 'gray', top3: [] });
+});
+
+test('a night that was measured as good, but felt bad, is nowhere praised', () => {
+  const words = (quality: number) => {
+    const readiness = scored({ sleep: [{ dateISO: TODAY, hours: 8, quality }] })!;
+    return `${factorsInWords(readinessPresent(readiness).top3)} ${readiness.tip}`;
+  };
+  expect(words(4)).toMatch(/^Dormiste bien.*exigirte un poco/);
+  expect(words(2)).toMatch(/haz caso a cómo te notas\..*ve según cómo te notes/);
+  expect(words(2)).not.toMatch(/Dormiste bien|exigirte/);
 });
 
 const pulses = (count: number, today: HealthDay): HealthDays => ({

@@ -1,9 +1,10 @@
 import { addDays, type DayKey, dayKey, lastDays } from '#/core/days';
 import { clamp, round } from '#/core/read';
-import { READINESS_TIPS } from '#/data/health/readinessTips';
+import { DOUBTED_NIGHT_TIP, READINESS_TIPS } from '#/data/health/readinessTips';
 import type { UserProfile } from '#/rules/profile/record';
 import { measured } from './day';
 import { type BodyRecords, minutesAsleep } from './lastNight';
+import { isDoubted } from './night';
 import { againstUsual, dayLoad, durationScore, usualLoad, weightedScore } from './scoring';
 import { sleepNeed } from './sleepNeed';
 import { CAL_GATES, clamp01 } from './statistics';
@@ -16,7 +17,14 @@ export type ReadinessFactor =
   { key: ReadinessPart | 'energy'; sub: number } | { key: 'cycle' | 'fasting'; adj: number };
 
 /** How rested somebody is this morning. */
-export type Readiness = { score: number; label: ReadinessLabel; factors: ReadinessFactor[]; tip: string };
+export type Readiness = {
+  score: number;
+  label: ReadinessLabel;
+  factors: ReadinessFactor[];
+  tip: string;
+  /** What the user says of the night speaks against praising it, whatever was measured. */
+  isDoubted?: true;
+};
 
 export type ReadinessInput = BodyRecords & {
   /** Any moment of the day that is judged. */
@@ -115,11 +123,15 @@ export function readinessToday(input: ReadinessInput): Readiness | null {
   ].filter(({ adj }) => adj !== 0);
   const score = clamp(scored.score + adjustments.reduce((all, { adj }) => all + adj, 0), 0, 100);
   const label = restedBy(score);
-  const tip = READINESS_TIPS[label][weakestOf(parts)?.key ?? 'sleep'];
+  const written = sleep?.findLast(({ dateISO }) => dateISO === today);
+  const watched = minutesAsleep({ healthDaily, healthLive }, today) / 60 || null;
+  const isNightDoubted = label !== 'cansado' && isDoubted(written, watched, need / 60);
+  const tip = isNightDoubted ? DOUBTED_NIGHT_TIP : READINESS_TIPS[label][weakestOf(parts)?.key ?? 'sleep'];
   return {
     score,
     label,
     factors: [...parts.map(({ key, sub }) => ({ key, sub: round(sub, 2) })), ...adjustments],
     tip: input.isEN ? tip.en : tip.es,
+    ...(isNightDoubted && { isDoubted: true }),
   };
 }

@@ -2,6 +2,7 @@ import { clamp, round } from '#/core/read';
 import { capitalise } from '#/core/text';
 import {
   DEFAULT_ACTION,
+  DOUBTED_NIGHT,
   ESTIMATE_TIPS,
   FACTOR_ACTIONS,
   FACTOR_PHRASES,
@@ -78,6 +79,9 @@ export function readinessPresent(
     score: readiness.score,
     band: BANDS[readiness.label],
     top3: shown.map((part) => {
+      if (part.key === 'sleep' && readiness.isDoubted) {
+        return { key: part.key, phrase: DOUBTED_NIGHT, dir: 'bad' };
+      }
       const dir = isGood(part) ? 'good' : 'bad';
       return { key: part.key, phrase: FACTOR_PHRASES[part.key][dir], dir };
     }),

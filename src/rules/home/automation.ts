@@ -25,6 +25,7 @@ import { prioritized } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
 import { daysUntilExpiry } from '#/rules/meals/pantry';
 import { categoryProgress } from '#/rules/money/budget/progress';
+import { categoryName } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
 import type { Recording } from '#/rules/notes/record';
 import { isPlanned, taskEvent } from '#/rules/notes/recording';
@@ -89,12 +90,10 @@ function softerWorkout({ state, now }: Look): Deed[] {
   return [{ toolId: 'exercise.adjustDay', params }];
 }
 
-/** Puts off what can wait, and says what that is. */
+/** Puts off what can wait. */
 function lighterDay({ state, now, today }: Look, scope: LightenScope): Deed[] {
   const events = eventsToLighten(state.agenda, today, { scope, from: minuteOfDay(now) });
-  if (!events.length) return [];
-  const note = events.map(({ title }) => title).join(', ');
-  return [{ toolId: 'agenda.rebalance', params: { date: today, scope }, note }];
+  return events.length ? [{ toolId: 'agenda.rebalance', params: { date: today, scope } }] : [];
 }
 
 const GENTLE_FAST = '14:10';
@@ -223,7 +222,7 @@ const RULES = {
       return {
         variant: food ? 'food' : '',
         facts: {
-          name: capitalise(category.label),
+          name: capitalise(categoryName(look.state.budget.categories, category.key)),
           money: fmtWhole(category.overBy, look.signals.finance.currency),
         },
         place: food ? { route: 'Meals' } : { route: 'Budget', params: { highlight: category.key } },

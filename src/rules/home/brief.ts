@@ -24,7 +24,7 @@ export function buildMorningBrief(signals: Signals): string | null {
     agenda.overloaded && t('home.brief.full'),
     !agenda.overloaded && agenda.collisions > 0 && t('home.brief.overlap', { count: agenda.collisions }),
     !agenda.overloaded && count >= 3 && t('home.brief.things', { count }),
-    energy !== null && energy >= GOOD_ENERGY && t('home.brief.goodEnergy'),
+    energy !== null && energy >= GOOD_ENERGY && !readiness?.isDoubted && t('home.brief.goodEnergy'),
     count === 0 && agenda.hasData && !isToPay && t('home.brief.clear'),
   ].filter((clause) => clause !== false);
   if (!clauses.length) return null;

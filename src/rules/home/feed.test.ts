@@ -63,11 +63,11 @@ test('an appointment without an hour counts until its day is over, one with an h
   expect(kinds({ healthEvents: visit('2026-05-15') }, evening)).not.toContain('health');
 });
 
-test('the next event of the calendar says in how many hours it is', () => {
+test('the next event of the calendar says when it is', () => {
   const agenda = [normalizeEvent({ id: 'a', title: 'Junta', date: '2026-05-12T16:00' })!];
   expect(feed({ agenda }).find(({ kind }) => kind === 'agenda')).toMatchObject({
     title: 'Junta',
-    sub: 'en 3 horas',
+    sub: expect.stringMatching(/^Hoy · (16|4):00/),
   });
 });
 

@@ -1,10 +1,13 @@
-import { dayKey, dayOf, HOUR, isDayKey, minuteOfDay, readDate } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, HOUR, isDayKey, minuteOfDay, readDate } from '#/core/days';
 import { attempt, clamp, round } from '#/core/read';
 import { rank } from '#/core/stats';
+import { facts } from '#/core/text';
 import { MODULES } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
+import { dayName } from '#/i18n/dayName';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { fmtMinute } from '#/i18n/time';
 import { momentOf } from '#/rules/agenda/record';
 import { hoursToNextPhase, phaseAtHours } from '#/rules/fasting/phases';
 import type { DailyTargets, FoodLog, FoodTotals } from '#/rules/food/record';
@@ -101,7 +104,9 @@ function hoursUntil(when: string | null, now: Date): number | null {
   return hours >= 0 ? hours : lastsAllDay ? 0 : null;
 }
 
-const inHours = (hours: number) => t('home.feed.inHours', { count: Math.max(1, round(hours)) });
+/** "Hoy · 16:00": still true when the home has been open for hours. */
+const whenSaid = (day: DayKey, minutes: number | null, now: Date) =>
+  facts(dayName(day, dayKey(now)), minutes === null ? '' : fmtMinute(minutes));
 
 /** The next of a kind of appointment. The nearer it is, the more it matters. */
 function nextAppointment<A extends { id: string; whenISO: string | null }>(
@@ -117,11 +122,11 @@ function nextAppointment<A extends { id: string; whenISO: string | null }>(
   const [next] = rank(near, ({ hours }) => -hours);
   if (!next) return null;
   const { one, hours } = next;
+  const when = momentOf(one.whenISO)!;
   return {
     ref: one.id,
     title: nameOf(one),
-    sub:
-      isDayKey(one.whenISO) && dayOf(one.whenISO) === dayKey(now) ? t('home.agenda.today') : inHours(hours),
+    sub: whenSaid(dayKey(when), isDayKey(one.whenISO) ? null : minuteOfDay(when), now),
     score: base - round(hours),
     deadlineHours: round(hours),
   };
@@ -269,7 +274,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
       return {
         ref: item.id ?? item.key,
         title: item.title,
-        sub: item.minutes === null && item.days === 0 ? t('home.agenda.today') : inHours(hours),
+        sub: whenSaid(addDays(dayKey(now), item.days), item.minutes, now),
         score,
         deadlineHours: hours,
       };

@@ -1,4 +1,5 @@
 import { round } from '#/core/read';
+import { capitalise } from '#/core/text';
 import { listed } from '#/i18n/listed';
 import { fmtMoney, fmtWhole } from '#/i18n/money';
 import { hasText, type TextOptions, t, tx } from '#/i18n/t';
@@ -36,7 +37,7 @@ export function letterWords({ id, facts }: NextBestAction, currency: string): Le
   // Without measured hours of sleep, or the amount of a bill, the sentence does without the number.
   const isBare =
     hasText(`home.letter.${id}.whyBare`) && !isFact(facts, 'sleepHours') && !isFact(facts, 'amount');
-  return { headline: text('headline'), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
+  return { headline: capitalise(text('headline')), why: text(isBare ? 'whyBare' : 'why'), cta: text('cta') };
 }
 
 /** Why this is shown, by its facts: "Lo veo porque dormiste 5,5 h y tu recuperación de hoy está baja." Empty without any. */
@@ -55,7 +56,7 @@ export function explainWhy({ id, facts }: NextBestAction, currency: string): str
     daysUntil,
     isFact(facts, 'daysToMonthEnd') && reason('monthEnd'),
     said('remainingMin'),
-    said('eatMin'),
+    isFact(facts, 'eatMin') && reason('eatMin', fmtDuration(facts.eatMin)),
     counted('count', 'count'),
     counted('glassesLeft', 'glasses'),
     isLowToday ? reason('lowMood') : facts.trend === 'down' && reason('moodDown'),

@@ -99,7 +99,7 @@ export type Signals = {
   now: number;
   today: DayKey;
   time: Clock;
-  readiness: { value: number; band: ReadinessLabel; confidence: number } | null;
+  readiness: { value: number; band: ReadinessLabel; confidence: number; isDoubted?: boolean } | null;
   /** Minutes of last night. */
   sleep: number | null;
   /** Today's, and how they compare with the usual day: −0.25 is a quarter less. */
@@ -345,6 +345,7 @@ export function collectSignals(state: HomeState, now: Date, weather: Outside | n
       value: readiness.score,
       band: readiness.label,
       confidence: 'estimated' in readiness ? 0.5 : 0.8,
+      isDoubted: readiness.isDoubted === true,
     },
     sleep: body.asleep || null,
     steps: readSteps(body.steps, state, today),

@@ -1,3 +1,4 @@
+import { capitalise } from '#/core/text';
 import { ZONES, type Zone } from '#/data/household/zones';
 import { listed } from '#/i18n/listed';
 import { t } from '#/i18n/t';
@@ -20,5 +21,5 @@ export function lightInWords(tasks: readonly CleaningTask[], dark: readonly Zone
   if (!dark.length) return t('household.lit');
   if (dark.length > 2) return t('household.dark.many', { count: dark.length });
   const rooms = listed(dark.map((zone) => t(`household.room.${zone}`)));
-  return t('household.dark.rooms', { count: dark.length, rooms });
+  return capitalise(t('household.dark.rooms', { count: dark.length, rooms }));
 }

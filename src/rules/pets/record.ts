@@ -54,7 +54,7 @@ export type PetMedication = {
   name: string;
   dose: string;
   unit: PetMedUnit;
-  /** How often, in words, as the report prints it. */
+  /** How often, in the language in which it was saved. */
   freq: string;
   /** 1 to 4 */
   timesPerDay: number;

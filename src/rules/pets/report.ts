@@ -2,7 +2,7 @@ import { readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
-import { writeDate } from '#/i18n/time';
+import { formatTime, writeDate } from '#/i18n/time';
 import type { UserProfile } from '#/rules/profile/record';
 import type { PrintableDoc } from '#/rules/records/printed';
 import type { Pet, PetMedication, PetSymptom } from './record';
@@ -15,12 +15,12 @@ const dateText = (value: string): string => {
   return date ? writeDate(date, { day: 'numeric', month: 'long', year: 'numeric' }) : '';
 };
 
-const medLine = ({ name, dose, unit, freq, times, withFood }: PetMedication): string =>
+const medLine = ({ name, dose, unit, timesPerDay, times, withFood }: PetMedication): string =>
   facts(
     name,
     dose && `${dose} ${t(`pets.unit.${unit}`)}`,
-    freq,
-    times.join(', '),
+    t('pets.meds.timesPerDay', { count: timesPerDay }),
+    times.map(formatTime).join(', '),
     withFood && t('meds.withFood'),
   );
 

@@ -98,7 +98,8 @@ export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathD
         isPlanned: hadPlan && (isWorkout || isTrained),
         isDone: isTrained,
         isRest: Boolean(workout?.isRest) && !isTrained,
-        focus: workout?.focus ?? '',
+        // Whoever went for a walk on leg day has trained, but not their legs.
+        focus: isTrained && !workout?.completed ? '' : (workout?.focus ?? ''),
       },
       fasting: { isPlanned: hadPlan && fasts, isDone: isFasted, hours: round(hours, 1) },
       habits: { done: due.filter(({ dates }) => isDoneOn(dates, date)).length, total: due.length },

@@ -52,5 +52,8 @@ export function endEarly(run: FocusRun, nowMs: number, then: 'rest' | null = nul
   return { run: next, done: { day: dayKey(run.pausedAt ?? nowMs), minutes, sessions: share >= 0.5 ? 1 : 0 } };
 }
 
-export const focusOn = (days: readonly FocusDay[], day: DayKey): { sessions: number; minutes: number } =>
+export const focusOn = (
+  days: readonly FocusDay[],
+  day: DayKey,
+): Pick<FocusDay, 'sessions' | 'minutes' | 'lastEnd'> =>
   days.findLast(({ dateISO }) => dateISO === day) ?? { sessions: 0, minutes: 0 };

@@ -110,7 +110,14 @@ export type FlashDeck = {
 };
 
 /** What a day had of focus. */
-export type FocusDay = { dateISO: DayKey; sessions: number; minutes: number; [field: string]: unknown };
+export type FocusDay = {
+  dateISO: DayKey;
+  sessions: number;
+  minutes: number;
+  /** When the last block ended that was counted. Several open windows see it end, but it counts once. */
+  lastEnd?: number;
+  [field: string]: unknown;
+};
 
 /** The block that runs, or the break after it. The time left follows from the clock. */
 export type FocusRun = {

@@ -4,6 +4,7 @@ import { addFuel, addMaintenance, addVehicle } from './vehicles';
 import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { setClockPref } from '#/i18n/time';
+import { formOf } from '#/rules/habits/goal';
 import type { Habit } from '#/rules/habits/record';
 import { readMedication } from '#/rules/health/medication';
 import type { Medication } from '#/rules/health/record';
@@ -17,10 +18,14 @@ import { type AppState, createRunningApp } from '../running';
 import { slots } from '../slots';
 import { Store } from '../store';
 import { logActivity } from './activity';
+import { logWeight, removeWeight } from './body';
+import { clearCycleDay, logCycleDay, removePeriod, savePeriod } from './cycle';
+import { advanceGoal, saveGoal } from './goals';
 import { toggleHabit } from './habits';
 import { acceptPlan, changeChore, toggleChore } from './household';
 import { toggleDose } from './medication';
 import { payPayment } from './money';
+import { resetRoutine, toggleStep } from './selfCare';
 import { removeWorkout, saveWorkout } from './training';
 
 const newState = (): AppState => createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 }))).state;
@@ -153,6 +158,35 @@ test('a tick is the same from every screen, and a second one takes it back', () 
   expect([state.habits[0]?.dates, state.meds[0]?.takenLog]).toEqual([['2026-05-11'], {}]);
   expect(logged(state).map(([kind]) => kind)).toEqual(['budget.expense.add']);
   expect(state.cleaning[0]).toMatchObject({ done: true, done_at: '2026-05-01T10:00:00.000Z' });
+});
+
+test('what is done again on the same day stays one line, and goes with what it is about', async () => {
+  const state = newState();
+  for (const kg of [805, 80.5]) await logWeight(state, kg);
+  const id = saveGoal(state, null, { ...formOf(null), title: 'Leer' });
+  for (let tap = 0; tap < 3; tap++) advanceGoal(state, id);
+  state.setSelfcare([{ id: 's', routine: 'face_night', name: 'Crema', done: false }]);
+  toggleStep(state, 's');
+  expect(logged(state).map(([kind, title]) => [kind, title])).toEqual([
+    ['selfcare.step.complete', 'Crema'],
+    ['goal.progress', { es: 'Avance de meta', en: 'Goal progress' }],
+    ['goals.add', 'Leer'],
+    ['body.weight.add', '80,5 kg'],
+  ]);
+  resetRoutine(state, 'face_night');
+  removeWeight(state, state.body.weightLog[0]!);
+  expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
+});
+
+test('how a day of the cycle was, and a period, leave nothing in the history once they are deleted', () => {
+  const state = newState();
+  logCycleDay(state, { symptoms: ['cramps'] }, '2026-05-12');
+  savePeriod(state, { startISO: '2026-05-12' });
+  savePeriod(state, { startISO: '2026-05-11' }, '2026-05-12');
+  expect(state.activityLog).toHaveLength(2);
+  clearCycleDay(state, '2026-05-12');
+  removePeriod(state, '2026-05-11');
+  expect(state.activityLog).toEqual([]);
 });
 
 test('a chore of the plan that is moved to another area stays there, also with a new plan', () => {

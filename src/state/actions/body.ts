@@ -1,11 +1,11 @@
 import { recordId } from '#/core/ids';
-import { withDay, withLast, withPatch } from '#/core/lists';
+import { withDay, withLast, withoutId, withPatch } from '#/core/lists';
 import { isRecord, listOr, readNumber, readText, round } from '#/core/read';
 import { t } from '#/i18n/t';
 import { fmtWeight } from '#/i18n/units';
 import type { BodyScan } from '#/rules/body/fat';
 import type { BodyMeasurement, WeightEntry } from '#/rules/body/record';
-import { applyWeightEntry } from '#/rules/body/weight';
+import { applyWeightEntry, localDayOf } from '#/rules/body/weight';
 import type { PetWeightEntry } from '#/rules/pets/record';
 import type { WorkoutSession } from '#/rules/training/record';
 import { vault } from '#/storage/vault';
@@ -50,6 +50,9 @@ export function bodyActions(live: Live) {
   };
 }
 
+/** A day has one weight, and one line in the history. */
+const lineOf = (moment: string): string => `body.weight.add:${localDayOf(moment)}`;
+
 /** Files today's weight. False when the device couldn't keep it. */
 export async function logWeight(app: Live, kg: number): Promise<boolean> {
   bodyActions(app).addWeight(kg);
@@ -60,6 +63,7 @@ export async function logWeight(app: Live, kg: number): Promise<boolean> {
     title: fmtWeight(kg, app.profile?.units),
     subtitle: t('body.history.latest'),
     source: 'user',
+    id: lineOf(new Date().toISOString()),
   });
   return true;
 }
@@ -71,6 +75,7 @@ export function removeWeight(app: Live, { dateISO: moment }: Pick<WeightEntry, '
     ...body,
     weightLog: body.weightLog.filter(({ dateISO }) => dateISO !== moment),
   }));
+  app.setActivityLog((log) => withoutId(log, lineOf(moment)));
   if (removed?.profileKg && !app.body.weightLog.length) app.setProfile({ weightKg: removed.profileKg });
 }
 

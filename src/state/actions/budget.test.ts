@@ -73,14 +73,16 @@ test('what went from one account to another was neither spent nor earned, whiche
     return [totalSpent, income];
   };
   expect(read('a', '2026-05-04,LUCIA GARCIA,-500', '2026-05-05,ALQUILER,-700')).toEqual([1200, 1000]);
+  // The salary that is planned with, from a firm without a word on what it pays for.
+  expect(read('c', '2026-05-02,ACME SL,1050', '2026-05-02,PAN,-2')).toEqual([1202, 1050]);
   const ofOther = [
     '2026-05-05,LUCIA,500',
     '2026-05-06,ENCARGO,700',
     '2026-05-08,LUCIA,90',
     '2026-05-08,PAN,-2',
   ];
-  expect(read('b', ...ofOther)).toEqual([702, 1790]);
-  expect(read('a', '2026-05-07,LUCIA GARCIA,-90')).toEqual([702, 1700]);
+  expect(read('b', ...ofOther)).toEqual([704, 1840]);
+  expect(read('a', '2026-05-07,LUCIA GARCIA,-90')).toEqual([704, 1750]);
 });
 
 test('a statement is booked once, and past months tune the limits', () => {

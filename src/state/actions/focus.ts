@@ -15,12 +15,14 @@ import { logActivity } from './activity';
 function noteFocus(app: Live, { day, minutes, sessions }: FocusDone, endedAt: number): void {
   app.setFocus((days) => {
     const known = focusOn(days, day);
+    if (known.lastEnd === endedAt) return days;
     const sum = { sessions: known.sessions + sessions, minutes: known.minutes + minutes };
-    return withDay(days, { ...known, ...sum, dateISO: day });
+    return withDay(days, { ...known, ...sum, dateISO: day, lastEnd: endedAt });
   });
   logActivity(app, {
     module: 'focus',
     kind: 'focus.block',
+    id: `focus.block:${endedAt}`,
     title: t('focus.logged', { count: minutes }),
     createdAt: endedAt,
     source: 'user',

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { t } from '#/i18n/t';
@@ -77,6 +78,7 @@ function noteProgress(app: Live, { id, title }: Goal): void {
     subtitle: title,
     source: 'user',
     ref: id,
+    id: `goal.progress:${id}:${dayKey()}`,
   });
 }
 

@@ -68,7 +68,7 @@ export const fillRoutine = (app: Live, routine: RoutineKey): void =>
   ]);
 
 /** All steps of a routine wait again. */
-export const resetRoutine = (app: Live, routine: RoutineKey): void =>
-  app.setSelfcare((steps) =>
-    steps.map((step) => (routineOf(step) === routine ? { ...step, done: false, done_at: null } : step)),
-  );
+export function resetRoutine(app: Live, routine: RoutineKey, now: Date = new Date()): void {
+  const isTicked = (step: SelfCareStep) => routineOf(step) === routine && isStepDone(step, dayKey(now));
+  for (const { id } of app.selfcare.filter(isTicked)) toggleStep(app, id, now);
+}

@@ -1,10 +1,10 @@
-import { addDays, dayKey, daysBetween, firstOfMonth } from '#/core/days';
+import { addDays, dayKey, daysBetween, firstOfMonth, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { withTransfer } from '#/rules/money/budget/posting';
-import { tellsAMonth } from '#/rules/money/budget/summary';
+import { looksLikeSalary, tellsAMonth } from '#/rules/money/budget/summary';
 import { resolveBudgetCategory, withCategoriesOf } from '#/rules/money/category';
-import type { StatementInsight } from '#/rules/money/record';
+import type { IncomeSource, StatementInsight } from '#/rules/money/record';
 import { dismiss, markActioned, mergeInsights, type StatementAlert } from '#/rules/money/statement/insights';
 import type { MatchedLine } from '#/rules/money/statement/match';
 import { incomeSource, merchantName } from '#/rules/money/statement/merchant';
@@ -54,15 +54,23 @@ const expensesOf = ({ lines, accountId, channel = 'statement' }: StatementRead) 
       source: channel,
     }));
 
+/** Where an income came from. Many banks only name the firm that has paid it: its amount then tells the salary. */
+function sourceOf(app: Live, { amount, description, day }: MatchedLine): IncomeSource {
+  const source = incomeSource(description);
+  const nowMs = readDate(day)?.getTime();
+  return source === 'other' && looksLikeSalary(app.budget, amount, { nowMs }) ? 'salary' : source;
+}
+
 /** Books every movement on its own day. Answers how many there were. */
 export function bookStatement(app: Live, read: StatementRead): number {
   keepAlerts(app, read);
   const { added } = bookSpent(app, read);
   const incomes = read.lines.filter(({ flow }) => flow === 'in');
-  for (const { amount, description, day, importId, detail } of incomes)
+  for (const line of incomes) {
+    const { amount, description, day, importId, detail } = line;
     bookIncome(app, {
       amount,
-      source: incomeSource(description),
+      source: sourceOf(app, line),
       note: merchantName(description),
       dateISO: day,
       accountId: read.accountId,
@@ -70,6 +78,7 @@ export function bookStatement(app: Live, read: StatementRead): number {
       detail,
       origin: read.channel ?? 'statement',
     });
+  }
   return added.length + incomes.length;
 }
 

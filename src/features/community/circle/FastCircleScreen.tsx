@@ -19,7 +19,7 @@ import { problemText } from '#/services/community/problem';
 import { chooseOption } from '#/services/optionSheet';
 import { showToast } from '#/services/toast';
 import { endFast, mayStartFast, startFast } from '#/state/actions/fasting';
-import { useApp, useAppNow } from '#/state/app';
+import { useApp, useAppNow, useLoaded } from '#/state/app';
 import { useStored } from '#/storage/stored';
 import { FOOT } from '#/theme/ground';
 import { spacing } from '#/theme/tokens';
@@ -74,12 +74,14 @@ function useOwnFast(look: ItemLook) {
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
   const isIn = inCircle?.itemId === look.item.id;
-  // Sends the end of a fast that couldn't be sent before.
+  const isRead = useLoaded('fasting');
+  // Sends the end of a fast that couldn't be sent before. While the log is being read, every fast looks ended.
   useEffect(() => {
+    if (!isRead) return;
     void syncCircle(() => app.fasting)
       .then(look.reload)
       .catch(noteFailure);
-  }, [look.reload, app]);
+  }, [look.reload, app, isRead]);
   const join = async () => {
     if (!fasting.startedAt) {
       if (!(await mayStartFast(app))) return;
@@ -101,7 +103,7 @@ function useOwnFast(look: ItemLook) {
     await syncCircle(() => app.fasting);
     await look.reload();
   };
-  return { isIn: isIn && Boolean(fasting.startedAt), join, end };
+  return { isIn: isIn && Boolean(fasting.startedAt), isRead, join, end };
 }
 
 const hoursText = ({ hoursIn }: FastingMember) =>
@@ -156,7 +158,7 @@ function Circle({ look }: { look: ItemLook }) {
   const isFocused = useIsFocused();
   const now = useNow();
   const { once, busy } = useOnce();
-  const { isIn, join, end } = useOwnFast(look);
+  const { isIn, isRead, join, end } = useOwnFast(look);
   const status = fastCircleStatus(item, entries, memberIds, Math.max(now, Date.now()));
   const { isReached, close } = useReached(status.allDone && status.joinedCount > 1, look.isFresh);
 
@@ -233,6 +235,7 @@ function Circle({ look }: { look: ItemLook }) {
                 variant="secondary"
                 title={t(label)}
                 loading={busy}
+                disabled={!isRead}
                 onPress={() => once(action)}
               />
             </View>

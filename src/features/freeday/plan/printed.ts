@@ -4,6 +4,7 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { formatTemp, resolveTempUnit } from '#/i18n/temperature';
+import { fmtTime } from '#/i18n/time';
 import type { FreeDayPlan } from '#/rules/freeday/plan';
 import type { WeatherHint } from '#/rules/freeday/weather';
 import type { PrintableDoc } from '#/rules/records/printed';
@@ -60,7 +61,7 @@ export function printedFreeDay(
     sections: [
       {
         heading: t('freeDay.plan.title'),
-        body: plan.steps.map(({ time, text }) => facts(time, text)).join('\n'),
+        body: plan.steps.map(({ time, text }) => facts(fmtTime(time) || time, text)).join('\n'),
       },
       { heading: t('freeDay.plan.take'), body: listed(plan.checklist) },
       {

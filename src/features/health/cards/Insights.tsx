@@ -62,7 +62,9 @@ function MetabolicCard({ data }: { data: MetabolicEstimate }) {
     <InsightCard
       icon="flame-outline"
       title={t('health.insights.metabolism')}
-      value={t('health.insights.uses', { kcal: figure(tdee, 0) })}
+      value={t(method === 'empirical' ? 'health.insights.usesLearned' : 'health.insights.uses', {
+        kcal: figure(tdee, 0),
+      })}
       subtitle={method === 'empirical' ? `${name} · ${round(confidence * 100)}%` : name}
       lead={note}
       foot={t('health.advice')}

@@ -50,18 +50,20 @@ const ENOUGH_DAYS = 4;
 /** How long a ticked row stays in its place, so that a second tap undoes the tick instead of hitting the next dose. */
 const STAY_MS = 1500;
 
-/** The doses ticked a moment ago, and the function that ticks one. */
+/** The doses ticked a moment ago, all that were ticked on this visit, and the function that ticks one. */
 function useTicks() {
   const app = useApp();
   const [fresh, setFresh] = useState<readonly string[]>([]);
+  const [ticked, setTicked] = useState<readonly string[]>([]);
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
   useEffect(() => () => timers.current.forEach(clearTimeout), []);
   const toggle = ({ id, medId, time, day }: Dose) => {
     setFresh((ids) => [...ids, id]);
+    setTicked((ids) => [...ids, id]);
     timers.current.push(setTimeout(() => setFresh(([, ...ids]) => ids), STAY_MS));
     toggleDose(app, medId, time, day);
   };
-  return { fresh, toggle };
+  return { fresh, ticked, toggle };
 }
 
 function DoseRow({
@@ -203,7 +205,7 @@ function Today({
   );
   return (
     <>
-      <Heading right={t('meds.taken', { taken, total: doses.length })}>
+      <Heading right={t('meds.taken', { taken, count: doses.length })}>
         {left ? capitalise(t('meds.open', { count: left, number: countWord(left) })) : t('meds.allTaken')}
       </Heading>
       {open.length > 0 && <Panel>{open.map(row)}</Panel>}
@@ -286,12 +288,12 @@ export function MedsScreen({ route, embedded = false }: ScreenProps<'Meds'>) {
   const isRead = useLoaded('meds');
   const today = useToday();
   const now = new Date(useNow());
+  const { fresh, ticked, toggle } = useTicks();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
-  const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
+  const doses = useMemo(() => dosesNow(meds, now, ticked), [meds, ticked, today, isStillNight(now)]);
   // While last night's dose can still be taken, its day isn't over.
   const lastDay = doses.some(({ day }) => day !== today) ? addDays(today, -1) : today;
   const { streakDays } = useMemo(() => adherence(meds, lastDay, 1), [meds, lastDay]);
-  const { fresh, toggle } = useTicks();
   const [opened, setOpened] = useState<OpenedMedication | null>(null);
   const add = () => setOpened(newMedication());
   return (

@@ -151,6 +151,8 @@ function Found({ alerts, onClose }: { alerts: readonly InboxItem[]; onClose: () 
       matchLines(
         alerts.map(lineOfEmail).filter((line) => line !== null),
         app.budget,
+        null,
+        { areFromBank: false },
       ),
     [alerts.length],
   );

@@ -20,7 +20,6 @@ import {
 } from '#/rules/plan/saved';
 import { ensureMealImages, useDishImage } from '#/services/meals/images';
 import { goBack, navigate } from '#/services/navigation';
-import { requireNotifications } from '#/services/notifications/permission';
 import { showOptionSheet } from '#/services/optionSheet';
 import { printDocument } from '#/services/print';
 import { showToast } from '#/services/toast';
@@ -44,6 +43,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useCanRemind } from '#/ui/useCanRemind';
 import { useToday } from '#/ui/useToday';
 import { PlanWay, SUN } from './PlanWay';
 
@@ -51,9 +51,12 @@ const HOURS = ['08:00', '14:00', '20:00'];
 
 function Reminder({ plan }: { plan: SavedPlan }) {
   const app = useApp();
+  const { canRemind, allow } = useCanRemind();
+  // An hour at which nothing can ring is not shown as chosen.
+  const isChosen = (hour: string) => canRemind && plan.remindAt === hour;
   async function choose(remindAt: string): Promise<void> {
-    const isOff = plan.remindAt === remindAt;
-    if (!isOff && !(await requireNotifications())) return;
+    const isOff = isChosen(remindAt);
+    if (!isOff && !(await allow())) return;
     updatePlan(app, plan.id, { remindAt: isOff ? undefined : remindAt });
   }
   return (
@@ -66,9 +69,9 @@ function Reminder({ plan }: { plan: SavedPlan }) {
           <ChoicePill
             key={hour}
             label={fmtTime(hour).replace(/^0/, '')}
-            chosen={plan.remindAt === hour}
+            chosen={isChosen(hour)}
             onPress={() => void choose(hour)}
-            style={plan.remindAt !== hour && styles.hour}
+            style={!isChosen(hour) && styles.hour}
           />
         ))}
       </View>

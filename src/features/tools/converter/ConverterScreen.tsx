@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HOUR } from '#/core/days';
-import { clamp, readNumber } from '#/core/read';
+import { clamp, readNumber, round } from '#/core/read';
 import type { ScreenProps } from '#/data/routes';
 import { decimalMark, figure } from '#/i18n/figure';
 import { CURRENCIES, resolveCurrency } from '#/i18n/money';
@@ -13,6 +13,7 @@ import {
   convertUnit,
   formatResult,
   marksBetween,
+  resultDecimals,
   roundAbove,
   type UnitCategory,
   unitsOf,
@@ -103,7 +104,8 @@ export function ConverterScreen({
     setUnits([to, from]);
     if (result === null) return;
     setBelow(result < 0);
-    setTyped(String(Math.abs(Number(result.toFixed(isMoney ? 2 : 4)))));
+    // As many decimals as are shown: 10 pesos are 0.0025 dollars, not nothing.
+    setTyped(String(Math.abs(round(result, resultDecimals(result, category)))));
     setGiven(true);
   };
   const choose = (unit: string) => {

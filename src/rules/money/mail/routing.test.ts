@@ -27,7 +27,12 @@ const debt = readDebt({
 }) as Debt;
 const bill = { id: 'b', name: 'Klarna · Zara 2/4', amount: 30, dueISO: '2026-05-20' } as HouseholdPayment;
 
-const routed = (told: ToldMovement, kept: { debts?: Debt[]; payments?: HouseholdPayment[] } = {}) => {
+/** A bank's line of two days later. */
+const booked = (note: string) => ({
+  budget: readBudget({ expenses: [{ amount: 30, note, source: 'statement', date: '2026-05-22' }] })!,
+});
+
+const routed = (told: ToldMovement, kept: Partial<Parameters<typeof routeMovements>[2]> = {}) => {
   const [find] = routeMovements(
     [{ messageId: 'm', amount: 30, merchant: 'Zara', date: '2026-05-20', ...told }],
     [email('info@shop.com')],
@@ -38,6 +43,8 @@ const routed = (told: ToldMovement, kept: { debts?: Debt[]; payments?: Household
 
 test.each<[string, ToldMovement, Parameters<typeof routed>[1], string | undefined]>([
   ['a purchase is spent', { type: 'purchase' }, {}, 'budget out'],
+  ['one that the bank has charged since', { type: 'purchase' }, booked('Zara Madrid'), 'budget out, known'],
+  ['one of the same amount elsewhere', { type: 'purchase' }, booked('Lidl'), 'budget out'],
   ['a refund is earned', { type: 'refund' }, {}, 'budget in'],
   ['an instalment is still to be paid', { type: 'installment' }, {}, 'bill out'],
   ['one whose bill is there already', { type: 'installment' }, { payments: [bill] }, 'bill out, known'],

@@ -144,7 +144,9 @@ export function routeMovements(
     return [{ line, messageId: email.id, target, isKnown }];
   });
   const spent = finds.filter(({ target }) => target.kind === 'budget').map(({ line }) => line);
-  const matched = new Map(matchLines(spent, kept.budget).map((line) => [line.id, line]));
+  const matched = new Map(
+    matchLines(spent, kept.budget, null, { areFromBank: false }).map((line) => [line.id, line]),
+  );
   return finds.map((find) => {
     const { line, messageId, target } = find;
     const one = matched.get(line.id) ?? { ...line, importId: '', known: null };

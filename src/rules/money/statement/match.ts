@@ -154,11 +154,12 @@ function bookedIds({ expenses, incomes = [] }: Budget): Map<string, number> {
   return ids;
 }
 
-/** The lines of a statement with what is known of each. */
+/** The lines of a statement, or of e-mails, with what is known of each. */
 export function matchLines(
   lines: readonly StatementLine[],
   budget: Budget,
   accountId: string | null = null,
+  { areFromBank = true }: { areFromBank?: boolean } = {},
 ): MatchedLine[] {
   const booked = bookedIds(budget);
   const others = near(budget, lines);
@@ -187,12 +188,14 @@ export function matchLines(
         !other.taken &&
         other.flow === line.flow &&
         (other.accountId === null || accountId === null || other.accountId === accountId) &&
-        // A bank names the same day again, even where it writes the line in another way.
-        other.times.some((one) => Math.abs(one - time) <= (other.isFromBank ? DAY / 2 : TOLERANCE)),
+        // A bank names the same day again, even where it writes the line in another way. A shop's e-mail doesn't.
+        other.times.some(
+          (one) => Math.abs(one - time) <= (other.isFromBank && areFromBank ? DAY / 2 : TOLERANCE),
+        ),
     );
     const purpose = purposeOf(line, budget.categories);
     const isSame = ({ names, isFromBank, isBill, purpose: own, times }: Other): boolean => {
-      if (isFromBank) return true;
+      if (isFromBank && areFromBank) return true;
       if (isBill) return isBillIn(own, purpose);
       const isOnDay = times.some((one) => Math.abs(one - time) <= DAY / 2);
       if (own === purpose) return !names.length || isOnDay;

@@ -170,7 +170,7 @@ export function Today() {
   return (
     <>
       <Heading
-        right={listedDoses.length ? t('wellness.takenOf', { done, total: listedDoses.length }) : undefined}
+        right={listedDoses.length ? t('meds.taken', { taken: done, count: listedDoses.length }) : undefined}
       >
         {t('common.today')}
       </Heading>
