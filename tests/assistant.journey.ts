@@ -102,3 +102,32 @@ journey(
     expect(JSON.stringify(asked)).not.toContain('live anymore');
   },
 );
+
+journey(
+  'a card confirmed right after the start adds to the day’s dinner, and replaces nothing',
+  async ({ open }) => {
+    const deeds = [
+      {
+        toolId: 'mealplan.addMeal',
+        params: { name: 'Gazpacho', slot: 'dinner', day: 'mar' },
+        title: 'Gazpacho',
+      },
+    ];
+    const talk = [{ at: Date.parse('2026-05-12T07:00Z'), who: 'assistant', text: 'Lo haría así.', deeds }];
+    const page = await open({
+      route: '/AIAssistant',
+      years: 10,
+      keys: { '@velmora:assistant_talk': JSON.stringify(talk) },
+    });
+    await button(page, 'Confirmar 1').waitFor();
+    // On a slow phone the card can be tapped before the app has read ten years of records.
+    const phone = await page.context().newCDPSession(page);
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: 10 });
+    await page.reload({ waitUntil: 'commit' });
+    await button(page, 'Confirmar 1').click();
+    await expect(page.getByText('Hecho: 1 cambio.')).toBeVisible();
+    await phone.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+    await page.goto('/Meals');
+    await expect(seen(page, /^Salmón con brócoli \+ Gazpacho/)).toBeVisible();
+  },
+);

@@ -20,8 +20,21 @@ export const toastSlot = createOverlaySlot<ToastRequest>((toast, answer) => {
   answer(true);
 });
 
+/** The newest message, until it has been read or another one has taken its place. */
+let newest: Promise<unknown> = Promise.resolve();
+
 /** Tells the user at once what they must know: saved, failed, nothing to do, check your input. */
 export function showToast(request?: string | ToastRequest | null): void {
   const toast = typeof request === 'string' ? { message: request } : request;
-  void toastSlot.ask(isRecord(toast) ? toast : {});
+  newest = toastSlot.ask(isRecord(toast) ? toast : {});
+}
+
+/** Waits until no message is shown, also none that whoever calls this is about to show. */
+export async function afterToasts(): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve));
+  let seen: unknown;
+  while (seen !== newest) {
+    seen = newest;
+    await seen;
+  }
 }

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { noteFailure } from '#/core/failure';
 import type { DeedResult, ToolAction } from '#/rules/assistant/record';
-import type { AppState } from './running';
+import { type AppState, running } from './running';
 import { type Executor, slots } from './slots';
 
 /** The assistant's executor, for a component that proposes actions; null until it is loaded. */
@@ -22,7 +22,8 @@ export async function doAgreed(
   actions: readonly ToolAction[],
   onDone?: (result: DeedResult, at: number) => void,
 ): Promise<{ results: DeedResult[]; undo: () => void }> {
-  const executor = await slots.executor?.().catch(noteFailure);
+  // A deed finds its record by name and builds on what is there: right after the start some records aren't read yet.
+  const [executor] = await Promise.all([slots.executor?.().catch(noteFailure), running.store.load()]);
   const results: DeedResult[] = [];
   const undos: (() => void)[] = [];
   for (const [at, { toolId, params }] of actions.entries()) {

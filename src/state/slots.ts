@@ -34,7 +34,7 @@ export type HealthDiagnostics = {
 /** The answer of one of the assistant's tools: what was done and how to take it back, or in `data` what was looked up. */
 export type ToolResult = { ok: boolean; message?: string; id?: string; undo?: () => void; data?: unknown };
 
-/** A tool as the AI is told of it; `params` holds a kind by each name: "number", "date", "string (a|b)". */
+/** A tool as the AI is told of it; `params` holds a kind by each name: "number", "date", "enum:a|b". */
 export type OfferedTool = {
   id: string;
   module: string;

@@ -17,7 +17,7 @@ import type { FastingLogEvent, FastingState } from '#/rules/fasting/record';
 import { runningFast } from '#/rules/fasting/running';
 import { mustNotFast } from '#/rules/profile/safety';
 import { chooseOption } from '#/services/optionSheet';
-import { showToast } from '#/services/toast';
+import { afterToasts, showToast } from '#/services/toast';
 import type { Live } from '../store';
 import { withUndo } from '../undo';
 import { logActivity } from './activity';
@@ -99,25 +99,26 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
 
 /**
  * Whoever notes a meal of this moment while a fast runs is asked whether it is over; nothing ends by itself. The question
- * comes after what the meal itself has to say.
+ * comes after what the meal itself has to say, which may be how to take it back.
  */
-export function offerToEndFast(app: Live): void {
-  if (!runningFast(app.fasting, new Date())) return;
-  void Promise.resolve().then(() =>
-    showToast({
-      message: t('fasting.ate.message'),
-      action: {
-        label: t('fasting.ate.end'),
-        onPress: () =>
-          withUndo(
-            app,
-            t('fasting.ended'),
-            () => endFast(app),
-            () => tellCircle(app),
-          ),
-      },
-    }),
-  );
+export async function offerToEndFast(app: Live): Promise<void> {
+  const isFasting = () => runningFast(app.fasting, new Date()) !== null;
+  if (!isFasting()) return;
+  await afterToasts();
+  if (!isFasting()) return;
+  showToast({
+    message: t('fasting.ate.message'),
+    action: {
+      label: t('fasting.ate.end'),
+      onPress: () =>
+        withUndo(
+          app,
+          t('fasting.ended'),
+          () => endFast(app),
+          () => tellCircle(app),
+        ),
+    },
+  });
 }
 
 /** Takes the start of the running fast out of the log and the history. A meal instead would limit the next start. */

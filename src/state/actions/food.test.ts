@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { addDays, dayKey, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';
-import { type ToastRequest, toastSlot } from '#/services/toast';
+import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
 import { Vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
@@ -56,16 +56,23 @@ test('a planned dish that was logged counts once, also when the entry gets anoth
 
 test('a meal while a fast runs offers to end it, coffee and yesterday’s dinner don’t', async () => {
   const state = newState();
-  const asked: ToastRequest[] = [];
-  toastSlot.host((toast) => void asked.push(toast));
+  const shown: ToastRequest[] = [];
+  let read = () => {};
+  toastSlot.host((toast, answer) => {
+    shown.push(toast);
+    read = () => answer(true);
+  });
   startFast(state);
   logFoodEntries(state, [{ name: 'Café solo', kcal: 2 }]);
   logFoodEntries(state, [{ name: 'Cena', kcal: 700 }], { day: addDays(dayKey(), -1) });
   logFoodEntries(state, [{ name: 'Tostada', kcal: 180 }]);
-  await Promise.resolve();
-  expect(asked).toHaveLength(1);
+  showToast('Apuntado');
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(shown, 'what the meal itself says can be read first').toHaveLength(1);
+  read();
+  await vi.waitFor(() => expect(shown).toHaveLength(2));
   expect(state.fasting.startedAt).toBeTruthy();
-  asked[0]!.action!.onPress();
+  shown[1]!.action!.onPress();
   expect(state.fasting.startedAt).toBeNull();
 });
 

@@ -57,7 +57,7 @@ export function logFoodEntries(
       .join(', '),
     source: source === 'coach' ? 'coach' : 'user',
   });
-  if (day === dayKey() && added.some(({ kcal }) => kcal > BREAKS_FAST)) offerToEndFast(app);
+  if (day === dayKey() && added.some(({ kcal }) => kcal > BREAKS_FAST)) void offerToEndFast(app);
   return added;
 }
 
@@ -97,7 +97,7 @@ export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now:
   app.setMeals((plan) => markMealEaten(plan, day, slot, !isEaten, { now, diet }));
   const dish = eatenOn(app.meals, day).find((meal) => meal.slot === slot);
   if (isEaten === Boolean(dish)) return;
-  if (!isEaten && day === dayKey(now)) offerToEndFast(app);
+  if (!isEaten && day === dayKey(now)) void offerToEndFast(app);
   noteTick(app, !isEaten, `${day}:${slot}`, {
     module: 'meals',
     kind: 'meals.log',

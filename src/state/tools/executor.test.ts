@@ -5,6 +5,7 @@ import { addDays } from '#/core/days';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
+import { addTrip } from '../actions/travel';
 import { doAgreed } from '../deeds';
 import { createRunningApp } from '../running';
 import { slots } from '../slots';
@@ -91,6 +92,7 @@ test.each([
 test.each([
   ['a price with its currency', 'money.logExpense', { amount: '12,50 €' }, 'Gasto de $12,50'],
   ['thousands', 'money.setBudget', { income: '1.250' }, 'Ingreso al mes: $1250'],
+  ['what is to be noted', 'recording.note', { transcript: 'Comprar pilas' }, 'Nota: Comprar pilas'],
   ['what was said', 'agenda.addEvent', { title: 'Cine', date: 'mañana a las 5' }, 'Cine · Mañana · 5:00'],
   ['a weekday in full', 'exercise.setDay', { day: 'Friday' }, 'Entreno del viernes: Gimnasio, 30 min'],
   [
@@ -136,6 +138,8 @@ test('what was bought tells the category, and a food without energy says so', ()
   expect(spent({ category: 'gasolina' })).toContain('Transporte');
   expect(spent({ category: 'Compras', note: 'súper' })).toContain('Comida');
   expect(spent({ note: 'regalo' })).toContain('otros');
+  const { params } = executor.offered().find(({ id }) => id === 'budget.addExpense')!;
+  expect(params.category).toMatch(/^enum:Comida\|Transporte\|otros/);
   expect(executor.caution('meals.logFromText', { items: ['arroz', { name: 'agua', kcal: 0 }] })).toBe(
     'Sin calorías: arroz.',
   );
@@ -152,6 +156,11 @@ test('of several records with the same name, the open one is meant', async () =>
   app.setGoals(() => [goal('2024', true), goal('2025', true), goal('2026', false)]);
   await executor.run('goals.updateProgress', { title: 'leer 12 libros', progress: 50 });
   expect(app.goals.map(({ progress }) => progress)).toEqual([100, 100, 50]);
+
+  for (const year of [2024, 2027, 2026]) addTrip(app, { dest: 'Roma', startISO: `${year}-06-01` });
+  for (const more of [{}, { tripId: 'roma' }])
+    await executor.run('travel.addStop', { place: 'Coliseo', ...more });
+  expect(app.trips.map(({ itinerary }) => itinerary.length)).toEqual([0, 0, 2]);
 });
 
 test('"done" said twice stays done', async () => {

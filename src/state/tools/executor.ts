@@ -122,17 +122,17 @@ export function buildExecutor(app: AppState = running.state): Executor {
       const known = new Set<WriteTool>();
       const write = Object.entries(writes)
         .filter(([id, tool]) => can(id) && !known.has(tool) && known.add(tool))
-        .map(([id, { module, name, params }]): OfferedTool => {
+        .map(([id, { module, name, params, ownParams }]): OfferedTool => {
           // The AI must not propose a fast by itself to somebody whom it could harm.
           const only =
             isFast(id) && !canFast(app) ? ' (not advised to this user: only if they ask for it)' : '';
-          return { id, module, label: pickText(name) + only, params };
+          return { id, module, label: pickText(name) + only, params: { ...params, ...ownParams?.(app) } };
         });
       const read = Object.entries(reads).map(
-        ([id, { module, params, say }]): OfferedTool => ({
+        ([id, { module, params, ownParams, say }]): OfferedTool => ({
           id,
           module,
-          params,
+          params: { ...params, ...ownParams?.(app) },
           read: true,
           label: say(new Asked({})),
         }),

@@ -312,7 +312,7 @@ export const kitchen: Record<string, WriteTool> = {
       return {
         say: bought
           ? pick(`Comprado: ${item.name}`, `Bought: ${item.name}`)
-          : pick(`Falta ${item.name}`, `${item.name} still to buy`),
+          : pick(`Falta comprar ${item.name}`, `${item.name} still to buy`),
         run() {
           if (item.done === bought) return already('Ya estaba así', 'It was so already');
           toggleBought(app, item.id);

@@ -20,7 +20,7 @@ import { limitCategory, setMonth } from '../actions/budget';
 import { bookExpenses, payDebt, payPayment } from '../actions/money';
 import { removeSubscription, saveSavingsGoal } from '../actions/wealth';
 import type { AppState } from '../running';
-import { type Asked, already, done, meant, refuse, type WriteTool } from './tool';
+import { type Asked, already, done, type Kind, meant, refuse, type WriteTool } from './tool';
 
 const written = (app: AppState, amount: number) => fmtMoney(amount, app.budget.currency);
 
@@ -30,10 +30,7 @@ const amountOf = (asked: Asked, why: string): number => {
 };
 
 /** The category that is meant, by its key or by the name that the user reads. */
-export const categoryMeant = (
-  categories: readonly BudgetCategory[],
-  told: string,
-): BudgetCategory | undefined =>
+const categoryMeant = (categories: readonly BudgetCategory[], told: string): BudgetCategory | undefined =>
   findCategory(categories, told) ??
   categories.find((category) => fold(catDisplayLabel(category)) === fold(told));
 
@@ -43,17 +40,28 @@ const categoryBought = (categories: readonly BudgetCategory[], what: string): Bu
   return key === OTHER_KEY ? undefined : findCategory(categories, key);
 };
 
+/** The category that is meant, also by something that is bought under it. */
+export const categoryTold = (
+  categories: readonly BudgetCategory[],
+  told: string,
+): BudgetCategory | undefined => categoryMeant(categories, told) ?? categoryBought(categories, told);
+
+/** Only from the names in this budget can the AI know that a dinner out is leisure here, and food there. */
+export const ownCategories = ({ budget }: AppState): Record<string, Kind> => ({
+  category: `enum:${categoriesToChoose(budget).map(catDisplayLabel).join('|')}`,
+});
+
 const expense: WriteTool = {
   module: 'budget',
   name: { es: 'Anotar un gasto', en: 'Log an expense' },
   params: { amount: 'money', category: 'string', note: 'string', date: 'date' },
+  ownParams: ownCategories,
   plan(asked, app) {
     const amount = amountOf(asked, 'expense amount must be > 0');
     const categories = categoriesToChoose(app.budget);
     const [told, note] = [asked.text('category'), asked.text('note')];
     const category =
-      categoryMeant(categories, told) ??
-      categoryBought(categories, told) ??
+      categoryTold(categories, told) ??
       categoryBought(categories, note) ??
       findCategory(categories, resolveBudgetCategory(categories));
     const label = category ? catDisplayLabel(category) : '';

@@ -1,7 +1,8 @@
 import { recordId } from '#/core/ids';
+import { facts } from '#/core/text';
 import { pick } from '#/i18n/pick';
 import { addRecording } from '../actions/notes';
-import { done, type WriteTool } from './tool';
+import { done, refuse, type WriteTool } from './tool';
 
 export const notes: Record<string, WriteTool> = {
   'recording.note': {
@@ -9,10 +10,11 @@ export const notes: Record<string, WriteTool> = {
     name: { es: 'Guardar una nota', en: 'Save a note' },
     params: { title: 'string', transcript: 'string' },
     plan(asked, app) {
-      const title = asked.text('title', pick('Nota', 'Note'));
-      const transcript = asked.text('transcript');
+      const [told, transcript] = [asked.text('title'), asked.text('transcript')];
+      if (!told && !transcript) refuse('note text required');
+      const title = told || pick('Nota', 'Note');
       return {
-        say: pick(`Nota: ${title}`, `Note: ${title}`),
+        say: `${pick('Nota', 'Note')}: ${facts(told, transcript)}`,
         run() {
           const id = recordId('rec');
           addRecording(app, { id, title, transcript, summary: null, durationSec: 0, source: 'coach' });

@@ -11,6 +11,7 @@ import {
 } from '#/core/days';
 import { round } from '#/core/read';
 import { mean } from '#/core/stats';
+import { isEN } from '#/i18n/language';
 import { inWhole } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { fmtWeight } from '#/i18n/units';
@@ -38,7 +39,7 @@ import { gatherFinancialState } from '#/rules/money/advice/state';
 import { allowanceOf, leftIn, monthNow } from '#/rules/money/thisMonth/now';
 import { scoresOn } from '#/rules/mood/day';
 import { isWorkoutDone, trainedDays } from '#/rules/training/day';
-import { categoryMeant } from './money';
+import { categoryTold, ownCategories } from './money';
 import type { Asked, ReadTool } from './tool';
 
 // What the assistant looks up before it answers: a few figures of one area, never its records.
@@ -69,6 +70,7 @@ export const reads: Record<string, ReadTool> = {
   'budget.getRemaining': {
     module: 'budget',
     params: { category: 'string' },
+    ownParams: ownCategories,
     say(asked) {
       const category = asked.text('category');
       return category
@@ -78,7 +80,7 @@ export const reads: Record<string, ReadTool> = {
     read(asked, app) {
       const told = asked.text('category');
       const month = monthNow(app, dayKey());
-      const category = categoryMeant(month.categories, told);
+      const category = categoryTold(month.categories, told);
       const [limit, spent] = told
         ? [category?.limit ?? 0, category?.spent ?? 0]
         : [month.monthlyLimit, month.totalSpent];
@@ -130,7 +132,7 @@ export const reads: Record<string, ReadTool> = {
     params: {},
     say: () => pick('Ver el plan que te propone tu economista', 'See the plan your economist suggests'),
     read(_, app) {
-      const { summary, note, steps } = buildPlan(gatherFinancialState(app));
+      const { summary, note, steps } = buildPlan(gatherFinancialState(app), { isEN: isEN() });
       const { savingsPct, rung } = summary;
       return {
         savingsPct,

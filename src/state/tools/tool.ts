@@ -62,17 +62,22 @@ export type Plan = {
   run(): Done;
 };
 
+/** What a parameter can hold in this user's app, in the place of its kind: the categories of their own budget. */
+type OwnParams = (app: AppState) => Record<string, Kind>;
+
 export type WriteTool = {
   /** The area under which it is logged and counted. */
   module: string;
   name: Pair & { en: string };
   params: Record<string, Kind>;
+  ownParams?: OwnParams;
   plan(asked: Asked, app: AppState): Plan;
 };
 
 export type ReadTool = {
   module: string;
   params: Record<string, Kind>;
+  ownParams?: OwnParams;
   say(asked: Asked): string;
   read(asked: Asked, app: AppState): unknown;
 };

@@ -1,5 +1,7 @@
+import { dayKey } from '#/core/days';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
+import { inOrder } from '#/rules/travel/order';
 import { addLooseStop, addTrip } from '../actions/travel';
 import { type Asked, done, ownerOf, type WriteTool } from './tool';
 
@@ -13,7 +15,6 @@ const TEXTS = [
   'budgetLevel',
   'mobility',
 ];
-const NUMBERS = ['budgetTarget', 'travelers'];
 const LISTS = ['itinerary', 'packing', 'checklist', 'interests', 'hotels', 'restaurants', 'attractions'];
 const RECORDS = ['budget', 'aiItinerary', 'placeReasons'];
 
@@ -23,7 +24,8 @@ function saidOf(asked: Asked): Record<string, unknown> {
     names.filter((name) => asked.has(name)).map((name) => [name, read(name)] as const);
   return Object.fromEntries([
     ...those(TEXTS, (name) => asked.text(name)),
-    ...those(NUMBERS, (name) => asked.number(name)),
+    ...those(['travelers'], (name) => asked.number(name)),
+    ...those(['budgetTarget'], (name) => asked.money(name)),
     ...those(LISTS, (name) => asked.list(name)),
     ...those(RECORDS, (name) => asked.record(name)),
   ]);
@@ -45,7 +47,7 @@ export const travel: Record<string, WriteTool> = {
       foodieLevel: 'string',
       mobility: 'string',
       budgetLevel: 'string',
-      budgetTarget: 'number',
+      budgetTarget: 'money',
       travelers: 'number',
       itinerary: 'list',
       packing: 'list',
@@ -81,7 +83,8 @@ export const travel: Record<string, WriteTool> = {
     params: { place: 'string', tripId: 'string', dayISO: 'date', note: 'string' },
     plan(asked, app) {
       const place = asked.need('place', 'place required');
-      const trip = ownerOf(app.trips, asked.text('tripId'), ({ dest }) => dest, {
+      // Of several trips to the same city, and where none is named, the next one is meant.
+      const trip = ownerOf(inOrder(app.trips, dayKey()), asked.text('tripId'), ({ dest }) => dest, {
         why: 'no trip to add to',
         unknown: 'trip not found',
       });

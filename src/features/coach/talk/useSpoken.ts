@@ -3,6 +3,7 @@ import { t } from '#/i18n/t';
 import { sentenceAt, sentencesOf } from '#/rules/coach/sentences';
 import { playVoice, stopVoice, useVoice } from '#/services/sound/voice';
 import { showToast } from '#/services/toast';
+import { useLeaving } from '#/ui/useLeaving';
 
 /** Shows a text one sentence at a time. The user moves forward with a tap, or the voice does it while it reads. */
 export function useSpoken(text: string, audioUri?: string) {
@@ -17,6 +18,10 @@ export function useSpoken(text: string, audioUri?: string) {
   useEffect(() => {
     if (byVoice !== null) setChosen({ text, at: byVoice });
   }, [text, byVoice]);
+
+  // Nothing on other screens could stop the voice.
+  useLeaving(stopVoice);
+  useEffect(() => stopVoice, []);
 
   const read = () =>
     playVoice(
