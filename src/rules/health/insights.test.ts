@@ -33,7 +33,7 @@ test.each<[string, HealthDay[], object[]]>([
     ],
     [],
   ],
-  ['only today', [...week({ steps: 8000 }), {}, {}, { steps: 900 }], []],
+  ['a day that has just begun', [...week({ steps: 8000 }), {}, { steps: 8000 }, { steps: 900 }], []],
 ])('gentle alerts: %s', (_, days, alerts) => {
   expect(gentleAlerts({ healthDaily: daysWith(days), nowMs })).toMatchObject(alerts);
 });

@@ -1,4 +1,5 @@
 import { type DayKey, dayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
 import { textOr } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
@@ -11,6 +12,10 @@ import { logActivity } from './activity';
 
 const byStart = (periods: readonly CyclePeriod[]) =>
   [...periods].sort((a, b) => (a.startISO < b.startISO ? 1 : -1));
+
+// What is deleted leaves the history as well: it is nobody's business.
+const lineOfPeriod = (startISO: DayKey): string => `cycle.period.add:${startISO}`;
+const lineOfDay = (day: DayKey): string => `cycle.log.add:${day}`;
 
 /** A period, in place of another that began on the same day, and of the one that was edited. */
 export function savePeriod(
@@ -26,11 +31,15 @@ export function savePeriod(
       ...cycle.periods.filter((known) => known.startISO !== edited && known.startISO !== startISO),
     ]),
   }));
-  if (edited) return;
+  const told = edited && app.activityLog.find(({ id }) => id === lineOfPeriod(edited));
+  if (edited && !told) return;
+  if (told) app.setActivityLog((log) => withoutId(log, told.id));
   const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
   logActivity(app, {
     module: 'cycle',
     kind: 'cycle.period.add',
+    id: lineOfPeriod(startISO),
+    ...(told && { createdAt: told.createdAt }),
     title: t('cycle.period.new'),
     subtitle: start,
     detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
@@ -38,11 +47,13 @@ export function savePeriod(
   });
 }
 
-export const removePeriod = (app: Live, startISO: DayKey): void =>
+export function removePeriod(app: Live, startISO: DayKey): void {
   app.setCycle((cycle) => ({
     ...cycle,
     periods: cycle.periods.filter((known) => known.startISO !== startISO),
   }));
+  app.setActivityLog((log) => withoutId(log, lineOfPeriod(startISO)));
+}
 
 /** How a day was, in place of what was said of it before. */
 export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = dayKey()): void {
@@ -55,7 +66,7 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
     module: 'cycle',
     kind: 'cycle.log.add',
     // A day that is edited keeps its one line in the history.
-    id: `cycle.log.add:${day}`,
+    id: lineOfDay(day),
     title: t('cycle.log.title'),
     subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
     detail: {
@@ -68,11 +79,13 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
   });
 }
 
-export const clearCycleDay = (app: Live, day: DayKey = dayKey()): void =>
+export function clearCycleDay(app: Live, day: DayKey = dayKey()): void {
   app.setCycle((cycle) => {
     const { [day]: _, ...logs } = cycle.logs;
     return { ...cycle, logs };
   });
+  app.setActivityLog((log) => withoutId(log, lineOfDay(day)));
+}
 
 /** What the cycle is reckoned with while few periods are known. */
 export const setCycleLengths = (
