@@ -17,6 +17,7 @@ import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { medDaysRemainingOn } from '#/rules/today/doses';
 import { navigate } from '#/services/navigation';
+import { noteWeight } from '../actions/body';
 import { savePeriod } from '../actions/cycle';
 import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
 import { addHabits, toggleHabit } from '../actions/habits';
@@ -277,6 +278,7 @@ export const wellbeing: Record<string, WriteTool> = {
           : undefined,
         run() {
           app.addWeight(kg);
+          noteWeight(app, kg);
           return done(`Peso ${written} registrado`, `Weight ${written} logged`);
         },
       };
