@@ -110,7 +110,13 @@ export async function offerToEndFast(app: Live): Promise<void> {
     message: t('fasting.ate.message'),
     action: {
       label: t('fasting.ate.end'),
-      onPress: () => withUndo(app, t('fasting.ended'), () => endFast(app)),
+      onPress: () =>
+        withUndo(
+          app,
+          t('fasting.ended'),
+          () => endFast(app),
+          () => tellCircle(app),
+        ),
     },
   });
 }
