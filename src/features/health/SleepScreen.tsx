@@ -7,13 +7,11 @@ import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { hoursAsleep } from '#/rules/health/lastNight';
 import {
   clampHours,
   clampQuality,
   fmtHours,
   hoursFigure,
-  isDoubted,
   qualityLabel,
   qualityOfHours,
   readinessSign,
@@ -41,7 +39,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
-import { useReadiness } from './health/useHealth';
+import { useLastNight, useReadiness } from './health/useHealth';
 import { useNightColour } from './sleep/colour';
 import { MonthOfNights, NightFigures } from './sleep/NightFigures';
 import { NightRow } from './sleep/NightRow';
@@ -52,20 +50,17 @@ const LATEST = 4;
 
 /** How rested the user is, based on last night, and whether their own rating differs from the measured one. */
 function useMorning() {
-  const { healthDaily, healthLive } = useApp();
-  const { nights, today, need } = useNights();
+  const { nights } = useNights();
+  const { written, watched, isDoubted } = useLastNight();
   const readiness = useReadiness();
-  // Only last night counts, not the night before.
-  const [written] = nights[0]?.dateISO === today ? nights : [];
-  const watched = hoursAsleep({ healthDaily, healthLive }, today);
   const sign = readinessSign(readiness?.label, written ? nights : []);
-  if (!written || sign === 'tired' || !isDoubted(written, watched, need))
-    return { sign, felt: null, watched };
+  if (!written || sign === 'tired' || !isDoubted) return { sign, felt: null, watched };
   const said = { hours: fmtHours(written.hours), quality: qualityLabel(written.quality).toLowerCase() };
+  const measured = watched === null ? said.hours : fmtHours(watched);
   const felt =
-    watched === null
+    measured === said.hours
       ? t('sleep.felt.own', said)
-      : t('sleep.felt.both', { ...said, watched: fmtHours(watched) });
+      : t('sleep.felt.both', { ...said, watched: measured });
   return { sign, felt, watched };
 }
 
