@@ -178,6 +178,18 @@ test('what is done again on the same day stays one line, and goes with what it i
   expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
 });
 
+test('a period whose second day was noted first is one period', () => {
+  const state = newState();
+  for (const startISO of ['2026-04-14', '2026-05-12', '2026-05-11']) savePeriod(state, { startISO });
+  savePeriod(state, { startISO: '2026-04-02', endISO: '2026-04-05' });
+  expect(state.cycle.periods.map(({ startISO }) => startISO)).toEqual([
+    '2026-05-11',
+    '2026-04-14',
+    '2026-04-02',
+  ]);
+  expect(state.activityLog).toHaveLength(3);
+});
+
 test('how a day of the cycle was, and a period, leave nothing in the history once they are deleted', () => {
   const state = newState();
   logCycleDay(state, { symptoms: ['cramps'] }, '2026-05-12');

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { withoutId } from '#/core/lists';
 import { textOr } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
@@ -6,6 +6,7 @@ import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { clampCycle, clampPeriod } from '#/rules/health/cycle';
 import { symptomName } from '#/rules/health/cycleForecast';
+import { SAME_PERIOD } from '#/rules/health/cycleToday';
 import type { CycleDayLog, CyclePeriod, CycleState } from '#/rules/health/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -17,23 +18,35 @@ const byStart = (periods: readonly CyclePeriod[]) =>
 const lineOfPeriod = (startISO: DayKey): string => `cycle.period.add:${startISO}`;
 const lineOfDay = (day: DayKey): string => `cycle.log.add:${day}`;
 
-/** A period, in place of another that began on the same day, and of the one that was edited. */
+/**
+ * A period, in place of the one that was edited, and of another that began on one of its days: who first noted the
+ * second day hasn't had two.
+ */
 export function savePeriod(
   app: Live,
   { startISO, endISO }: { startISO: DayKey; endISO?: DayKey | null },
   edited?: DayKey,
 ): void {
-  const period: CyclePeriod = { startISO, endISO: endISO && endISO >= startISO ? endISO : null };
+  const ownEnd = endISO && endISO >= startISO ? endISO : null;
+  const lastDay = addDays(startISO, SAME_PERIOD - 1);
+  const isSame = ({ startISO: other }: CyclePeriod) =>
+    other !== edited && other >= startISO && other <= (ownEnd && ownEnd < lastDay ? ownEnd : lastDay);
+  const same = app.cycle.periods.filter(isSame);
+  const period: CyclePeriod = { startISO, endISO: ownEnd ?? same[0]?.endISO ?? null };
   app.setCycle((cycle) => ({
     ...cycle,
     periods: byStart([
       period,
-      ...cycle.periods.filter((known) => known.startISO !== edited && known.startISO !== startISO),
+      ...cycle.periods.filter((known) => known.startISO !== edited && !isSame(known)),
     ]),
   }));
-  const told = edited && app.activityLog.find(({ id }) => id === lineOfPeriod(edited));
+
+  const told = app.activityLog.find(({ id }) => edited && id === lineOfPeriod(edited));
+  const gone = [edited, ...same.map((known) => known.startISO)].flatMap((day) =>
+    day ? [lineOfPeriod(day)] : [],
+  );
+  app.setActivityLog((log) => log.filter(({ id }) => !gone.includes(id)));
   if (edited && !told) return;
-  if (told) app.setActivityLog((log) => withoutId(log, told.id));
   const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
   logActivity(app, {
     module: 'cycle',

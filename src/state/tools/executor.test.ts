@@ -128,6 +128,18 @@ test.each([
   expect(executor.summarize(id, params)).toContain(words);
 });
 
+test('a dose told of after midnight is the one of last evening', () => {
+  const { app, executor } = started();
+  saveMedication(app, 'm', { name: 'Magnesio', times: [7, 23].map((hour) => ({ hour, minute: 0 })) });
+  vi.setSystemTime(new Date(2026, 4, 13, 0, 20));
+  for (const told of [{}, { time: '23:00' }, { date: '2026-05-13' }])
+    expect(executor.summarize('meds.markTaken', { name: 'magnesio', ...told })).toBe(
+      'Tomado: Magnesio · 23:00 · Ayer',
+    );
+  vi.setSystemTime(new Date(2026, 4, 13, 6, 50));
+  expect(executor.summarize('meds.markTaken', { name: 'magnesio' })).toBe('Tomado: Magnesio · 07:00');
+});
+
 test('what was bought tells the category, and a food without energy says so', () => {
   const { app, executor } = started();
   app.setBudget((budget) => ({
