@@ -39,6 +39,7 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 import { useLastNight, useReadiness } from './health/useHealth';
 import { useNightColour } from './sleep/colour';
 import { MonthOfNights, NightFigures } from './sleep/NightFigures';
@@ -109,6 +110,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
 /** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const { healthDaily, sleep, profile } = useApp();
+  const date = useToday();
   const { today, nights, week, need, offered, draftOn } = useNights();
   const isRead = useLoaded('sleep', 'healthDaily', 'profile');
   const { felt, watched } = useMorning();
@@ -167,7 +169,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
       embedded={embedded}
       accent={accent}
       title={t('sleep.title')}
-      subtitle={capitalise(longDate(parseDay(today)!))}
+      subtitle={capitalise(longDate(parseDay(date)!))}
       right={plus}
     >
       {!isRead ? null : isEmpty ? (

@@ -11,6 +11,7 @@ import { waterGoal } from '#/rules/food/water';
 import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
+import { dayOfLastNight } from '#/rules/health/lastNight';
 import { isStillNight } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
@@ -243,10 +244,11 @@ export const wellbeing: Record<string, WriteTool> = {
       return {
         say: pick(`Anoche dormiste ${figure(hours, 1)} h`, `You slept ${figure(hours, 1)} h last night`),
         run() {
-          const known = app.sleep.find(({ dateISO }) => dateISO === dayKey());
+          const day = dayOfLastNight(app, new Date());
+          const known = app.sleep.find(({ dateISO }) => dateISO === day);
           saveNight(app, {
             ...known,
-            dateISO: dayKey(),
+            dateISO: day,
             hours,
             quality: quality ? round(quality) : (known?.quality ?? 3),
             source: 'coach',
