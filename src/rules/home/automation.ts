@@ -34,6 +34,7 @@ import { planTodayExercise } from '#/rules/plan/progress';
 import { mustNotFast } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaState } from './agenda';
+import { isShortNight, needsGentle } from './readiness';
 import type { Signals } from './signals';
 import { isWet } from './sky';
 import type { HomeState } from './state';
@@ -117,9 +118,6 @@ const moreWater = ({ state }: Look, delta: number): Deed[] =>
 
 // ---------- the rules ----------
 
-const SHORT_NIGHT = 6 * 60;
-const sleptLittle = ({ sleep }: Signals) => sleep !== null && sleep < SHORT_NIGHT;
-
 const FOOD = /comida|super|grocer|food/;
 const isFood = ({ key, label }: { key: string; label: string }) => FOOD.test(fold(`${key} ${label}`));
 
@@ -148,7 +146,7 @@ const RULES = {
       const isFull = liveEventsOn(state.agenda, today).length >= BUSY;
       const signs = [
         mood.todayScore === null ? mood.trend === 'down' : mood.todayScore <= LOW_MOOD,
-        sleptLittle(signals),
+        isShortNight(signals.sleep),
         isFull,
         overspent(look).length > 0,
         streaks.atRisk !== null,
@@ -162,7 +160,7 @@ const RULES = {
     links: ['Sleep', 'Exercise'],
     when: (look) => {
       const { signals } = look;
-      if (!sleptLittle(signals) && signals.readiness?.band !== 'cansado') return null;
+      if (!needsGentle(signals.readiness?.band, signals.sleep)) return null;
       return { deeds: [...softerWorkout(look), ...lighterDay(look, 'afternoon'), ...shorterFast(look)] };
     },
   },
