@@ -23,7 +23,7 @@ import { waterGoal } from '#/rules/food/water';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { prioritized } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
-import { daysUntilExpiry } from '#/rules/meals/pantry';
+import { daysUntilExpiry, usable } from '#/rules/meals/pantry';
 import { categoryProgress } from '#/rules/money/budget/progress';
 import { categoryName } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
@@ -247,11 +247,10 @@ const RULES = {
     links: ['Meals', 'Agenda'],
     when: ({ state, now, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
-      // Without what has expired, and without what this person must not eat.
-      const items = state.pantry.filter((item) => {
+      const items = usable(state.pantry, now).filter((item) => {
         const days = daysUntilExpiry(item, now);
         const isSafe = item.name && !avoidedIn(state.avoidedFood, item.name).length;
-        return isSafe && days !== null && days >= 0 && days <= 2;
+        return isSafe && days !== null && days <= 2;
       });
       const [first, second] = items;
       if (isPlanned || !first) return null;
