@@ -58,6 +58,14 @@ test('the assistant sets the hours for eating that were asked for', async () => 
   expect(await ask({ windowEnd: '18:00' })).toBe('18:6 12:00–18:00');
 });
 
+test('what the week needs is bought once, however often the assistant is asked', async () => {
+  const { app, executor } = started();
+  const lunch = { name: 'Arroz con tomate', ingredientsDetailed: [{ name: 'Arroz', grams: 500 }] };
+  app.setMeals(() => readMealPlan({ lun: { lunch } }));
+  for (let n = 0; n < 2; n++) await executor.run('meals.toShopping', {});
+  expect(app.shopping.map(({ name, qty, unit }) => [name, qty, unit])).toEqual([['Arroz', 500, 'g']]);
+});
+
 test('several deeds are taken back together, and what was done since stays', async () => {
   const { app, executor } = started();
   slots.executor = async () => executor;
