@@ -60,10 +60,17 @@ test('the assistant sets the hours for eating that were asked for', async () => 
 
 test('what the week needs is bought once, however often the assistant is asked', async () => {
   const { app, executor } = started();
-  const lunch = { name: 'Arroz con tomate', ingredientsDetailed: [{ name: 'Arroz', grams: 500 }] };
+  const lunch = { name: 'Arroz con tomate', ingredients: '500 g de arroz, sal' };
   app.setMeals(() => readMealPlan({ lun: { lunch } }));
-  for (let n = 0; n < 2; n++) await executor.run('meals.toShopping', {});
-  expect(app.shopping.map(({ name, qty, unit }) => [name, qty, unit])).toEqual([['Arroz', 500, 'g']]);
+  const told = [await executor.run('meals.toShopping', {}), await executor.run('meals.toShopping', {})];
+  expect(told.map(({ message }) => message)).toEqual([
+    '2 ingredientes añadidos a la lista de compras',
+    'No había ingredientes nuevos que añadir',
+  ]);
+  expect(app.shopping.map(({ name, qty, unit }) => [name, qty, unit])).toEqual([
+    ['arroz', 500, 'g'],
+    ['sal', null, null],
+  ]);
 });
 
 test('several deeds are taken back together, and what was done since stays', async () => {
