@@ -86,7 +86,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
     <Hill embedded={embedded}>
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
       <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
-      <WeekOfNights nights={week} need={need} today={today} onPress={edit} embedded={embedded} />
+      <WeekOfNights nights={week} need={need} lastNight={today} onPress={edit} embedded={embedded} />
       <Words>
         {debt ? (
           <>

@@ -56,6 +56,7 @@ export const INSIGHT_CATALOG = {
     to: 'exercise',
     severity: 78,
     route: 'MiPlanTab',
+    params: { focus: 'training' },
     when: ({ sleep, readiness, hasWorkout }) =>
       hasWorkout &&
       needsGentle(readiness?.band, sleep) && {

@@ -1,7 +1,8 @@
 import { addVehicle } from '../actions/vehicles';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { addDays } from '#/core/days';
+import { addDays, clockText } from '#/core/days';
+import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
@@ -43,6 +44,18 @@ test('an action runs through the area’s own function, and is logged once', asy
   expect(app.water[today]).toBe(2);
   expect(app.shopping[0]).toMatchObject({ name: 'leche', category: 'lacteos', done: false });
   expect(app.activityLog.map(({ source }) => source)).toEqual(['coach', 'coach', 'coach']);
+});
+
+test('the assistant sets the hours for eating that were asked for', async () => {
+  const { app, executor } = started();
+  const ask = async (params: object) => {
+    await executor.run('fasting.setWindow', params as never);
+    const { eatStart, eatEnd } = dailyWindow(app.fasting)!;
+    return `${protocolText(app.fasting)} ${clockText(eatStart)}–${clockText(eatEnd)}`;
+  };
+  expect(await ask({ protocol: '16:8', windowStart: '11:00', windowEnd: '19:00' })).toBe('16:8 11:00–19:00');
+  expect(await ask({ windowStart: '12:00' })).toBe('16:8 12:00–20:00');
+  expect(await ask({ windowEnd: '18:00' })).toBe('18:6 12:00–18:00');
 });
 
 test('several deeds are taken back together, and what was done since stays', async () => {

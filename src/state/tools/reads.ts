@@ -201,7 +201,7 @@ export const reads: Record<string, ReadTool> = {
         .flatMap((item) => {
           const daysLeft = daysUntilExpiry(item);
           const { name, qty, unit } = item;
-          return daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
+          return qty > 0 && daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
         })
         .sort((a, b) => a.daysLeft - b.daysLeft);
       return { count: items.length, items: items.slice(0, MOST), withinDays };
