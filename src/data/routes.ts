@@ -54,6 +54,8 @@ type ParamsOfScreens = {
   Meditation: { programId?: string };
   /** `round`: only these questions, and back. */
   MiPlanIntake: { round?: 'fasting' };
+  /** Scrolls to today's workout. */
+  MiPlanTab: { focus?: 'training' };
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
@@ -93,6 +95,7 @@ const ASKED_ONCE: { [Name in keyof ParamsOfScreens]?: readonly (keyof ParamsOfSc
   Exercise: ['type'],
   FinanceGoals: ['add', 'fund'],
   Meals: ['openPanel'],
+  MiPlanTab: ['focus'],
   Profile: ['erase'],
   Subscriptions: ['add'],
   Travel: ['add', 'plan'],

@@ -1,9 +1,10 @@
-import { type DayKey, dayKey, dayOf, WEEKDAYS } from '#/core/days';
+import { type DayKey, dayKey, WEEKDAYS } from '#/core/days';
 import { remember } from '#/core/remember';
 import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
+import { tickedFor } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
 import { bestMoods, moodOn } from '#/rules/mood/day';
@@ -157,7 +158,7 @@ const journalOf = remember((journal: readonly JournalEntry[], now: number) => {
 });
 
 const selfcareOf = remember((steps: readonly SelfCareStep[], now: number) => {
-  const cared = steps.flatMap(({ done, done_at }) => (done && dayOf(done_at)) || []);
+  const cared = steps.flatMap((step) => (step.done && tickedFor(step)) || []);
   const doneToday = cared.filter((day) => day === dayKey(now)).length;
   return {
     total: steps.length,
