@@ -6,6 +6,7 @@ import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
+import { savePantryItem } from '../actions/pantry';
 import { addTrip } from '../actions/travel';
 import { doAgreed } from '../deeds';
 import { createRunningApp } from '../running';
@@ -71,6 +72,13 @@ test('what the week needs is bought once, however often the assistant is asked',
     ['arroz', 500, 'g'],
     ['sal', null, null],
   ]);
+});
+
+test('milk that ran out and is at home again is one product, of which none is running low', async () => {
+  const { app, executor } = started();
+  savePantryItem(app, { name: 'Leche', qty: 0, unit: 'l', category: 'lacteos', lowAt: 1 });
+  await executor.run('pantry.addItem', { name: 'leche', qty: 6, unit: 'l' });
+  expect(app.pantry).toMatchObject([{ name: 'leche', qty: 6, lowAt: 1 }]);
 });
 
 test('several deeds are taken back together, and what was done since stays', async () => {
