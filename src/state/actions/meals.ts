@@ -26,8 +26,6 @@ export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSum
   return unknown.length ? { ...done, unknownDishes: unknown } : done;
 }
 
-const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
-
 /**
  * The dishes as a saved plan stores them, with keys for day and meal: "breakfast: Avena (450 kcal)" under "lun". They
  * are put into words when they are shown.
@@ -35,12 +33,10 @@ const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
 const sectionsOf = (week: WeeklyMealPlan) =>
   WEEKDAYS.map((day) => ({
     heading: day,
-    items: dishesOf(week[day])
-      .filter(({ slot }) => THREE_MEALS.includes(slot))
-      .map(({ slot, dish }) => {
-        const kcal = round(mealCalories(dish));
-        return `${slot}: ${dish.name}${kcal ? ` (${kcal} kcal)` : ''}`;
-      }),
+    items: dishesOf(week[day]).map(({ slot, dish }) => {
+      const kcal = round(mealCalories(dish));
+      return `${slot}: ${dish.name}${kcal ? ` (${kcal} kcal)` : ''}`;
+    }),
   })).filter(({ items }) => items.length);
 
 /** Puts a week of dishes on the shelf of saved plans. Answers its id: the caller gives it a title. */
