@@ -4,7 +4,7 @@ import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
-import { tickedFor } from '#/rules/habits/selfCare';
+import { careDay, tickedFor } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
 import { bestMoods, moodOn } from '#/rules/mood/day';
@@ -159,7 +159,7 @@ const journalOf = remember((journal: readonly JournalEntry[], now: number) => {
 
 const selfcareOf = remember((steps: readonly SelfCareStep[], now: number) => {
   const cared = steps.flatMap((step) => (step.done && tickedFor(step)) || []);
-  const doneToday = cared.filter((day) => day === dayKey(now)).length;
+  const doneToday = cared.filter((day) => day === careDay(new Date(now))).length;
   return {
     total: steps.length,
     doneToday,
