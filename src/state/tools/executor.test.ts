@@ -74,6 +74,14 @@ test('what the week needs is bought once, however often the assistant is asked',
   ]);
 });
 
+test('of the two snacks of a day, the afternoon’s is the one that was asked for', async () => {
+  const { app, executor } = started();
+  app.setMeals(() => readMealPlan({ mar: { snack: 'Nueces', lunch: 'Sopa', snack2: 'Manzana' } }));
+  for (const slot of ['merienda', 'snack2'])
+    expect(executor.summarize('meals.markEaten', { slot })).toContain('Manzana');
+  expect(executor.summarize('meals.markEaten', { slot: 'snack' })).toContain('Nueces');
+});
+
 test('milk that ran out and is at home again is one product, of which none is running low', async () => {
   const { app, executor } = started();
   savePantryItem(app, { name: 'Leche', qty: 0, unit: 'l', category: 'lacteos', lowAt: 1 });

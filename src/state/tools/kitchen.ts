@@ -22,6 +22,7 @@ import { eatenOn } from '#/rules/meals/eaten';
 import { isLow } from '#/rules/meals/pantry';
 import type { MealPlanCell, MealSlot } from '#/rules/meals/record';
 import { categorize } from '#/rules/meals/shopping';
+import { MEAL_SLOT_ORDER } from '#/rules/meals/slots';
 import { logFoodEntries, toggleMeal } from '../actions/food';
 import { mealPlanToShopping, setDish } from '../actions/meals';
 import { savePantryItem } from '../actions/pantry';
@@ -29,8 +30,10 @@ import { addToShopping, addTypedToShopping, pantryToShopping, toggleBought } fro
 import type { AppState } from '../running';
 import { type Asked, already, done, meant, refuse, type WriteTool, weekdayName } from './tool';
 
+/** The diary knows one snack, eaten at any hour, and the plan one in the morning and one in the afternoon. */
 const SLOTS = ['breakfast', 'lunch', 'dinner', 'snack'] as const satisfies MealSlot[];
 const SLOT = `enum:${SLOTS.join('|')}` as const;
+const PLANNED_SLOT = `enum:${MEAL_SLOT_ORDER.join('|')}` as const;
 
 /** The AI may name the meal in Spanish. */
 const SLOT_WORDS: Record<string, MealSlot> = {
@@ -46,7 +49,8 @@ const slotOf = <F>(asked: Asked, fallback: F): MealSlot | F =>
   own(SLOT_WORDS, fold(asked.text('slot'))) ?? asked.one('slot', SLOTS, fallback);
 
 const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string } => {
-  const slot = slotOf(asked, 'lunch' as const);
+  const isAfternoon = ['merienda', 'snack2'].includes(fold(asked.text('slot')));
+  const slot = isAfternoon ? 'snack2' : slotOf(asked, 'lunch' as const);
   return { slot, day: asked.weekday(), name: t(`meals.mealType.${slot}`).toLowerCase() };
 };
 
@@ -109,7 +113,7 @@ export const kitchen: Record<string, WriteTool> = {
   'mealplan.addMeal': {
     module: 'meals',
     name: { es: 'Añadir un plato al plan', en: 'Add a dish to the plan' },
-    params: { name: 'string', slot: SLOT, day: 'string' },
+    params: { name: 'string', slot: PLANNED_SLOT, day: 'string' },
     plan(asked, app) {
       const dish = asked.need('name', 'meal name required');
       const { slot, day, name: meal } = placeOf(asked);
@@ -133,7 +137,7 @@ export const kitchen: Record<string, WriteTool> = {
   'mealplan.modifyMeal': {
     module: 'meals',
     name: { es: 'Cambiar un plato del plan', en: 'Change a dish of the plan' },
-    params: { name: 'string', ingredients: 'string', slot: SLOT, day: 'string' },
+    params: { name: 'string', ingredients: 'string', slot: PLANNED_SLOT, day: 'string' },
     plan(asked, app) {
       const { slot, day, name: meal } = placeOf(asked);
       const told = asked.text('name');
@@ -210,7 +214,7 @@ export const kitchen: Record<string, WriteTool> = {
   'meals.markEaten': {
     module: 'meals',
     name: { es: 'Marcar una comida', en: 'Mark a meal as eaten' },
-    params: { slot: SLOT, day: 'string' },
+    params: { slot: PLANNED_SLOT, day: 'string' },
     plan(asked, app) {
       const { slot, name } = placeOf(asked);
       const date = dayEaten(asked);
