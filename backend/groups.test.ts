@@ -12,8 +12,16 @@ import {
   listMyGroups,
   publishSnapshot,
 } from '#/services/community/groups';
-import { addItemEntry, changeItem, createItem, fetchEntries, fetchItems } from '#/services/community/items';
+import {
+  addItemEntry,
+  changeItem,
+  createItem,
+  fetchCheers,
+  fetchEntries,
+  fetchItems,
+} from '#/services/community/items';
 import { liveGroup } from '#/services/community/live';
+import { sendWaitingCheers, waitingCheers } from '#/services/community/waiting';
 import { type Backend, startBackend } from './server';
 
 /** One member uses the app's services; the others send their requests directly to the backend. */
@@ -55,6 +63,14 @@ test('a request sent again after a lost answer is only booked once, and a day is
   const tick = () => addItemEntry(item.id, id, 'tick', { dateKey: '2026-05-12' });
   expect([await tick(), await tick()]).toMatchObject([{ ok: true }, { ok: true, dup: true }]);
   expect((await fetchEntries(id)).entries.map(({ kind }) => kind)).toEqual(['contribution', 'tick']);
+});
+
+test('a cheer given without a connection arrives once, also when two parts of the app send it', async () => {
+  const { id, created_by: to } = await newGroup();
+  await waitingCheers.set([{ groupId: id, to, kind: 'applause' }]);
+  await Promise.all([sendWaitingCheers(), sendWaitingCheers()]);
+  expect((await fetchCheers(id)).cheers).toMatchObject([{ kind: 'applause' }]);
+  expect(waitingCheers.peek()).toEqual([]);
 });
 
 test('a group with more than a thousand rows is loaded completely, including the latest messages', async () => {

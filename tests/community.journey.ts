@@ -91,6 +91,18 @@ journey('two people share a fast and a shopping list', async ({ open, picture })
   await button(ana, 'Join').click();
   await expect(seen(ana, /You finish at/)).toBeVisible();
   await picture(ana, 'community-moon');
+  // Whoever undoes the end of their fast is back with the others.
+  const circle = ana.url();
+  await ana.goto('/Fasting');
+  await button(ana, 'End fast').click();
+  // The page with the result ignores taps for a short time after it opens.
+  await expect(async () => {
+    await button(ana, 'Keep going').click({ timeout: 500 });
+    await expect(button(ana, 'Keep going')).toBeHidden({ timeout: 500 });
+  }).toPass();
+  await button(ana, 'Undo').click();
+  await ana.goto(circle);
+  await expect(seen(ana, /You finish at/)).toBeVisible();
   // The group is shown before a long log of fasts is read.
   await ana.reload();
   await button(ana, 'End').click();

@@ -109,7 +109,7 @@ journey(
     await picture(page, 'guide-meals');
     await page.waitForTimeout(600);
     await button(page, 'Buy the ingredients').click();
-    await expect(page.getByText('They were already on your list: now there’s more of each.')).toBeVisible();
+    await expect(page.getByText('You already had it all: there’s nothing new to add.')).toBeVisible();
     await button(page, 'Use as my week').click();
     await expect(button(page, 'Done')).toBeVisible();
     await page.goto('/Meals');

@@ -158,10 +158,12 @@ journey('the shopping list is added once to the widgets of existing users', asyn
 journey('a module that the app had left out is there once the user chooses it', async ({ open }) => {
   const page = await open({
     route: '/ModulosTab',
-    state: { ...ANA, profile: { onboarded: true, intents: ['money'] } },
+    state: { ...ANA, profile: { onboarded: true, intents: ['money'], age: 16 } },
   });
   await button(page, 'Ordenar tu espacio').click();
   await button(page, 'Mostrar: Ciclo').click();
+  // At this age, fasting isn't safe.
+  await expect(button(page, 'Mostrar: Ayuno')).toHaveCount(0);
   await expect(button(page, 'Ocultar: Ciclo')).toBeVisible();
   await page.reload();
   await button(page, 'Ordenar tu espacio').click();

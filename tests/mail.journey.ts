@@ -120,6 +120,6 @@ journey('undoing a forwarded movement brings it back to the list', async ({ open
   await tap('Revisar buzón');
   await tap('Añadir 1');
   await tap('Deshacer');
-  await page.reload();
+  await page.goto('/Budget?openInbox=true');
   await expect(page.getByRole('checkbox', { name: /Lidl Madrid/ })).toBeVisible();
 });

@@ -187,3 +187,19 @@ journey(
     await expect(page.getByRole('button', { name: /^RECIBO AGUA/ })).toHaveCount(1);
   },
 );
+
+journey(
+  'the money panel tells whether a price fits into the month, and how it could',
+  async ({ open, answer }) => {
+    answer('/chat', () => ({ text: 'Recorta ocio en 80 € y espera a junio.' }));
+    const page = await open({ route: '/BudgetTab', years: 1 });
+    await page.getByRole('button', { name: /De un vistazo/ }).click();
+    const price = page.getByLabel('Cuánto cuesta');
+    await price.fill('120');
+    await expect(page.getByText(/^Sí\. Te quedarían/)).toBeVisible();
+    await price.fill('900');
+    await expect(page.getByText(/^Mejor no/)).toBeVisible();
+    await page.getByRole('button', { name: '¿Cómo lo hago posible?' }).click();
+    await expect(page.getByText('Recorta ocio en 80 € y espera a junio.')).toBeVisible();
+  },
+);

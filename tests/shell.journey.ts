@@ -84,6 +84,12 @@ journey('a tap counts for what was touched, even if the page moves meanwhile', a
   await expect(page.getByRole('heading', { name: 'Tus widgets' })).toBeVisible();
 });
 
+journey('a reload doesn’t repeat the question with which a page was opened', async ({ open }) => {
+  const page = await open({ state: ANA, route: '/Profile?erase=true' });
+  await expect(page.getByRole('heading', { name: '¿Borrar todo?' })).toBeVisible();
+  await expect(page).toHaveURL(/\/Profile$/);
+});
+
 journey('a module that was turned off can’t be opened by its address', async ({ open }) => {
   const flags = JSON.stringify({ at: Date.parse(TODAY), flags: { 'mod.timers': false } });
   const page = await open({ state: ANA, route: '/Timers', keys: { 'gavro.flags': flags } });

@@ -130,7 +130,9 @@ for (const look of [
         /Cambiar el plan de ahorro|Change the savings plan/,
       ]) {
         await tap(again);
-        await page.getByRole('radio', { name: say('Solo yo', 'Just me') }).click();
+        const alone = page.getByRole('radio', { name: say('Solo yo', 'Just me') });
+        if (again.source.startsWith('Crear')) await alone.click();
+        await expect(alone).toBeChecked();
         await picture(page, `trip-saving-${look.language}`);
         await tap(say('Crear plan', 'Create plan'));
         await expect(page.getByText(say('Plan creado', 'Plan created'))).toBeVisible();

@@ -54,6 +54,8 @@ type ParamsOfScreens = {
   Meditation: { programId?: string };
   /** `round`: only these questions, and back. */
   MiPlanIntake: { round?: 'fasting' };
+  /** Scrolls to today's workout. */
+  MiPlanTab: { focus?: 'training' };
   PetAppointment: { petId?: string };
   PetDetail: { petId: string; focus?: 'meds' };
   PetFood: { petId?: string };
@@ -80,6 +82,30 @@ type ParamsOfScreens = {
   VehicleDetail: { vehicleId: string };
   VehicleDiagnosis: { vehicleId?: string };
 };
+
+/** What a screen is asked to do when it opens. A reload of the page must not ask for it again. */
+const ASKED_ONCE: { [Name in keyof ParamsOfScreens]?: readonly (keyof ParamsOfScreens[Name])[] } = {
+  AIAssistant: ['text'],
+  Accounts: ['add'],
+  Agenda: ['mode'],
+  Budget: ['analyze', 'highlight', 'openImport', 'openInbox', 'openScan', 'plan', 'quickAdd', 'setup'],
+  Cleaning: ['action'],
+  DailyCoach: ['autoPlay'],
+  Debt: ['add', 'scan'],
+  Exercise: ['type'],
+  FinanceGoals: ['add', 'fund'],
+  Meals: ['openPanel'],
+  MiPlanTab: ['focus'],
+  Profile: ['erase'],
+  Subscriptions: ['add'],
+  Travel: ['add', 'plan'],
+};
+
+/** The parameters that say what a screen shows. `ts` marks the moment of a tap. */
+export function lastingParams(name: string, params: object = {}): Record<string, unknown> {
+  const asked: readonly string[] = ['ts', ...(ASKED_ONCE[name as keyof ParamsOfScreens] ?? [])];
+  return Object.fromEntries(Object.entries(params).filter(([key]) => !asked.includes(key)));
+}
 
 export type StackRoute =
   // the shell

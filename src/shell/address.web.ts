@@ -2,7 +2,7 @@ import type { LinkingOptions, ParamListBase } from '@react-navigation/native';
 import { attempt } from '#/core/read';
 import { facts } from '#/core/text';
 import { moduleOf } from '#/data/modules';
-import { isTabRoute } from '#/data/routes';
+import { isTabRoute, lastingParams } from '#/data/routes';
 import { getLang } from '#/i18n/language';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -17,12 +17,9 @@ import { isRoute } from './routes';
 /** These screens all have the address "/". */
 const HOME = ['Inicio', 'Tabs', 'MasterOnboarding'];
 
-/**
- * Only texts, numbers and booleans are written into the address. `ts` is left out: it marks a new event, which a reload
- * would repeat.
- */
+/** Only texts, numbers and booleans are written into the address. */
 const canBeWritten = ([name, value]: [string, unknown]) =>
-  name !== 'ts' && name !== 'screen' && ['string', 'number', 'boolean'].includes(typeof value);
+  name !== 'screen' && ['string', 'number', 'boolean'].includes(typeof value);
 
 const readValue = (text: string): unknown => {
   const value = attempt<unknown>(
@@ -40,7 +37,7 @@ const writeValue = (value: unknown) =>
 function pathOf(state: unknown): string {
   const { name = '', params } = focusedRoute(state) ?? {};
   if (HOME.includes(name)) return '/';
-  const told = Object.entries(params ?? {}).filter(canBeWritten);
+  const told = Object.entries(lastingParams(name, params)).filter(canBeWritten);
   const query = new URLSearchParams(told.map(([key, value]) => [key, writeValue(value)])).toString();
   return `/${name}${query && `?${query}`}`;
 }

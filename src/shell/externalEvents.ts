@@ -8,10 +8,7 @@ import { everyArea } from './areas';
 import type { Task } from './areas/area';
 import { routeFromData, routeFromDeepLink, routeFromNotification } from './links';
 
-/**
- * Tasks after the start that belong to no area. They run before those of the areas, and if one fails the others still
- * run.
- */
+/** Tasks after the start that belong to no area. They begin before those of the areas. */
 const AT_START: Task[] = [
   async () => (await import('#/services/modules')).loadFlags(),
   async () => (await import('#/features/notifications/start')).startNotices(),
@@ -22,11 +19,19 @@ const IN_FRONT: Task[] = [async () => (await import('#/services/modules')).refre
 
 const IN_BACKGROUND: Task[] = [async () => (await import('#/services/backup/cloud')).maybeAutoBackup()];
 
-async function run(own: readonly Task[], when: 'atStart' | 'inFront' | 'inBackground') {
-  for (const task of [...own, ...everyArea.flatMap((area) => area[when] ?? [])]) {
-    await task().catch((error) => console.warn(`Something the app does ${when} has failed`, error));
+/**
+ * Begins one task after the other, with a moment for taps in between. None waits until another has ended: that may take
+ * minutes, or fail.
+ */
+export async function runTasks(tasks: readonly Task[]): Promise<void> {
+  for (const task of tasks) {
+    task().catch((error) => console.warn('Something the app does by itself has failed', error));
+    await new Promise((resolve) => setTimeout(resolve));
   }
 }
+
+const run = (own: readonly Task[], when: 'atStart' | 'inFront' | 'inBackground') =>
+  runTasks([...own, ...everyArea.flatMap((area) => area[when] ?? [])]);
 
 /** Handles everything that comes from outside while the app runs, such as links and tapped notifications. */
 export function useExternalEvents(): void {

@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { expect, test, vi } from 'vitest';
 import { keyValue } from '#/platform/keyValue';
 import { writeEverything } from '#/storage/device';
+import { runTasks } from './externalEvents';
 import { resolveOnboarding } from './firstRoute';
 import { invitation, planToken } from './links';
 
@@ -47,4 +48,10 @@ test.each([
 test('if the device can’t be read, the user doesn’t count as new', async () => {
   vi.spyOn(keyValue, 'getMany').mockRejectedValue(new Error('The disk is full'));
   expect(await resolveOnboarding()).toBe(false);
+});
+
+test('what the app does after the start doesn’t wait for a task that takes long', async () => {
+  const next = vi.fn(async () => undefined);
+  void runTasks([() => new Promise(() => undefined), next]);
+  await vi.waitFor(() => expect(next).toHaveBeenCalled());
 });

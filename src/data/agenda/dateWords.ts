@@ -33,8 +33,8 @@ export const MINUTES_SAID: Readonly<Record<string, number>> = {
   'menos cuarto': -15,
 };
 
-/** Hours in words, as dictation writes them. */
-export const HOURS_SAID: Readonly<Record<string, number>> = {
+/** Numbers in words, as dictation writes them. */
+export const NUMBERS_SAID: Readonly<Record<string, number>> = {
   una: 1,
   dos: 2,
   tres: 3,

@@ -1,6 +1,6 @@
 import type { Pair } from '#/i18n/pick';
 
-/** For whoever says that the night was worse, or another one, than the device measured. */
+/** For whoever tells another night than the device has measured. */
 export const DOUBTED_NIGHT_TIP = {
   es: 'La noche la conoces tú mejor que nadie. Hoy, ve según cómo te notes.',
   en: 'You know best how you slept. Today, go by how you feel.',

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { lastDays } from '#/core/days';
 import { t } from '#/i18n/t';
 import { roughCount } from '#/rules/health/rough';
 import { bodyToday } from '#/rules/home/body';
@@ -46,8 +47,11 @@ function Steps({ steps, kcal }: { steps: number; kcal: number }) {
 
 /** Today's steps, counted by the phone. */
 export function HealthWidget() {
-  const { steps, activeKcal } = bodyToday(useApp(), useToday());
-  const isKnown = steps + activeKcal > 0;
+  const app = useApp();
+  const today = useToday();
+  const { steps, activeKcal } = bodyToday(app, today);
+  // Just after midnight, a phone that counts steps has none yet.
+  const isKnown = steps + activeKcal > 0 || lastDays(today, 3).some((day) => app.healthDaily[day]?.steps);
   return (
     <WidgetShell
       iconName="walk-outline"

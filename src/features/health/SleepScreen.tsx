@@ -7,13 +7,11 @@ import { capitalise } from '#/core/text';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { longDate } from '#/i18n/time';
-import { hoursAsleep } from '#/rules/health/lastNight';
 import {
   clampHours,
   clampQuality,
   fmtHours,
   hoursFigure,
-  isDoubted,
   qualityLabel,
   qualityOfHours,
   readinessSign,
@@ -41,7 +39,8 @@ import { BigNumber } from '#/ui/text/BigNumber';
 import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
-import { useReadiness } from './health/useHealth';
+import { useToday } from '#/ui/useToday';
+import { useLastNight, useReadiness } from './health/useHealth';
 import { useNightColour } from './sleep/colour';
 import { MonthOfNights, NightFigures } from './sleep/NightFigures';
 import { NightRow } from './sleep/NightRow';
@@ -52,20 +51,17 @@ const LATEST = 4;
 
 /** How rested the user is, based on last night, and whether their own rating differs from the measured one. */
 function useMorning() {
-  const { healthDaily, healthLive } = useApp();
-  const { nights, today, need } = useNights();
+  const { nights } = useNights();
+  const { written, watched, isDoubted } = useLastNight();
   const readiness = useReadiness();
-  // Only last night counts, not the night before.
-  const [written] = nights[0]?.dateISO === today ? nights : [];
-  const watched = hoursAsleep({ healthDaily, healthLive }, today);
   const sign = readinessSign(readiness?.label, written ? nights : []);
-  if (!written || sign === 'tired' || !isDoubted(written, watched, need))
-    return { sign, felt: null, watched };
+  if (!written || sign === 'tired' || !isDoubted) return { sign, felt: null, watched };
   const said = { hours: fmtHours(written.hours), quality: qualityLabel(written.quality).toLowerCase() };
+  const measured = watched === null ? said.hours : fmtHours(watched);
   const felt =
-    watched === null
+    measured === said.hours
       ? t('sleep.felt.own', said)
-      : t('sleep.felt.both', { ...said, watched: fmtHours(watched) });
+      : t('sleep.felt.both', { ...said, watched: measured });
   return { sign, felt, watched };
 }
 
@@ -90,7 +86,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
     <Hill embedded={embedded}>
       {told.hours > 0 ? <BigNumber unit={told.unit}>{hoursFigure(told.hours)}</BigNumber> : null}
       <Words>{felt ?? t(`sleep.modulation.${sign ?? 'empty'}`)}</Words>
-      <WeekOfNights nights={week} need={need} today={today} onPress={edit} embedded={embedded} />
+      <WeekOfNights nights={week} need={need} lastNight={today} onPress={edit} embedded={embedded} />
       <Words>
         {debt ? (
           <>
@@ -114,6 +110,7 @@ function NightHill({ embedded, onEdit }: { embedded: boolean; onEdit: (night: Ni
 /** The user's sleep: last night, the week, statistics and tips. */
 export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
   const { healthDaily, sleep, profile } = useApp();
+  const date = useToday();
   const { today, nights, week, need, offered, draftOn } = useNights();
   const isRead = useLoaded('sleep', 'healthDaily', 'profile');
   const { felt, watched } = useMorning();
@@ -172,7 +169,7 @@ export function SleepScreen({ route, embedded = false }: ScreenProps<'Sleep'>) {
       embedded={embedded}
       accent={accent}
       title={t('sleep.title')}
-      subtitle={capitalise(longDate(parseDay(today)!))}
+      subtitle={capitalise(longDate(parseDay(date)!))}
       right={plus}
     >
       {!isRead ? null : isEmpty ? (

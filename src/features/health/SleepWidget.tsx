@@ -9,7 +9,6 @@ import { SECTION_ACCENTS } from '#/theme/accents';
 import { LargeStepper } from '#/ui/fields/LargeStepper';
 import { useNights } from '#/ui/health/useNights';
 import { Words } from '#/ui/text/Words';
-import { useToday } from '#/ui/useToday';
 import { WidgetShell } from '#/ui/widgets/WidgetShell';
 import { SleepScreen } from './SleepScreen';
 
@@ -19,8 +18,7 @@ const MOST = 14;
 /** Last night's sleep, changed in steps of half an hour. */
 export function SleepWidget() {
   const app = useApp();
-  const today = useToday();
-  const { week, draftOn } = useNights();
+  const { today, week, draftOn } = useNights();
   const lastNight = app.sleep.findLast(({ dateISO }) => dateISO === today);
   const known = week.at(-1)?.hours ?? null;
   const { avg7h: average } = sleepStats({ healthDaily: app.healthDaily, sleep: app.sleep });

@@ -20,32 +20,32 @@ import { Thing } from '#/ui/surfaces/Thing';
 import { Remark } from '#/ui/text/Remark';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { useCanOffer } from './places';
 import { nameOf, type Ridge, SectionsLand } from './SectionsLand';
 
 /** The modules of a category. */
 function CategorySheet({ category, onClose }: { category: ModuleCategory | null; onClose: () => void }) {
   const shown = useKept(category);
+  const canOffer = useCanOffer();
   const go = (route: RouteName) => {
     onClose();
     open(route);
   };
   return (
     <BottomSheet visible={category !== null} onClose={onClose} title={shown ? pickText(shown) : ''}>
-      {shown?.routes
-        .filter((route) => routeVisible(route))
-        .map((route) => {
-          const can = CAPABILITIES.find(({ id }) => id === route);
-          return (
-            <Thing
-              key={route}
-              icon={MODULES[route].icon}
-              title={nameOf(route)}
-              note={can?.[getLang()].hint}
-              onPress={() => go(route)}
-              style={styles.row}
-            />
-          );
-        })}
+      {shown?.routes.filter(canOffer).map((route) => {
+        const can = CAPABILITIES.find(({ id }) => id === route);
+        return (
+          <Thing
+            key={route}
+            icon={MODULES[route].icon}
+            title={nameOf(route)}
+            note={can?.[getLang()].hint}
+            onPress={() => go(route)}
+            style={styles.row}
+          />
+        );
+      })}
     </BottomSheet>
   );
 }
@@ -55,14 +55,13 @@ export function ModulesScreen() {
   const app = useApp();
   const { moduleOrder, setModuleOrder, hiddenModules, activateModule } = app;
   const { profile, activityLog, personalization } = app;
-  // Read only to draw again when a module is activated: that changes what is offered.
-  app.activatedModules;
+  const canOffer = useCanOffer();
   const isRead = useLoaded('moduleOrder', 'hiddenModules', 'profile', 'activityLog');
   const [isArranging, setArranging] = useState(false);
   const [category, setCategory] = useState<ModuleCategory | null>(null);
   const today = useToday();
 
-  const there = HUB_ROUTES.filter((route) => routeVisible(route));
+  const there = HUB_ROUTES.filter(canOffer);
   const pins = moduleOrder.length ? moduleOrder : undefined;
   const hidden = [...hiddenModules, ...HUB_ROUTES.filter((route) => !there.includes(route))];
   const space = buildSpace({ pins, wanted: personalization.pinnedSpace, hidden, profile });

@@ -5,7 +5,6 @@ import { moduleOf } from '#/data/modules';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { type Shortcut, shortcutName, withGroup, withoutShortcut, withPlace } from '#/rules/home/shortcuts';
-import { routeVisible } from '#/services/modules';
 import { useAppNow } from '#/state/app';
 import { dimensions, spacing } from '#/theme/tokens';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
@@ -17,6 +16,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useCanOffer } from './places';
 
 /** Arranges, adds and removes shortcuts and groups of shortcuts. Each change is saved at once. */
 export function ShortcutSheet({
@@ -29,13 +29,14 @@ export function ShortcutSheet({
   shortcuts: readonly Shortcut[];
 }) {
   const { setPersonalization, activateModule } = useAppNow();
+  const canOffer = useCanOffer();
   const { scroller, dragWindow } = useDragWindow();
   // The group that new shortcuts are added to: the one touched last. Otherwise they are added on their own.
   const [target, setTarget] = useState<string>();
   const group = shortcuts.find(({ id, type }) => id === target && type === 'group');
   const known = group?.type === 'group' ? group.children : shortcuts;
   const offered = MODULE_CATALOG.filter(
-    ({ route }) => routeVisible(route) && !known.some((one) => one.type === 'module' && one.route === route),
+    ({ route }) => canOffer(route) && !known.some((one) => one.type === 'module' && one.route === route),
   );
   const keep = (homeShortcuts: readonly Shortcut[]) =>
     setPersonalization((all) => ({ ...all, homeShortcuts }));

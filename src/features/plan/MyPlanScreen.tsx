@@ -1,10 +1,13 @@
-import { type ComponentType, useState } from 'react';
+import { type ComponentType, type Ref, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { ScreenProps } from '#/data/routes';
 import { t } from '#/i18n/t';
 import { remakePlan } from '#/state/actions/plan';
 import { useApp, useLoaded } from '#/state/app';
+import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Screen } from '#/ui/screen/Screen';
+import { useScrollTo } from '#/ui/screen/useScrollTo';
 import { Panel } from '#/ui/surfaces/Panel';
 import { Thing } from '#/ui/surfaces/Thing';
 import { ScreenTour } from '#/ui/tour/FirstTour';
@@ -50,7 +53,9 @@ function ProblemCard({ plan }: { plan: MyPlan }) {
   );
 }
 
-function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Team?: ComponentType }) {
+type DayProps = { plan: MyPlan; training: Ref<View>; Habits?: ComponentType; Team?: ComponentType };
+
+function Day({ plan, training, Habits, Team }: DayProps) {
   const { hasMeals, hasAnswers, workout, path, checkin, weekday } = plan;
   const hasPlan = hasMeals || hasAnswers;
   return (
@@ -60,7 +65,11 @@ function Day({ plan, Habits, Team }: { plan: MyPlan; Habits?: ComponentType; Tea
       {hasPlan && <PathCard path={path} />}
       <LatestChange />
       <FastingCard />
-      {workout && <TrainingCard workout={workout} weekday={weekday} />}
+      {workout && (
+        <View ref={training} style={styles.training}>
+          <TrainingCard workout={workout} weekday={weekday} />
+        </View>
+      )}
       {hasPlan && <MealsToday plan={plan} />}
       {Habits && <Habits />}
       {hasPlan && <DayCloseCard dayClose={plan.dayClose} />}
@@ -90,9 +99,17 @@ export function MyPlanScreen({
   );
   const plan = useMyPlan();
   const [isWeekOpen, setWeekOpen] = useState(false);
+  const { page, goTo } = useScrollTo();
+  const training = useRef<View>(null);
+  const { params } = route;
+  // Each tap on a suggestion brings new parameters, also with the same content.
+  useEffect(() => {
+    if (isRead && params && 'focus' in params) goTo(training.current);
+  }, [isRead, params, goTo]);
   return (
     <>
       <Screen
+        ref={page}
         title={t('miplan.title')}
         subtitle={isRead ? howItGoes(plan) : undefined}
         back={route.name === 'MyPlan'}
@@ -106,10 +123,12 @@ export function MyPlanScreen({
           )
         }
       >
-        {isRead && <Day plan={plan} Habits={Habits} Team={Team} />}
+        {isRead && <Day plan={plan} training={training} Habits={Habits} Team={Team} />}
       </Screen>
       <WeekSheet plan={plan} visible={isWeekOpen} onClose={() => setWeekOpen(false)} />
       <ScreenTour tour="miplan" isDue={isRead} />
     </>
   );
 }
+
+const styles = StyleSheet.create({ training: { gap: spacing.md } });

@@ -87,6 +87,7 @@ export const home = {
     change: 'Change',
     ask: 'How do you feel?',
     first: 'Tap a face and light the first of your 14 days.',
+    another: 'Tap a face and light another of your 14 days.',
     next_one: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     next_other: '{{count}} of 14 days so far. With all of them I’ll know how you wake up.',
     full: 'Log how you sleep too, and I’ll tell you how you wake up.',

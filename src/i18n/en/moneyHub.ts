@@ -210,6 +210,20 @@ export const moneyHub = {
     goalName: 'My future self',
     foot: 'It’s an estimate, not a promise: markets go up and down.',
   },
+  afford: {
+    title: 'Can I afford it?',
+    amount: 'What it costs',
+    how: 'Enter the price to see what it would do to your month.',
+    fits: 'Yes. You’d have {{amount}} left to spend this month.',
+    scraping: 'Just about: you’d have only {{amount}} a day afterwards.',
+    overPocket: 'Careful: that’s {{amount}} more than you can spend this month.',
+    eatsGoals: 'Careful: it would come out of what you set aside for your goals.',
+    goalDelay_one: '“{{name}}” would be delayed by a week.',
+    goalDelay_other: '“{{name}}” would be delayed by {{count}} weeks.',
+    monthNegative: 'Better not: you’d be {{amount}} short at the end of the month.',
+    ask: 'How can I make it work?',
+    asking: 'Thinking about it…',
+  },
   panel: {
     open: 'At a glance',
     tabs: {

@@ -91,6 +91,7 @@ export const home = {
     change: 'Cambiar',
     ask: '¿Cómo te sientes?',
     first: 'Toca una cara y enciende el primero de tus 14 días.',
+    another: 'Toca una cara y enciende otro de tus 14 días.',
     next_one: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     next_other: 'Llevas {{count}} de 14 días. Con todos sabré cómo amaneces.',
     full: 'Apunta también cómo duermes y te diré cómo amaneces.',

@@ -208,6 +208,20 @@ export const moneyHub = {
     goalName: 'Mi yo futuro',
     foot: 'Es un cálculo, no una promesa: los mercados suben y bajan.',
   },
+  afford: {
+    title: '¿Me lo puedo permitir?',
+    amount: 'Cuánto cuesta',
+    how: 'Pon lo que cuesta y te digo cómo quedaría tu mes.',
+    fits: 'Sí. Te quedarían {{amount}} para gastar este mes.',
+    scraping: 'Justo: después tendrías solo {{amount}} al día.',
+    overPocket: 'Con cuidado: son {{amount}} más de lo que puedes gastar este mes.',
+    eatsGoals: 'Con cuidado: saldría de lo que apartas para tus metas.',
+    goalDelay_one: '“{{name}}” se retrasaría una semana.',
+    goalDelay_other: '“{{name}}” se retrasaría {{count}} semanas.',
+    monthNegative: 'Mejor no: a fin de mes te faltarían {{amount}}.',
+    ask: '¿Cómo lo hago posible?',
+    asking: 'Lo estoy pensando…',
+  },
   panel: {
     open: 'De un vistazo',
     tabs: {

@@ -35,8 +35,8 @@ function withWeekdayMoved(rule: RecurrenceRule, first: DayKey, from: DayKey, to:
   const moved = (day: DayKey) => (weekdayOf(day) === old ? addDays(day, days) : day);
   const weekdays = rule.byweekday!.map((weekday) => (weekday === old ? weekdayOf(to) : weekday));
   return {
-    // Moved to an earlier day, the first one would otherwise lie before the series begins.
-    first: days < 0 ? moved(first) : first,
+    // What was moved to an earlier day would otherwise lie before the series begins.
+    first: [first, moved(first), to].sort()[0]!,
     recur: {
       ...rule,
       byweekday: [...new Set(weekdays)].sort((a, b) => a - b),

@@ -1,4 +1,4 @@
-import { DATE_WORDS } from '#/data/agenda/dateWords';
+import { DATE_WORDS, NUMBERS_SAID } from '#/data/agenda/dateWords';
 import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
 
 export type Grammar = 'es' | 'en';
@@ -98,7 +98,7 @@ const byWeekdayAndNumber: Meaning = (found, options) => {
 };
 
 const byCount: Meaning = ({ count, unit }, { now }) => {
-  const many = Number(count) || 1;
+  const many = Number(count) || NUMBERS_SAID[count!] || 1;
   const length = DATE_WORDS.es.units[unit!] ?? DATE_WORDS.en.units[unit!];
   if (length === 'month') return counted(dayFrom(now, 0, many));
   return counted(dayFrom(now, length === 'week' ? 7 * many : many));
@@ -174,7 +174,10 @@ function rulesOf(grammar: Grammar): { rules: DayRule[]; terse: DayRule[] } {
       rule(`${lead}${EVERY[grammar]}${weekday}s?(?: que viene)?`, byWeekday),
       rule(`${lead}${NUMBERS}`, byNumbers),
       rule(numbered, byNumber),
-      rule(`${within} (?<count>\\d{1,3}|una?|an?) (?<unit>${units})`, byCount),
+      rule(
+        `${within} (?<count>\\d{1,3}|una?|an?|${anyOf(Object.keys(NUMBERS_SAID))}) (?<unit>${units})`,
+        byCount,
+      ),
     ],
     terse: [
       rule(

@@ -43,6 +43,7 @@ test.each([
   ['seguro 5/3', '2027-03-05T09:00 | seguro | medium'],
   ['seguro 31/4/26', '2026-05-01T09:00 | seguro | medium'],
   ['revisión dentro de 2 semanas', '2026-03-24T10:00 | revisión | medium'],
+  ['revisión dentro de tres días a las 11', '2026-03-13T11:00 | revisión | high'],
   ['reunión mañana 9:00-10:30', '2026-03-11T09:00 | reunión | high'],
   ['taller el jueves de 9 a 10:30', '2026-03-12T09:00 | taller | high'],
   ['clase de 11 a 1 de la tarde', '2026-03-10T11:00 | clase | medium'],

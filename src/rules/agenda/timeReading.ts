@@ -1,4 +1,10 @@
-import { DATE_WORDS, HOUR_OF_PART, HOURS_SAID, MINUTES_SAID, type PartOfDay } from '#/data/agenda/dateWords';
+import {
+  DATE_WORDS,
+  HOUR_OF_PART,
+  MINUTES_SAID,
+  NUMBERS_SAID,
+  type PartOfDay,
+} from '#/data/agenda/dateWords';
 import { anyOf, type Found, type PhraseReader, phrase } from './phrases';
 
 export type SaidTime = {
@@ -57,7 +63,7 @@ const DAY_SAID = '(?:hoy|manana|today|tomorrow|tonight|el|on|por la|in the|esta|
 /** "A la una", "a las dos y media", "a las diez de la mañana", "at ten tomorrow", but not "a las dos hermanas". */
 const CLOCK_IN_WORDS = phrase(
   [
-    `(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) (?<word>${anyOf(Object.keys(HOURS_SAID))})`,
+    `(?:(?:a|sobre|hacia|desde|para) las?|at|by|around) (?<word>${anyOf(Object.keys(NUMBERS_SAID))})`,
     `(?: (?<past>${anyOf(Object.keys(MINUTES_SAID))}))?(?: en punto| o['’]?clock)?`,
     `(?: ${PART_AFTER}|(?<=una|media|cuarto|punto|clock)|(?=\\s*(?:$|[,;.]|${DAY_SAID}(?![a-z]))))`,
   ].join(''),
@@ -154,7 +160,7 @@ export function readTime(text: PhraseReader, { isTerse = false, isBesideDay = fa
     text.take(FROM_TO, readFromTo) ??
     text.take(CLOCK, readClock) ??
     text.take(CLOCK_IN_WORDS, ({ word, past, part }) =>
-      clockAt(HOURS_SAID[word!], MINUTES_SAID[past ?? ''], PARTS[part ?? ''] ?? null),
+      clockAt(NUMBERS_SAID[word!], MINUTES_SAID[past ?? ''], PARTS[part ?? ''] ?? null),
     ) ??
     (isBesideDay
       ? text.take(HOURS, ({ hour, minute }) =>

@@ -1,7 +1,8 @@
-import { type DayKey, dayOf, daysBetween } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, daysBetween, isDayKey, readDate } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { fieldsOf, isRecord, oneOf, readText, textOr } from '#/core/read';
 import { t, tList } from '#/i18n/t';
+import { isStillNight } from '#/rules/health/medicationDay';
 import { momentText } from '#/rules/moment';
 import { readOnce } from '#/rules/readOnce';
 import type { SelfCareStep } from './record';
@@ -42,6 +43,15 @@ export const suggestedSteps = (routine: RoutineKey): readonly string[] =>
 
 const HOLDS_DAYS: Partial<Record<RoutineKey, number>> = { body_weekly: 7 };
 
+/** The day of a routine. It lasts until the early morning: who goes to bed after midnight ends the evening before. */
+export const careDay = (now: Date): DayKey => (isStillNight(now) ? addDays(dayKey(now), -1) : dayKey(now));
+
+/** The day for which a step was ticked. */
+export function tickedFor({ done_at }: Pick<Partial<SelfCareStep>, 'done_at'>): DayKey | null {
+  const moment = isDayKey(done_at) ? null : readDate(done_at);
+  return moment ? careDay(moment) : dayOf(done_at);
+}
+
 /**
  * A tick holds for its day, or for a week in the weekly routine: after that the step waits again by itself. What belongs
  * to no routine is done once.
@@ -51,13 +61,13 @@ export function isStepDone(
   today: DayKey,
 ): boolean {
   if (!step.routine) return step.done === true;
-  const day = step.done ? dayOf(step.done_at) : null;
+  const day = step.done ? tickedFor(step) : null;
   return day !== null && daysBetween(day, today) < (HOLDS_DAYS[routineOf(step)] ?? 1);
 }
 
 /** The last day on which a step of these was ticked. */
 export const lastTickOf = (steps: readonly SelfCareStep[]): DayKey | null =>
   steps
-    .map((step) => dayOf(step.done_at) ?? '')
+    .map((step) => tickedFor(step) ?? '')
     .sort()
     .at(-1) || null;

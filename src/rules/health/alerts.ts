@@ -26,10 +26,15 @@ type Records = { healthDaily?: HealthDays | null; mood?: readonly MoodEntry[] | 
 const RULES: readonly {
   key: AlertKey;
   dir: 'up' | 'down';
-  read: (records: Records, day: DayKey) => number | null | undefined;
+  read: (records: Records, day: DayKey, today: DayKey) => number | null | undefined;
 }[] = [
   { key: 'sleep', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.sleepMin },
-  { key: 'steps', dir: 'down', read: ({ healthDaily }, day) => healthDaily?.[day]?.steps },
+  {
+    key: 'steps',
+    dir: 'down',
+    // Today isn't over: its few steps of the morning are no sign of moving less.
+    read: ({ healthDaily }, day, today) => (day === today ? 0 : healthDaily?.[day]?.steps),
+  },
   { key: 'mood', dir: 'down', read: ({ mood }, day) => mood && moodOn(mood, day, 'best')?.score },
   {
     key: 'restHR',
@@ -61,7 +66,7 @@ export function gentleAlerts({
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {
     const valuesOf = (until: DayKey, days: number) =>
       lastDays(until, days)
-        .map((day) => measured(read(records, day)))
+        .map((day) => measured(read(records, day, today)))
         .filter(Boolean);
     const [recent, base] = [valuesOf(today, RECENT_DAYS), valuesOf(addDays(today, -RECENT_DAYS), BASE_DAYS)];
     const [now, usual] = [median(recent), median(base)];

@@ -244,17 +244,19 @@ function phraseFor(
   return sentences[key]()[lang];
 }
 
-const RECORDS = [
-  'healthDaily',
-  'mood',
-  'water',
-  'habits',
-  'workoutLog',
-  'fasting',
-  'budget',
-  'foodLog',
-  'journal',
-] satisfies (keyof BestDayInput)[];
+/** Every record that goes into it. */
+const RECORDS = Object.keys({
+  healthDaily: null,
+  mood: null,
+  water: null,
+  habits: null,
+  workoutLog: null,
+  fasting: null,
+  budget: null,
+  foodLog: null,
+  meals: null,
+  journal: null,
+} satisfies Record<keyof BestDayInput, null>) as (keyof BestDayInput)[];
 
 const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInput] | undefined)[]) => {
   const input = Object.fromEntries(RECORDS.map((name, at) => [name, records[at]])) as BestDayInput;
@@ -276,7 +278,8 @@ const reckon = remember((en: boolean, ...records: (BestDayInput[keyof BestDayInp
     const isAdvice = !(found?.dir === 'down' && WORTH_DOING.includes(key));
     return found && isAdvice ? [{ key, ...found, phrase: phraseFor(key, found, { en, currency }) }] : [];
   });
-  const rankOf = ({ lift }: BestDayFactor) => (lift === null ? -1 : Math.abs(lift));
+  // What is the same on other days comes last, sleep before money.
+  const rankOf = ({ dir, lift }: BestDayFactor) => (dir === 'flat' ? 0 : Math.abs(lift ?? 0));
   return {
     available: factors.length > 0,
     topDays: best.length,

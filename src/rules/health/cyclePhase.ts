@@ -5,7 +5,10 @@ import type { CycleState } from './record';
 export const CYCLE_PHASES = ['menstrual', 'follicular', 'ovulation', 'luteal'] as const;
 export type CyclePhase = (typeof CYCLE_PHASES)[number];
 
-/** The phase of the cycle on a day, counted from the last period that had begun by then. */
+/**
+ * The phase of the cycle on a day, counted from the last period that had begun by then. Nothing is claimed once the next
+ * one is due: it may be late.
+ */
 export function cyclePhase(
   { periods, avgCycle, avgPeriod }: CycleState,
   when: DayKey | Date = new Date(),
@@ -14,7 +17,9 @@ export function cyclePhase(
   const anchor = periods.find(({ startISO }) => startISO <= today) ?? periods.at(-1);
   if (!anchor) return null;
   const { learned: length } = learnedCycleLength(periods, avgCycle);
-  const day = ((daysBetween(anchor.startISO, today) % length) + length) % length;
+  const since = daysBetween(anchor.startISO, today);
+  if (since >= length) return null;
+  const day = ((since % length) + length) % length;
   if (day < avgPeriod) return 'menstrual';
   // The day on which it is foreseen, and the two before it.
   const ovulation = length - lutealLengthFor(length);

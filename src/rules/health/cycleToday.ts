@@ -40,7 +40,6 @@ export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
   const expected = addDays(start, cycleLength);
   const [from, to] = [addDays(expected, -rangeDays), addDays(expected, rangeDays)];
   const state = today < from ? 'coming' : today <= to ? 'soon' : daysLate > LOST_AFTER ? 'lost' : 'late';
-  const isKnown = today < expected;
   return {
     prediction,
     state,
@@ -49,7 +48,7 @@ export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
     from,
     to,
     day: daysBetween(start, today) + 1,
-    phase: isKnown ? cyclePhase(cycle, today) : null,
+    phase: cyclePhase(cycle, today),
   };
 }
 

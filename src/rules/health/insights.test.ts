@@ -5,6 +5,8 @@ import type { Habit } from '#/rules/habits/record';
 import type { MoodEntry } from '#/rules/mood/record';
 import { gentleAlerts } from './alerts';
 import { bestDayProfile } from './bestDay';
+import { readCycle } from './cycle';
+import { cyclePhase } from './cyclePhase';
 import { daysUntil, sortEvents, upcoming } from './events';
 import { metabolicBrain } from './metabolic';
 import type { HealthDay, HealthDays, HealthEvent } from './record';
@@ -33,7 +35,7 @@ test.each<[string, HealthDay[], object[]]>([
     ],
     [],
   ],
-  ['only today', [...week({ steps: 8000 }), {}, {}, { steps: 900 }], []],
+  ['a day that has just begun', [...week({ steps: 8000 }), {}, { steps: 8000 }, { steps: 900 }], []],
 ])('gentle alerts: %s', (_, days, alerts) => {
   expect(gentleAlerts({ healthDaily: daysWith(days), nowMs })).toMatchObject(alerts);
 });
@@ -125,4 +127,16 @@ test('the assistant hears what was done today, and what still waits', () => {
     sleep: { loggedToday: true, calibrating: true, calibMissing: 13 },
     cycle: { hasData: false, phase: '' },
   });
+});
+
+test('while a period is late, nobody is told that they have it', () => {
+  const cycle = readCycle({ periods: [addDays(TODAY, -31)] });
+  expect(buildWellnessState({ now: nowMs, cycle }).cycle).toMatchObject({
+    phase: 'cycle',
+    dayInCycle: 32,
+    daysToNext: null,
+    isLate: true,
+    daysLate: 3,
+  });
+  expect(cyclePhase(cycle, TODAY)).toBeNull();
 });

@@ -1,6 +1,7 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { measured } from './day';
+import { isStillNight } from './medicationDay';
 import type { HealthDays, HealthReading, SleepNight } from './record';
 
 /** What is known of the body, as the scores take it. */
@@ -23,6 +24,15 @@ export function hoursAsleep({ healthDaily, healthLive, sleep }: BodyRecords, day
   const written = measured(sleep?.findLast((night) => night.dateISO === day)?.hours);
   const watched = measured(readingOf(healthLive, day)?.sleepMin) || measured(healthDaily?.[day]?.sleepMin);
   return written || watched ? round(written || watched / 60, 1) : null;
+}
+
+/**
+ * The day on which last night ended. After midnight that is still the day before: the next night is only beginning, unless
+ * something of it is known already.
+ */
+export function dayOfLastNight(records: BodyRecords, now: Date): DayKey {
+  const today = dayKey(now);
+  return isStillNight(now) && hoursAsleep(records, today) === null ? addDays(today, -1) : today;
 }
 
 /**

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { lastDays } from '#/core/days';
 import type { MoodEntry } from '#/rules/mood/record';
+import { dayOfLastNight } from './lastNight';
 import { clampHours, isDoubted, qualityOfHours, readinessSign, sleepDebt, withNight } from './night';
 import type { SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
@@ -101,4 +102,17 @@ test('hours are kept to a tenth, and tell something of the morning', () => {
     'ready',
     'tired',
   ]);
+});
+
+test.each([
+  ['after midnight', '2026-05-13T00:25', [], '2026-05-12'],
+  [
+    'who has slept already',
+    '2026-05-13T03:10',
+    [{ dateISO: '2026-05-13', hours: 6, quality: 4 }],
+    '2026-05-13',
+  ],
+  ['in the morning', '2026-05-13T06:00', [], '2026-05-13'],
+])('last night, %s', (_, now, sleep, day) => {
+  expect(dayOfLastNight({ sleep }, new Date(now))).toBe(day);
 });

@@ -1,10 +1,10 @@
-import { type DayKey, dayKey, dayOf, WEEKDAYS } from '#/core/days';
-import { clamp } from '#/core/read';
+import { type DayKey, dayKey, WEEKDAYS } from '#/core/days';
 import { remember } from '#/core/remember';
 import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i18n/units';
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
+import { careDay, tickedFor } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
 import { bestMoods, moodOn } from '#/rules/mood/day';
@@ -12,9 +12,10 @@ import { writtenDays } from '#/rules/mood/journal';
 import type { JournalEntry, MoodEntry } from '#/rules/mood/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { WeeklyExercisePlan, WorkoutSession } from '#/rules/training/record';
+import { readCycle } from './cycle';
+import { cycleToday } from './cycleToday';
 import { daysUntil, upcoming } from './events';
 import { adherence } from './medicationAdherence';
-import { predictCycle } from './prediction';
 import type { CycleState, HealthDays, HealthEvent, Medication, SleepNight } from './record';
 import { sleepNeed } from './sleepNeed';
 import { sleepStats } from './sleepStats';
@@ -71,11 +72,21 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
 });
 
 const cycleOf = remember((cycle: CycleState | undefined, now: number) => {
-  const found = predictCycle(cycle?.periods ?? [], cycle, new Date(now));
-  const { hasData, dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO, isFertileToday } = found;
-  const bleeds = dayInCycle !== null && dayInCycle <= clamp(cycle?.avgPeriod ?? 5, 1, 14);
-  const phase = isFertileToday ? 'fertile' : bleeds ? 'menstrual' : 'cycle';
-  return { hasData, phase: hasData ? phase : '', dayInCycle, daysToNext, isLate, daysLate, nextPeriodISO };
+  const found = cycleToday(cycle ?? readCycle(null), dayKey(now));
+  const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
+  // Once a period is due, the prediction speaks of the cycle after it.
+  const isKnown = found.phase !== null;
+  const phase = isKnown && isFertileToday ? 'fertile' : found.phase === 'menstrual' ? 'menstrual' : 'cycle';
+  return {
+    hasData,
+    phase: hasData ? phase : '',
+    // After weeks without one, a period was most likely not written down.
+    dayInCycle: found.state === 'lost' ? null : found.day,
+    daysToNext: isKnown ? daysToNext : null,
+    isLate,
+    daysLate,
+    nextPeriodISO: isKnown ? nextPeriodISO : found.expected,
+  };
 });
 
 const sleepOf = remember(
@@ -147,8 +158,8 @@ const journalOf = remember((journal: readonly JournalEntry[], now: number) => {
 });
 
 const selfcareOf = remember((steps: readonly SelfCareStep[], now: number) => {
-  const cared = steps.flatMap(({ done, done_at }) => (done && dayOf(done_at)) || []);
-  const doneToday = cared.filter((day) => day === dayKey(now)).length;
+  const cared = steps.flatMap((step) => (step.done && tickedFor(step)) || []);
+  const doneToday = cared.filter((day) => day === careDay(new Date(now))).length;
   return {
     total: steps.length,
     doneToday,

@@ -23,7 +23,7 @@ import { waterGoal } from '#/rules/food/water';
 import { cyclePhase } from '#/rules/health/cyclePhase';
 import { prioritized } from '#/rules/household/cleaningState';
 import type { CleaningTask } from '#/rules/household/record';
-import { daysUntilExpiry } from '#/rules/meals/pantry';
+import { daysUntilExpiry, usable } from '#/rules/meals/pantry';
 import { categoryProgress } from '#/rules/money/budget/progress';
 import { categoryName } from '#/rules/money/category';
 import { monthNow } from '#/rules/money/thisMonth/now';
@@ -34,6 +34,7 @@ import { planTodayExercise } from '#/rules/plan/progress';
 import { mustNotFast } from '#/rules/profile/safety';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
 import { buildHomeAgenda, type HomeAgendaItem, type HomeAgendaState } from './agenda';
+import { isShortNight, needsGentle } from './readiness';
 import type { Signals } from './signals';
 import { isWet } from './sky';
 import type { HomeState } from './state';
@@ -117,9 +118,6 @@ const moreWater = ({ state }: Look, delta: number): Deed[] =>
 
 // ---------- the rules ----------
 
-const SHORT_NIGHT = 6 * 60;
-const sleptLittle = ({ sleep }: Signals) => sleep !== null && sleep < SHORT_NIGHT;
-
 const FOOD = /comida|super|grocer|food/;
 const isFood = ({ key, label }: { key: string; label: string }) => FOOD.test(fold(`${key} ${label}`));
 
@@ -148,7 +146,7 @@ const RULES = {
       const isFull = liveEventsOn(state.agenda, today).length >= BUSY;
       const signs = [
         mood.todayScore === null ? mood.trend === 'down' : mood.todayScore <= LOW_MOOD,
-        sleptLittle(signals),
+        isShortNight(signals.sleep),
         isFull,
         overspent(look).length > 0,
         streaks.atRisk !== null,
@@ -162,7 +160,7 @@ const RULES = {
     links: ['Sleep', 'Exercise'],
     when: (look) => {
       const { signals } = look;
-      if (!sleptLittle(signals) && signals.readiness?.band !== 'cansado') return null;
+      if (!needsGentle(signals.readiness?.band, signals.sleep)) return null;
       return { deeds: [...softerWorkout(look), ...lighterDay(look, 'afternoon'), ...shorterFast(look)] };
     },
   },
@@ -249,11 +247,10 @@ const RULES = {
     links: ['Meals', 'Agenda'],
     when: ({ state, now, today }) => {
       const isPlanned = state.todayItems.meals.some(({ mealType, name }) => mealType === 'dinner' && name);
-      // Without what has expired, and without what this person must not eat.
-      const items = state.pantry.filter((item) => {
+      const items = usable(state.pantry, now).filter((item) => {
         const days = daysUntilExpiry(item, now);
         const isSafe = item.name && !avoidedIn(state.avoidedFood, item.name).length;
-        return isSafe && days !== null && days >= 0 && days <= 2;
+        return isSafe && days !== null && days <= 2;
       });
       const [first, second] = items;
       if (isPlanned || !first) return null;

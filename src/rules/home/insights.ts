@@ -56,6 +56,7 @@ export const INSIGHT_CATALOG = {
     to: 'exercise',
     severity: 78,
     route: 'MiPlanTab',
+    params: { focus: 'training' },
     when: ({ sleep, readiness, hasWorkout }) =>
       hasWorkout &&
       needsGentle(readiness?.band, sleep) && {
@@ -92,12 +93,13 @@ export const INSIGHT_CATALOG = {
     to: 'reminder',
     severity: 80,
     route: 'Habits',
+    params: ({ id }) => ({ highlight: id }),
     when: (signals) => {
       const { atRisk } = signals.streaks;
       return (
         atRisk !== null &&
         atRisk.current >= 3 &&
-        isAt(signals, 'afternoon', 'evening', 'night') && { name: atRisk.name, current: atRisk.current }
+        isAt(signals, 'afternoon', 'evening', 'night') && { ...atRisk }
       );
     },
   },

@@ -12,7 +12,7 @@ import { normalizeHistory } from '#/rules/today/record';
 import { readTrip } from '#/rules/travel/record';
 import { explainWhy, letterWords, verifyNoInventedNumbers } from './letterWords';
 import { type ActionId, stillHolds } from './nextActions';
-import { buildHomeOrchestration } from './orchestration';
+import { BRIEF, buildHomeOrchestration } from './orchestration';
 import type { HomeState } from './state';
 import { stateWith } from './stateForTests';
 
@@ -212,6 +212,16 @@ test.each<[string, Partial<HomeState>, string | null]>([
   ['12:00', { sleep: slept(8) }, null],
 ])('at %s the day in brief reads as it is', (time, given, brief) => {
   expect(ask(given, at(time)).brief).toBe(brief);
+});
+
+test('the day in brief stays closed until tomorrow', () => {
+  const closed = recordActionDismissed(NONE, BRIEF, at('08:00').getTime());
+  const rested = (day: DayKey) =>
+    ask({ sleep: [{ dateISO: day, hours: 8, quality: 3 }] }, at('10:00', day), closed);
+  expect([TODAY, addDays(TODAY, 1)].map((day) => rested(day).brief)).toEqual([
+    null,
+    'Vienes con buena energía.',
+  ]);
 });
 
 test.each<[string, Partial<HomeState>, string | undefined]>([

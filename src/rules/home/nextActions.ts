@@ -85,6 +85,7 @@ export const CANDIDATE_CATALOG = {
   rescueStreak: {
     domain: 'habits',
     route: 'Habits',
+    params: ({ id }) => ({ highlight: id }),
     urgency: ({ streaks }) => 80 + Math.min(15, streaks.atRisk?.current ?? 0),
     times: ['afternoon', 'evening', 'night'],
     relevance: 75,
@@ -92,7 +93,7 @@ export const CANDIDATE_CATALOG = {
       const { atRisk } = signals.streaks;
       // In the morning there is still the whole day for it.
       const isLate = isAt(signals, 'afternoon', 'evening', 'night');
-      return atRisk && isLate && { name: atRisk.name, current: atRisk.current };
+      return atRisk && isLate && { ...atRisk };
     },
   },
   planMorning: {

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { remember } from '#/core/remember';
 import type { RouteName } from '#/data/routes';
 import { buildBlueprint } from '#/rules/profile/blueprint';
@@ -15,11 +16,14 @@ const laidOut = remember((profile: UserProfile | null): Blueprint => buildBluepr
 export const blueprintOf = (stored: UserBlueprint | null, profile: UserProfile | null): Blueprint =>
   stored?.blueprint ?? laidOut(profile);
 
+/** Under this name it is remembered that the user has closed the day in brief. */
+export const BRIEF = 'brief';
+
 /** What the home has to say at this moment. */
 export type Orchestration = Choice & {
   signals: Signals;
   delight: Delight | null;
-  /** In the morning only. */
+  /** In the morning only, until it is closed. */
   brief: string | null;
 };
 
@@ -33,7 +37,8 @@ export function buildHomeOrchestration(
   },
 ): Orchestration {
   const signals = collectSignals(state, options.now, options.weather);
-  const brief = buildMorningBrief(signals);
+  const isClosed = history.nba.dismissed.some(({ id, ms }) => id === BRIEF && dayKey(ms) === signals.today);
+  const brief = isClosed ? null : buildMorningBrief(signals);
   // In the morning the day in one sentence takes the place of a second proposal.
   const most = brief ? 1 : 2;
   const blueprint = blueprintOf(state.userBlueprint, state.profile);

@@ -48,12 +48,13 @@ const reckon = remember(
   },
 );
 
-/** Below this a night is short: six hours. */
-const SHORT_NIGHT = 360;
+/** Whether somebody slept under six hours. Unknown nights aren't short. */
+export const isShortNight = (asleep: number | null): boolean =>
+  asleep !== null && asleep > 0 && asleep < 6 * 60;
 
 /** Whether today's workout had better be a softer one: on a tired day, or after a short night. */
 export const needsGentle = (label: ReadinessLabel | undefined, asleep: number | null): boolean =>
-  label === 'cansado' || (Boolean(asleep) && asleep! < SHORT_NIGHT);
+  label === 'cansado' || isShortNight(asleep);
 
 /** How rested the user is, for the whole home: measured, or estimated from what they said of themselves. */
 export function homeReadiness(state: Body, now: Date): Readiness | ReadinessEstimate | null {

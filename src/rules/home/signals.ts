@@ -21,6 +21,8 @@ import { isWaitingOn } from '#/rules/agenda/placement';
 import { currentPhase, formatHHMM, windowFor } from '#/rules/fasting/window';
 import { measured } from '#/rules/health/day';
 import type { ReadinessLabel } from '#/rules/health/readiness';
+import { foodWords } from '#/rules/meals/foodWords';
+import { usable } from '#/rules/meals/pantry';
 import type { MealIngredient } from '#/rules/meals/record';
 import { type Due, duesOf } from '#/rules/money/bills/dues';
 import type { FinanceGoal } from '#/rules/money/record';
@@ -307,9 +309,12 @@ export const missingFor = remember(
       .filter(({ done }) => !done)
       .flatMap(({ ingredientsDetailed }) => ingredientsDetailed ?? [])
       .filter(({ name }) => fold(name));
-    const known = [...pantry, ...shopping].map(({ name }) => fold(name)).filter(Boolean);
-    const isKnown = (name: string) => known.some((other) => name.includes(other) || other.includes(name));
-    const missing = needed.filter(({ name }) => !isKnown(fold(name)));
+    const known = [...usable(pantry, today), ...shopping].map(({ name }) => foodWords(name));
+    // By whole words: chicken breast is chicken, but salmon isn't salt, "sal" in Spanish.
+    const isIn = (some: string[], all: string[]) =>
+      some.length > 0 && some.every((word) => all.includes(word));
+    const isKnown = (words: string[]) => known.some((other) => isIn(words, other) || isIn(other, words));
+    const missing = needed.filter(({ name }) => !isKnown(foodWords(name)));
     return [...new Map(missing.map((item) => [fold(item.name), item])).values()];
   },
 );

@@ -259,7 +259,7 @@ export type CoupleLedgerEntry = {
   split: PerPartner;
   category: string | null;
   date: string | null;
-  /** Squared up: it counts in nothing any more. */
+  /** Squared up: nobody owes anything for it any more. */
   settled: boolean;
 };
 

@@ -32,12 +32,8 @@ export function weekOfMeals(answer: unknown, slots: readonly string[]): WeeklyMe
   ) as unknown as WeeklyMealPlan;
 }
 
-const dishesOf = (week: WeeklyMealPlan, slots?: readonly string[]): MealPlanCell[] =>
-  WEEKDAYS.flatMap((day) =>
-    Object.entries(week[day] ?? {}).flatMap(([slot, dish]) =>
-      dish && (!slots || slots.includes(slot)) ? [dish] : [],
-    ),
-  );
+const dishesOf = (week: WeeklyMealPlan): MealPlanCell[] =>
+  WEEKDAYS.flatMap((day) => Object.values(week[day] ?? {}).flatMap((dish) => dish ?? []));
 
 /** "200 g" of an ingredient that a dish knows by weight, else what its words say. */
 function ingredientsOf({ ingredientsDetailed, ingredients }: MealPlanCell) {
@@ -46,11 +42,8 @@ function ingredientsOf({ ingredientsDetailed, ingredients }: MealPlanCell) {
 }
 
 /** What a week of dishes needs, each product once, and the dishes of which nobody knows what they are made of. */
-export function groceriesOf(
-  week: WeeklyMealPlan,
-  slots?: readonly string[],
-): { needs: IncomingItem[]; unknown: string[] } {
-  const dishes = dishesOf(week, slots);
+export function groceriesOf(week: WeeklyMealPlan): { needs: IncomingItem[]; unknown: string[] } {
+  const dishes = dishesOf(week);
   const items = dishes.flatMap((dish) =>
     ingredientsOf(dish).flatMap(({ name, qty, unit }) => {
       const product = groceryName(name);

@@ -145,7 +145,7 @@ export const planFacts = ({ meta }: SavedPlan): string[] =>
 /** The day until which a goal is planned. */
 export const deadlineOf = ({ meta }: SavedPlan): Date | null => readDate(meta.deadline);
 
-const MEAL = /^(breakfast|lunch|dinner)\s*:\s*(.+?)(?:\s*\((\d+) kcal\))?$/i;
+const MEAL = /^(breakfast|lunch|dinner|snack2?)\s*:\s*(.+?)(?:\s*\((\d+) kcal\))?$/i;
 
 /** A dish as a saved week keeps it, "lunch: Lentejas (450 kcal)"; null for any other line. */
 export function dishIn(item: string): { slot: string; name: string; kcal: number } | null {

@@ -2,7 +2,6 @@ import {
   at,
   type DayKey,
   dayKey,
-  dayOf,
   minuteOfDay,
   parseDay,
   readDate,
@@ -23,7 +22,7 @@ import type { WaterLog } from '#/rules/food/record';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
 import { seedDisplayName } from '#/rules/habits/seeds';
-import { isStepDone } from '#/rules/habits/selfCare';
+import { careDay, isStepDone, tickedFor } from '#/rules/habits/selfCare';
 import { streakInfo } from '#/rules/habits/streak';
 import { dosesNow, isStillNight } from '#/rules/health/medicationDay';
 import type { Medication } from '#/rules/health/record';
@@ -242,7 +241,7 @@ function waterEntry(water: WaterLog, today: DayKey, accent: string): WaterEntry 
 const selfcareEntries = (selfcare: readonly SelfCareStep[], today: DayKey, accent: string): SelfcareEntry[] =>
   selfcare
     .map((step) => ({ step, done: isStepDone(step, today) }))
-    .filter(({ step, done }) => !done || dayOf(step.done_at) === today)
+    .filter(({ step, done }) => !done || tickedFor(step) === today)
     .map(({ step: { id, name, routine }, done }) => ({ type: 'selfcare', id, name, done, accent, routine }));
 
 /** Every event's time in the same form, so that they can be sorted by it. */
@@ -387,7 +386,7 @@ export function getTodayItems(state: TodayState | null = {}, now: Date = new Dat
     habits: LISTS.habits(display, today, habits),
     meds: LISTS.meds(display, today, isStillNight(now), meds),
     water: waterEntry(water, today, accents.water),
-    selfcare: selfcareEntries(selfcare, today, accents.selfcare),
+    selfcare: selfcareEntries(selfcare, careDay(now), accents.selfcare),
     agenda: LISTS.agenda(display, today, agenda),
     planSteps: planStepEntries(savedPlans, now, accents.plans),
     reminders: LISTS.reminders(display, today, reminders),

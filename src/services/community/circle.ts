@@ -17,6 +17,8 @@ type CircleFast = {
   /** The start in the user's own log, which keeps its id when it is corrected. */
   fastId: string;
   startedAt: string;
+  /** The circle knows that it has ended. The user may still undo that. */
+  isOver?: boolean;
 };
 
 export const circleFast = createStored<CircleFast | null>({
@@ -30,6 +32,7 @@ export const circleFast = createStored<CircleFast | null>({
           hours: numberOr(stored.hours, 16),
           fastId: textOr(stored.fastId),
           startedAt: textOr(stored.startedAt),
+          isOver: stored.isOver === true,
         }
       : null,
 });
@@ -72,26 +75,28 @@ export async function enterCircle(item: CommunityItem, { log }: FastingState): P
 const inTurn = createQueue();
 
 /**
- * Tells the circle what has become of the fast since. Who arrived is done; who ended earlier takes their start back.
- * Without a connection it is told the next time.
+ * Tells the circle what has become of the fast since. Who arrived is done; who ended earlier takes their start back, and
+ * is in again after undoing that. Without a connection it is told the next time.
  */
 export const syncCircle = (readFasting: () => FastingState): Promise<void> =>
   inTurn(async () => {
     const fast = await circleFast.get();
     if (!fast) return;
-    const { log } = readFasting();
+    const { log, startedAt } = readFasting();
     const at = log.findIndex(({ id }) => id === fast.fastId);
     const start = log[at];
     const end = start && log.slice(at + 1).find(({ type }) => type === 'eat');
     if (start && !end) {
-      if (start.atISO !== fast.startedAt) await say({ ...fast, startedAt: start.atISO });
+      if (startedAt && (fast.isOver || start.atISO !== fast.startedAt))
+        await say({ ...fast, startedAt: start.atISO, isOver: false });
       return;
     }
+    if (fast.isOver) return;
     const lasted = start && end ? readDate(end.atISO)!.getTime() - readDate(start.atISO)!.getTime() : 0;
     const told =
       lasted >= fast.hours * HOUR
         ? await addItemEntry(fast.itemId, fast.groupId, 'tick', { done: true })
         : await clear(fast);
     // A circle that refuses to hear it, because the user has left the group, would refuse it every time.
-    if (told.ok || !isOutOfReach(told.error)) await circleFast.set(null);
+    if (told.ok || !isOutOfReach(told.error)) await circleFast.set({ ...fast, isOver: true });
   });

@@ -1,3 +1,4 @@
+import { createQueue } from '#/core/queue';
 import { oneOf, readList, textOr } from '#/core/read';
 import { CHEER_KINDS, type CheerKind } from '#/rules/community/record';
 import { createStored } from '#/storage/stored';
@@ -17,11 +18,14 @@ export const waitingCheers = createStored<Waiting[]>({
     }),
 });
 
+const inTurn = createQueue();
+
 /** Sends what has waited. What is refused is dropped: it would be refused again. */
-export async function sendWaitingCheers(): Promise<void> {
-  for (const waiting of await waitingCheers.get()) {
-    const { ok, error } = await sendCheer(waiting.groupId, waiting.to, waiting.kind);
-    if (!ok && isOutOfReach(error)) return;
-    await waitingCheers.set((now) => now.filter((one) => one !== waiting));
-  }
-}
+export const sendWaitingCheers = (): Promise<void> =>
+  inTurn(async () => {
+    for (const waiting of await waitingCheers.get()) {
+      const { ok, error } = await sendCheer(waiting.groupId, waiting.to, waiting.kind);
+      if (!ok && isOutOfReach(error)) return;
+      await waitingCheers.set((now) => now.filter((one) => one !== waiting));
+    }
+  });

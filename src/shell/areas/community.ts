@@ -2,6 +2,9 @@ import type { Area } from './area';
 
 const followCouple = () => import('#/features/community/couple/follow').then((m) => m.followCouple());
 const followCircle = () => import('#/features/community/circle/follow').then((m) => m.followCircle());
+const sendCheers = () => import('#/services/community/waiting').then((m) => m.sendWaitingCheers());
+/** Among other things, tells the groups what happened while there was no connection. */
+const keepUp = [sendCheers, followCouple, followCircle];
 
 export const community = {
   screens: {
@@ -23,10 +26,6 @@ export const community = {
     },
   },
   reminders: () => import('#/features/community/reminders').then((m) => m.reminders),
-  atStart: [followCouple],
-  inFront: [
-    async () => (await import('#/services/community/waiting')).sendWaitingCheers(),
-    followCouple,
-    followCircle,
-  ],
+  atStart: keepUp,
+  inFront: keepUp,
 } satisfies Area;

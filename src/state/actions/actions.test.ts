@@ -19,6 +19,7 @@ import { slots } from '../slots';
 import { Store } from '../store';
 import { logActivity } from './activity';
 import { logWeight, removeWeight } from './body';
+import { clearCycleDay, logCycleDay, removePeriod, savePeriod } from './cycle';
 import { advanceGoal, saveGoal } from './goals';
 import { toggleHabit } from './habits';
 import { acceptPlan, changeChore, toggleChore } from './household';
@@ -175,6 +176,29 @@ test('what is done again on the same day stays one line, and goes with what it i
   resetRoutine(state, 'face_night');
   removeWeight(state, state.body.weightLog[0]!);
   expect(logged(state).map(([kind]) => kind)).toEqual(['goal.progress', 'goals.add']);
+});
+
+test('a period whose second day was noted first is one period', () => {
+  const state = newState();
+  for (const startISO of ['2026-04-14', '2026-05-12', '2026-05-11']) savePeriod(state, { startISO });
+  savePeriod(state, { startISO: '2026-04-02', endISO: '2026-04-05' });
+  expect(state.cycle.periods.map(({ startISO }) => startISO)).toEqual([
+    '2026-05-11',
+    '2026-04-14',
+    '2026-04-02',
+  ]);
+  expect(state.activityLog).toHaveLength(3);
+});
+
+test('how a day of the cycle was, and a period, leave nothing in the history once they are deleted', () => {
+  const state = newState();
+  logCycleDay(state, { symptoms: ['cramps'] }, '2026-05-12');
+  savePeriod(state, { startISO: '2026-05-12' });
+  savePeriod(state, { startISO: '2026-05-11' }, '2026-05-12');
+  expect(state.activityLog).toHaveLength(2);
+  clearCycleDay(state, '2026-05-12');
+  removePeriod(state, '2026-05-11');
+  expect(state.activityLog).toEqual([]);
 });
 
 test('a chore of the plan that is moved to another area stays there, also with a new plan', () => {

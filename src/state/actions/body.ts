@@ -53,10 +53,7 @@ export function bodyActions(live: Live) {
 /** A day has one weight, and one line in the history. */
 const lineOf = (moment: string): string => `body.weight.add:${localDayOf(moment)}`;
 
-/** Files today's weight. False when the device couldn't keep it. */
-export async function logWeight(app: Live, kg: number): Promise<boolean> {
-  bodyActions(app).addWeight(kg);
-  if (!(await vault.save())) return false;
+export const noteWeight = (app: Live, kg: number): void =>
   logActivity(app, {
     module: 'body',
     kind: 'body.weight.add',
@@ -65,6 +62,12 @@ export async function logWeight(app: Live, kg: number): Promise<boolean> {
     source: 'user',
     id: lineOf(new Date().toISOString()),
   });
+
+/** Files today's weight. False when the device couldn't keep it. */
+export async function logWeight(app: Live, kg: number): Promise<boolean> {
+  bodyActions(app).addWeight(kg);
+  if (!(await vault.save())) return false;
+  noteWeight(app, kg);
   return true;
 }
 

@@ -1,10 +1,12 @@
-import { type DayKey, dayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
+import { withoutId } from '#/core/lists';
 import { textOr } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
 import { clampCycle, clampPeriod } from '#/rules/health/cycle';
 import { symptomName } from '#/rules/health/cycleForecast';
+import { SAME_PERIOD } from '#/rules/health/cycleToday';
 import type { CycleDayLog, CyclePeriod, CycleState } from '#/rules/health/record';
 import type { Live } from '../store';
 import { logActivity } from './activity';
@@ -12,25 +14,45 @@ import { logActivity } from './activity';
 const byStart = (periods: readonly CyclePeriod[]) =>
   [...periods].sort((a, b) => (a.startISO < b.startISO ? 1 : -1));
 
-/** A period, in place of another that began on the same day, and of the one that was edited. */
+// What is deleted leaves the history as well: it is nobody's business.
+const lineOfPeriod = (startISO: DayKey): string => `cycle.period.add:${startISO}`;
+const lineOfDay = (day: DayKey): string => `cycle.log.add:${day}`;
+
+/**
+ * A period, in place of the one that was edited, and of another that began on one of its days: who first noted the
+ * second day hasn't had two.
+ */
 export function savePeriod(
   app: Live,
   { startISO, endISO }: { startISO: DayKey; endISO?: DayKey | null },
   edited?: DayKey,
 ): void {
-  const period: CyclePeriod = { startISO, endISO: endISO && endISO >= startISO ? endISO : null };
+  const ownEnd = endISO && endISO >= startISO ? endISO : null;
+  const lastDay = addDays(startISO, SAME_PERIOD - 1);
+  const isSame = ({ startISO: other }: CyclePeriod) =>
+    other !== edited && other >= startISO && other <= (ownEnd && ownEnd < lastDay ? ownEnd : lastDay);
+  const same = app.cycle.periods.filter(isSame);
+  const period: CyclePeriod = { startISO, endISO: ownEnd ?? same[0]?.endISO ?? null };
   app.setCycle((cycle) => ({
     ...cycle,
     periods: byStart([
       period,
-      ...cycle.periods.filter((known) => known.startISO !== edited && known.startISO !== startISO),
+      ...cycle.periods.filter((known) => known.startISO !== edited && !isSame(known)),
     ]),
   }));
-  if (edited) return;
+
+  const told = app.activityLog.find(({ id }) => edited && id === lineOfPeriod(edited));
+  const gone = [edited, ...same.map((known) => known.startISO)].flatMap((day) =>
+    day ? [lineOfPeriod(day)] : [],
+  );
+  app.setActivityLog((log) => log.filter(({ id }) => !gone.includes(id)));
+  if (edited && !told) return;
   const [start, end] = [dayName(startISO), period.endISO && dayName(period.endISO)];
   logActivity(app, {
     module: 'cycle',
     kind: 'cycle.period.add',
+    id: lineOfPeriod(startISO),
+    ...(told && { createdAt: told.createdAt }),
     title: t('cycle.period.new'),
     subtitle: start,
     detail: { [pick('Inicio', 'Start')]: start, ...(end && { [pick('Fin', 'End')]: end }) },
@@ -38,11 +60,13 @@ export function savePeriod(
   });
 }
 
-export const removePeriod = (app: Live, startISO: DayKey): void =>
+export function removePeriod(app: Live, startISO: DayKey): void {
   app.setCycle((cycle) => ({
     ...cycle,
     periods: cycle.periods.filter((known) => known.startISO !== startISO),
   }));
+  app.setActivityLog((log) => withoutId(log, lineOfPeriod(startISO)));
+}
 
 /** How a day was, in place of what was said of it before. */
 export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = dayKey()): void {
@@ -55,7 +79,7 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
     module: 'cycle',
     kind: 'cycle.log.add',
     // A day that is edited keeps its one line in the history.
-    id: `cycle.log.add:${day}`,
+    id: lineOfDay(day),
     title: t('cycle.log.title'),
     subtitle: felt.slice(0, 2).join(', ') || flowName || undefined,
     detail: {
@@ -68,11 +92,13 @@ export function logCycleDay(app: Live, log: Partial<CycleDayLog>, day: DayKey = 
   });
 }
 
-export const clearCycleDay = (app: Live, day: DayKey = dayKey()): void =>
+export function clearCycleDay(app: Live, day: DayKey = dayKey()): void {
   app.setCycle((cycle) => {
     const { [day]: _, ...logs } = cycle.logs;
     return { ...cycle, logs };
   });
+  app.setActivityLog((log) => withoutId(log, lineOfDay(day)));
+}
 
 /** What the cycle is reckoned with while few periods are known. */
 export const setCycleLengths = (

@@ -97,20 +97,30 @@ export function startFast(app: Live, { whenDate }: { whenDate?: Date } = {}): vo
   });
 }
 
+/** How many meals have asked. Of several in a row only the last one does. */
+let meals = 0;
+
 /**
  * Whoever notes a meal of this moment while a fast runs is asked whether it is over; nothing ends by itself. The question
- * comes after what the meal itself has to say, which may be how to take it back.
+ * comes after what the meal itself has to say, which may be how to take it back: `isNoted` tells whether it still stands.
  */
-export async function offerToEndFast(app: Live): Promise<void> {
+export async function offerToEndFast(app: Live, isNoted: () => boolean): Promise<void> {
   const isFasting = () => runningFast(app.fasting, new Date()) !== null;
   if (!isFasting()) return;
+  const meal = ++meals;
   await afterToasts();
-  if (!isFasting()) return;
+  if (meal !== meals || !isNoted() || !isFasting()) return;
   showToast({
     message: t('fasting.ate.message'),
     action: {
       label: t('fasting.ate.end'),
-      onPress: () => withUndo(app, t('fasting.ended'), () => endFast(app)),
+      onPress: () =>
+        withUndo(
+          app,
+          t('fasting.ended'),
+          () => endFast(app),
+          () => tellCircle(app),
+        ),
     },
   });
 }

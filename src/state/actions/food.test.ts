@@ -1,5 +1,5 @@
 import 'fake-indexeddb/auto';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { addDays, dayKey, weekdayKey } from '#/core/days';
 import { foodDay } from '#/rules/food/history';
 import { showToast, type ToastRequest, toastSlot } from '#/services/toast';
@@ -54,7 +54,7 @@ test('a planned dish that was logged counts once, also when the entry gets anoth
   expect(foodDay(state.foodLog, state.meals, dayKey()).totals).toMatchObject({ kcal: 500, count: 1 });
 });
 
-test('a meal while a fast runs offers to end it, coffee and yesterday’s dinner don’t', async () => {
+test('a meal while a fast runs offers to end it, coffee, yesterday’s dinner and a mistake don’t', async () => {
   const state = newState();
   const shown: ToastRequest[] = [];
   let read = () => {};
@@ -62,16 +62,26 @@ test('a meal while a fast runs offers to end it, coffee and yesterday’s dinner
     shown.push(toast);
     read = () => answer(true);
   });
+  const wait = () => new Promise((resolve) => setTimeout(resolve, 5));
   startFast(state);
   logFoodEntries(state, [{ name: 'Café solo', kcal: 2 }]);
   logFoodEntries(state, [{ name: 'Cena', kcal: 700 }], { day: addDays(dayKey(), -1) });
   logFoodEntries(state, [{ name: 'Tostada', kcal: 180 }]);
+  logFoodEntries(state, [{ name: 'Kiwi', kcal: 40 }]);
   showToast('Apuntado');
-  await new Promise((resolve) => setTimeout(resolve, 5));
+  await wait();
   expect(shown, 'what the meal itself says can be read first').toHaveLength(1);
   read();
-  await vi.waitFor(() => expect(shown).toHaveLength(2));
+  await wait();
+  read();
+  await wait();
+  expect(shown, 'two meals in a row ask once').toHaveLength(2);
   expect(state.fasting.startedAt).toBeTruthy();
+
+  logFoodEntries(state, [{ name: 'Tarta', kcal: 400 }]);
+  removeFoodEntry(state, state.foodLog[dayKey()]!.at(-1)!.id);
+  await wait();
+  expect(shown, 'a meal that was taken back asks nothing').toHaveLength(2);
   shown[1]!.action!.onPress();
   expect(state.fasting.startedAt).toBeNull();
 });

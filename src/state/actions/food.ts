@@ -1,7 +1,7 @@
 import { type DayKey, dayKey, weekdayKey } from '#/core/days';
 import { randomDigits } from '#/core/ids';
 import { withoutId } from '#/core/lists';
-import { addEntries, newEntries, removeEntry, updateEntry } from '#/rules/food/log';
+import { addEntries, entriesForDay, newEntries, removeEntry, updateEntry } from '#/rules/food/log';
 import { withFood } from '#/rules/food/portion';
 import type { FoodLogEntry, ScannedFood, UserFood } from '#/rules/food/record';
 import { saveUserFood } from '#/rules/food/userFood';
@@ -57,7 +57,9 @@ export function logFoodEntries(
       .join(', '),
     source: source === 'coach' ? 'coach' : 'user',
   });
-  if (day === dayKey() && added.some(({ kcal }) => kcal > BREAKS_FAST)) void offerToEndFast(app);
+  const meal = added.find(({ kcal }) => kcal > BREAKS_FAST);
+  if (meal && day === dayKey())
+    void offerToEndFast(app, () => entriesForDay(app.foodLog, day).some(({ id }) => id === meal.id));
   return added;
 }
 
@@ -92,12 +94,13 @@ export function planFood(app: Live, food: ScannedFood, slot: MealSlot, day: DayK
 
 /** The planned dish of a meal was eaten, or after all it wasn't. */
 export function toggleMeal(app: Live, slot: string, day: DayKey = dayKey(), now: Date = new Date()): void {
-  const isEaten = eatenOn(app.meals, day).some((meal) => meal.slot === slot);
+  const eaten = () => eatenOn(app.meals, day).find((meal) => meal.slot === slot);
+  const isEaten = eaten() !== undefined;
   const diet = app.profile?.dietStyle;
   app.setMeals((plan) => markMealEaten(plan, day, slot, !isEaten, { now, diet }));
-  const dish = eatenOn(app.meals, day).find((meal) => meal.slot === slot);
+  const dish = eaten();
   if (isEaten === Boolean(dish)) return;
-  if (!isEaten && day === dayKey(now)) void offerToEndFast(app);
+  if (!isEaten && day === dayKey(now)) void offerToEndFast(app, () => eaten() !== undefined);
   noteTick(app, !isEaten, `${day}:${slot}`, {
     module: 'meals',
     kind: 'meals.log',

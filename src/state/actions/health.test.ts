@@ -23,6 +23,7 @@ test('a night is one record and one line in the log, however often it is changed
   ]);
   saveNight(state, { dateISO: addDays(today, -1), hours: 6, quality: 0 }, today);
   expect(state.sleep).toEqual([{ dateISO: addDays(today, -1), hours: 6, quality: 3 }]);
+  expect(state.activityLog).toHaveLength(1);
 });
 
 test('the only weighing, taken back, leaves the profile what it weighed before', () => {

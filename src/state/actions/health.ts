@@ -98,15 +98,19 @@ const inBoth = (write: (options: { lng: 'es' | 'en' }) => string) => ({
   en: write({ lng: 'en' }),
 });
 
-/** Keeps a night of today or another day; `movedFrom` is the day it was on before. One night has one line in the log. */
+/** One night has one line in the history. */
+const lineOfNight = (day: DayKey): string => `sleep.log:${day}`;
+
+/** Keeps a night of today or another day; `movedFrom` is the day it was on before. */
 export function saveNight(app: Live, night: SleepNight, movedFrom?: DayKey | null): void {
   const kept = { ...night, hours: clamp(round(night.hours, 1), 0, 24), quality: clampQuality(night.quality) };
   app.setSleep((nights) => withNight(nights, kept, movedFrom));
+  if (movedFrom) app.setActivityLog((log) => withoutId(log, lineOfNight(movedFrom)));
   const [hours, quality] = [fmtHours(kept.hours), qualityLabel(kept.quality)];
   logActivity(app, {
     module: 'sleep',
     kind: 'sleep.log',
-    id: `sleep.log:${kept.dateISO}`,
+    id: lineOfNight(kept.dateISO),
     title: inBoth((options) => fmtHours(kept.hours, options)),
     subtitle: inBoth((options) => qualityLabel(kept.quality, options)),
     detail: {
@@ -118,8 +122,10 @@ export function saveNight(app: Live, night: SleepNight, movedFrom?: DayKey | nul
   });
 }
 
-export const removeNight = (app: Live, day: DayKey): void =>
+export function removeNight(app: Live, day: DayKey): void {
   app.setSleep((nights) => nights.filter(({ dateISO }) => dateISO !== day));
+  app.setActivityLog((log) => withoutId(log, lineOfNight(day)));
+}
 
 // ---------- appointments, vaccines, tests ----------
 

@@ -4,11 +4,13 @@ import { WEEKDAYS } from '#/core/days';
 import { settings } from '#/platform/settings';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { normalizePrep } from '#/rules/meals/prep';
+import { dishIn } from '#/rules/plan/saved';
 import { toastSlot } from '#/services/toast';
 import { Vault, vault } from '#/storage/vault';
 import { createRunningApp } from '../running';
 import { Store } from '../store';
 import { adjustWeek, estimateWeekEnergy, fillWeek, logPhrase, makeWeek, rewordPrep } from './kitchen';
+import { mealPlanToSavedPlan } from './meals';
 
 const said: (string | undefined)[] = [];
 toastSlot.host(({ message }, answer) => {
@@ -36,6 +38,16 @@ test('a cooking session keeps its length under another name, and a step left out
   expect(now()).toEqual(['Sábado', 35, false]);
   rewordPrep(app, 'p', 'Sábado', ['Cocer arroz', '']);
   expect(now()).toEqual(['Sábado', 5, true]);
+});
+
+test('a week that is kept among the saved plans keeps its snacks', () => {
+  const app = newApp();
+  mealPlanToSavedPlan(app, readMealPlan({ lun: { lunch: 'Sopa', snack2: 'Manzana' } }));
+  const dishes = app.savedPlans[0]!.sections.flatMap(({ items }) => items.map(dishIn));
+  expect(dishes.map((dish) => [dish?.slot, dish?.name])).toEqual([
+    ['Almuerzo', 'Sopa'],
+    ['Merienda', 'Manzana'],
+  ]);
 });
 
 test('without a connection the week stays as it is, and the toast says so', async () => {

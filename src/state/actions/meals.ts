@@ -15,22 +15,14 @@ import { putOnShopping } from './shopping';
 export const replaceWeek = (app: Live, week: WeeklyMealPlan): void =>
   app.setMeals((meals) => withWeek(meals, week));
 
-const THREE_MEALS = ['breakfast', 'lunch', 'dinner'];
-
 /**
- * Puts on the shopping list what a week of dishes needs and isn't at home. `isNewWeek`: it takes the place of what is still to buy for
- * the week before, and has its snacks bought too.
+ * Puts on the shopping list what a week of dishes needs and isn't at home. It takes the place of what is still to buy for
+ * a week, this one or another: asked twice, nothing is bought twice.
  */
-export function mealPlanToShopping(
-  app: Live,
-  week: WeeklyMealPlan,
-  { isNewWeek = false } = {},
-): TransferSummary {
-  const { needs, unknown } = groceriesOf(week, isNewWeek ? undefined : THREE_MEALS);
-  const groceries = notAtHome(needs, app.pantry).map((item) =>
-    isNewWeek ? { ...item, forWeek: true } : item,
-  );
-  const done = putOnShopping(app, groceries, isNewWeek ? withoutWeek : undefined);
+export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSummary {
+  const { needs, unknown } = groceriesOf(week);
+  const groceries = notAtHome(needs, app.pantry).map((item) => ({ ...item, forWeek: true }));
+  const done = putOnShopping(app, groceries, withoutWeek);
   return unknown.length ? { ...done, unknownDishes: unknown } : done;
 }
 
@@ -41,12 +33,10 @@ export function mealPlanToShopping(
 const sectionsOf = (week: WeeklyMealPlan) =>
   WEEKDAYS.map((day) => ({
     heading: day,
-    items: dishesOf(week[day])
-      .filter(({ slot }) => THREE_MEALS.includes(slot))
-      .map(({ slot, dish }) => {
-        const kcal = round(mealCalories(dish));
-        return `${slot}: ${dish.name}${kcal ? ` (${kcal} kcal)` : ''}`;
-      }),
+    items: dishesOf(week[day]).map(({ slot, dish }) => {
+      const kcal = round(mealCalories(dish));
+      return `${slot}: ${dish.name}${kcal ? ` (${kcal} kcal)` : ''}`;
+    }),
   })).filter(({ items }) => items.length);
 
 /** Puts a week of dishes on the shelf of saved plans. Answers its id: the caller gives it a title. */

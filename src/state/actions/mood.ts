@@ -5,9 +5,9 @@ import { logActivity } from './activity';
 
 /** The mood of a day, from 1 to 5. Another tap corrects it. The history has one line for it a day. */
 export function setMood(app: Live, score: number, day: DayKey = dayKey()): void {
-  const isFirst = !moodOn(app.mood, day);
+  const before = moodOn(app.mood, day)?.score;
   app.setMood((moods) => withMood(moods, day, { score }));
-  if (isFirst) logMood(app, score);
+  if (score !== before) logMood(app, score, day);
 }
 
 /** The mood of a day with its note and tags, as its writer sees them. */
@@ -16,15 +16,16 @@ export function writeMood(
   { score, ...words }: { score?: number; note: string; tags: readonly string[] },
   day: DayKey = dayKey(),
 ): void {
-  const isFirst = !moodOn(app.mood, day);
+  const before = moodOn(app.mood, day)?.score;
   app.setMood((moods) => withWholeMood(moods, day, { score, ...words }));
-  if (isFirst && score) logMood(app, score);
+  if (score && score !== before) logMood(app, score, day);
 }
 
-const logMood = (app: Live, score: number): void =>
+const logMood = (app: Live, score: number, day: DayKey): void =>
   logActivity(app, {
     module: 'mood',
     kind: 'mood.checkin',
+    id: `mood.checkin:${day}`,
     title: { es: 'Ánimo', en: 'Mood' },
     subtitle: `${score}/5`,
     source: 'user',

@@ -5,6 +5,7 @@ import { clampQty, readPantryItem } from '#/rules/meals/pantry';
 import { fmtExpiry, pantryAisleName, pantryAmount } from '#/rules/meals/pantryWords';
 import { stepOf } from '#/rules/meals/quantity';
 import type { PantryItem } from '#/rules/meals/record';
+import { aggKey } from '#/rules/meals/shopping';
 import type { Live } from '../store';
 import { logActivity } from './activity';
 
@@ -12,21 +13,29 @@ export type PantryDraft = Pick<PantryItem, 'name' | 'qty' | 'unit' | 'category' 
   id?: string;
 };
 
-/** A new product stands first; a corrected one keeps what the form doesn't know. Null without a name. */
+/**
+ * A new product stands first, in the place of the same one where that has run out. A corrected one keeps what the form
+ * doesn't know. Null without a name.
+ */
 export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft): PantryItem | null {
-  const item = readPantryItem({ ...draft, id: draft.id ?? uid(), ...(expiresISO && { expiresISO }) });
-  if (!item) return null;
+  const written = readPantryItem({ ...draft, id: draft.id ?? uid(), ...(expiresISO && { expiresISO }) });
+  if (!written) return null;
   if (draft.id) {
     app.setPantry((items) =>
       items.map((known) => {
         if (known.id !== draft.id) return known;
         const { expiresISO: _, ...rest } = known;
-        return { ...rest, ...item };
+        return { ...rest, ...written };
       }),
     );
-    return item;
+    return written;
   }
-  app.setPantry((items) => withFirst(items, item));
+  const isUsedUp = ({ name, qty }: PantryItem) => qty <= 0 && aggKey(name) === aggKey(written.name);
+  const item = { ...written, lowAt: written.lowAt || (app.pantry.find(isUsedUp)?.lowAt ?? 0) };
+  app.setPantry((items) => {
+    const others = items.filter((known) => !isUsedUp(known));
+    return withFirst(others, item);
+  });
   const amount = pantryAmount(item);
   logActivity(app, {
     module: 'pantry',

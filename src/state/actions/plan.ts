@@ -180,7 +180,7 @@ async function make(app: AppState, only?: PlanPart): Promise<Outcome> {
     // Whatever didn't come back stays as it was.
     if (week) {
       replaceWeek(app, week);
-      mealPlanToShopping(app, week, { isNewWeek: true });
+      mealPlanToShopping(app, week);
     }
     if (workouts) replaceTrainingWeek(app, workouts.exercise);
     if (week || workouts) saveProgram(app, plan, workouts ?? null);

@@ -1,10 +1,17 @@
-import { dayKey, dayOf } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withoutId, withPatch } from '#/core/lists';
 import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import type { SelfCareStep } from '#/rules/habits/record';
-import { isStepDone, type RoutineKey, routineName, routineOf, suggestedSteps } from '#/rules/habits/selfCare';
+import {
+  careDay,
+  isStepDone,
+  type RoutineKey,
+  routineName,
+  routineOf,
+  suggestedSteps,
+  tickedFor,
+} from '#/rules/habits/selfCare';
 import type { Live } from '../store';
 import { logActivity, noteTick } from './activity';
 
@@ -43,10 +50,10 @@ export function addStep(app: Live, routine: RoutineKey, typed: string): boolean 
 export function toggleStep(app: Live, id: string, now: Date = new Date()): void {
   const step = app.selfcare.find((known) => known.id === id);
   if (!step) return;
-  const today = dayKey(now);
+  const today = careDay(now);
   const isTicked = !isStepDone(step, today);
   // A weekly step may have been ticked some days ago: that day's line in the history goes with the tick.
-  const day = isTicked ? today : (dayOf(step.done_at) ?? today);
+  const day = isTicked ? today : (tickedFor(step) ?? today);
   const patch = { done: isTicked, done_at: isTicked ? now.toISOString() : null };
   app.setSelfcare((steps) => withPatch(steps, id, patch));
   noteTick(app, isTicked, `${id}:${day}`, {
@@ -69,6 +76,6 @@ export const fillRoutine = (app: Live, routine: RoutineKey): void =>
 
 /** All steps of a routine wait again. */
 export function resetRoutine(app: Live, routine: RoutineKey, now: Date = new Date()): void {
-  const isTicked = (step: SelfCareStep) => routineOf(step) === routine && isStepDone(step, dayKey(now));
+  const isTicked = (step: SelfCareStep) => routineOf(step) === routine && isStepDone(step, careDay(now));
   for (const { id } of app.selfcare.filter(isTicked)) toggleStep(app, id, now);
 }

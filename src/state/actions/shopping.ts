@@ -5,7 +5,7 @@ import { splitItems } from '#/rules/meals/macros';
 import { clampQty, isLow, toShoppingItems } from '#/rules/meals/pantry';
 import { parseQty, stepOf } from '#/rules/meals/quantity';
 import type { PantryItem, ShoppingItem } from '#/rules/meals/record';
-import { categorize, type IncomingItem, mergeIntoList, missingOn } from '#/rules/meals/shopping';
+import { aggKey, categorize, type IncomingItem, mergeIntoList, missingOn } from '#/rules/meals/shopping';
 import { learnPurchase } from '#/services/meals/purchases';
 import type { TransferSummary } from '#/services/transferToast';
 import type { Live } from '../store';
@@ -40,6 +40,13 @@ export function addToShopping(app: Live, given: readonly Given[]): ShoppingItem[
   return items;
 }
 
+/** What is still to buy, whichever lines say so. */
+const toBuyOf = (list: readonly ShoppingItem[]): string =>
+  list
+    .flatMap(({ name, qty, unit, done }) => (done ? [] : `${aggKey(name)} ${qty} ${unit}`))
+    .sort()
+    .join();
+
 /**
  * Puts products on the shopping list, into the open lines of the same products. `without` takes off the list first what
  * the new ones replace.
@@ -52,13 +59,14 @@ export function putOnShopping(
   // The store may make this change a second time, on the list it has read by then: the ids stay the same.
   const ids = items.map(() => uid());
   const merge = (list: Live['shopping']) => mergeIntoList(without?.(list) ?? list, items, (at) => ids[at]!);
-  const { added, merged } = merge(app.shopping);
+  const { next, added, merged } = merge(app.shopping);
+  const isNew = toBuyOf(next) !== toBuyOf(app.shopping);
   if (without || added.length + merged) app.setShopping((list) => merge(list).next);
-  const grown = merged ? 'transfer.moreOfEach' : 'transfer.nothingNew';
+  const grown = added.length ? 'transfer.addedToShopping' : 'transfer.moreOfEach';
   return {
-    added: added.length,
+    added: isNew ? added.length : 0,
     skipped: merged,
-    messageKey: added.length ? 'transfer.addedToShopping' : grown,
+    messageKey: isNew ? grown : 'transfer.nothingNew',
     targetRoute: 'Shopping',
     highlight: added,
   };

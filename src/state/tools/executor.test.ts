@@ -1,10 +1,12 @@
 import { addVehicle } from '../actions/vehicles';
 import 'fake-indexeddb/auto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { addDays } from '#/core/days';
+import { addDays, clockText } from '#/core/days';
+import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { readMealPlan } from '#/rules/meals/eaten';
 import { Vault } from '#/storage/vault';
 import { saveMedication } from '../actions/medication';
+import { savePantryItem } from '../actions/pantry';
 import { addTrip } from '../actions/travel';
 import { doAgreed } from '../deeds';
 import { createRunningApp } from '../running';
@@ -43,6 +45,40 @@ test('an action runs through the area’s own function, and is logged once', asy
   expect(app.water[today]).toBe(2);
   expect(app.shopping[0]).toMatchObject({ name: 'leche', category: 'lacteos', done: false });
   expect(app.activityLog.map(({ source }) => source)).toEqual(['coach', 'coach', 'coach']);
+});
+
+test('the assistant sets the hours for eating that were asked for', async () => {
+  const { app, executor } = started();
+  const ask = async (params: object) => {
+    await executor.run('fasting.setWindow', params as never);
+    const { eatStart, eatEnd } = dailyWindow(app.fasting)!;
+    return `${protocolText(app.fasting)} ${clockText(eatStart)}–${clockText(eatEnd)}`;
+  };
+  expect(await ask({ protocol: '16:8', windowStart: '11:00', windowEnd: '19:00' })).toBe('16:8 11:00–19:00');
+  expect(await ask({ windowStart: '12:00' })).toBe('16:8 12:00–20:00');
+  expect(await ask({ windowEnd: '18:00' })).toBe('18:6 12:00–18:00');
+});
+
+test('what the week needs is bought once, however often the assistant is asked', async () => {
+  const { app, executor } = started();
+  const lunch = { name: 'Arroz con tomate', ingredients: '500 g de arroz, sal' };
+  app.setMeals(() => readMealPlan({ lun: { lunch } }));
+  const told = [await executor.run('meals.toShopping', {}), await executor.run('meals.toShopping', {})];
+  expect(told.map(({ message }) => message)).toEqual([
+    '2 ingredientes añadidos a la lista de compras',
+    'No había ingredientes nuevos que añadir',
+  ]);
+  expect(app.shopping.map(({ name, qty, unit }) => [name, qty, unit])).toEqual([
+    ['arroz', 500, 'g'],
+    ['sal', null, null],
+  ]);
+});
+
+test('milk that ran out and is at home again is one product, of which none is running low', async () => {
+  const { app, executor } = started();
+  savePantryItem(app, { name: 'Leche', qty: 0, unit: 'l', category: 'lacteos', lowAt: 1 });
+  await executor.run('pantry.addItem', { name: 'leche', qty: 6, unit: 'l' });
+  expect(app.pantry).toMatchObject([{ name: 'leche', qty: 6, lowAt: 1 }]);
 });
 
 test('several deeds are taken back together, and what was done since stays', async () => {
@@ -126,6 +162,18 @@ test.each([
   addVehicle(app, { id: 'w', name: 'Moto' });
   saveMedication(app, 'm', { name: 'Hierro', times: [21, 9].map((hour) => ({ hour, minute: 0 })) });
   expect(executor.summarize(id, params)).toContain(words);
+});
+
+test('a dose told of after midnight is the one of last evening', () => {
+  const { app, executor } = started();
+  saveMedication(app, 'm', { name: 'Magnesio', times: [7, 23].map((hour) => ({ hour, minute: 0 })) });
+  vi.setSystemTime(new Date(2026, 4, 13, 0, 20));
+  for (const told of [{}, { time: '23:00' }, { date: '2026-05-13' }])
+    expect(executor.summarize('meds.markTaken', { name: 'magnesio', ...told })).toBe(
+      'Tomado: Magnesio · 23:00 · Ayer',
+    );
+  vi.setSystemTime(new Date(2026, 4, 13, 6, 50));
+  expect(executor.summarize('meds.markTaken', { name: 'magnesio' })).toBe('Tomado: Magnesio · 07:00');
 });
 
 test('what was bought tells the category, and a food without energy says so', () => {

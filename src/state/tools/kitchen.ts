@@ -258,10 +258,7 @@ export const kitchen: Record<string, WriteTool> = {
             `${added} ingredients added to the shopping list`,
           );
         return skipped
-          ? done(
-              'Ya estaban en la lista: ahora hay más de cada uno',
-              'They were on the list: now there is more of each',
-            )
+          ? done('La lista ya tiene lo del plan', 'The list has what the plan needs')
           : already('No había ingredientes nuevos que añadir', 'No new ingredients to add');
       },
     }),

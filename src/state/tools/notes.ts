@@ -6,7 +6,7 @@ import { done, refuse, type WriteTool } from './tool';
 
 export const notes: Record<string, WriteTool> = {
   'recording.note': {
-    module: 'notes',
+    module: 'recordings',
     name: { es: 'Guardar una nota', en: 'Save a note' },
     params: { title: 'string', transcript: 'string' },
     plan(asked, app) {
@@ -18,7 +18,12 @@ export const notes: Record<string, WriteTool> = {
         run() {
           const id = recordId('rec');
           addRecording(app, { id, title, transcript, summary: null, durationSec: 0, source: 'coach' });
-          return done(`Nota "${title}" guardada`, `Note "${title}" saved`, id);
+          // It stands among the recordings, not among the notes.
+          return done(
+            `Nota "${title}" guardada en la grabadora`,
+            `Note "${title}" saved in the recorder`,
+            id,
+          );
         },
       };
     },

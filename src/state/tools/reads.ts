@@ -26,9 +26,9 @@ import { ringsFor } from '#/rules/food/log';
 import { glassesOn, waterGoal } from '#/rules/food/water';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { streakInfo } from '#/rules/habits/streak';
+import { cycleToday } from '#/rules/health/cycleToday';
 import { hoursAsleep } from '#/rules/health/lastNight';
 import { dosesNow } from '#/rules/health/medicationDay';
-import { predictCycle } from '#/rules/health/prediction';
 import { buildWellnessState } from '#/rules/health/wellnessState';
 import { upcoming } from '#/rules/household/payments';
 import { dishesOf } from '#/rules/meals/eaten';
@@ -201,7 +201,7 @@ export const reads: Record<string, ReadTool> = {
         .flatMap((item) => {
           const daysLeft = daysUntilExpiry(item);
           const { name, qty, unit } = item;
-          return daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
+          return qty > 0 && daysLeft !== null && daysLeft <= withinDays ? { name, daysLeft, qty, unit } : [];
         })
         .sort((a, b) => a.daysLeft - b.daysLeft);
       return { count: items.length, items: items.slice(0, MOST), withinDays };
@@ -211,12 +211,13 @@ export const reads: Record<string, ReadTool> = {
     module: 'cycle',
     params: {},
     say: () => pick('Ver en qué fase del ciclo estás', 'See which cycle phase you’re in'),
-    read(_, { cycle, cyclePhase }) {
-      const { dayInCycle, daysToNext } = predictCycle(cycle.periods, cycle, new Date());
+    read(_, { cycle }) {
+      const { phase, day, expected, prediction } = cycleToday(cycle, dayKey());
       return {
-        phase: cyclePhase() ?? 'unknown',
-        dayOfCycle: dayInCycle,
-        daysToNext,
+        phase: phase ?? 'unknown',
+        dayOfCycle: day,
+        daysToNext: expected && Math.max(0, daysBetween(dayKey(), expected)),
+        daysLate: prediction.daysLate,
         avgCycle: cycle.avgCycle,
         avgPeriod: cycle.avgPeriod,
         lastPeriodISO:

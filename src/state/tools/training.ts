@@ -1,10 +1,11 @@
-import { dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
+import { dayKey, mondayOf, readClock, WEEKDAYS, type WeekdayKey, weekdayIndex } from '#/core/days';
 import { isRecord, readText, textOr } from '#/core/read';
 import { capitalise } from '#/core/text';
 import { PROTOCOLS } from '#/data/fasting/protocols';
 import { onDay } from '#/i18n/dayName';
 import { pick } from '#/i18n/pick';
 import { t, tx } from '#/i18n/t';
+import { dailyWindow, protocolText } from '#/rules/fasting/changes';
 import { mustNotFast } from '#/rules/profile/safety';
 import { mustRest } from '#/rules/therapy/bodyCare';
 import { comingDate, isWorkoutDone, usualDay } from '#/rules/training/day';
@@ -217,13 +218,21 @@ export const training: Record<string, WriteTool> = {
         caution: fastingCaution(app),
         run() {
           const { fasting } = app;
-          planFasting(app, {
+          const wanted = {
             protocol: protocol || fasting.protocol,
             windowStart: start ?? fasting.windowStart,
             windowEnd: end ?? fasting.windowEnd,
-          });
+          };
+          const window = dailyWindow(wanted);
+          const isAt = (minutes: number | undefined, time: string | null) =>
+            !time || readClock(time) === minutes;
+          const isKept = isAt(window?.eatStart, start) && isAt(window?.eatEnd, end);
+          // A protocol sets how long the window is. Hours that don't fit it are a plan of the user's own.
+          const isOwn = !isKept && (window !== null || !protocol);
+          planFasting(app, isOwn ? { ...wanted, protocol: 'custom' } : wanted);
+          const text = protocolText(app.fasting);
           return protocol
-            ? done(`Ayuno ajustado a ${protocol}`, `Fast adjusted to ${protocol}`)
+            ? done(`Ayuno ajustado a ${text}`, `Fast adjusted to ${text}`)
             : done('Ventana de ayuno ajustada', 'Fasting window adjusted');
         },
       };

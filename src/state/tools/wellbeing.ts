@@ -1,4 +1,4 @@
-import { clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
+import { addDays, clockText, type DayKey, dayKey, minuteOfDay, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
 import { clamp, round } from '#/core/read';
 import { dayName } from '#/i18n/dayName';
@@ -11,11 +11,14 @@ import { waterGoal } from '#/rules/food/water';
 import { normName } from '#/rules/habits/habit';
 import { seedDisplayName } from '#/rules/habits/seeds';
 import { ROUTINES, type RoutineKey, routineName } from '#/rules/habits/selfCare';
+import { dayOfLastNight } from '#/rules/health/lastNight';
+import { isStillNight } from '#/rules/health/medicationDay';
 import { isTaken } from '#/rules/health/medicationTaken';
 import type { Medication } from '#/rules/health/record';
 import { moodOn, wholeMood } from '#/rules/mood/day';
 import { medDaysRemainingOn } from '#/rules/today/doses';
 import { navigate } from '#/services/navigation';
+import { noteWeight } from '../actions/body';
 import { savePeriod } from '../actions/cycle';
 import { saveGoal, setGoalProgress, toggleGoalDone } from '../actions/goals';
 import { addHabits, toggleHabit } from '../actions/habits';
@@ -54,15 +57,24 @@ const ROUTINE_WORDS: Record<string, RoutineKey> = {
 
 /** A dose taken at 9:10 is the one planned for 9:00: it may be this many minutes away. */
 const NEAR_DOSE = 120;
+const A_DAY = 24 * 60;
 
-/** The planned time of a dose: the one nearest to what was said, or to now; the time itself where none is planned. */
-function doseTime({ times }: Medication, said: string | null, now: Date): string {
-  const at = readClock(said) ?? minuteOfDay(now);
+/**
+ * The planned dose that is meant: the one nearest to what was said, or to now; the time itself where none is planned.
+ * After midnight, that may be one of last evening.
+ */
+function doseMeant({ times }: Medication, day: DayKey, time: string | null, now: Date) {
+  const minute = minuteOfDay(now);
+  const reachesBack = day === dayKey(now) && isStillNight(now);
+  const said = readClock(time) ?? minute;
+  const at = reachesBack && said > minute + NEAR_DOSE ? said - A_DAY : said;
   const [nearest] = times
     .map(({ hour, minute }) => hour * 60 + minute)
+    .flatMap((planned) => (reachesBack ? [planned - A_DAY, planned] : [planned]))
     .sort((a, b) => Math.abs(a - at) - Math.abs(b - at));
-  const isMeant = nearest !== undefined && (!said || Math.abs(nearest - at) <= NEAR_DOSE);
-  return clockText(isMeant ? nearest : at);
+  const isMeant = nearest !== undefined && (!time || Math.abs(nearest - at) <= NEAR_DOSE);
+  const dose = isMeant ? nearest : at;
+  return dose < 0 ? { day: addDays(day, -1), time: clockText(dose + A_DAY) } : { day, time: clockText(dose) };
 }
 
 const glasses = (count: number) => ({
@@ -232,10 +244,11 @@ export const wellbeing: Record<string, WriteTool> = {
       return {
         say: pick(`Anoche dormiste ${figure(hours, 1)} h`, `You slept ${figure(hours, 1)} h last night`),
         run() {
-          const known = app.sleep.find(({ dateISO }) => dateISO === dayKey());
+          const day = dayOfLastNight(app, new Date());
+          const known = app.sleep.find(({ dateISO }) => dateISO === day);
           saveNight(app, {
             ...known,
-            dateISO: dayKey(),
+            dateISO: day,
             hours,
             quality: quality ? round(quality) : (known?.quality ?? 3),
             source: 'coach',
@@ -267,6 +280,7 @@ export const wellbeing: Record<string, WriteTool> = {
           : undefined,
         run() {
           app.addWeight(kg);
+          noteWeight(app, kg);
           return done(`Peso ${written} registrado`, `Weight ${written} logged`);
         },
       };
@@ -312,14 +326,14 @@ export const wellbeing: Record<string, WriteTool> = {
     name: { es: 'Marcar una toma', en: 'Mark a dose as taken' },
     params: { medId: 'string', name: 'string', date: 'date', time: 'string' },
     plan(asked, app) {
-      const day = dayPast(asked);
+      const last = dayPast(asked);
       const med = meant(app.meds, { id: asked.text('medId'), name: asked.text('name') }, ({ name }) => name, {
         why: 'med id or name required',
         unknown: 'med not found',
         // The same medicine may have been taken in other years.
-        isOpen: (one) => (medDaysRemainingOn(one, day) ?? 0) >= 0,
+        isOpen: (one) => (medDaysRemainingOn(one, last) ?? 0) >= 0,
       });
-      const time = doseTime(med, asked.time('time'), new Date());
+      const { day, time } = doseMeant(med, last, asked.time('time'), new Date());
       return {
         say: `${pick(`Tomado: ${med.name}`, `Taken: ${med.name}`)} · ${time}${onDay(day)}`,
         run() {

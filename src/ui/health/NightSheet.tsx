@@ -18,6 +18,7 @@ import { useOnce } from '#/ui/secondTap';
 import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '../useToday';
 import { Moon } from './Moon';
 import { type NightDraft, useNights } from './useNights';
 
@@ -56,7 +57,8 @@ export function NightSheet({ night, onClose }: { night: NightDraft | null; onClo
 
 function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) {
   const app = useApp();
-  const { today, nights, debtWith, draftOn } = useNights();
+  const { today: lastNight, nights, debtWith, draftOn } = useNights();
+  const today = useToday();
   const [draft, setDraft] = useState<Omit<NightDraft, 'hours'> & { hours: number | null }>(night);
   const [isChoosing, setChoosing] = useState(false);
   const { once } = useOnce();
@@ -101,7 +103,7 @@ function Editor({ night, onClose }: { night: NightDraft; onClose: () => void }) 
           onPress={() => setChoosing(true)}
         >
           <Words as="caption" color={ink}>
-            {dateISO === today ? t('sleep.modal.lastNight') : dayName(dateISO, today)}
+            {dateISO === lastNight ? t('sleep.modal.lastNight') : dayName(dateISO, today)}
           </Words>
         </ScalePressable>
       </View>

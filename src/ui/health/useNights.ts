@@ -3,12 +3,12 @@ import { type DayKey, lastDays } from '#/core/days';
 import { round } from '#/core/read';
 import { rememberFor } from '#/core/remember';
 import { measured } from '#/rules/health/day';
-import { hoursAsleep, readingOf } from '#/rules/health/lastNight';
+import { dayOfLastNight, hoursAsleep, readingOf } from '#/rules/health/lastNight';
 import { clampHours, clampQuality, qualityOfHours, sleepDebt } from '#/rules/health/night';
 import type { SleepNight } from '#/rules/health/record';
 import { sleepNeed } from '#/rules/health/sleepNeed';
 import { useApp } from '#/state/app';
-import { useToday } from '#/ui/useToday';
+import { useNow } from '#/ui/useNow';
 
 export type KnownNight = { day: DayKey; hours: number | null; quality: number };
 
@@ -24,7 +24,7 @@ const newestFirst = rememberFor((nights: readonly SleepNight[]): readonly SleepN
 /** The stored nights, and this week's nights including those measured by the phone. */
 export function useNights() {
   const { sleep, healthDaily, healthLive, profile } = useApp();
-  const today = useToday();
+  const today = dayOfLastNight({ healthDaily, healthLive, sleep }, new Date(useNow()));
   const nights = newestFirst(sleep);
   const week = useMemo(
     () =>
@@ -39,6 +39,7 @@ export function useNights() {
   const asleep = round(measured(readingOf(healthLive, today)?.sleepMin) / 60, 1);
   const need = sleepNeed({ healthDaily, sleep, profile }, today) / 60;
   return {
+    /** The day on which last night ended. */
     today,
     nights,
     week,

@@ -5,6 +5,7 @@ import { t } from '#/i18n/t';
 import { fmtTime } from '#/i18n/time';
 import { vibrate } from '#/platform/haptics';
 import { type CoachJournalEntry, type ReflectionGate, reflectionGate } from '#/rules/coach/record';
+import { dayPhase } from '#/rules/today/day';
 import { dailyCoach } from '#/services/coach/dailyCoach';
 import { reflecting } from '#/services/coach/reflecting';
 import { chooseOption } from '#/services/optionSheet';
@@ -32,9 +33,8 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
 
 /** The name of a reflection, which depends on the time at which it was made. */
 export function reflectionName(at: number): string {
-  const hour = new Date(at).getHours();
-  const phase = hour < 12 ? 'morning' : hour < 19 ? 'afternoon' : hour < 23 ? 'evening' : 'night';
-  return t(`coach.reflect.${phase}`);
+  const { key } = dayPhase(at);
+  return t(`coach.reflect.${key === 'midday' ? 'afternoon' : key}`);
 }
 
 const nextTime = ({ nextAt }: ReflectionGate) => (nextAt ? fmtTime(new Date(nextAt)) : '');

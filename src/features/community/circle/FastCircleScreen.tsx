@@ -73,7 +73,7 @@ function useOwnFast(look: ItemLook) {
   const app = useAppNow();
   const { fasting } = useApp();
   const inCircle = useStored(circleFast);
-  const isIn = inCircle?.itemId === look.item.id;
+  const isIn = inCircle?.itemId === look.item.id && !inCircle.isOver;
   const isRead = useLoaded('fasting');
   // Sends the end of a fast that couldn't be sent before. While the log is being read, every fast looks ended.
   useEffect(() => {

@@ -8,6 +8,7 @@ import { t } from '#/i18n/t';
 import { fmtHM, longDate, writeDate } from '#/i18n/time';
 import type { SelfCareStep } from '#/rules/habits/record';
 import {
+  careDay,
   isStepDone,
   lastTickOf,
   type RoutineKey,
@@ -36,6 +37,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useHour } from '#/ui/useHour';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 import { ModuleHistory } from '#/ui/widgets/ModuleHistory';
 import { Portrait } from './Portrait';
@@ -205,15 +207,16 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
   const isRead = useLoaded('selfcare');
   const { savedPlans } = useApp();
   const { modules } = useColors();
-  const today = useToday();
+  const date = useToday();
   const hour = useHour();
+  const today = careDay(new Date(useNow()));
   const [chosen, setChosen] = useState<boolean | null>(null);
   const [openBody, setOpenBody] = useState<RoutineKey | null>(null);
   const [adding, setAdding] = useState<RoutineKey | null>(null);
   const morning = useRoutine('face_morning', today);
   const night = useRoutine('face_night', today);
   const body = [useRoutine('body_daily', today), useRoutine('body_weekly', today)];
-  const isNight = chosen ?? hour >= NIGHT_BEGINS;
+  const isNight = chosen ?? (hour >= NIGHT_BEGINS || today !== date);
   const face = isNight ? night : morning;
   const half = ({ key, steps }: Routine) => ({
     steps: steps.map((step) => isStepDone(step, today)),
@@ -235,7 +238,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
     <Screen
       accent={modules.selfCare.from}
       title={t('selfCare.title')}
-      subtitle={capitalise(longDate(parseDay(today)!))}
+      subtitle={capitalise(longDate(parseDay(date)!))}
       sun="glow"
       right={<RoundButton icon="add" label={t('selfCare.add')} onPress={() => setAdding(face.key)} />}
     >

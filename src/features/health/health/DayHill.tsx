@@ -2,31 +2,25 @@ import { useState } from 'react';
 import { capitalise } from '#/core/text';
 import { t } from '#/i18n/t';
 import type { DayPart, DayScore } from '#/rules/health/dayScore';
-import { clampQuality } from '#/rules/health/night';
 import { bestAndCostliest, windowsOf } from '#/rules/health/windows';
 import { navigate } from '#/services/navigation';
-import { useApp } from '#/state/app';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { useOxygen } from '#/ui/health/useOxygen';
 import { Hill } from '#/ui/surfaces/Hill';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { Words } from '#/ui/text/Words';
-import { useToday } from '#/ui/useToday';
 import { DarkWindows, DayWindows } from './DayWindows';
-import { useDayScore } from './useHealth';
-
-/** From this rating down (of five), the user found the night bad. */
-const POOR = 2;
+import { useDayScore, useLastNight } from './useHealth';
 
 /** What went best today and what lowered the score most, or the details of the window that was tapped. */
-function sentenceOf(score: DayScore, chosen: DayPart | null, feltPoor: boolean): string {
+function sentenceOf(score: DayScore, chosen: DayPart | null, isNightDoubted: boolean): string {
   const windows = windowsOf(score);
   const tapped = windows.find(({ key }) => key === chosen);
   if (tapped) return `${capitalise(tapped.note)}.`;
   const { best, costs } = bestAndCostliest(windows);
   if (!costs || best === costs) return t(`health.score.words.${score.label}`);
-  // If the user found the night bad, a good value measured by the watch isn't praised.
-  const praised = best === 'sleep' && feltPoor ? null : best;
+  // If the user found the night bad or short, a good value measured by the watch isn't praised.
+  const praised = best === 'sleep' && isNightDoubted ? null : best;
   return [praised && t(`health.best.${praised}`), t(`health.costs.${costs}`)].filter(Boolean).join(' ');
 }
 
@@ -48,9 +42,7 @@ export function DayHill({ embedded }: { embedded: boolean }) {
   const { score, missing } = useDayScore();
   const [chosen, setChosen] = useState<DayPart | null>(null);
   const oxygen = useOxygen();
-  const { sleep } = useApp();
-  const today = useToday();
-  const feltPoor = sleep.some(({ dateISO, quality }) => dateISO === today && clampQuality(quality) <= POOR);
+  const { isDoubted } = useLastNight();
   return (
     <Hill embedded={embedded}>
       {score ? (
@@ -67,7 +59,7 @@ export function DayHill({ embedded }: { embedded: boolean }) {
             {score.score}
           </BigNumber>
           <Words aria-live="polite">
-            {oxygen.alert && !chosen ? `${t('wellness.oxygen')}.` : sentenceOf(score, chosen, feltPoor)}
+            {oxygen.alert && !chosen ? `${t('wellness.oxygen')}.` : sentenceOf(score, chosen, isDoubted)}
           </Words>
           <DayWindows
             windows={windowsOf(score)}

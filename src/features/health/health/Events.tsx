@@ -59,9 +59,10 @@ const EventRow = memo(function EventRow({
   const { icon, colorIn } = signOf(eventType(event));
   const tint = colorIn(colors);
   const type = t(`health.type.${eventType(event)}`);
+  const today = useToday();
   const date = fmtDate(event.whenISO);
   // A coming event already shows the number of days, so its date needs no year.
-  const when = size ? [date && dayName(dayOf(event.whenISO)!)] : [date, relCaption(event)];
+  const when = size ? [date && dayName(dayOf(event.whenISO)!, today)] : [date, relCaption(event)];
   const over = isPast(event);
   return (
     <Thing

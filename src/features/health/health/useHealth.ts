@@ -1,10 +1,12 @@
 import { isEN } from '#/i18n/language';
 import { todayScore } from '#/rules/health/dayScore';
-import { readingOf } from '#/rules/health/lastNight';
+import { hoursAsleep, readingOf } from '#/rules/health/lastNight';
+import { isDoubted } from '#/rules/health/night';
 import { calibrationState, mergedSleepDays } from '#/rules/health/statistics';
 import { homeReadiness } from '#/rules/home/readiness';
 import { wellnessAnalysisOpts } from '#/rules/questionnaire/section';
 import { useApp } from '#/state/app';
+import { useNights } from '#/ui/health/useNights';
 import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
 
@@ -22,6 +24,16 @@ export function useDayScore() {
     ...wellnessAnalysisOpts(profile),
   });
   return { score, missing };
+}
+
+/** What was written of last night, what the watch says, and whether the two speak against praising it. */
+export function useLastNight() {
+  const { healthDaily, healthLive } = useApp();
+  const { nights, today, need } = useNights();
+  // Only last night counts, not the night before.
+  const written = nights[0]?.dateISO === today ? nights[0] : undefined;
+  const watched = hoursAsleep({ healthDaily, healthLive }, today);
+  return { written, watched, isDoubted: isDoubted(written, watched, need) };
 }
 
 /** The readiness shown on the home screen, but only if it is measured, not estimated. */

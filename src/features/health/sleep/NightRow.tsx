@@ -7,6 +7,7 @@ import { Moon } from '#/ui/health/Moon';
 import { Thing } from '#/ui/surfaces/Thing';
 import { BigNumber } from '#/ui/text/BigNumber';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 
 const SHORT = 7;
 
@@ -21,7 +22,7 @@ export const NightRow = memo(function NightRow({
   const { warningInk } = useColors();
   const hours = clampHours(night.hours);
   const quality = qualityLabel(night.quality);
-  const date = dayName(night.dateISO);
+  const date = dayName(night.dateISO, useToday());
   return (
     <Thing
       leading={<Moon quality={clampQuality(night.quality)} />}

@@ -15,6 +15,7 @@ import type { KnownNight } from '#/ui/health/useNights';
 import { useFrame } from '#/ui/screen/frame';
 import { FILL } from '#/ui/screen/layout';
 import { Words } from '#/ui/text/Words';
+import { useToday } from '#/ui/useToday';
 
 const PER_HOUR = 14.5;
 const R = 13;
@@ -36,16 +37,18 @@ const bottomOf = (hours: number, need: number) =>
 export function WeekOfNights({
   nights,
   need,
-  today,
+  lastNight,
   onPress,
   embedded,
 }: {
   nights: readonly KnownNight[];
   need: number;
-  today: DayKey;
+  /** The day on which last night ended: after midnight that isn't today. */
+  lastNight: DayKey;
   onPress: (night: KnownNight) => void;
   embedded: boolean;
 }) {
+  const today = useToday();
   const { width, gutter } = useFrame();
   const { hill } = useAccentColours();
   const column = width - 2 * (gutter + spacing.cardPad) - (embedded ? 2 * spacing.cardPad : 0);
@@ -73,7 +76,7 @@ export function WeekOfNights({
         </Defs>
         {nights.map(({ day, hours, quality }, at) => {
           if (hours === null) return null;
-          const lit = day === today ? TODAY : MOON;
+          const lit = day === lastNight ? TODAY : MOON;
           const [x, bottom] = [(at + 0.5) * apart, bottomOf(hours, need)];
           const y = bottom - R;
           const missing = Math.max(0, Math.floor((LINE - bottom) / 5));
@@ -100,7 +103,6 @@ export function WeekOfNights({
       <View style={styles.days}>
         {nights.map((night) => {
           const { day, hours, quality } = night;
-          const isToday = day === today;
           const told = hours === null ? '–' : `${fmtHours(hours)}, ${qualityLabel(quality)}`;
           return (
             <ScalePressable
@@ -111,8 +113,10 @@ export function WeekOfNights({
               onPress={() => onPress(night)}
               style={[styles.day, { width: apart }]}
             >
-              <Words as="caption" color={isToday ? TODAY : onHill.text} maxFontSizeMultiplier={1.1}>
-                {isToday ? t('common.today').toLowerCase() : weekdays('narrow')[parseDay(day)!.getDay()]}
+              <Words as="caption" color={day === lastNight ? TODAY : onHill.text} maxFontSizeMultiplier={1.1}>
+                {day === today
+                  ? t('common.today').toLowerCase()
+                  : weekdays('narrow')[parseDay(day)!.getDay()]}
               </Words>
             </ScalePressable>
           );

@@ -8,53 +8,20 @@ import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
 import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
+import { useNow } from '#/ui/useNow';
 import { useToday } from '#/ui/useToday';
-import { Block, type BlockProps } from './Block';
+import { Block } from './Block';
 
 const SHOWN = 3;
 
 /** What the user has done today, and how it affects other areas. */
-export function ConnectionsBlock({ visit }: BlockProps) {
-  const { todayItems, activityLog, habits, fasting, dailyTargets, todayFoodTotals, meals, foodLog } =
-    useAppLater();
-  const { healthLive, healthDaily, sleep, profile, miplanIntake } = useAppLater();
-  const today = useToday();
+export function ConnectionsBlock() {
+  const app = useAppLater();
+  const now = useNow();
   const { ink } = useAccentColours();
-  const { steps } = bodyToday({ healthLive, healthDaily, sleep }, today);
+  const { steps } = bodyToday(app, useToday());
   const [isOpen, setOpen] = useState(false);
-  const lines = useMemo(
-    () =>
-      todayConnections(
-        {
-          todayItems,
-          activityLog,
-          habits,
-          fasting,
-          dailyTargets,
-          todayFoodTotals,
-          meals,
-          foodLog,
-          profile,
-          miplanIntake,
-        },
-        steps,
-        visit,
-      ),
-    [
-      todayItems,
-      activityLog,
-      habits,
-      fasting,
-      dailyTargets,
-      todayFoodTotals,
-      meals,
-      foodLog,
-      profile,
-      miplanIntake,
-      steps,
-      visit,
-    ],
-  );
+  const lines = useMemo(() => todayConnections(app, steps, new Date(now)), [app, steps, now]);
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

@@ -10,7 +10,10 @@ import { Inset, Panel } from '#/ui/surfaces/Panel';
 import { Words } from '#/ui/text/Words';
 import { useToday } from '#/ui/useToday';
 
-/** Asks for today's mood. With `isCounted` it also shows how many of the first fourteen days have one. */
+/**
+ * Asks for today's mood. With `isCounted` it also shows how many of the first fourteen days have one. Otherwise the hill
+ * shows that.
+ */
 export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
   const app = useApp();
   const today = useToday();
@@ -26,9 +29,11 @@ export function MoodCard({ isCounted = true }: { isCounted?: boolean }) {
           <Words tone="secondary">
             {days === 0
               ? t('home.mood.first')
-              : days < FIRST_DAYS
-                ? t('home.mood.next', { count: days })
-                : t('home.mood.full')}
+              : days >= FIRST_DAYS
+                ? t('home.mood.full')
+                : isCounted
+                  ? t('home.mood.next', { count: days })
+                  : t('home.mood.another')}
           </Words>
         </View>
         <MoodFaces

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { dayKey } from '#/core/days';
 import { whenIdle } from '#/platform/idle';
 import { type NextBestAction, stillHolds } from '#/rules/home/nextActions';
-import { blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
+import { BRIEF, blueprintOf, buildHomeOrchestration, type Orchestration } from '#/rules/home/orchestration';
 import { collectSignals, missingFor } from '#/rules/home/signals';
 import { recordActionDone } from '#/rules/today/history';
 import type { OrchHistory } from '#/rules/today/record';
@@ -71,6 +71,7 @@ export function useLetter(visit: Date) {
     },
     close() {
       if (primary) app.orchDismissAction(primary.id);
+      if (letter.brief) app.orchDismissAction(BRIEF);
       setAnswered({ visit, history: null });
     },
   };

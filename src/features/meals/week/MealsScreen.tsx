@@ -213,7 +213,7 @@ export function MealsScreen({ route, embedded = false }: ScreenProps<'Meals'>) {
     if (isRead) void ensureMealImages(collectMealCells(app.meals));
   }, [isRead, app.meals]);
 
-  const shop = () => once(() => showTransferToast(mealPlanToShopping(app, app.meals, { isNewWeek: true })));
+  const shop = () => once(() => showTransferToast(mealPlanToShopping(app, app.meals)));
   const monday = mondayOf(today);
   const [from, to] = [monday, addDays(monday, 6)].map((day) => parseDay(day)!);
   const subtitle = t('meals.week', {

@@ -26,6 +26,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Remark } from '#/ui/text/Remark';
 import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
+import { useToday } from '#/ui/useToday';
 import { useInflation } from '../useInflation';
 import { AccountSheet, type NewAccount } from './AccountSheet';
 import { Flow, type FlowLine, LINE } from './Flow';
@@ -103,6 +104,8 @@ export function AccountsScreen({ route, embedded = false }: ScreenProps<'Account
   const { dangerInk } = useColors();
   const [sheet, setSheet] = useState<Account | NewAccount | null>(route?.params?.add ? {} : null);
   const [isAll, setAll] = useState(false);
+  // At midnight every balance is a day older.
+  useToday();
   const write: Write = (amount) => fmtMoney(amount, budget.currency);
   const add = () => setSheet({});
 

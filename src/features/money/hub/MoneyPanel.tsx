@@ -27,6 +27,7 @@ import { useLeaving } from '#/ui/useLeaving';
 import { useToday } from '#/ui/useToday';
 import type { RegisterMode } from '../register/RegisterSheet';
 import { StatementSheet } from '../statement/StatementSheet';
+import { Afford } from './Afford';
 import { Categories } from './cards/Categories';
 import { Couple, Debts, Goals, Subscriptions, Worth } from './cards/Owned';
 import { Payments } from './cards/Payments';
@@ -125,6 +126,7 @@ function Today({ onRegister }: Registers) {
           {t('moneyHub.panel.setUp')}
         </Remark>
       )}
+      <Afford />
       <Payments />
       <InColumn>
         <PrimaryButton

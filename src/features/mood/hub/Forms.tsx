@@ -11,7 +11,6 @@ import { MedicationSheet, newMedication } from '#/ui/health/MedicationSheet';
 import { NightSheet } from '#/ui/health/NightSheet';
 import { PeriodSheet } from '#/ui/health/PeriodSheet';
 import { useNights } from '#/ui/health/useNights';
-import { useToday } from '#/ui/useToday';
 import type { LogKind } from './kinds';
 
 /** A new object for each opening, so that opening the same form again starts with a new record. */
@@ -49,11 +48,10 @@ function StepSheet({ visible, onClose }: { visible: boolean; onClose: () => void
 
 /** The forms of the different areas. */
 export function Forms({ opened, onClose }: Props) {
-  const today = useToday();
   const kind = opened?.kind;
   // biome-ignore lint/correctness/useExhaustiveDependencies: each opening is about another medication
   const medication = useMemo(newMedication, [opened]);
-  const { draftOn } = useNights();
+  const { today, draftOn } = useNights();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the form keeps what it was opened with
   const night = useMemo(() => draftOn(today), [today, opened]);
   return (

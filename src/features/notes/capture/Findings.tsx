@@ -1,6 +1,6 @@
 import { type ReactNode, useRef, useState } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
-import { dayOf } from '#/core/days';
+import { dayKey, dayOf } from '#/core/days';
 import { facts } from '#/core/text';
 import { onDay } from '#/i18n/dayName';
 import { fmtMoney } from '#/i18n/money';
@@ -125,7 +125,7 @@ function Field({
         <DateTimeField
           mode="date"
           value={value || null}
-          onChange={(date) => onChange({ [key]: date.toLocaleDateString('sv') })}
+          onChange={(date) => onChange({ [key]: dayKey(date) })}
         />
       </View>
     );

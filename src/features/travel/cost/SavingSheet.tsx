@@ -11,7 +11,7 @@ import { writeDate } from '#/i18n/time';
 import { budgetTotal, goalOfTrip, type SavingPlan, savingPlan } from '#/rules/travel/cost';
 import type { Trip } from '#/rules/travel/record';
 import { showToast } from '#/services/toast';
-import { saveForTrip } from '#/state/actions/travel';
+import { changeTrip, saveForTrip } from '#/state/actions/travel';
 import { useApp, useAppNow } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { AccentOverride } from '#/ui/accent';
@@ -30,6 +30,8 @@ import { SmallCase } from './Suitcase';
 
 const MOST_CASES = 6;
 const MOST_PEOPLE = 20;
+/** Whoever saves more than this share of the costs doesn't divide them. Prices may have changed a little since. */
+const MOST_OF_IT = 0.75;
 
 const monthOf = (day: string | undefined, month: 'long' | 'short' = 'long'): string => {
   const date = parseDay(day);
@@ -68,17 +70,22 @@ function Form({ trip, onClose }: { trip: Trip; onClose: () => void }) {
   // The costs in the itinerary don't include flights and hotels, so they are only used if nothing else is known.
   const known = trip.budgetTarget || (cost && (cost.total ?? budgetTotal(trip))) || null;
   const [typed, setTyped] = useState<number | null | undefined>();
-  const [isSplit, setSplit] = useState((trip.travelers ?? 1) > 1);
+  const goal = goalOfTrip(financeGoals, trip, trips);
+  // If there is a plan already, its goal tells whether the user pays for everybody.
+  const wasSplit = goal?.target && known ? goal.target < MOST_OF_IT * known : (trip.travelers ?? 1) > 1;
+  const [isSplit = wasSplit, setSplit] = useState<boolean>();
   const [people, setPeople] = useState(Math.max(2, trip.travelers ?? 2));
   const total = typed === undefined ? known : typed;
   const share = total ? (isSplit ? Math.ceil(total / people) : round(total, 2)) : 0;
-  const saved = goalOfTrip(financeGoals, trip, trips)?.saved ?? 0;
+  const saved = goal?.saved ?? 0;
   const plan = savingPlan({ target: share, saved, start: trip.startISO }, today);
   const money = (amount: number) => fmtMoney(amount, budget.currency);
   const start = parseDay(trip.startISO);
   const dest = nameOf(trip);
 
   const create = () => {
+    // The next time the form opens with the same total.
+    if (typed) changeTrip(app, trip.id, { budgetTarget: typed });
     saveForTrip(app, trip.id, share);
     onClose();
     showToast({

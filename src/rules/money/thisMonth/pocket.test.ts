@@ -3,7 +3,7 @@ import { type Expense, type FinanceGoal, readAccount, readAll } from '../record'
 import { emergencyFundOf } from '../wealth/emergency';
 import { runwayDays } from '../wealth/runway';
 import { affordabilityCheck } from './affordability';
-import { goalsThisMonth, type PocketInput, pocketToday } from './pocket';
+import { goalsPlannedThisMonth, type PocketInput, pocketToday } from './pocket';
 
 const on = (year: number, month: number, day: number) => new Date(year, month - 1, day, 23, 59).getTime();
 
@@ -69,7 +69,7 @@ test.each([
   ['its contribution in its deadline’s month', { deadlineISO: '2026-04-01' }, 100],
   ['its contribution without a target', { target: 0 }, 100],
 ])('a goal takes %s', (_, more, planned) => {
-  expect(goalsThisMonth([goal(more)], [], { nowMs: on(2026, 4, 30) })).toMatchObject({
+  expect(goalsPlannedThisMonth([goal(more)], [], { nowMs: on(2026, 4, 30) })).toMatchObject({
     planned,
     pending: planned,
     counted: planned ? 1 : 0,

@@ -72,7 +72,8 @@ export type GoalsThisMonth = {
   counted: number;
 };
 
-export function goalsThisMonth(goals: Goals, expenses: Expenses, { nowMs }: Now = {}): GoalsThisMonth {
+/** What is planned for goals this month, and how much of that they have got already. */
+export function goalsPlannedThisMonth(goals: Goals, expenses: Expenses, { nowMs }: Now = {}): GoalsThisMonth {
   const month = monthAt(present(nowMs));
   const spending = spendingIn(expenses, month);
   const plans = goals.map((goal) => {
@@ -107,7 +108,7 @@ export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput
   const calendar = { monthKey: monthAt(nowMs), daysLeft, dayOfMonth, daysInMonth: days };
   if (missing.length) return { ...NO_POCKET, ...calendar, missing };
 
-  const { planned, paid, pending: goalsPending, counted } = goalsThisMonth(goals, expenses, { nowMs });
+  const { planned, paid, pending: goalsPending, counted } = goalsPlannedThisMonth(goals, expenses, { nowMs });
   const pocket = money(month.availableAfterCommitted - goalsPending);
   const perDay = money(pocket / daysLeft);
   const ratio = round(perDay / (month.availBase / days), 2);
