@@ -124,3 +124,30 @@ journey(
     expect(JSON.stringify(asked)).not.toContain('live anymore');
   },
 );
+
+journey('a question to one of the plan’s coaches is kept until it is answered', async ({ open, answer }) => {
+  const page = await open({ route: '/MiPlanTab', years: 1 });
+  const field = page.getByRole('textbox', { name: 'Escríbele a tu coach…' });
+  const ask = async (question: string) => {
+    await field.fill(question);
+    await button(page, 'Enviar').last().click();
+  };
+  let fail = () => {};
+  const failure = new Promise<void>((resolve) => {
+    fail = resolve;
+  });
+  answer('/chat', () => failure.then(() => ({})), 400);
+  await button(page, 'Zod · Nutrición').click();
+  await ask('¿Puedo cenar tarde?');
+  await field.fill('¿Y el domingo?');
+  fail();
+  await expect(field).toHaveValue('¿Puedo cenar tarde?\n¿Y el domingo?');
+
+  answer('/chat', () => new Promise(() => {}));
+  await ask('¿Puedo cenar pasta?');
+  await expect(field).toHaveValue('');
+  await page.keyboard.press('Escape');
+  await expect(field).toHaveCount(0);
+  await button(page, 'Zod · Nutrición').click();
+  await expect(field).toHaveValue('¿Puedo cenar pasta?');
+});

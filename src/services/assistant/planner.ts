@@ -156,8 +156,8 @@ const actPrompt = (basis: string) =>
     rules: [
       neuronsRule(),
       pick(
-        'En "actions", lo que ha pedido y como mucho lo que de verdad lo completa: seis como máximo, solo de las ofrecidas, una por cada cosa. Una pregunta no necesita ninguna: entonces, [].',
-        'In "actions", what they asked for and at most what truly completes it: six at most, only of those offered, one for each thing. A question needs none: then, [].',
+        'En "actions", lo que ha pedido y como mucho lo que de verdad lo completa: seis como máximo, solo de las ofrecidas, una por cada cosa; lo que cabe en la lista de una acción va junto en ella. Una pregunta no necesita ninguna: entonces, [].',
+        'In "actions", what they asked for and at most what truly completes it: six at most, only of those offered, one for each thing; what fits in the list of one action goes together in it. A question needs none: then, [].',
       ),
       pick(
         'Nada está hecho hasta que la persona lo confirma: no digas "he apuntado", di "apunto" o "lo muevo".',

@@ -219,6 +219,20 @@ test('of several records with the same name, the open one is meant', async () =>
   expect(app.trips.map(({ itinerary }) => itinerary.length)).toEqual([0, 0, 2]);
 });
 
+test('a long list takes one deed, each thing with its amount', async () => {
+  const { app, executor } = started();
+  const amounts = (list: readonly { name: string; qty: number | null; unit?: string | null }[]) =>
+    list.map(({ name, qty, unit }) => [name, qty, unit]);
+  const rice = ['arroz', 2, 'kg'];
+  const name = ['2 kg arroz', 'leche', { name: 'huevos', qty: 6 }];
+  await executor.run('shopping.addItem', { name });
+  expect(amounts(app.shopping)).toEqual([rice, ['leche', null, null], ['huevos', 6, 'u']]);
+  const { undo } = await executor.run('pantry.addItem', { name: '2 kg arroz, leche, 6 huevos' });
+  expect(amounts(app.pantry)).toEqual([['huevos', 6, 'u'], ['leche', 1, 'u'], rice]);
+  undo!();
+  expect(app.pantry).toEqual([]);
+});
+
 test('"done" said twice stays done', async () => {
   const { app, executor } = started();
   app.setHabits(() => [{ id: 'h', name: 'Leer', dates: [], recurrence: 'daily' } as never]);

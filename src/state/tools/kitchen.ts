@@ -20,6 +20,7 @@ import { yesterdayEntries } from '#/rules/food/log';
 import type { FoodLogEntry } from '#/rules/food/record';
 import { eatenOn } from '#/rules/meals/eaten';
 import { isLow } from '#/rules/meals/pantry';
+import { parseQty } from '#/rules/meals/quantity';
 import type { MealPlanCell, MealSlot } from '#/rules/meals/record';
 import { categorize } from '#/rules/meals/shopping';
 import { MEAL_SLOT_ORDER } from '#/rules/meals/slots';
@@ -58,6 +59,22 @@ const placeOf = (asked: Asked): { slot: MealSlot; day: WeekdayKey; name: string 
 function unsafe(app: AppState, food: string, ingredients: readonly string[] = []): string | undefined {
   const has = avoidedIn(app.avoidedFood, food, ingredients);
   return has.length ? t('food.avoided', { labels: has.join(', ') }) : undefined;
+}
+
+/** So that a long list takes one action, of which the AI may propose only a few. */
+const THINGS = 'list of all the things, an amount before its thing: "2 kg arroz"' as const;
+
+function thingsOf(asked: Asked, why: string): string[] {
+  const inWords = (thing: unknown) =>
+    isRecord(thing) ? [thing.qty, thing.unit, thing.name].filter(isGiven).join(' ') : thing;
+  const things = textList(asked.list('name').map(inWords));
+  return things.length ? things : refuse(why);
+}
+
+/** An amount that was told apart from its thing. */
+function amountOf(asked: Asked, things: readonly string[]): { qty: number; unit: string } | null {
+  const qty = asked.number('qty');
+  return things.length === 1 && qty && qty > 0 ? { qty, unit: asked.text('unit', 'u') } : null;
 }
 
 /** What the AI is asked to estimate of each food. */
@@ -253,23 +270,28 @@ export const kitchen: Record<string, WriteTool> = {
   'pantry.addItem': {
     module: 'pantry',
     name: { es: 'Añadir a la despensa', en: 'Add to the pantry' },
-    params: { name: 'string', qty: 'number', unit: 'string', expires: 'date' },
+    params: { name: THINGS, qty: 'number', unit: 'string', expires: 'date' },
     plan(asked, app) {
-      const name = asked.need('name', 'pantry item name required');
-      const qty = asked.number('qty');
+      const things = thingsOf(asked, 'pantry item name required');
+      const names = things.join(', ');
+      const amount = amountOf(asked, things);
       const expires = asked.dayOrNone('expires');
       return {
-        say: pick(`${name} a la despensa`, `${name} to the pantry`),
+        say: pick(`${names} a la despensa`, `${names} to the pantry`),
         run() {
-          const item = savePantryItem(app, {
-            name,
-            qty: qty && qty > 0 ? qty : 1,
-            unit: asked.text('unit', 'u'),
-            category: categorize(name),
-            lowAt: 0,
-            ...(expires && { expiresISO: expires }),
+          const ids = things.map((thing) => {
+            const { name, qty, unit } = amount ? { name: thing, ...amount } : parseQty(thing);
+            const item = savePantryItem(app, {
+              name,
+              qty: qty ?? 1,
+              unit: unit ?? asked.text('unit', 'u'),
+              category: categorize(name),
+              lowAt: 0,
+              ...(expires && { expiresISO: expires }),
+            });
+            return item?.id;
           });
-          return done(`"${name}" añadido a la despensa`, `"${name}" added to the pantry`, item?.id);
+          return done(`"${names}" añadido a la despensa`, `"${names}" added to the pantry`, ids[0]);
         },
       };
     },
@@ -277,17 +299,19 @@ export const kitchen: Record<string, WriteTool> = {
   'shopping.addItem': {
     module: 'shopping',
     name: { es: 'Poner en la lista de la compra', en: 'Put on the shopping list' },
-    params: { name: 'string', qty: 'number', unit: 'string' },
+    params: { name: THINGS, qty: 'number', unit: 'string' },
     plan(asked, app) {
-      const name = asked.need('name', 'item name required');
-      const qty = asked.number('qty');
-      const amount = qty && qty > 0 ? { qty, unit: asked.text('unit', 'u') } : null;
+      const things = thingsOf(asked, 'item name required');
+      const names = things.join(', ');
+      const amount = amountOf(asked, things);
       return {
-        say: pick(`${name} a la lista de la compra`, `${name} to the shopping list`),
-        caution: unsafe(app, name),
+        say: pick(`${names} a la lista de la compra`, `${names} to the shopping list`),
+        caution: unsafe(app, names),
         run() {
-          const [item] = amount ? addToShopping(app, [{ name, ...amount }]) : addTypedToShopping(app, name);
-          return done(`"${name}" añadido a la lista`, `"${name}" added to the list`, item?.id);
+          const [item] = amount
+            ? addToShopping(app, [{ name: names, ...amount }])
+            : addTypedToShopping(app, things.join('\n'));
+          return done(`"${names}" añadido a la lista`, `"${names}" added to the list`, item?.id);
         },
       };
     },

@@ -67,14 +67,19 @@ export function AssistantScreen({ route }: ScreenProps<'AIAssistant'>) {
   const chat = useChat(route.params?.text);
   const { talk, asked, busy, problem, worrying } = chat;
   const page = useRef<ScrollView>(null);
+  const isNew = !talk.length && !busy && !worrying;
+  // The examples begin at the top, below the way back.
+  const isAtTop = isNew && !problem;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: scrolls down when something new appears
   useEffect(() => {
-    const timer = setTimeout(() => page.current?.scrollToEnd({ animated: true }), 60);
+    const timer = setTimeout(() => {
+      if (isAtTop) page.current?.scrollTo({ y: 0 });
+      else page.current?.scrollToEnd({ animated: true });
+    }, 60);
     return () => clearTimeout(timer);
   }, [talk.length, busy, problem, worrying]);
 
-  const isNew = !talk.length && !busy && !worrying;
   const suggestions = busy
     ? [{ title: t('assistantChat.stop'), icon: 'stop', onPress: chat.stopAsking }]
     : talk.length

@@ -10,6 +10,7 @@ import { running as runningApp } from '#/state/running';
 import { offerUndo } from '#/state/undo';
 import { useStored } from '#/storage/stored';
 import { useDraft } from '#/ui/forms/useDraft';
+import { withUnanswered } from '#/ui/talk/unanswered';
 import { useNewest } from '#/ui/useNewest';
 import { respond } from './respond';
 
@@ -35,16 +36,14 @@ export function useChat(given?: string) {
   const isAsking = useRef(false);
 
   useEffect(() => {
-    if (draft.sent && !isAsking.current) write({ text: draft.text || draft.sent, sent: '' });
+    if (draft.sent && !isAsking.current) write({ text: withUnanswered(draft.sent, draft.text), sent: '' });
   }, [draft, write]);
 
   useEffect(() => {
     if (given) write({ text: given });
   }, [given, write]);
 
-  /** Puts a message back into the text field, above what was typed since. */
-  const restoreText = (said: string) =>
-    write({ text: [said, typed.current].filter((text) => text.trim()).join('\n'), sent: '' });
+  const restoreText = (said: string) => write({ text: withUnanswered(said, typed.current), sent: '' });
 
   async function request(said: string) {
     const told = await ask(async (signal) => {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { CoachPersona } from '#/data/coach/coaches';
 import { COACH_COLOURS, specialtyOf } from '#/data/coach/coaches';
@@ -21,6 +21,7 @@ import { BottomSheet } from '#/ui/sheets/BottomSheet';
 import { Composer, Suggestions } from '#/ui/talk/Composer';
 import { ReportAIButton } from '#/ui/talk/ReportAIButton';
 import { Answer, Bubble, TalkLog, Thinking } from '#/ui/talk/Talk';
+import { withUnanswered } from '#/ui/talk/unanswered';
 import { RichText } from '#/ui/text/RichText';
 import { Words } from '#/ui/text/Words';
 import { useNewest } from '#/ui/useNewest';
@@ -43,16 +44,21 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
   const [messages, setMessages] = useState<readonly Message[]>(() => [
     { role: 'assistant', content: teamGreeting(coach.key, day) },
   ]);
-  const { draft, change } = useDraft({ text: '' }, `team-${coach.key}`);
+  // A message that wasn't answered returns to the text field, even if the sheet was closed meanwhile.
+  const { draft, change } = useDraft({ text: '', sent: '' }, `team-${coach.key}`);
   const typed = useRef('');
   typed.current = draft.text;
+  const isAsking = useRef(false);
+  useEffect(() => {
+    if (draft.sent && !isAsking.current) change({ text: withUnanswered(draft.sent, draft.text), sent: '' });
+  }, [draft, change]);
   const [isLost, setLost] = useState(false);
   const [worrying, setWorrying] = useState<Exclude<CrisisLevel, 'none'> | null>(null);
   const list = useRef<ScrollView>(null);
 
   async function send(words: string, isTyped: boolean) {
     const content = words.trim();
-    if (!content || busy) return;
+    if (!content || isAsking.current) return;
     setLost(false);
     const { level } = detectCrisisRiskSync(content);
     if (isTyped) change({ text: '' });
@@ -62,6 +68,8 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       setWorrying(level);
       return;
     }
+    isAsking.current = true;
+    if (isTyped) change({ sent: content });
     const told = await ask(async (signal) => {
       await running.store.load();
       const context = await coachContext(app);
@@ -79,13 +87,18 @@ function TeamTalk({ coach }: { coach: CoachPersona }) {
       );
     });
     if (!told) return;
+    isAsking.current = false;
     if (told.problem) {
       // Removes the message from the conversation and puts it back into the text field.
       setMessages(messages);
-      change({ text: typed.current || content });
+      change({
+        text: isTyped ? withUnanswered(content, typed.current) : typed.current || content,
+        sent: '',
+      });
       setLost(true);
       return;
     }
+    change({ sent: '' });
     setMessages((now) => [...now, { role: 'assistant', content: told.answer || '…' }]);
   }
 
