@@ -31,7 +31,9 @@ export function savePantryItem(app: Live, { expiresISO, ...draft }: PantryDraft)
     return written;
   }
   const isUsedUp = ({ name, qty }: PantryItem) => qty <= 0 && aggKey(name) === aggKey(written.name);
-  const item = { ...written, lowAt: written.lowAt || (app.pantry.find(isUsedUp)?.lowAt ?? 0) };
+  // Running low at 200 g says nothing of kilos.
+  const before = app.pantry.find((known) => isUsedUp(known) && known.unit === written.unit);
+  const item = { ...written, lowAt: written.lowAt || (before?.lowAt ?? 0) };
   app.setPantry((items) => {
     const others = items.filter((known) => !isUsedUp(known));
     return withFirst(others, item);

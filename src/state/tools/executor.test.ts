@@ -82,11 +82,16 @@ test('of the two snacks of a day, the afternoon’s is the one that was asked fo
   expect(executor.summarize('meals.markEaten', { slot: 'snack' })).toContain('Nueces');
 });
 
-test('milk that ran out and is at home again is one product, of which none is running low', async () => {
+test('what ran out and is at home again is one product, and not running low', async () => {
   const { app, executor } = started();
   savePantryItem(app, { name: 'Leche', qty: 0, unit: 'l', category: 'lacteos', lowAt: 1 });
+  savePantryItem(app, { name: 'Arroz', qty: 0, unit: 'g', category: 'despensa', lowAt: 200 });
   await executor.run('pantry.addItem', { name: 'leche', qty: 6, unit: 'l' });
-  expect(app.pantry).toMatchObject([{ name: 'leche', qty: 6, lowAt: 1 }]);
+  await executor.run('pantry.addItem', { name: 'arroz', qty: 2, unit: 'kg' });
+  expect(app.pantry).toMatchObject([
+    { name: 'arroz', qty: 2, lowAt: 0 },
+    { name: 'leche', qty: 6, lowAt: 1 },
+  ]);
 });
 
 test('several deeds are taken back together, and what was done since stays', async () => {
