@@ -1,4 +1,4 @@
-import { type Asked, button, expect, journey, seen } from './harness';
+import { type Asked, button, expect, journey, seen, sentTo } from './harness';
 import { historyOf } from './history';
 
 type Call = { toolId: string; params?: object };
@@ -49,7 +49,7 @@ journey(
     await field.fill('¿Cuánta agua llevo?');
     await button(page, 'Enviar').click();
     await expect(page.getByText('Llevas dos vasos.')).toBeVisible();
-    const last = JSON.stringify(asked.findLast(({ url }) => url.endsWith('/chat'))!.body);
+    const last = JSON.stringify(sentTo('/chat', asked));
     expect(last).toMatch(/2026-05-12 \(martes\), \d\d:\d\d/);
     expect(last).toMatch(/water\.logGlass.{1,60}done/);
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { UserProfile } from '../src/rules/profile/record';
 import { filmBarcode } from './barcodeVideo';
-import { expect, journey, seen } from './harness';
+import { expect, journey, seen, sentTo } from './harness';
 import { historyOf } from './history';
 import config from './playwright.config';
 
@@ -168,7 +168,7 @@ journey(
     const page = await open({ route: '/FoodCamera', context: { permissions: ['camera'] } });
     await page.getByRole('button', { name: 'Capturar' }).click();
     await expect(page.getByRole('textbox', { name: 'Energía' })).toHaveValue('450');
-    expect(asked.at(-1)?.body).toMatchObject({
+    expect(sentTo('/food-vision', asked)).toMatchObject({
       mode: 'product',
       imageBase64: expect.stringMatching(/^\/9j/),
     });

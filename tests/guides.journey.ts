@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, expect, journey, seen } from './harness';
+import { button, expect, journey, seen, sentTo } from './harness';
 
 const ROUTINE = {
   sections: [
@@ -52,7 +52,7 @@ journey(
     answer('/gemini', { text: JSON.stringify(ROUTINE) });
     await button(page, 'Escribir mi rutina').click();
     await expect(page.getByText('Guardada en tus planes')).toBeVisible();
-    expect(JSON.stringify(asked.at(-1)?.body)).toContain('frizz, shine');
+    expect(JSON.stringify(sentTo('/gemini', asked))).toContain('frizz, shine');
     await picture(page, 'guide-plan');
 
     // A guide that is written again replaces the old one.

@@ -49,6 +49,10 @@ export const kept = (page: Page, key: string): Promise<unknown> =>
 
 export type Asked = { url: string; method: string; body: unknown };
 
+/** What was last sent to this address. The app may have asked something else since. */
+export const sentTo = (address: string, asked: readonly Asked[]): unknown =>
+  asked.findLast(({ url }) => url.endsWith(address))?.body;
+
 type Journey = {
   /** Opens the app on a new phone with its own storage. Each call gives another phone. */
   open: (opening?: Opening) => Promise<Page>;

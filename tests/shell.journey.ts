@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { button, expect, journey } from './harness';
+import { button, expect, journey, sentTo } from './harness';
 import { TODAY } from './phone';
 
 const ANA = { user: { name: 'Ana' } };
@@ -183,8 +183,8 @@ journey('a message that couldn’t be sent is kept and can be sent later', async
   answer('/feedback', {});
   await button(page, 'Enviar de nuevo').click();
   await expect(button(page, 'Enviar de nuevo')).toBeHidden();
-  const sent = asked.filter(({ url }) => url.endsWith('/feedback')).at(-1)?.body;
-  expect(sent).toMatchObject({ text: 'Un modo para zurdos', category: 'idea', lang: 'es' });
+  const idea = { text: 'Un modo para zurdos', category: 'idea', lang: 'es' };
+  expect(sentTo('/feedback', asked)).toMatchObject(idea);
 });
 
 journey('a ticket is sent after two questions', async ({ open, answer, asked, picture }) => {
@@ -198,7 +198,7 @@ journey('a ticket is sent after two questions', async ({ open, answer, asked, pi
   await button(page, 'Omitir y crear').click();
   await expect(page.getByText('#41', { exact: true })).toBeVisible();
   await picture(page, 'ticket');
-  expect(asked.at(-1)?.body).toMatchObject({
+  expect(sentTo('/ticket', asked)).toMatchObject({
     category: 'other',
     transcript: [{ q: 'Cuéntanos, ¿qué tienes en mente?', a: 'Gracias por la app' }],
     imageBase64: null,
