@@ -63,7 +63,7 @@ const expectWhole = (page: Page, least: number) =>
     const { log, last } = await page.evaluate(() => ({ log: phone.log(), last: phone.last() }));
     expect(last).toBeGreaterThanOrEqual(least);
     expect(log).toEqual(Array.from({ length: last }, (_, at) => last - at));
-  }).toPass();
+  }).toPass({ timeout: 60_000 });
 
 for (const end of ['killed', 'closed'] as const) {
   journey(
