@@ -47,6 +47,7 @@ import { Heading } from '#/ui/text/Heading';
 import { Strong, Words } from '#/ui/text/Words';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { paidInWords } from '../payments/words';
 import { BNPLConfirmSheet } from './BNPLConfirmSheet';
 import { DebtSheet } from './DebtSheet';
 import { PaymentSheet } from './PaymentSheet';
@@ -97,12 +98,10 @@ export function DebtScreen({ route, embedded = false }: ScreenProps<'Debt'>) {
     const left = money(Math.max(0, done.before.balance - done.payment.amount));
     showToast({
       tone: 'success',
-      message: [
+      message: paidInWords(
         t('debts.payment.done', { amount: write(done.payment.amount), left: write(left) }),
-        wasNoted(app.budget, done.payment.id) && t('payments.wasNoted'),
-      ]
-        .filter(Boolean)
-        .join(' '),
+        wasNoted(app.budget, done.payment.id),
+      ),
       action: { label: t('common.undo'), onPress: takeBack },
     });
   };

@@ -47,6 +47,7 @@ import { Strong, Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { useKept } from '#/ui/useKept';
 import { useToday } from '#/ui/useToday';
+import { paidInWords } from '../payments/words';
 import { FundsSheet } from './FundsSheet';
 import { GOAL_ICONS, GoalSheet, monthName, type NewGoal } from './GoalSheet';
 import { Jar, jarSize } from './Jar';
@@ -87,12 +88,10 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
     }
     showToast({
       tone: 'success',
-      message: [
+      message: paidInWords(
         t('financeGoals.funds.done', { amount: write(amount), name: nameOf(goal) }),
-        wasNoted && t('payments.wasNoted'),
-      ]
-        .filter(Boolean)
-        .join(' '),
+        wasNoted,
+      ),
       action: { label: t('common.undo'), onPress: takeBack },
     });
   };

@@ -10,7 +10,7 @@ import {
   type AffordabilityVerdict,
   affordabilityCheck,
 } from '#/rules/money/thisMonth/affordability';
-import { afterBills } from '#/rules/money/thisMonth/now';
+import { afterBills, type MonthNow } from '#/rules/money/thisMonth/now';
 import { aiAffordabilityTip } from '#/services/ai/prompts/moneyAdvice';
 import { isProxyConfigured } from '#/services/proxy';
 import { showToast } from '#/services/toast';
@@ -78,7 +78,7 @@ export function Afford() {
               : t('moneyHub.afford.how')}
           </Words>
           {verdict.verdict !== 'yes' && isProxyConfigured() ? (
-            <Tip key={verdict.amount} verdict={verdict} />
+            <Tip key={verdict.amount} verdict={verdict} month={month} currency={currency} />
           ) : null}
         </View>
       </InColumn>
@@ -87,9 +87,15 @@ export function Afford() {
 }
 
 /** How the purchase could be made possible, written by the AI when asked for. */
-function Tip({ verdict }: { verdict: AffordabilityVerdict }) {
-  const app = useApp();
-  const { month, currency } = gatherFinancialState(app, useToday());
+function Tip({
+  verdict,
+  month,
+  currency,
+}: {
+  verdict: AffordabilityVerdict;
+  month: MonthNow;
+  currency: string;
+}) {
   const { once, busy } = useOnce();
   const [tip, setTip] = useState('');
   const ask = async () => {

@@ -8,7 +8,7 @@ import { payPayment, paySchool } from '#/state/actions/money';
 import { useApp } from '#/state/app';
 import { useOnce } from '#/ui/secondTap';
 import { useLeaving } from '#/ui/useLeaving';
-import { dayAndMonth, dueName } from './words';
+import { dayAndMonth, dueName, paidInWords } from './words';
 
 /**
  * Marks a payment as paid. A monthly bill is then due again next month; its row has no button until the user opens the
@@ -34,12 +34,10 @@ export function usePay() {
     const name = dueName(due);
     showToast({
       tone: 'success',
-      message: [
+      message: paidInWords(
         nextDay ? t('payments.doneNext', { name, date: dayAndMonth(nextDay) }) : t('payments.done', { name }),
-        wasNoted(app.budget, id, isSchool ? null : day) && t('payments.wasNoted'),
-      ]
-        .filter(Boolean)
-        .join(' '),
+        wasNoted(app.budget, id, isSchool ? null : day),
+      ),
       action: {
         label: t('common.undo'),
         onPress: () => {

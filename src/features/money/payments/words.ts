@@ -10,6 +10,10 @@ export const dayAndMonth = (day: string): string =>
 export const dueName = ({ name, isSchool }: Due): string =>
   name || t(isSchool ? 'payments.schoolPayment' : 'payments.title');
 
+/** What is told after a payment. One that stood among the movements already isn't added again. */
+export const paidInWords = (message: string, isNoted: boolean): string =>
+  isNoted ? `${message} ${t('payments.wasNoted')}` : message;
+
 /** "vencido", "hoy", "3 días". */
 export function dueIn({ left }: Due): string {
   if (left === null) return '';
