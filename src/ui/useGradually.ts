@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useState } from 'react';
+import { startTransition, useEffect, useRef, useState } from 'react';
 import { whenIdle } from '#/platform/idle';
 
 /** The parts below the visible area wait this long, so that the user can read and tap the visible ones first. */
@@ -27,4 +27,23 @@ export function useGradually(total: number, inSight = 0): number {
     };
   }, [drawn, total, inSight]);
   return drawn;
+}
+
+/**
+ * The same for parts whose order can change: those already drawn stay drawn, since the user may have opened a sheet in
+ * one of them. `isWhole` is true from when nothing is missing; parts added later are drawn at once.
+ */
+export function useGradualList<T>(
+  parts: readonly T[],
+  keyOf: (part: T) => unknown,
+  inSight = 0,
+): { drawn: T[]; isWhole: boolean } {
+  const count = useGradually(parts.length + 1, inSight);
+  const before = useRef({ keys: new Set<unknown>(), isWhole: false });
+  const isWhole = before.current.isWhole || count > parts.length;
+  const drawn = parts.filter((part, at) => isWhole || at < count || before.current.keys.has(keyOf(part)));
+  useEffect(() => {
+    before.current = { keys: new Set(drawn.map(keyOf)), isWhole: isWhole && parts.length > 0 };
+  });
+  return { drawn, isWhole };
 }

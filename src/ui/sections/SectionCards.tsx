@@ -6,7 +6,7 @@ import { spacing } from '#/theme/tokens';
 import { UsageTap } from '#/ui/buttons/UsageTap';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
-import { useGradually } from '#/ui/useGradually';
+import { useGradualList } from '#/ui/useGradually';
 import { DormantDrawer } from './DormantDrawer';
 import { useSectionPage } from './page';
 import type { Section } from './useSection';
@@ -58,15 +58,14 @@ function Cards({ id: section, loaders, active, dormant, onDrawn }: Section & { o
     });
   const shown = draw(active);
   const resting = draw(dormant);
-  const drawn = useGradually(shown.length + 1);
-  const areAllDrawn = drawn > shown.length;
+  const { drawn, isWhole } = useGradualList(shown, ({ key }) => key);
   useEffect(() => {
-    if (areAllDrawn) onDrawn();
-  }, [areAllDrawn, onDrawn]);
+    if (isWhole) onDrawn();
+  }, [isWhole, onDrawn]);
   return (
     <>
-      {shown.slice(0, drawn)}
-      {areAllDrawn && resting.length > 0 && (
+      {drawn}
+      {isWhole && resting.length > 0 && (
         <DormantDrawer
           title={t('sections.dormant', { count: resting.length })}
           note={t('sections.dormantNote')}

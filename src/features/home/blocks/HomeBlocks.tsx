@@ -5,7 +5,7 @@ import { reconcileHomeSections } from '#/rules/home/sections';
 import { open } from '#/services/navigation';
 import { useApp } from '#/state/app';
 import { beginCounting, blockUse } from '#/storage/blockUse';
-import { useGradually } from '#/ui/useGradually';
+import { useGradualList } from '#/ui/useGradually';
 import { HomeSpaceCard, type Widgets } from '../HomeSpaceCard';
 import { Proposals } from '../Proposals';
 import type { Beginning } from '../useBeginning';
@@ -77,12 +77,12 @@ export function HomeBlocks({
       // On the first days the mood is asked above the blocks. Blocks that need data are shown from the second day on.
       (beginning?.isFirstDay ? FIRST_DAY.includes(id) : !(beginning && id === 'morningEnergy')),
   );
-  const drawn = useGradually(shown.length + 1, VISIBLE_AT_FIRST);
+  const { drawn, isWhole } = useGradualList(shown, ({ id }) => id, VISIBLE_AT_FIRST);
   return (
     <>
       {/* The next visit no longer shows what was done in this one. */}
       <Proposals key={visit.getTime()} visit={visit} />
-      {shown.slice(0, drawn).map(({ id }) => {
+      {drawn.map(({ id }) => {
         const Own = OWN[id];
         if (Own) return <Own key={id} visit={visit} />;
         const OfArea = blocks[ofArea(id)];
@@ -92,8 +92,8 @@ export function HomeBlocks({
           </Block>
         );
       })}
-      {drawn > shown.length && <Arrange layout={there} />}
-      {drawn > shown.length && blocks.recap && <blocks.recap />}
+      {isWhole && <Arrange layout={there} />}
+      {isWhole && blocks.recap && <blocks.recap />}
     </>
   );
 }
