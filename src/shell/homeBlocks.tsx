@@ -6,7 +6,7 @@ import { everyArea } from './areas';
 
 /** Draws nothing until the block's code is loaded. */
 function Loaded({ code }: { code: Code<ComponentType> }) {
-  const Block = useCode(code);
+  const Block = useCode(code, true);
   return Block ? <Block /> : null;
 }
 

@@ -2,6 +2,7 @@ import { noteFailure } from '#/core/failure';
 import { type WidgetCatalogEntry, type WidgetKey, widgetById } from '#/data/home/catalog';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
+import { whenIdle } from '#/platform/idle';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { type Code, createCode, useCode } from '#/ui/code';
 import { ErrorBoundary } from '#/ui/screen/ErrorBoundary';
@@ -20,11 +21,11 @@ const WIRED = new Map<string, Wired>(
 
 /** Loads the code of widgets that will be drawn soon. */
 export function preloadWidgets(keys: readonly WidgetKey[]): void {
-  for (const key of keys) WIRED.get(key)?.code.load().catch(noteFailure);
+  for (const key of keys) whenIdle(() => void WIRED.get(key)?.code.load().catch(noteFailure));
 }
 
 function Loaded({ entry, code, ...props }: WidgetProps & Wired) {
-  const Shown = useCode(code);
+  const Shown = useCode(code, true);
   if (Shown) return <Shown {...props} />;
   return <WidgetShell iconName={entry.icon} color={entry.color} title={pickText(entry)} />;
 }

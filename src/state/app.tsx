@@ -101,3 +101,22 @@ export function useLoaded(...names: CollectionName[]): boolean {
   const look = () => store.isLoaded(...names);
   return useSyncExternalStore(store.keeper.subscribe, look, look);
 }
+
+/** The same for large parts of a screen: they are drawn in slices, and a tap doesn't have to wait for them. */
+export function useLoadedLater(...names: CollectionName[]): boolean {
+  const { store } = useRunningApp();
+  const asked = names.join();
+  const [seen, setSeen] = useState(() => ({ asked, isLoaded: store.isLoaded(...names) }));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the names are the same while their text is
+  useEffect(() => {
+    store.want(...names);
+    const follow = () => {
+      const isLoaded = store.isLoaded(...names);
+      const same = (known: typeof seen) => known.asked === asked && known.isLoaded === isLoaded;
+      startTransition(() => setSeen((known) => (same(known) ? known : { asked, isLoaded })));
+    };
+    follow();
+    return store.keeper.subscribe(follow);
+  }, [store, asked]);
+  return seen.asked === asked && seen.isLoaded;
+}

@@ -1,10 +1,10 @@
-import { type ComponentProps, type ComponentType, useDeferredValue, useEffect, useState } from 'react';
+import { type ComponentProps, type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { HomeBlockOfArea } from '#/data/home/blocks';
 import { t } from '#/i18n/t';
 import { navigate } from '#/services/navigation';
-import { useLoaded } from '#/state/app';
+import { useLoadedLater } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { createCode, useCode } from '#/ui/code';
@@ -75,13 +75,13 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
   const { colors, shadows } = useTheme();
   const visit = useVisit();
   // Deferred, so that the rest is drawn in slices and a tap on a tab doesn't have to wait.
-  const isRead = useDeferredValue(useLoaded(...DAY));
-  const isRestRead = useLoaded(...(isRead ? LETTER : DAY));
-  const isLetterRead = useDeferredValue(isRead && isRestRead);
+  const isRead = useLoadedLater(...DAY);
+  const isRestRead = useLoadedLater(...(isRead ? LETTER : DAY));
+  const isLetterRead = isRead && isRestRead;
   const isBlocksTurn = useBlocksTurn(isRead, isLetterRead);
   const beginning = useBeginning();
   // Only needed for some days, so the start of the app doesn't wait for it.
-  const first = useCode(beginning ? firstDay : null);
+  const first = useCode(beginning ? firstDay : null, true);
   const [search, setSearch] = useState<'never' | 'open' | 'closed'>('never');
   const face = { ...shadows.crisp, backgroundColor: colors.surface };
   return (
@@ -130,7 +130,7 @@ export function HomeScreen({ widgets, blocks, Search }: Props) {
 }
 
 function Blocks(props: ComponentProps<NonNullable<ReturnType<typeof code.peek>>>) {
-  const Loaded = useCode(code);
+  const Loaded = useCode(code, true);
   return Loaded ? <Loaded {...props} /> : null;
 }
 

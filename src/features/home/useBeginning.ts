@@ -1,7 +1,7 @@
 import { beginsWithWater } from '#/rules/home/dayInWords';
 import { FIRST_DAYS, recentMoods } from '#/rules/mood/day';
 import { filterChecklistByInterest } from '#/rules/profile/interests';
-import { useAppLater, useLoaded } from '#/state/app';
+import { useAppLater, useLoadedLater } from '#/state/app';
 import { useToday } from '#/ui/useToday';
 
 export type Beginning = {
@@ -17,7 +17,7 @@ export type Beginning = {
 export function useBeginning(): Beginning | null {
   const app = useAppLater();
   const today = useToday();
-  const isRead = useLoaded('mood', 'activeDays', 'water', 'habits', 'agenda', 'meds', 'meals');
+  const isRead = useLoadedLater('mood', 'activeDays', 'water', 'habits', 'agenda', 'meds', 'meals');
   // Most users have been here for longer. They are excluded first, because the rest takes more time.
   if (!isRead || app.activeDays.length > FIRST_DAYS) return null;
   const days = recentMoods(app.mood).count;

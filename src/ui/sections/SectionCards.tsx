@@ -23,7 +23,7 @@ function codeOf(load: () => Promise<ComponentType>): Code<ComponentType> {
 }
 
 function Loaded({ load }: { load: () => Promise<ComponentType> }) {
-  const Shown = useCode(codeOf(load));
+  const Shown = useCode(codeOf(load), true);
   return Shown ? <Shown /> : null;
 }
 
