@@ -12,10 +12,17 @@ const speaking =
     language === 'en' ? en : es;
 type Say = ReturnType<typeof speaking>;
 
+/** A time zone in which it is about eight in the morning now. Later in the day the fast that has begun would be over. */
+function morningZone(): string {
+  const east = ((8 - new Date().getUTCHours() + 36) % 24) - 12;
+  return `Etc/GMT${east > 0 ? '-' : '+'}${Math.abs(east)}`;
+}
+
 /** The phones use the real time, because the backend does too. */
 const phone = (name: string, more: object = {}) => ({
   route: '/Community',
   now: null,
+  context: { timezoneId: morningZone() },
   state: { user: { name } },
   ...more,
 });
