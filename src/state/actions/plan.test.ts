@@ -70,6 +70,8 @@ test('a week gives way to a whole new one only, and what was eaten stays', async
 });
 
 test('a week is asked for by what holds now: an ordinary day, the fast that is kept, the meals last chosen', async () => {
+  // A Thursday, on which this person trains and may eat more than on an ordinary day.
+  vi.useFakeTimers({ now: new Date(2026, 2, 5, 9), toFake: ['Date'] });
   const { state } = createRunningApp(new Store(new Vault({ quiet: 400, most: 2000 })));
   const measures = { age: 40, heightCm: 180, weightKg: 80 };
   const answers = { sex: 'male', measures, goal: 'maintain', mealsPerDay: 3, days: 2, edHistory: 'no' };
