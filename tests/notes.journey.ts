@@ -170,9 +170,14 @@ journey(
     await page.goto('/Ledger');
     await expect(page.getByText('kamut')).toHaveCount(1);
     await page.goto('/QuickAdd');
-    await field.fill('café 3 €');
+    await field.fill('ayer horchata 3 €');
+    await expect(page.getByText('horchata', { exact: true })).toBeVisible();
+    await picture(page, 'quick-yesterday');
     await field.press('Enter');
     await expect(page.getByText(/3\s€ en/)).toBeVisible();
+    await page.goto('/Ledger');
+    await expect(page.getByText('horchata')).toBeVisible();
+    expect(await page.getByRole('main').ariaSnapshot()).toMatch(/heading "Ayer"[\s\S]*horchata/);
   },
 );
 

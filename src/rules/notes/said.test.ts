@@ -15,6 +15,15 @@ test.each([
 });
 
 test.each([
+  ['Ayer 12,50 € de pan', 'pan', '2026-05-11'],
+  ['Cena por 30 € anteayer', 'Cena', '2026-05-10'],
+  ['yesterday $20', '', '2026-05-11'],
+  ['Entradas para mañana 20 €', 'Entradas para mañana', null],
+])('"%s" is an expense of the day it names, if that is past', (sentence, note, spentOn) => {
+  expect(said(sentence)).toMatchObject({ expense: { note }, spentOn });
+});
+
+test.each([
   ['dentista mañana a las 5', '2026-05-13T17:00'],
   ['Dentista de Vega el jueves a las 17:30', '2026-05-14T17:30'],
   ['Reunión a las 10.30', '2026-05-12T10:30'],

@@ -1,3 +1,4 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { fold } from '#/core/text';
 import { categoryMatching } from '#/data/notes/expenseWords';
 import { readTypedEvent, type TypedEvent } from '#/rules/agenda/typedEvent';
@@ -12,6 +13,8 @@ export type Said = {
   event: TypedEvent;
   /** The amount that the sentence names; null where it is about something else. */
   expense: SaidExpense | null;
+  /** "Ayer 20 € de pan": the day on which the money was spent, if it isn't today. */
+  spentOn: DayKey | null;
 };
 
 const SIGNS = '€|\\$|£|euros?|dólares|dolares|dollars?|bucks|pavos|eur|usd|pesos';
@@ -34,22 +37,26 @@ function amountIn(sentence: string): { written: string; amount: number } | null 
 const JOINS =
   /^(?:de|del|en|por|para|for|on|at|of|in)\s+(?:(?:el|la|los|las|the)\s+)?|\s+(?:por|de|for|en)$/gi;
 
-function readExpense(sentence: string): SaidExpense | null {
+function readExpense(sentence: string, now: Date): Pick<Said, 'expense' | 'spentOn'> {
   const found = amountIn(sentence);
-  if (!found) return null;
-  const note = sentence
-    .replace(found.written, ' ')
+  const rest = sentence.replace(found?.written ?? '', ' ').trim();
+  const { title, date } = readTypedEvent(rest, now);
+  const named = date.slice(0, 10);
+  const spentOn = named && named < dayKey(now) ? named : null;
+  if (!found) return { expense: null, spentOn };
+  // A sentence with nothing but the day and the amount has no other title.
+  const note = (spentOn ? title.replace(rest, '') : rest)
     .replace(/\s+/g, ' ')
     .replace(/^[\s,;:-]+|[\s,;:-]+$/g, '')
     .replace(JOINS, '')
     .trim();
-  return { amount: found.amount, note, category: categoryMatching(note) };
+  return { expense: { amount: found.amount, note, category: categoryMatching(note) }, spentOn };
 }
 
 /** What one sentence tells, without an AI: "dentista mañana a las 5", "12,50 de pan". */
 export const readSaid = (sentence: string, now: Date = new Date()): Said => ({
   event: readTypedEvent(sentence, now),
-  expense: readExpense(sentence),
+  ...readExpense(sentence, now),
 });
 
 /** The sentence around the amount that was found in it. */

@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { dayOf } from '#/core/days';
+import { dayOf, monthOf } from '#/core/days';
 import { clamp } from '#/core/read';
 import { categoryLook } from '#/data/money/categories';
 import { dayWithin } from '#/i18n/dayName';
@@ -92,7 +92,9 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
   const { categories, expenses, currency } = budget;
   const money = (sum: number) => fmtMoney(sum, currency);
   const limited = month.categories.find(({ key, limit }) => key === category && limit > 0);
-  const left = limited ? leftIn(month, limited) - (amount ?? 0) : 0;
+  const day = quick.said.spentOn ?? today;
+  const added = monthOf(day) === monthOf(today) ? (amount ?? 0) : 0;
+  const left = limited ? leftIn(month, limited) - added : 0;
   const share = (sum: number) => `${100 * clamp(sum / (limited?.limit || 1), 0, 1)}%` as const;
   const last = expenses.filter((expense) => countedUnder(categories, expense.category) === category);
   const shown = last.slice(0, amount ? 2 : 3);
@@ -113,7 +115,7 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
             <View
               style={{ width: share(limited.limit - leftIn(month, limited)), backgroundColor: '#CDB88D' }}
             />
-            <View style={{ width: share(amount ?? 0), backgroundColor: PAPER.fresh }} />
+            <View style={{ width: share(added), backgroundColor: PAPER.fresh }} />
           </View>
         </>
       ) : (
@@ -122,9 +124,7 @@ export function Ledger({ quick }: { quick: QuickAdd }) {
         </Words>
       )}
       <View style={styles.rows}>
-        {amount ? (
-          <Row isNew title={note || name} note={dayWithin(today, today)} sum={money(amount)} />
-        ) : null}
+        {amount ? <Row isNew title={note || name} note={dayWithin(day, today)} sum={money(amount)} /> : null}
         {shown.map((expense) => (
           <Row
             key={expense.id}

@@ -73,7 +73,7 @@ export function useQuickAdd() {
 
   const categories = useMemo(() => categoriesToChoose(budget), [budget]);
   const usual = mostUsed(budget, today);
-  const expenseOf = (text: string, spoken = readSaid(text.trim()).expense) => {
+  const expenseOf = (text: string, { expense: spoken, spentOn } = readSaid(text.trim())) => {
     const note = spoken?.note ?? text.trim();
     const category = resolveBudgetCategory(
       categories,
@@ -83,9 +83,9 @@ export function useQuickAdd() {
         usualCategory(budget, today),
     );
     // The field for the amount is only there while the sentence names none.
-    return { note, category, amount: spoken?.amount ?? corrected.amount ?? null };
+    return { note, category, amount: spoken?.amount ?? corrected.amount ?? null, spentOn };
   };
-  const { note, category, amount } = expenseOf(sentence, said.expense);
+  const { note, category, amount } = expenseOf(sentence, said);
 
   const { event } = said;
   const day = corrected.day === undefined ? event.date.slice(0, 10) || null : corrected.day;
@@ -141,9 +141,9 @@ export function useQuickAdd() {
    * empty, so nothing is added twice.
    */
   function saveExpense(): void {
-    const { note, category, amount } = expenseOf(draft.text);
+    const { note, category, amount, spentOn } = expenseOf(draft.text);
     if (!amount) return;
-    const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note }]));
+    const takeBack = app.undoable(() => bookExpenses(app, [{ amount, category, note, date: spentOn }]));
     const known = findCategory(categories, category);
     clear();
     setCorrected({});
