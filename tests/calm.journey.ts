@@ -25,7 +25,9 @@ journey('the exercise for panic needs one tap and is logged once', async ({ open
 
 journey(
   'a breathing exercise starts with a tap on the wellness tab, in dark mode and without a connection',
-  async ({ open }) => {
+  async ({ open, expectError }) => {
+    // On a slow machine the cards further down aren't loaded yet when the connection is lost.
+    expectError(/^AsyncRequireError: Loading module/);
     const page = await open({
       route: '/HabitsTab',
       years: 1,

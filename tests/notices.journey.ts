@@ -70,9 +70,10 @@ journey('data deleted in one tab causes no notifications in another one', async 
     }, state);
   await look('hidden');
 
+  await expect(page.getByText(/Lucía/).first()).toBeVisible();
   await page.getByRole('button', { name: 'Borrar todo' }).click();
   await page.getByRole('dialog').getByRole('button', { name: 'Borrar todo' }).click();
-  await expect(page.getByText('Todo borrado')).toBeVisible();
+  await expect(page.getByText(/Lucía/)).toHaveCount(0);
   await page.clock.runFor('00:02');
   await expect(other.getByText('Dentista')).toHaveCount(0);
   await page.clock.runFor('15:00');
