@@ -81,7 +81,7 @@ for (const language of ['es', 'en'] as const) {
     await button('Calcular', 'Calculate').click();
     await expect(page.getByText(isSpanish ? '16,1' : '16.1', { exact: true })).toBeVisible();
     await button('Guardar', 'Save').click();
-    await expect(button('Medida guardada', 'Measurement saved')).toBeVisible();
+    await expect(button('Medida guardada', 'Measurement saved').first()).toBeVisible();
     await page.goto('/Body');
     await expect(page.getByText(isSpanish ? '16,1 %' : '16.1 %')).toBeVisible();
   });
