@@ -2,15 +2,15 @@ import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 import { MINUTE } from '#/core/days';
 
-let now = Date.now();
+let now = new Date();
 let timer: ReturnType<typeof setTimeout> | undefined;
 const listeners = new Set<() => void>();
 
 function tick(): void {
-  now = Date.now();
+  now = new Date();
   clearTimeout(timer);
   // On the full minute, so that the times shown change together with the phone's clock.
-  if (listeners.size) timer = setTimeout(tick, MINUTE - (now % MINUTE));
+  if (listeners.size) timer = setTimeout(tick, MINUTE - (now.getTime() % MINUTE));
   for (const listener of listeners) listener();
 }
 
@@ -28,11 +28,11 @@ function subscribe(listener: () => void): () => void {
   };
 }
 
-/** The current time, updated every minute. All components share one timer. */
-export const useNow = (): number => useSyncExternalStore(subscribe, current, current);
+/** The current time, updated every minute: the same `Date` until then. All components share one timer. */
+export const useNow = (): Date => useSyncExternalStore(subscribe, current, current);
 
-function current(): number {
+function current(): Date {
   // The timer only runs while a component uses it, so the last value may be old.
-  if (!listeners.size && Math.abs(Date.now() - now) >= MINUTE) now = Date.now();
+  if (!listeners.size && Math.abs(Date.now() - now.getTime()) >= MINUTE) now = new Date();
   return now;
 }

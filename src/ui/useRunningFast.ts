@@ -8,5 +8,5 @@ export function useRunningFast(): RunningFast | null {
   const { fasting } = useApp();
   const now = useNow();
   // `now` only changes once a minute, but a new fast has to appear at once.
-  return useMemo(() => runningFast(fasting, new Date(Math.max(now, Date.now()))), [fasting, now]);
+  return useMemo(() => runningFast(fasting, new Date(Math.max(now.getTime(), Date.now()))), [fasting, now]);
 }

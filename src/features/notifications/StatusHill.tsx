@@ -15,9 +15,8 @@ import type { Notices } from './useNotices';
 import { type Coming, Wire } from './Wire';
 
 /** The reminders still to come today, the next one first. Null until all records are loaded. */
-function useComing(nowMs: number): Coming[] | null {
+function useComing(now: Date): Coming[] | null {
   const scheduled = useSyncExternalStore(reminders.subscribe, reminders.scheduled, reminders.scheduled);
-  const now = new Date(nowMs);
   const coming = scheduled?.map((wish) => ({ wish, atMs: nextMs(wish, now) }));
   return coming?.filter(({ atMs }) => atMs > now.getTime()).sort((a, b) => a.atMs - b.atMs) ?? null;
 }
@@ -49,13 +48,13 @@ const NONE: readonly Coming[] = [];
 
 /** Today's reminders as birds on a wire, and the hill with the current state. */
 export function Status({ notices }: { notices: Notices }) {
-  const nowMs = useNow();
-  const coming = useComing(nowMs);
-  const ofToday = coming?.filter(({ atMs }) => dayKey(atMs) === dayKey(nowMs)) ?? NONE;
+  const now = useNow();
+  const coming = useComing(now);
+  const ofToday = coming?.filter(({ atMs }) => dayKey(atMs) === dayKey(now)) ?? NONE;
   const canCome = notices.prefs.masterEnabled && (notices.status ?? 'granted') === 'granted';
   return (
     <>
-      <Wire coming={canCome ? ofToday : NONE} nowMs={nowMs} />
+      <Wire coming={canCome ? ofToday : NONE} now={now} />
       <StatusHill notices={notices} coming={coming} today={ofToday.length} />
     </>
   );

@@ -75,11 +75,12 @@ type Seat = { key: string; x: number; time: string; section: SectionId; isNext: 
  * The positions of the birds. The distance from the pole stands for the time until the reminder; the right edge is
  * midnight.
  */
-function seatsOf(coming: readonly Coming[], nowMs: number, width: number): { seats: Seat[]; more: number } {
+function seatsOf(coming: readonly Coming[], now: Date, width: number): { seats: Seat[]; more: number } {
   const [from, to] = [POLE + ROOM, width - 40];
   const most = Math.max(1, Math.floor((to - from) / ROOM) + 1);
   const shown = coming.length > most ? coming.slice(0, most - 1) : coming;
-  const midnight = nextAt(0, 0, new Date(nowMs)).getTime();
+  const midnight = nextAt(0, 0, now).getTime();
+  const nowMs = now.getTime();
   const places = shown.map(
     ({ atMs }) => from + ((atMs - nowMs) / Math.max(1, midnight - nowMs)) * (to - from),
   );
@@ -124,13 +125,13 @@ function useLeaving(seats: readonly Seat[]): { leaving: readonly Seat[]; flight:
 }
 
 /** Today's reminders as birds on a wire, each in the colour of its section. The pole stands for the current time. */
-export function Wire({ coming, nowMs }: { coming: readonly Coming[]; nowMs: number }) {
+export function Wire({ coming, now }: { coming: readonly Coming[]; now: Date }) {
   const { isDark } = useColors();
   const { hill, farHill } = useAccentColours();
   const { width, gutter } = useFrame();
   const wire = isDark ? mix(farHill, '#FFFFFF', 0.42) : mix(hill, farHill, 0.15);
   const end = width + 28;
-  const { seats, more } = seatsOf(coming, nowMs, width);
+  const { seats, more } = seatsOf(coming, now, width);
   const { leaving, flight } = useLeaving(seats);
   const off = {
     opacity: flight.interpolate({ inputRange: [0, 1], outputRange: [1, 0] }),

@@ -13,7 +13,7 @@ export function useNeeds(): {
   visits: readonly PetAppointment[];
 } {
   const { pets, petMeds, petAppointments, agenda } = useApp();
-  const minute = Math.floor(useNow() / MINUTE);
+  const minute = Math.floor(useNow().getTime() / MINUTE);
   return useMemo(() => {
     const visits = visitsOf(petAppointments, agenda);
     const now = new Date(minute * MINUTE);

@@ -125,7 +125,7 @@ function Person() {
 }
 
 function Next() {
-  const { events, moreCount } = nextEvents(useApp().agenda, new Date(useNow()));
+  const { events, moreCount } = nextEvents(useApp().agenda, useNow());
   const isThere = routeVisible('Agenda');
   if (!isThere && !events.length) return null;
   return (

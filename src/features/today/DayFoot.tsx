@@ -69,7 +69,7 @@ export function DayFoot() {
 function Hours() {
   const app = useAppLater();
   const { gutter } = useFrame();
-  const now = new Date(useNow());
+  const now = useNow();
   const items = dayAgenda(app, now);
   const ahead = items.filter((item) => isAhead(item, now));
   if (items.length < 2 && !ahead.length) return null;

@@ -45,9 +45,8 @@ function useDay() {
   const app = useApp();
   const { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning } = app;
   const { profile, miplanIntake, exercise, fasting, payments } = app;
-  const minute = useNow();
+  const now = useNow();
   return useMemo(() => {
-    const now = new Date(minute);
     const state = { agenda, meals, meds, habits, water, selfcare, savedPlans, reminders, cleaning, profile };
     const [todayItems, health] = [getTodayItems(state, now), [profile, miplanIntake]];
     return {
@@ -70,7 +69,7 @@ function useDay() {
     exercise,
     fasting,
     payments,
-    minute,
+    now,
   ]);
 }
 

@@ -36,7 +36,7 @@ export function TodayBlocks({
   today: DayKey;
 }) {
   const app = useApp();
-  const now = minuteOfDay(new Date(useNow()));
+  const now = minuteOfDay(useNow());
   const { accent } = useAccent();
   const { ink } = useAccentColours();
   const [open, setOpen] = useState<string | null>(null);

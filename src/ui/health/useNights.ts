@@ -24,7 +24,7 @@ const newestFirst = rememberFor((nights: readonly SleepNight[]): readonly SleepN
 /** The stored nights, and this week's nights including those measured by the phone. */
 export function useNights() {
   const { sleep, healthDaily, healthLive, profile } = useApp();
-  const today = dayOfLastNight({ healthDaily, healthLive, sleep }, new Date(useNow()));
+  const today = dayOfLastNight({ healthDaily, healthLive, sleep }, useNow());
   const nights = newestFirst(sleep);
   const week = useMemo(
     () =>

@@ -53,8 +53,8 @@ export function DayRibbonView({
   const now = useNow();
   const ideas = useSuggestions(day);
   const [open, setOpen] = useState<string | null>(null);
-  const minute = day === today ? minuteOfDay(new Date(now)) : undefined;
-  const { blocks } = buildDayTimeline(app, { date: day, now: new Date(now), withDone: true });
+  const minute = day === today ? minuteOfDay(now) : undefined;
+  const { blocks } = buildDayTimeline(app, { date: day, now, withDone: true });
   const events = blocks.filter((block): block is EventBlock<AgendaEvent> => block.kind === 'event');
 
   return (

@@ -19,7 +19,7 @@ const MOST_DONE = 5;
 export function RemindersWidget() {
   const app = useAppLater();
   const today = useToday();
-  const now = new Date(useNow());
+  const now = useNow();
   const rows = app.reminders
     .filter(({ title, note }) => title || note)
     .map((reminder) => {

@@ -97,7 +97,7 @@ function Day({
   const colourOf = useCategoryColour();
   // The times are written smaller here than elsewhere.
   const timeWidth = useTimeWidth() - 10;
-  const now = minuteOfDay(new Date(useNow()));
+  const now = minuteOfDay(useNow());
   const date = parseDay(day)!;
   const [isToday, isPast] = [day === today, day < today];
   const tone = isPast ? 'secondary' : undefined;

@@ -93,7 +93,7 @@ export function ReflectionBlock() {
   const now = useNow();
   const { once } = useOnce();
   const { reflect, isStarting } = useReflect();
-  const gate = reflectionGate(journal, now);
+  const gate = reflectionGate(journal, now.getTime());
   const { latest, allowed } = gate;
   if (isMaking || isStarting) return <Thinking>{t('coach.reflect.making')}</Thinking>;
   return (
@@ -110,7 +110,7 @@ export function ReflectionBlock() {
       ) : null}
       {allowed && hasAI() && (
         <View style={styles.row}>
-          <PillButton icon="play" title={reflectionName(now)} onPress={() => once(reflect)} />
+          <PillButton icon="play" title={reflectionName(now.getTime())} onPress={() => once(reflect)} />
         </View>
       )}
     </View>

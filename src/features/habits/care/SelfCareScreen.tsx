@@ -209,7 +209,7 @@ export function SelfCareScreen(_: ScreenProps<'SelfCare'>) {
   const { modules } = useColors();
   const date = useToday();
   const hour = useHour();
-  const today = careDay(new Date(useNow()));
+  const today = careDay(useNow());
   const [chosen, setChosen] = useState<boolean | null>(null);
   const [openBody, setOpenBody] = useState<RoutineKey | null>(null);
   const [adding, setAdding] = useState<RoutineKey | null>(null);

@@ -41,6 +41,6 @@ export function useReadiness() {
   const { healthDaily, healthLive, sleep, mood, cycle, fasting, profile } = useApp();
   const now = useNow();
   const state = { healthDaily, healthLive, sleep, mood, cycle, fasting, profile };
-  const readiness = homeReadiness(state, new Date(now));
+  const readiness = homeReadiness(state, now);
   return readiness && !('estimated' in readiness) ? readiness : null;
 }

@@ -110,8 +110,7 @@ export function AgendaBlock({ visit }: BlockProps) {
   const today = useToday();
   const canOpen = useCanOpen();
   const items = buildHomeAgenda(app, today);
-  const minute = useNow();
-  const now = useMemo(() => new Date(minute), [minute]);
+  const now = useNow();
   const { tone, collisions } = useMemo(() => dayVerdict(agenda, today, now), [agenda, today, now]);
   // An item ticked now stays in its place. It moves to those that are over with the next visit.
   // biome-ignore lint/correctness/useExhaustiveDependencies: as it was when the visit began

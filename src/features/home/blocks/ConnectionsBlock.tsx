@@ -21,7 +21,7 @@ export function ConnectionsBlock() {
   const { ink } = useAccentColours();
   const { steps } = bodyToday(app, useToday());
   const [isOpen, setOpen] = useState(false);
-  const lines = useMemo(() => todayConnections(app, steps, new Date(now)), [app, steps, now]);
+  const lines = useMemo(() => todayConnections(app, steps, now), [app, steps, now]);
   const hidden = isOpen ? 0 : lines.length - SHOWN;
   return (
     <Block

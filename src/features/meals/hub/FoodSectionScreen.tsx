@@ -281,7 +281,7 @@ export function FoodSectionScreen() {
   const diet = readText(profile?.dietStyle);
   const entries = entriesForDay(foodLog, dayKey(now));
   const state = useMemo(
-    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, entries, now: new Date(now) }),
+    () => buildFoodState({ meals, pantry, water, fasting, avoidedFood, diet, entries, now }),
     [meals, pantry, water, fasting, avoidedFood, diet, entries, now],
   );
   const prep = mealPrep.find(({ done }) => !done) ?? mealPrep[0];
@@ -294,14 +294,14 @@ export function FoodSectionScreen() {
       prepMinutes: prep ? minutesLeft(prep.steps) || prep.totalMinutes : null,
     },
     foodIntakeOf(profile),
-    now,
+    now.getTime(),
   );
   const section = useSection('miplan', { areas: panels });
   const seen = [...savedRecipes.map(recipeOfSaved), ...last].slice(0, 3);
   const open = ({ mealType }: PlanMealView) =>
     state.eaten.some((meal) => meal.mealType === mealType)
       ? navigate('FoodDiary')
-      : setPlace({ day: weekdayKey(new Date(now)), slot: mealType });
+      : setPlace({ day: weekdayKey(now), slot: mealType });
   const draw = ({ key }: SectionPanel) => {
     if (key === 'pantry' && state.pantry.expiring.length)
       return <PantryShelf items={state.pantry.expiring} />;

@@ -124,7 +124,7 @@ export function MarketPanel({
   const hasStocks = assets.includes('stocks');
   const symbols = hasStocks ? [...new Set([...followed, ...owned].map(({ symbol }) => symbol))] : [];
   const report = useMarket(symbols);
-  const now = useNow();
+  const now = useNow().getTime();
   const [opened, setOpened] = useState<OpenStock | null>(null);
   const [bought, setBought] = useState<Purchase | null>(null);
 

@@ -33,8 +33,7 @@ export function useWellness() {
     () => buildWellnessState({ ...records, now: nowMs }),
     [...Object.values(records), nowMs],
   );
-  const date = new Date(now);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the list is the same until the night is over
-  const doses = useMemo(() => dosesNow(meds, date), [meds, today, isStillNight(date)]);
-  return { state, doses, today, now: date };
+  const doses = useMemo(() => dosesNow(meds, now), [meds, today, isStillNight(now)]);
+  return { state, doses, today, now };
 }

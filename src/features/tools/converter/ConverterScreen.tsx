@@ -352,7 +352,7 @@ function Source({ children }: { children: string }) {
 function RatesAge({ fetchedAt }: { fetchedAt?: number }) {
   const now = useNow();
   const { once, busy } = useOnce();
-  const hours = fetchedAt ? Math.max(0, Math.floor((now - fetchedAt) / HOUR)) : null;
+  const hours = fetchedAt ? Math.max(0, Math.floor((now.getTime() - fetchedAt) / HOUR)) : null;
   const age =
     hours === null
       ? t('converter.rates.none')

@@ -134,7 +134,7 @@ export function Inflation() {
 export function MoneyLife() {
   const { budget, sleep, healthDaily, mood } = useAppLater();
   // The comparison dates all spending at noon, so today's is included from then on.
-  const isAfternoon = new Date(useNow()).getHours() >= 12;
+  const isAfternoon = useNow().getHours() >= 12;
   const today = useToday();
   const { insights } = useMemo(() => {
     const nowMs = at(today, isAfternoon ? '12:00' : '11:59')!.getTime();
