@@ -109,7 +109,7 @@ function useWeek() {
       // There the week begins with Sunday as 0.
       days: planned.map((day) => (days.indexOf(day) + 1) % 7),
     },
-    { nowMs: now.getTime() },
+    today,
   );
   return { days, planned, today: days.find(({ isToday }) => isToday)!, streak, ...analysis };
 }

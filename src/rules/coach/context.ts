@@ -88,7 +88,7 @@ export function _habitAgg(habits: readonly Habit[], now: Date = new Date()): Hab
     doneToday,
     dueToday: due.length,
     ratio: due.length ? round(doneToday / due.length, 2) : null,
-    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now.getTime() }).current)),
+    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, today).current)),
   };
 }
 

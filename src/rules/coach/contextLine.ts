@@ -59,7 +59,7 @@ export function longestRun(
 ): { name: string; days: number } | null {
   let best: { name: string; days: number } | null = null;
   for (const habit of habits) {
-    const days = streakInfo(habit, { nowMs: now.getTime() }).current;
+    const days = streakInfo(habit, dayKey(now)).current;
     if (days > (best?.days ?? 0)) best = { name: seedDisplayName(habit), days };
   }
   return best;

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 
@@ -57,5 +57,5 @@ export function freezeSpent(habit: Habit, today: DayKey): Partial<Habit> | null 
 export function detectLostStreak(habit: Habit, today: DayKey = dayKey()): number {
   const yesterday = addDays(today, -1);
   if (!wasMissed(habit, yesterday)) return 0;
-  return streakInfo(habit, { nowMs: parseDay(yesterday)!.getTime() }).current;
+  return streakInfo(habit, yesterday).current;
 }

@@ -13,7 +13,6 @@ import { planOf, rielDeadlineToYMD, stepsOf } from './goalPlan';
 import type { Goal } from './record';
 
 const now = new Date(2026, 2, 10, 12);
-const nowMs = now.getTime();
 const goal = (more: Partial<Goal> = {}): Goal => ({
   id: 'g',
   title: 'Leer',
@@ -38,7 +37,7 @@ test.each([
   ['the last day', goal({ ...since, deadline: '2026-03-10', progress: 10 }), 10, null, 'Due today'],
   ['the day after', goal({ ...since, deadline: '2026-03-09', progress: 90 }), 90, false, 'Behind'],
 ])('%s', (_, one, pct, onTrack, label) => {
-  expect(goalProgress(one, { nowMs, en: true })).toMatchObject({ pct, onTrack, label });
+  expect(goalProgress(one, { now, en: true })).toMatchObject({ pct, onTrack, label });
 });
 
 test.each([

@@ -55,19 +55,19 @@ export type GoalPace = {
   hasMetric: boolean;
 };
 
-type Clock = { nowMs?: number; en?: boolean };
+type Clock = { now?: Date; en?: boolean };
 
 /** Whole days until the last one: 0 on that day itself, negative after it. */
-export function deadlineDaysLeft(goal: Maybe, nowMs: number = Date.now()): number | null {
+export function deadlineDaysLeft(goal: Maybe, today: DayKey = dayKey()): number | null {
   const day = dayOf(goal?.deadline);
-  return day === null ? null : daysBetween(dayKey(nowMs), day);
+  return day === null ? null : daysBetween(today, day);
 }
 
 /** How far a goal is, and whether that keeps pace with its deadline. */
-export function goalProgress(goal: Maybe, { nowMs: now = Date.now(), en = isEN() }: Clock = {}): GoalPace {
+export function goalProgress(goal: Maybe, { now = new Date(), en = isEN() }: Clock = {}): GoalPace {
   const metric = readMetric(goal);
   const pct = metric ? metricPct(metric) : clampProgress(goal?.progress ?? 0);
-  const daysLeft = deadlineDaysLeft(goal, now);
+  const daysLeft = deadlineDaysLeft(goal, dayKey(now));
   const pace = (standing: GoalStanding, more: Partial<GoalPace> = {}): GoalPace => ({
     pct,
     onTrack: null,
@@ -86,9 +86,10 @@ export function goalProgress(goal: Maybe, { nowMs: now = Date.now(), en = isEN()
   // The last day belongs to the goal.
   if (daysLeft === 0) return pace('dueToday', { tone: 'warn', expectedPct: 100 });
   if (daysLeft < 0) return pace('behind', { onTrack: false, tone: 'warn', expectedPct: 100 });
-  const born = readDate(goal?.createdAt)?.getTime() ?? now;
-  const start = born < deadline ? born : Math.min(now, deadline);
-  const expectedPct = clampProgress(clamp((now - start) / (deadline - start), 0, 1) * 100);
+  const nowMs = now.getTime();
+  const born = readDate(goal?.createdAt)?.getTime() ?? nowMs;
+  const start = born < deadline ? born : Math.min(nowMs, deadline);
+  const expectedPct = clampProgress(clamp((nowMs - start) / (deadline - start), 0, 1) * 100);
   return pct + SLACK >= expectedPct
     ? pace('onTrack', { onTrack: true, tone: 'success', expectedPct })
     : pace('behind', { onTrack: false, tone: 'warn', expectedPct });
@@ -107,9 +108,9 @@ export const fmtDeadline = (deadline: DayKey | undefined): string =>
   shortDay(parseDay(dayOf(deadline)), { year: true });
 
 /** "24 de mayo", with the year only where it is another one. */
-export function dayInWords(day: string, now: Date = new Date()): string {
+export function dayInWords(day: string): string {
   const date = readDate(day);
-  const year = date && date.getFullYear() !== now.getFullYear() ? 'numeric' : undefined;
+  const year = date && date.getFullYear() !== new Date().getFullYear() ? 'numeric' : undefined;
   return date ? writeDate(date, { day: 'numeric', month: 'long', year }) : '';
 }
 

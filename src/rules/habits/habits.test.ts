@@ -12,8 +12,7 @@ import {
 import { type AreaData, satisfiedToday } from './hints';
 import { computeStreak, heatmapData, spendStreakFreeze, streakInfo } from './streak';
 
-const now = new Date(2026, 3, 1, 9); // a Wednesday, three days after the clocks changed
-const nowMs = now.getTime();
+const today = '2026-04-01'; // a Wednesday, three days after the clocks changed
 
 test.each([
   ['weekly with odd days', { recurrence: 'weekly', days: ['1', '3', 3, 9, -1, 2.5, ''] }, 'weekly', [1, 3]],
@@ -53,13 +52,13 @@ test('a habit of the same name is not added twice, a deleted one is remembered b
 
 test('days in a row, over the change of the clocks, with today still open', () => {
   const week = ['2026-03-31', '2026-03-30', '2026-03-29', '2026-03-28', '2026-03-28'];
-  expect(computeStreak(week, now)).toEqual({ current: 4, longest: 4, lastDate: '2026-03-31' });
-  expect(computeStreak(['2026-03-30', '2026-05-01'], now)).toMatchObject({
+  expect(computeStreak(week, today)).toEqual({ current: 4, longest: 4, lastDate: '2026-03-31' });
+  expect(computeStreak(['2026-03-30', '2026-05-01'], today)).toMatchObject({
     current: 0,
     lastDate: '2026-05-01',
   });
-  expect(spendStreakFreeze(['2026-03-30'], 0, 2, now)).toBe(true);
-  expect(spendStreakFreeze(['2026-03-30'], 2, 2, now)).toBe(false);
+  expect(spendStreakFreeze(['2026-03-30'], 0, 2, today)).toBe(true);
+  expect(spendStreakFreeze(['2026-03-30'], 2, 2, today)).toBe(false);
 });
 
 test.each([
@@ -68,16 +67,16 @@ test.each([
   ['unless a freeze covered it', ['2026-03-25', '2026-03-30'], ['2026-03-27'], 3, 3],
 ])('a habit of Monday, Wednesday and Friday: %s', (_, dates, frozenDates, current, best) => {
   const habit = { recurrence: 'weekly' as const, days: [1, 3, 5], dates, frozenDates };
-  expect(streakInfo(habit, { nowMs })).toEqual({ current, best });
+  expect(streakInfo(habit, today)).toEqual({ current, best });
 });
 
 test('the heatmap ends with this week and deepens with the run', () => {
   const dates = ['2026-03-29', '2026-03-30', '2026-03-31', '2026-04-01'];
-  const { weeks, total, dueTotal, maxStreak } = heatmapData({ dates }, 2, { nowMs });
+  const { weeks, total, dueTotal, maxStreak } = heatmapData({ dates }, 2, today);
   expect(weeks.at(-1)?.map(({ intensity }) => intensity)).toEqual([1, 2, 2, 3, 0, 0, 0]);
   expect([weeks.length, total, dueTotal, maxStreak]).toEqual([2, 4, 11, 4]);
   const onMondays = { recurrence: 'weekly' as const, days: [1], dates: ['2026-03-23', '2026-03-30'] };
-  expect(heatmapData(onMondays, 2, { nowMs })).toMatchObject({ total: 2, dueTotal: 2, maxStreak: 2 });
+  expect(heatmapData(onMondays, 2, today)).toMatchObject({ total: 2, dueTotal: 2, maxStreak: 2 });
 });
 
 test.each<[name: string, data: AreaData, source: string | undefined]>([
@@ -98,8 +97,8 @@ test.each<[name: string, data: AreaData, source: string | undefined]>([
   ['Entrenar fuerza', { workoutLog: [{ date: '2026-03-31T22:30:00.000Z' }] }, 'exercise'],
 ])('«%s» with %j is offered from %s', (name, data, source) => {
   const habit = normalizeHabit({ name });
-  expect(satisfiedToday([habit], data, { nowMs })[0]?.source).toBe(source);
-  expect(satisfiedToday([{ ...habit, dates: ['2026-04-01'] }], data, { nowMs })).toEqual([]);
+  expect(satisfiedToday([habit], data, today)[0]?.source).toBe(source);
+  expect(satisfiedToday([{ ...habit, dates: ['2026-04-01'] }], data, today)).toEqual([]);
 });
 
 const daily = (more: object) => normalizeHabit({ name: 'Leer', recurrence: 'daily', ...more });

@@ -99,9 +99,8 @@ export const AUTO_SOURCES: readonly Family[] = [
 export function satisfiedToday(
   habits: readonly Habit[],
   data: AreaData,
-  { nowMs }: { nowMs?: number } = {},
+  today: DayKey = dayKey(),
 ): AutoCompletion[] {
-  const today = dayKey(nowMs);
   const done = new Set(AUTO_SOURCES.filter((family) => family.isDone(data, today)));
   return habits.flatMap((habit) => {
     if (isDoneOn(habit.dates, today)) return [];

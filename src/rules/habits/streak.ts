@@ -26,12 +26,12 @@ const numbersOf = rememberFor((dates: readonly DayKey[]): readonly number[] =>
 );
 
 /** Days in a row up to today, or up to yesterday while today is still open. Every calendar day counts. */
-export function computeStreak(dates: readonly DayKey[], now: Date = new Date()): Streak {
+export function computeStreak(dates: readonly DayKey[], today: DayKey = dayKey()): Streak {
   const days = numbersOf(dates);
   if (!days.length) return { current: 0, longest: 0, lastDate: null };
   const done = new Set(days);
-  const today = dayNumber(dayKey(now));
-  const start = done.has(today) ? today : today - 1;
+  const last = dayNumber(today);
+  const start = done.has(last) ? last : last - 1;
   let current = 0;
   while (done.has(start - current)) current++;
   let longest = 0;
@@ -50,16 +50,14 @@ export function spendStreakFreeze(
   dates: readonly DayKey[],
   used: number,
   allowance: number,
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): boolean {
   if (used >= allowance) return false;
-  const today = dayKey(now);
   const done = (ago: number) => dates.includes(addDays(today, -ago));
   return !done(0) && !done(1) && done(2);
 }
 
 type Tracked = Pick<Partial<Habit>, 'dates' | 'frozenDates' | 'recurrence' | 'days'>;
-type Clock = { nowMs?: number };
 
 /** On which weekdays it is due, found once: a walk over years then asks a list of seven. */
 const dueWeekdays = (habit: Tracked): boolean[] =>
@@ -69,39 +67,39 @@ const dueWeekdays = (habit: Tracked): boolean[] =>
  * How long the run was on each day, from the first one kept to today. Days on which the habit isn't due neither break
  * a run nor lengthen it, a day that a freeze covered counts, and today stays open until it is over.
  */
-function runsOf(habit: Tracked, today: number): { first: number; runs: number[] } {
+function runsOf(habit: Tracked, until: number): { first: number; runs: number[] } {
   const [done, frozen] = [numbersOf(habit.dates ?? []), numbersOf(habit.frozenDates ?? [])];
   const kept = frozen.length ? inOrder([...done, ...frozen]) : done;
   const due = dueWeekdays(habit);
-  const first = kept[0] ?? today + 1;
+  const first = kept[0] ?? until + 1;
   const runs: number[] = [];
   let [run, at] = [0, 0];
-  for (let day = first; day <= today; day++) {
+  for (let day = first; day <= until; day++) {
     if (kept[at] === day) {
       run++;
       at++;
-    } else if (day < today && due[weekdayOfNumber(day)]) run = 0;
+    } else if (day < until && due[weekdayOfNumber(day)]) run = 0;
     runs.push(run);
   }
   return { first, runs };
 }
 
 /** How long a habit has been kept, and how long at best. */
-export function streakInfo(habit: Tracked, { nowMs }: Clock = {}): StreakInfo {
-  const { runs } = runsOf(habit, dayNumber(dayKey(nowMs)));
+export function streakInfo(habit: Tracked, today: DayKey = dayKey()): StreakInfo {
+  const { runs } = runsOf(habit, dayNumber(today));
   return { current: runs.at(-1) ?? 0, best: runs.reduce((best, run) => Math.max(best, run), 0) };
 }
 
 /** The last weeks as columns from Sunday to Saturday; the longer the run behind a day, the deeper its colour. */
-export function heatmapData(habit: Tracked, weeks = 16, { nowMs }: Clock = {}): HeatmapData {
+export function heatmapData(habit: Tracked, weeks = 16, today: DayKey = dayKey()): HeatmapData {
   const columns = clamp(weeks, 1, 53);
-  const today = dayNumber(dayKey(nowMs));
-  const first = today - weekdayOfNumber(today) - (columns - 1) * 7;
+  const last = dayNumber(today);
+  const first = last - weekdayOfNumber(last) - (columns - 1) * 7;
   const done = new Set(numbersOf(habit.dates ?? []));
   const due = dueWeekdays(habit);
-  const { first: began, runs } = runsOf(habit, today);
+  const { first: began, runs } = runsOf(habit, last);
   const cell = (day: number): HeatmapCell & { run: number } => {
-    const inRange = day <= today;
+    const inRange = day <= last;
     const isDone = inRange && done.has(day);
     const run = isDone ? runs[day - began]! : 0;
     return {

@@ -39,7 +39,7 @@ export type WellnessInput = {
 };
 
 /** Days in a row up to today, or to yesterday while today is still open. */
-const streakOf = (days: readonly DayKey[], now: number): number => computeStreak(days, new Date(now)).current;
+const streakOf = (days: readonly DayKey[], now: number): number => computeStreak(days, dayKey(now)).current;
 
 const latest = (days: readonly (DayKey | null)[]): DayKey =>
   days.reduce<DayKey>((last, day) => (day && day > last ? day : last), '');
@@ -134,7 +134,7 @@ const habitsOf = remember((habits: readonly Habit[], now: number) => {
     doneToday: due.filter(({ dates }) => isDoneOn(dates, today)).length,
     // What isn't due today can't be missing today.
     pendingToday: due.filter(({ dates }) => !isDoneOn(dates, today)).length,
-    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, { nowMs: now }).current)),
+    bestStreak: Math.max(0, ...habits.map((habit) => streakInfo(habit, today).current)),
   };
 });
 

@@ -65,7 +65,7 @@ export function buildHogarState(
     tasksDone,
     tasksTotal: tasksDone + due.length,
     tasksAhead: pending.length - due.length,
-    streak: computeStreak(cleaningDays(cleaning), new Date(now)).current,
+    streak: computeStreak(cleaningDays(cleaning), today).current,
     nextPetCare: soonest(
       [
         ...vaccineReminderItems(pets, now).map(({ title, dueMs }) => ({ title, day: dayKey(dueMs) })),

@@ -61,10 +61,9 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
   const noon = new Date(`${today}T12:00`);
-  const nowMs = noon.getTime();
   const streaks = habits.map((habit) => ({
     name: seedDisplayName(habit),
-    days: streakInfo(habit, { nowMs }).current,
+    days: streakInfo(habit, today).current,
   }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {

@@ -195,10 +195,7 @@ const habitsDueOn = (habits: readonly Habit[], day: DayKey): Habit[] =>
 
 /** Worked out once for each habit and day, and only when it is read: a streak may go back ten years. */
 const streakOf = rememberFor((habit: Habit) =>
-  remember((today: DayKey): number => {
-    const nowMs = parseDay(today)!.getTime();
-    return streakInfo(habit, { nowMs }).current;
-  }),
+  remember((today: DayKey): number => streakInfo(habit, today).current),
 );
 
 function habitEntries(habits: readonly Habit[], today: DayKey, accent: string): HabitEntry[] {

@@ -1,7 +1,7 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { type DayKey, parseDay } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { t } from '#/i18n/t';
 import { isDoneOn, isDueOn, recurrenceText } from '#/rules/agenda/routine';
 import type { Habit } from '#/rules/habits/record';
@@ -55,10 +55,7 @@ function useHeat() {
 /** The last half year with a square for each day. The longer the streak, the darker its colour. */
 function HabitHeatmap({ habit, today }: { habit: Habit; today: DayKey }) {
   const heat = useHeat();
-  const { weeks } = useMemo(
-    () => heatmapData(habit, HEATMAP_WEEKS, { nowMs: parseDay(today)!.getTime() }),
-    [habit, today],
-  );
+  const { weeks } = useMemo(() => heatmapData(habit, HEATMAP_WEEKS, today), [habit, today]);
   return (
     <View aria-hidden>
       <View style={{ aspectRatio: weeks.length / 7 }}>
@@ -95,10 +92,7 @@ export const HabitManageRow = memo(function HabitManageRow({
 }) {
   const { ink, soft } = useAccentColours();
   const { warningInk, warningLight } = useColors();
-  const { current, best } = useMemo(
-    () => streakInfo(habit, { nowMs: parseDay(today)!.getTime() }),
-    [habit, today],
-  );
+  const { current, best } = useMemo(() => streakInfo(habit, today), [habit, today]);
   const isDue = isDueOn(habit, today);
   const done = isDoneOn(habit.dates, today);
   const name = seedDisplayName(habit) || t('habits.unnamed');

@@ -30,7 +30,7 @@ const useFigures = (habit: Habit, today: DayKey) =>
     const { gapToday, remaining } = freezeStatus(habit, today);
     const isSaved = gapToday && remaining > 0;
     return {
-      streak: streakInfo(habit, { nowMs: now.getTime() }).current,
+      streak: streakInfo(habit, today).current,
       days: last7Days(habit, habit.dates, now).map(({ done, due }) => (done ? true : due ? false : null)),
       share: adherence(habit, habit.dates, 30, now).pct,
       isSaved,

@@ -133,8 +133,7 @@ export function HabitsTodayBlock(props: Props) {
   const due = useMemo(() => habits.filter((habit) => isDueOn(habit, today)), [habits, today]);
   const streak = useMemo(() => {
     const frozenDates = habits.flatMap((habit) => habit.frozenDates ?? []);
-    const nowMs = parseDay(today)!.getTime();
-    return streakInfo({ dates: allHabitDates(habits), frozenDates }, { nowMs }).current;
+    return streakInfo({ dates: allHabitDates(habits), frozenDates }, today).current;
   }, [habits, today]);
   if (variant === 'children') return <Past {...props} due={due} today={today} />;
   if (!due.length) {
