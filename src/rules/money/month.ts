@@ -1,4 +1,4 @@
-import { addMonths, dayKey, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
+import { addMonths, type DayKey, dayKey, dayOf, daysBetween, monthOf, parseDay, readDate } from '#/core/days';
 import { rememberFor } from '#/core/remember';
 import { wordsOf } from '#/core/text';
 import { DATE_WORDS } from '#/data/agenda/dateWords';
@@ -99,30 +99,31 @@ export const spendingIn = (expenses: readonly Expense[], month: MonthKey): Expen
   (monthsOf(expenses).get(month) ?? []).filter(isExpenseFlow);
 
 /** The day that a text begins with, as records keep their deadlines. */
-const dayIn = (when: string | null): Date | null => parseDay(when?.slice(0, 10));
+const dayIn = (when: string | null): DayKey | null => dayOf(parseDay(when?.slice(0, 10)));
 
-/** How many calendar months lie between a moment and a day, whatever the days of the month; null without a day. */
-export function calendarMonthsUntil(when: string | null, nowMs: number): number | null {
+const monthNumber = (day: DayKey): number => Number(day.slice(0, 4)) * 12 + Number(day.slice(5, 7));
+
+/** How many calendar months lie before a day, whatever the days of the month; null without a day. */
+export function calendarMonthsUntil(when: string | null, today: DayKey): number | null {
   const day = dayIn(when);
-  const now = new Date(nowMs);
-  return day && (day.getFullYear() - now.getFullYear()) * 12 + day.getMonth() - now.getMonth();
+  return day ? monthNumber(day) - monthNumber(today) : null;
 }
 
 /**
  * In how many monthly payments a trip is saved for: one for each thirty days that have begun. There are two until a trip
  * in six weeks, since the first may be made today.
  */
-export function tripPaymentsUntil(when: string | null, nowMs: number): number | null {
+export function tripPaymentsUntil(when: string | null, today: DayKey): number | null {
   const day = dayIn(when);
-  return day && Math.ceil(daysBetween(dayKey(nowMs), dayKey(day)) / 30);
+  return day ? Math.ceil(daysBetween(today, day) / 30) : null;
 }
 
 /** How many whole months fit before a day, counted as they are added: from 31 January to 28 February is one. */
-export function monthsUntil(when: string | null, nowMs: number): number | null {
+export function monthsUntil(when: string | null, today: DayKey): number | null {
   const day = dayIn(when);
-  const months = calendarMonthsUntil(when, nowMs);
+  const months = calendarMonthsUntil(when, today);
   if (!day || months === null) return null;
-  return addMonths(dayKey(nowMs), months) > dayKey(day) ? months - 1 : months;
+  return addMonths(today, months) > day ? months - 1 : months;
 }
 
 const MONTHS = new Set([

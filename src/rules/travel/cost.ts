@@ -1,4 +1,4 @@
-import { addMonths, type DayKey, dayKey, daysBetween, firstOfMonth, parseDay } from '#/core/days';
+import { addMonths, type DayKey, dayKey, daysBetween, firstOfMonth } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { fold } from '#/core/text';
@@ -175,7 +175,7 @@ export type SavingPlan = {
 
 /** How many months there are to save in. The goals count the same: one that follows this plan is never called late. */
 export const monthsUntil = (start: string, today: DayKey = dayKey()): number =>
-  Math.max(1, tripPaymentsUntil(start, parseDay(today)!.getTime()) ?? 0);
+  Math.max(1, tripPaymentsUntil(start, today) ?? 0);
 
 /**
  * What is to be put aside each month. It begins on the first of next month; where the last payment would then come too

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest';
-import { parseDay } from '#/core/days';
 import { changeLang } from '#/i18n/language';
 import { readFinanceGoal } from '#/rules/money/record';
 import { neededToCatchUp } from '#/rules/money/wealth/goals';
@@ -159,7 +158,7 @@ test.each([
   expect([plan.days[0], plan.days.at(-1), plan.days.length]).toEqual([first, last, months]);
   // Whoever saves as planned isn't called late.
   const goal = { target, saved, monthlyContribution: monthly, deadlineISO: start, tripId: 'l' };
-  expect(neededToCatchUp({ ...goal, nowMs: parseDay(TODAY)!.getTime() })).toBeNull();
+  expect(neededToCatchUp(goal, TODAY)).toBeNull();
 });
 
 test('a goal belongs to one trip', () => {

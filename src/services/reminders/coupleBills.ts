@@ -16,7 +16,7 @@ export function coupleBillReminders(
   now: Date,
 ): Wish[] {
   const today = dayKey(now);
-  return recurringDueSoon(recurring, { nowMs: now.getTime() }).flatMap((bill): Wish[] => {
+  return recurringDueSoon(recurring, { today }).flatMap((bill): Wish[] => {
     const due = addDays(today, bill.daysUntil);
     if (isBooked(ledger, space, bill, due)) return [];
     const pays = t(`couple.pays.${bill.paidBy}`, { name: t('couple.someone') });

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withPatch } from '#/core/lists';
 import { fmtMoney } from '#/i18n/money';
@@ -25,17 +26,17 @@ export type BNPLApplyResult = {
  * have told of the same purchase becomes part of it, so that nothing is owed twice.
  */
 export function applyBNPLPlan(app: Live, plan: BNPLPlan, now: Date = new Date()): BNPLApplyResult {
-  const nowMs = now.getTime();
+  const today = dayKey(now);
   const debtName = plan.displayName;
   if (isDuplicateBNPL(plan, app.debts)) return { duplicated: true, debtName, paymentsAdded: 0 };
   const id = debtToldBefore(plan, app.debts)?.id ?? uid();
-  const debt = planToDebt(plan, { nowMs });
+  const debt = planToDebt(plan, today);
   app.setDebts((debts) =>
     debts.some((known) => known.id === id)
       ? withPatch(debts, id, debt)
       : [...debts, { ...debt, id, payments: [] }],
   );
-  const bills = planToPayments(plan, id, { nowMs });
+  const bills = planToPayments(plan, id, today);
   for (const bill of bills) {
     const told = billToldBefore(bill, app.payments);
     if (told) changePayment(app, told.id, bill, now);

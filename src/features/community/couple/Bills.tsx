@@ -104,7 +104,7 @@ export function Bills({ look }: { look: CoupleLook }) {
   const [edited, setEdited] = useState<CoupleRecurringBill | 'new' | null>(null);
   const monthly = recurringMonthlyTotal(recurring);
   // Bills that are due come first, followed by the next ones.
-  const bills = recurringDueSoon(recurring, { todayDay: Number(today.slice(8)) })
+  const bills = recurringDueSoon(recurring, { today })
     .map((bill) => {
       const due = nearestDue(bill, today);
       return {

@@ -75,7 +75,7 @@ type Gift = { amount: number | null; who: Partner };
 export function Goals({ look }: { look: CoupleLook }) {
   const { app } = look;
   const { goals } = app.coupleBudget;
-  const { rows } = coupleGoalsSummary(goals, { nowISO: useToday() });
+  const { rows } = coupleGoalsSummary(goals, useToday());
   const [isNew, setNew] = useState(false);
   const [given, setGiven] = useState<CoupleGoal | null>(null);
   const shown = useKept(given);

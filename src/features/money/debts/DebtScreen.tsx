@@ -59,9 +59,8 @@ const EXTRAS = [0, 50, 100, 200, 500] as const;
 function usePlan(debts: readonly Debt[], extra: number, method: DebtMethod) {
   const today = useToday();
   return useMemo(() => {
-    const now = { nowMs: parseDay(today)!.getTime() };
-    const [plan, plain] = [debtPlan(debts, extra, method, now), debtPlan(debts, 0, method, now)];
-    return { plan, plain, ways: debtWays(debts, extra, method, now) };
+    const [plan, plain] = [debtPlan(debts, extra, method, today), debtPlan(debts, 0, method, today)];
+    return { plan, plain, ways: debtWays(debts, extra, method, today) };
   }, [debts, extra, method, today]);
 }
 

@@ -65,10 +65,10 @@ export function EventBudgetsScreen(_: ScreenProps<'EventBudgets'>) {
 function Next({ events }: { events: readonly EventBudget[] }) {
   const today = useToday();
   const [next] = events
-    .filter((event) => event.dateISO >= today && eventSaving(event).missing > 0)
+    .filter((event) => event.dateISO >= today && eventSaving(event, today).missing > 0)
     .sort((a, b) => (a.dateISO < b.dateISO ? -1 : 1));
   if (!next) return null;
-  const { missing, monthly } = eventSaving(next);
+  const { missing, monthly } = eventSaving(next, today);
   return (
     <Hill>
       <Words as="h4">{t('eventBudget.nextMissing', { name: eventName(next) })}</Words>

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { type DayKey, parseDay } from '#/core/days';
 import { countWord } from '#/i18n/countWord';
 import { listed } from '#/i18n/listed';
 import { fmtMoney } from '#/i18n/money';
@@ -74,7 +74,7 @@ type Proposal = ReturnType<typeof useProposal>;
 /** The budget of one event: its costs as a stack that fills up, what to save each month, and who has contributed. */
 export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () => void }) {
   useBackHandler(onBack);
-  const nowMs = parseDay(useToday())!.getTime();
+  const today = useToday();
   const [isEditing, setEditing] = useState(false);
   const [item, setItem] = useState<EventItem | 'new' | null>(null);
   const [giver, setGiver] = useState<EventPerson | 'ask' | null>(null);
@@ -84,7 +84,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
 
   const write = (amount: number) => fmtMoney(amount, event.currency);
   const { items, people, guests, dateISO } = event;
-  const saving = eventSaving(event, { nowMs });
+  const saving = eventSaving(event, today);
   return (
     <Screen
       title={eventName(event)}
@@ -123,7 +123,7 @@ export function EventDetail({ event, onBack }: { event: EventBudget; onBack: () 
       ) : null}
       <Saving event={event} saving={saving} write={write} onDate={() => setEditing(true)} />
       <People event={event} write={write} onPerson={setGiver} onAdd={() => setAdding(true)} />
-      {items.length ? <PlanAndPaper event={event} proposal={proposal} nowMs={nowMs} /> : null}
+      {items.length ? <PlanAndPaper event={event} proposal={proposal} today={today} /> : null}
 
       <EventSheet of={isEditing ? event : null} onClose={() => setEditing(false)} onSaved={() => {}} />
       <ItemSheet event={event} of={item} onClose={() => setItem(null)} />
@@ -281,16 +281,16 @@ function People({
 function PlanAndPaper({
   event,
   proposal: { busy, propose },
-  nowMs,
+  today,
 }: {
   event: EventBudget;
   proposal: Proposal;
-  nowMs: number;
+  today: DayKey;
 }) {
   const printing = useOnce();
   const print = async () => {
     const file = { fileName: t('eventBudget.print.fileName'), dialogTitle: t('eventBudget.print.dialog') };
-    const { ok } = await printHtml(buildDocHtml(eventDoc(event, { nowMs })), file);
+    const { ok } = await printHtml(buildDocHtml(eventDoc(event, today)), file);
     if (!ok)
       showToast({
         tone: 'warn',

@@ -60,7 +60,7 @@ export function FinanceGoalsScreen({ route, embedded = false }: ScreenProps<'Fin
   const isRead = useLoaded('financeGoals');
   const today = useToday();
   const nowMs = parseDay(today)!.getTime();
-  const planned = useMemo(() => goalsInOrder(goals, nowMs), [goals, nowMs]);
+  const planned = useMemo(() => goalsInOrder(goals, today), [goals, today]);
   const open = planned.filter(({ goal }) => !isReached(goal));
   const [sheet, setSheet] = useState<FinanceGoal | NewGoal | null>(route?.params?.add ? {} : null);
   const [funding, setFunding] = useState<string | true | null>(null);

@@ -1,3 +1,4 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { fmtWhole } from '#/i18n/money';
 import { money } from '../amount';
@@ -69,11 +70,11 @@ const MONTHS_WITHOUT_DEADLINE = 12;
 const MOST_MONTHS_TOLD = 600;
 
 /** A goal that arrives in time keeps the monthly sum it has; the others get what brings them there. */
-function proposedGoal(goal: PlannerGoal, nowMs: number): ProposedGoal {
+function proposedGoal(goal: PlannerGoal, today: DayKey): ProposedGoal {
   const { name, target, saved, deadlineISO, monthlyContribution: own } = goal;
   const missing = money(Math.max(0, target - saved));
-  const needed = neededToCatchUp({ ...goal, nowMs });
-  const months = Math.max(1, monthsUntil(deadlineISO, nowMs) ?? MONTHS_WITHOUT_DEADLINE);
+  const needed = neededToCatchUp(goal, today);
+  const months = Math.max(1, monthsUntil(deadlineISO, today) ?? MONTHS_WITHOUT_DEADLINE);
   const isOnItsWay = own > 0 && needed === null;
   return {
     name,
@@ -122,9 +123,9 @@ const starterStep = (say: Say, expenses: number, surplus: number): Step => ({
 });
 
 /** The dearest debt first, and when all are paid off if that can be said. */
-function debtStep(say: Say, debts: PlannerDebt[], amount: number, nowMs: number): Step {
+function debtStep(say: Say, debts: PlannerDebt[], amount: number, today: DayKey): Step {
   const { name, aprPct } = dearestOf(debts)!;
-  const { notAmortizing, months } = debtPlan(debts, amount, 'avalanche', { nowMs });
+  const { notAmortizing, months } = debtPlan(debts, amount, 'avalanche', today);
   const endsInTime = amount > 0 && !notAmortizing && months > 0 && months < MOST_MONTHS_TOLD;
   const detail = endsInTime ? 'budget.plan.killDebt.detail' : 'budget.plan.killDebt.detailOpen';
   return {
@@ -178,7 +179,7 @@ export function buildPlan(input: PlanInput = {}, options: PlanOptions = {}): Fin
   const { incomeMonthly: income = 0, monthlyExpenses: expenses = 0, emergencyFund = 0 } = input;
   const { goals: planned = [], subscriptions = [] } = input;
   const say = withMoney(sayIn(options), input.currency);
-  const nowMs = present(options.nowMs);
+  const today = dayKey(present(options.nowMs));
 
   const surplus = Math.max(0, money(income - expenses));
   const target = emergencyTarget({ monthlyExpenses: expenses });
@@ -189,12 +190,12 @@ export function buildPlan(input: PlanInput = {}, options: PlanOptions = {}): Fin
   const highestAprPct = dearestOf(debts)?.aprPct ?? 0;
   const { rung } = orderOfOperations({ emergencyMonths: monthsSaved, highestAprPct, hasStarterBuffer });
   const allocations = allocate(surplus, rung);
-  const goals = planned.map((goal) => proposedGoal(goal, nowMs));
+  const goals = planned.map((goal) => proposedGoal(goal, today));
   const subsMonthly = money(monthlyOfAll(subscriptions));
 
   const steps = [
     !hasStarterBuffer && starterStep(say, expenses, allocations.emergency || surplus),
-    highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, nowMs),
+    highestAprPct > HIGH_APR_PCT && debtStep(say, debts, allocations.debt, today),
     monthsSaved < 3 && target > 0 && emergencyStep(say, target, monthsSaved),
     ...goals.filter(({ monthly }) => monthly > 0).map((goal) => goalStep(say, goal)),
     subsMonthly > 0 && subscriptionsStep(say, subsMonthly, subscriptions.length),

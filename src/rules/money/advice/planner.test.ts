@@ -209,7 +209,7 @@ test.each([
   ['two', [debt('A', 2000, 30, 100), debt('B', 900, 5, 100)], { surplus: 50 }, 'avalanche', 'ahorra ~'],
   ['one that never shrinks', [debt('A', 1000, 24, 10)], {}, 'avalanche', 'la deuda no baja'],
 ] as const)('debts: %s', (_, debts, profile, recommended, why) => {
-  const choice = debtStrategy([...debts], profile, NOW);
+  const choice = debtStrategy([...debts], profile);
   expect(choice.recommended).toBe(recommended);
   expect(choice.why).toContain(why);
 });

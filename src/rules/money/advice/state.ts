@@ -267,9 +267,9 @@ const priceIncreasesOf = (insights: readonly StatementInsight[]): PriceIncrease[
         : [],
     );
 
-function accountsOf({ accounts, debts }: MoneyRecords, nowMs: number) {
-  const worth = netWorth(withDebts(accounts, debts, new Date(nowMs)));
-  const stale = staleAccounts(accounts, { nowMs });
+function accountsOf({ accounts, debts }: MoneyRecords, today: DayKey) {
+  const worth = netWorth(withDebts(accounts, debts, parseDay(today)!));
+  const stale = staleAccounts(accounts, today);
   const [stalest] = [...stale].sort((a, b) => (b.age.days ?? 0) - (a.age.days ?? 0));
   return {
     netWorth: worth.netWorth,
@@ -307,7 +307,7 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
   const nowMs = parseDay(today)!.getTime();
   const month = monthNow(app, today);
   const debts = openDebts(app.debts);
-  const strategy = debtStrategy(debts, {}, { nowMs });
+  const strategy = debtStrategy(debts, {}, { today });
   const categories = categoriesOf(month, budget, nowMs);
   const forecast = balanceForecast(app, { nowMs });
   const incomeMonthly = regularIncome(budget);
@@ -334,14 +334,14 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     subs: subsOf(subscriptions, nowMs),
     goals: financeGoals.map(({ title, ...goal }) => ({ ...goal, name: title })),
     goalsBehind: financeGoals.flatMap((goal) => {
-      const monthly = neededToCatchUp({ ...goal, nowMs });
+      const monthly = neededToCatchUp(goal, today);
       return monthly === null ? [] : { name: goal.title, monthly };
     }),
     savedTotal: total(financeGoals.map(({ saved }) => saved)),
     goalsTarget: total(financeGoals.map(({ target }) => target)),
     emergencyFund: emergencyFundOf(accounts, financeGoals),
     cushion: cushionOf({ accounts, goals: financeGoals, expenses: budget.expenses }, { nowMs }),
-    ...accountsOf(app, nowMs),
+    ...accountsOf(app, today),
     couple: { ...coupleBalances(app.coupleLedger), currency: app.coupleBudget.currency ?? budget.currency },
     ...registrosOf(app.registros),
     ...tripsOf(app, today),

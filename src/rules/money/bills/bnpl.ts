@@ -6,7 +6,6 @@ import { OTHER_KEY } from '#/data/money/categories';
 import { dueDay, isPending } from '#/rules/household/payments';
 import type { HouseholdPayment } from '#/rules/household/record';
 import { money, toCents, total } from '../amount';
-import { type Now, present } from '../month';
 import type { Debt } from '../record';
 import { areAlike } from '../statement/match';
 
@@ -152,16 +151,15 @@ export const billToldBefore = (
   });
 
 /** What is still to be paid. Of a plan that lies behind as a whole, all of it: nobody has said that it was paid. */
-function stillOpen({ cuotas }: BNPLPlan, { nowMs }: Now): readonly BNPLInstallment[] {
-  const today = dayKey(present(nowMs));
+function stillOpen({ cuotas }: BNPLPlan, today: DayKey): readonly BNPLInstallment[] {
   const ahead = cuotas.filter(({ fechaISO }) => fechaISO >= today);
   return ahead.length ? ahead : cuotas;
 }
 
 /** The plan as a debt without interest. */
-export const planToDebt = (plan: BNPLPlan, now: Now = {}): Omit<Debt, 'id' | 'payments'> => ({
+export const planToDebt = (plan: BNPLPlan, today: DayKey = dayKey()): Omit<Debt, 'id' | 'payments'> => ({
   name: plan.displayName,
-  balance: total(stillOpen(plan, now).map(({ monto }) => monto)),
+  balance: total(stillOpen(plan, today).map(({ monto }) => monto)),
   aprPct: 0,
   minPayment: plan.cuotaMensual,
   dueDay: null,
@@ -173,8 +171,8 @@ export const planToDebt = (plan: BNPLPlan, now: Now = {}): Omit<Debt, 'id' | 'pa
 export type InstallmentBill = Partial<HouseholdPayment> & Pick<HouseholdPayment, 'name' | 'amount'>;
 
 /** A bill for each instalment that is still to be paid, named by its place in the plan: "Klarna · Zara 3/4". */
-export function planToPayments(plan: BNPLPlan, debtId: string, now: Now = {}): InstallmentBill[] {
-  const open = stillOpen(plan, now);
+export function planToPayments(plan: BNPLPlan, debtId: string, today: DayKey = dayKey()): InstallmentBill[] {
+  const open = stillOpen(plan, today);
   const paid = plan.cuotas.length - open.length;
   return open.map(({ fechaISO, monto }, at) => ({
     name: `${plan.displayName} ${paid + at + 1}/${plan.cuotas.length}`,

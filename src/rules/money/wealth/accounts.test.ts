@@ -10,8 +10,8 @@ import {
   yearsToHalve,
 } from './inflation';
 
-/** Monday morning after the clocks went forward. */
-const NOW = new Date(2026, 2, 30, 8).getTime();
+/** The Monday after the clocks went forward. */
+const TODAY = '2026-03-30';
 
 test.each([
   ['last night', '2026-03-29T23:00', 1, 'hace 1 día', '1 day ago'],
@@ -19,7 +19,7 @@ test.each([
   ['44 days ago', '2026-02-14', 44, 'hace 44 días', '44 days ago'],
   ['nobody knows when', 'ayer', null, 'actualizado: sin fecha', 'updated: unknown'],
 ])('a balance updated %s', (_, when, days, es, en) => {
-  expect(accountAge(when, NOW)).toEqual({ days, isStale: false, label: { es, en } });
+  expect(accountAge(when, TODAY)).toEqual({ days, isStale: false, label: { es, en } });
 });
 
 test('balances of 45 days ago are stale', () => {
@@ -28,7 +28,7 @@ test('balances of 45 days ago are stale', () => {
     { id: 'b', createdAt: '2026-02-14' },
     { id: 'c' },
   ];
-  expect(staleAccounts(accounts, { nowMs: NOW })).toMatchObject([{ id: 'a', age: { days: 45 } }]);
+  expect(staleAccounts(accounts, TODAY)).toMatchObject([{ id: 'a', age: { days: 45 } }]);
 });
 
 test('net worth is kept once a month, for two years', () => {
@@ -42,13 +42,13 @@ test('net worth is kept once a month, for two years', () => {
     assets: 0,
     liabilities: 0,
   }));
-  const history = pushSnapshot(before, { nowMs: NOW, accounts });
+  const history = pushSnapshot(before, { accounts, today: TODAY });
   expect([history.length, history[0]!.t, history.at(-1)]).toEqual([
     24,
     '2024-04',
     { t: '2026-03', netWorth: -9.5, assets: 10.5, liabilities: 20 },
   ]);
-  expect(pushSnapshot(history, { nowMs: NOW, accounts })).toHaveLength(24);
+  expect(pushSnapshot(history, { accounts, today: TODAY })).toHaveLength(24);
 });
 
 test('inflation eats money, and falling prices feed it', () => {

@@ -1,5 +1,5 @@
-import { dayKey, daysBetween, readDate } from '#/core/days';
-import { type MonthKey, monthKey, type Now, present } from '../month';
+import { type DayKey, dayKey, dayOf, daysBetween, monthOf } from '#/core/days';
+import type { MonthKey } from '../month';
 import type { Account, NetWorthSnapshot, TextPair } from '../record';
 import { netWorth } from './netWorth';
 
@@ -18,45 +18,36 @@ const labelOf = (days: number): TextPair => {
 };
 
 /** Calendar days since a balance was updated; an update that lies ahead counts as today's. */
-export function accountAge(
-  when: Account['updatedAt'],
-  nowMs: number = Date.now(),
-  { thresholdDays = STALE_ACCOUNT_DAYS }: { thresholdDays?: number } = {},
-): AccountAge {
-  const updated = readDate(when);
-  if (!updated || !Number.isFinite(nowMs))
+export function accountAge(when: Account['updatedAt'], today: DayKey = dayKey()): AccountAge {
+  const updated = dayOf(when);
+  if (!updated)
     return {
       days: null,
       isStale: false,
       label: { es: 'actualizado: sin fecha', en: 'updated: unknown' },
     };
-  const days = Math.max(0, daysBetween(dayKey(updated), dayKey(nowMs)));
-  return { days, isStale: days >= thresholdDays, label: labelOf(days) };
+  const days = Math.max(0, daysBetween(updated, today));
+  return { days, isStale: days >= STALE_ACCOUNT_DAYS, label: labelOf(days) };
 }
 
 /** The accounts whose balance has not been updated for long, each with its age. */
 export function staleAccounts<T extends Partial<Account>>(
   accounts: readonly T[],
-  { nowMs, thresholdDays }: Now & { thresholdDays?: number } = {},
+  today: DayKey = dayKey(),
 ): (T & { age: AccountAge })[] {
-  const now = present(nowMs);
   return accounts
-    .map((account) => ({
-      ...account,
-      age: accountAge(account.updatedAt ?? account.createdAt, now, { thresholdDays }),
-    }))
+    .map((account) => ({ ...account, age: accountAge(account.updatedAt ?? account.createdAt, today) }))
     .filter(({ age }) => age.isStale);
 }
 
 /** The history of net worth with this month's figure in it: one a month, of the last two years. */
 export function pushSnapshot(
   history: readonly NetWorthSnapshot[],
-  { nowMs, accounts }: Now & { accounts: readonly Account[] },
+  { accounts, today = dayKey() }: { accounts: readonly Account[]; today?: DayKey },
 ): NetWorthSnapshot[] {
-  const month = monthKey(present(nowMs));
   const { netWorth: worth, totalAssets, totalLiabilities } = netWorth(accounts);
   const kept = new Map<MonthKey, NetWorthSnapshot>();
-  const today = { t: month, netWorth: worth, assets: totalAssets, liabilities: totalLiabilities };
-  for (const snapshot of [today, ...history]) if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
+  const latest = { t: monthOf(today), netWorth: worth, assets: totalAssets, liabilities: totalLiabilities };
+  for (const snapshot of [latest, ...history]) if (!kept.has(snapshot.t)) kept.set(snapshot.t, snapshot);
   return [...kept.values()].sort((a, b) => (a.t < b.t ? -1 : 1)).slice(-MOST_SNAPSHOTS);
 }

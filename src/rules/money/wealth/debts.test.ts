@@ -6,9 +6,6 @@ import { emergencyTarget, goalProjection } from './goals';
 import { affordability2836 } from './housing';
 import { netWorth, withDebts } from './netWorth';
 
-const on = (year: number, month: number, day: number) => ({
-  nowMs: new Date(year, month - 1, day, 23, 30).getTime(),
-});
 const debt = (name: string, balance: number, aprPct: number, minPayment: number) => ({
   name,
   balance,
@@ -18,11 +15,11 @@ const debt = (name: string, balance: number, aprPct: number, minPayment: number)
 
 describe('paying debts off', () => {
   test('without interest it takes the balance over the payment, counted from the last of January', () => {
-    expect(debtPlan([debt('A', 1200, 0, 1200)], 0, 'avalanche', on(2026, 1, 31))).toMatchObject({
+    expect(debtPlan([debt('A', 1200, 0, 1200)], 0, 'avalanche', '2026-01-31')).toMatchObject({
       months: 1,
       payoffISO: '2026-02-28',
     });
-    expect(debtPlan([debt('A', 1200, 0, 100)], 0, 'avalanche', on(2027, 2, 28))).toEqual({
+    expect(debtPlan([debt('A', 1200, 0, 100)], 0, 'avalanche', '2027-02-28')).toEqual({
       order: ['A'],
       months: 12,
       payoffISO: '2028-02-28',
@@ -66,7 +63,7 @@ describe('paying debts off', () => {
     const debts = [debt('Visa', 300, 0, 100), debt('Visa', 100, 0, 100), debt('Paid', 0, 0, 9)].map(
       (one, at) => readDebt({ ...one, id: `${at}` })!,
     );
-    const ways = debtWays(debts, 50, 'snowball', on(2026, 5, 12));
+    const ways = debtWays(debts, 50, 'snowball', '2026-05-12');
     expect(ways.map(({ debt: { id }, left, endISO }) => [id, left, endISO])).toEqual([
       ['1', [100, 0, 0], '2026-06-12'],
       ['0', [300, 150, 0], '2026-07-12'],
@@ -117,7 +114,7 @@ test.each([
   ['of a cent a month is never reached', { monthlyContribution: 0.01 }, [1000, null, false, null]],
   ['reached', { saved: 1000 }, [0, '2026-01-31', true, 0]],
 ])('a goal %s', (_, more, [pmtRequired, projectedISO, onTrack, slipMonths]) => {
-  expect(goalProjection({ ...goal, ...more, ...on(2026, 1, 31) })).toEqual({
+  expect(goalProjection({ ...goal, ...more }, '2026-01-31')).toEqual({
     pmtRequired,
     projectedISO,
     onTrack,

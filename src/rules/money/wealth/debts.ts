@@ -1,9 +1,8 @@
-import { addMonths, dayKey } from '#/core/days';
+import { addMonths, type DayKey, dayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { figure } from '#/i18n/figure';
 import { fromCents, money, toCents, total } from '../amount';
-import { type Now, present } from '../month';
 import type { Debt } from '../record';
 
 /** What a plan needs to know of a debt. */
@@ -115,7 +114,7 @@ export function debtPlan(
   debts: readonly PlannerDebt[],
   extraMonthly = 0,
   strategy: DebtMethod = 'avalanche',
-  { nowMs }: Now = {},
+  today: DayKey = dayKey(),
 ): DebtPlanResult {
   const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
   const months = payOff(inLine, budget);
@@ -124,7 +123,7 @@ export function debtPlan(
   return {
     order: inLine.map(({ name }) => name),
     months,
-    payoffISO: notAmortizing || !months ? null : addMonths(dayKey(present(nowMs)), months),
+    payoffISO: notAmortizing || !months ? null : addMonths(today, months),
     totalInterest: notAmortizing ? null : fromCents(sum(owed.map(({ interest }) => interest))),
     notAmortizing,
     perDebt: owed.map((debt) => ({
@@ -149,7 +148,7 @@ export function debtWays(
   debts: readonly Debt[],
   extraMonthly = 0,
   strategy: DebtMethod = 'avalanche',
-  { nowMs }: Now = {},
+  today: DayKey = dayKey(),
 ): DebtWay[] {
   const { owed, inLine, budget } = lineUp(debts, extraMonthly, strategy);
   const open = debts.filter(({ balance }) => toCents(balance) > 0);
@@ -157,7 +156,6 @@ export function debtWays(
   payOff(inLine, budget, () => {
     for (const { one, left } of ways) left.push(fromCents(one.balance));
   });
-  const today = dayKey(present(nowMs));
   return ways.map(({ one, left }) => ({
     debt: open[owed.indexOf(one)]!,
     left,

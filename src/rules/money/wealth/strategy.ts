@@ -1,8 +1,8 @@
+import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { Behaviour, FinancialProfile } from '../advice/profile';
 import { money } from '../amount';
-import type { Now } from '../month';
 import { type InLanguage, sayIn } from '../say';
 import { type DebtMethod, debtPlan, openDebts, type PlannerDebt } from './debts';
 
@@ -45,13 +45,13 @@ const hasManySmall = (debts: PlannerDebt[]): boolean => {
 export function debtStrategy(
   given: readonly PlannerDebt[],
   { surplus = 0, behavioral }: Partial<Pick<FinancialProfile, 'surplus' | 'behavioral'>> = {},
-  options: InLanguage & Now & { extraPerMonth?: number } = {},
+  options: InLanguage & { extraPerMonth?: number; today?: DayKey } = {},
 ): DebtStrategyChoice {
   const say = sayIn(options);
   const debts = openDebts(given);
   const extra = options.extraPerMonth || surplus;
   const project = (method: DebtMethod): DebtProjection => {
-    const { order, months, totalInterest, payoffISO } = debtPlan(debts, extra, method, options);
+    const { order, months, totalInterest, payoffISO } = debtPlan(debts, extra, method, options.today);
     return { order, months, totalInterest, payoffISO };
   };
   const [avalanche, snowball] = [project('avalanche'), project('snowball')];

@@ -90,30 +90,28 @@ test.each([
   [null, null, 0],
 ])('a joint goal due %s', (deadline, monthsLeft, monthlyNeeded) => {
   const goal = { id: 'g', name: 'Sofá', target: 1000, deadline, contributions: { me: 300, partner: 200 } };
-  const { rows, pctTotal } = coupleGoalsSummary([goal], { nowISO: '2026-03-31' });
+  const { rows, pctTotal } = coupleGoalsSummary([goal], '2026-03-31');
   expect(rows[0]).toMatchObject({ saved: 500, pct: 50, monthsLeft, monthlyNeeded, done: false });
   expect(pctTotal).toBe(50);
 });
 
 describe('a shared bill', () => {
-  const due = (dueDay: number, [year, month, day]: [number, number, number], within?: number) =>
-    recurringDueSoon([{ dueDay }], { nowMs: new Date(year, month - 1, day, 23).getTime(), within })[0]
-      ?.daysUntil;
+  const due = (dueDay: number, today: string, within?: number) =>
+    recurringDueSoon([{ dueDay }], { today, within })[0]?.daysUntil;
 
   test.each([
-    ['of the 1st is due tomorrow on the 31st', 1, [2026, 3, 31], 1],
-    ['of the 31st is due today on the last of February', 31, [2026, 2, 28], 0],
-    ['of the 31st is due tomorrow on the 28th in a leap year', 31, [2028, 2, 28], 1],
-    ['of the 15th is due in five days on the 10th', 15, [2026, 4, 10], 5],
-    ['of the 30th waits for March from the last of January', 30, [2027, 1, 31], 28],
-  ] as const)('%s', (_, dueDay, now, days) => {
-    expect(due(dueDay, [...now])).toBe(days);
+    ['of the 1st is due tomorrow on the 31st', 1, '2026-03-31', 1],
+    ['of the 31st is due today on the last of February', 31, '2026-02-28', 0],
+    ['of the 31st is due tomorrow on the 28th in a leap year', 31, '2028-02-28', 1],
+    ['of the 15th is due in five days on the 10th', 15, '2026-04-10', 5],
+    ['of the 30th waits for March from the last of January', 30, '2027-01-31', 28],
+  ])('%s', (_, dueDay, today, days) => {
+    expect(due(dueDay, today)).toBe(days);
   });
 
   test('outside the window is not told', () => {
-    expect([due(1, [2026, 3, 31], 0), due(31, [2026, 3, 31], 0)]).toEqual([undefined, 0]);
-    const nowMs = new Date(2026, 0, 1).getTime();
-    expect(recurringDueSoon([{ dueDay: 1, label: 'Luz' }], { todayDay: 31, nowMs })).toEqual([
+    expect([due(1, '2026-03-31', 0), due(31, '2026-03-31', 0)]).toEqual([undefined, 0]);
+    expect(recurringDueSoon([{ dueDay: 1, label: 'Luz' }], { today: '2026-01-31' })).toEqual([
       { dueDay: 1, label: 'Luz', daysUntil: 1 },
     ]);
     expect(recurringMonthlyTotal([{ amount: 0.1 }, { amount: 0.2 }, { amount: -5 }])).toBe(0.3);

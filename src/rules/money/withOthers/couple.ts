@@ -1,11 +1,11 @@
-import { addMonths, type DayKey, dayKey, daysBetween, monthOf, readDate } from '#/core/days';
+import { addMonths, type DayKey, dayKey, daysBetween, monthOf } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { sum } from '#/core/stats';
 import { OTHER_KEY } from '#/data/money/categories';
 import { COUPLE_CATEGORIES } from '#/data/money/couple';
 import { fmtMoney } from '#/i18n/money';
 import { fromCents, money, percentOf, toCents, total } from '../amount';
-import { calendarMonthsUntil, type Now, present } from '../month';
+import { calendarMonthsUntil } from '../month';
 import type {
   CoupleBudget,
   CoupleCategory,
@@ -172,14 +172,13 @@ const shareReached = (saved: number, target: number) =>
 /** How far the two are with what they save for together. */
 export function coupleGoalsSummary(
   goals: readonly CoupleGoal[],
-  { nowISO }: { nowISO?: DayKey } = {},
+  today: DayKey = dayKey(),
 ): CoupleGoalsReport {
-  const now = (readDate(nowISO) ?? new Date()).getTime();
   const rows = goals.map((goal): CoupleGoalRow => {
     const { target, contributions: byPerson } = goal;
     const saved = total([byPerson.me, byPerson.partner]);
     const remaining = Math.max(0, money(target - saved));
-    const months = calendarMonthsUntil(goal.deadline, now) ?? 0;
+    const months = calendarMonthsUntil(goal.deadline, today) ?? 0;
     return {
       id: goal.id,
       name: goal.name,
@@ -204,13 +203,11 @@ export function coupleGoalsSummary(
 export const defaultCoupleCategories = (isEN = false): CoupleCategory[] =>
   COUPLE_CATEGORIES.map(({ key, es, en }) => ({ key, label: isEN === true ? en : es, planned: 0 }));
 
-/** The shared bills due in the next days, the soonest first. `todayDay` replaces the day of the month of `nowMs`. */
+/** The shared bills due in the next days, the soonest first. */
 export function recurringDueSoon<T extends Pick<CoupleRecurringBill, 'dueDay'>>(
   bills: readonly T[],
-  { todayDay, within = 31, nowMs }: Now & { todayDay?: number; within?: number } = {},
+  { within = 31, today = dayKey() }: { within?: number; today?: DayKey } = {},
 ): (T & { daysUntil: number })[] {
-  const now = dayKey(present(nowMs));
-  const today = todayDay ? addMonths(now, 0, todayDay) : now;
   return bills
     .map((bill) => {
       const due = [0, 1].map((months) => addMonths(today, months, bill.dueDay)).find((day) => day >= today)!;

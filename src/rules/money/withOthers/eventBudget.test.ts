@@ -3,7 +3,7 @@ import { type EventBudget, readEventBudget } from '../record';
 import { apportion, eventSaving, eventSplit, eventTotal, withProposal } from './eventBudget';
 import { readEventPlan, usualEventPlan } from './eventPlan';
 
-const NOW = { nowMs: new Date(2026, 4, 12, 12).getTime() };
+const TODAY = '2026-05-12';
 const people = ['ana', 'luz', 'ivo'].map((id) => ({ id, name: id, income: 0 }));
 const event = (more: object = {}): EventBudget =>
   readEventBudget({ id: 'e', items: [{ key: 'cake', label: 'Tarta', amount: 300 }], people, ...more })!;
@@ -28,7 +28,7 @@ test.each([
   ['later this month', '2026-05-20', { monthly: 300, monthsLeft: 0, isLate: false }],
   ['on its day', '2026-05-12', { isLate: true, missing: 300 }],
 ])('saving for an event %s', (_, dateISO, saving) => {
-  expect(eventSaving(event({ dateISO }), NOW)).toMatchObject(saving);
+  expect(eventSaving(event({ dateISO }), TODAY)).toMatchObject(saving);
 });
 
 test.each([
@@ -55,7 +55,7 @@ test('who gave more than their share owes nothing, and cents always add up', () 
   ];
   const given = event({ contributions });
   expect(eventSplit(given).shares.map(({ owes }) => owes)).toEqual([0, 40, 100]);
-  expect(eventSaving(given, NOW).missing).toBe(120);
+  expect(eventSaving(given, TODAY).missing).toBe(120);
   expect([apportion(10, [1, 2]), apportion(1000, [0, 0]), apportion(0, [1])]).toEqual([
     [3, 7],
     [500, 500],

@@ -1,7 +1,7 @@
-import { dayKey, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { sum } from '#/core/stats';
 import { fromCents, money, toCents, total } from '../amount';
-import { monthsUntil, type Now, present } from '../month';
+import { monthsUntil } from '../month';
 import type { EventBudget, EventItem, EventPerson, EventSplitMode, TextPair } from '../record';
 
 export const eventTotal = ({ items }: Pick<EventBudget, 'items'>): number =>
@@ -26,17 +26,16 @@ export type EventSaving = {
 };
 
 /** What has to be saved a month to have the money by the day of the event. */
-export function eventSaving(event: EventBudget, { nowMs }: Now = {}): EventSaving {
-  const now = present(nowMs);
+export function eventSaving(event: EventBudget, today: DayKey = dayKey()): EventSaving {
   const missing = money(Math.max(0, eventTotal(event) - eventCollected(event)));
   const { dateISO } = event;
   if (!dateISO) return { missing, monthly: null, monthsLeft: 0, isLate: false };
-  const monthsLeft = Math.max(0, monthsUntil(dateISO, now) ?? 0);
+  const monthsLeft = Math.max(0, monthsUntil(dateISO, today) ?? 0);
   return {
     missing,
     monthsLeft,
     monthly: money(missing / Math.max(1, monthsLeft)),
-    isLate: missing > 0 && daysBetween(dayKey(now), dateISO) <= 0,
+    isLate: missing > 0 && daysBetween(today, dateISO) <= 0,
   };
 }
 

@@ -1,20 +1,19 @@
-import { parseDay } from '#/core/days';
+import { type DayKey, parseDay } from '#/core/days';
 import { fmtMoney } from '#/i18n/money';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
 import { writeDate } from '#/i18n/time';
 import type { PrintableDoc } from '#/rules/records/printed';
-import type { Now } from '../month';
 import type { EventBudget } from '../record';
 import { eventSaving, eventSplit, eventTotal } from './eventBudget';
 
 /** The plan of an event on paper: what it costs, what to save a month, and who pays what. */
-export function eventDoc(event: EventBudget, now: Now = {}): PrintableDoc {
+export function eventDoc(event: EventBudget, today: DayKey): PrintableDoc {
   const { type, guests, items, people, currency } = event;
   const write = (amount: number) => fmtMoney(amount, currency);
   const day = parseDay(event.dateISO);
   const date = day ? writeDate(day, { day: 'numeric', month: 'long', year: 'numeric' }) : '';
-  const { missing, monthly, monthsLeft, isLate } = eventSaving(event, now);
+  const { missing, monthly, monthsLeft, isLate } = eventSaving(event, today);
   const months = t('eventBudget.print.months', { count: Math.max(1, monthsLeft) });
 
   const saving =
