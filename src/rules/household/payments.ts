@@ -182,6 +182,16 @@ function paid(payment: HouseholdPayment, paidISO: string): HouseholdPayment {
 export const markPaid = (payments: Payments, id: string, paidISO = ''): HouseholdPayment[] =>
   payments.map((payment) => (payment.id === id ? paid(payment, paidISO) : payment));
 
+/** The payment as it stood before it was paid for this day; null where a later day has been paid since. */
+export function beforePaid(payment: HouseholdPayment, day: DayKey): HouseholdPayment | null {
+  const open = { ...payment, status: 'pending' as const, paidISO: '' };
+  const next = dueDay(payment.dueISO);
+  if (payment.recurrence === 'once' || !next) return open;
+  const dueAnchor = anchorOf(day, payment.dueAnchor ?? dayOfMonth(next));
+  const before = { ...open, dueISO: day, dueAnchor };
+  return paid(before, '').dueISO === next ? before : null;
+}
+
 /** The reminder at nine in the morning, some days before a payment is due. */
 export function paymentToAgendaEvent(payment: HouseholdPayment): PaymentAgendaEvent | null {
   const { name, amount, currency, dueISO, remindDaysBefore } = payment;

@@ -284,6 +284,24 @@ test('what was sent back leaves no bill open', () => {
   expect([state.debts[0]?.balance, state.payments, left(state)]).toEqual([0, [], 1000]);
 });
 
+test.each([
+  ['noted by hand', 'monthly', false, '2026-05-20'],
+  ['booked by a tick', 'once', true, '2026-05-20'],
+  ['one of two that paid it', 'monthly', false, '2026-06-20'],
+] as const)('without its movement, %s, a bill is open again', (which, recurrence, isTicked, due) => {
+  const state = newState();
+  const { id } = addPayment(state, { ...LUZ, recurrence });
+  if (isTicked) payPayment(state, id);
+  else bookExpenses(state, [{ amount: 60, note: 'Luz', date: '2026-05-12' }]);
+  if (which.startsWith('one')) bookExpenses(state, [{ amount: 60, note: 'Luz', date: '2026-05-12' }]);
+  const before = [state.payments, state.agenda, state.budget.expenses];
+  const paid = state.budget.expenses.find(({ autoKey, billKey }) => autoKey ?? billKey)!;
+  const takeBack = state.undoable(() => removeMovement(state, 'expense', paid.id));
+  expect(state.payments).toMatchObject([{ dueISO: due, status: 'pending' }]);
+  takeBack();
+  expect([state.payments, state.agenda, state.budget.expenses]).toEqual(before);
+});
+
 test('a school payment that was noted by hand is marked, and stays when it is marked as unpaid', () => {
   const state = newState();
   bookExpenses(state, [{ amount: 25, category: 'ocio', note: 'Excursión' }]);

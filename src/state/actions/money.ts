@@ -7,6 +7,7 @@ import { fmtMoney } from '#/i18n/money';
 import { t, tx } from '#/i18n/t';
 import { type AgendaEvent, normalizeEvent } from '#/rules/agenda/record';
 import {
+  beforePaid,
   dueDay,
   isPending,
   markPaid,
@@ -188,8 +189,11 @@ function noteIncome(app: Live, { id, amount, note, source: from, origin }: Incom
   });
 }
 
-export const removeMovement = (app: Live, kind: 'expense' | 'income', id: string): void =>
+export function removeMovement(app: Live, kind: 'expense' | 'income', id: string): void {
+  const spent = kind === 'expense' && app.budget.expenses.find((movement) => movement.id === id);
   app.setBudget((budget) => removeTransactionFromBudget(budget, kind, id));
+  if (spent) reopenBillOf(app, spent);
+}
 
 // Money that other features book by themselves
 
@@ -406,6 +410,24 @@ export function payPayment(
     billed,
   );
   return true;
+}
+
+/** The bill that a removed movement had paid is open again, unless another movement has paid it, too. */
+function reopenBillOf(app: Live, { autoKey, billKey }: Expense, now: Date = new Date()): void {
+  const key = billKey ?? autoKey ?? '';
+  const ofSchool = app.school.find(({ id }) => key === flowKeyFor({ source: 'school', sourceId: id }));
+  if (ofSchool) unpaySchool(app, ofSchool.id);
+
+  const day = dueDay(key.slice(-'2026-05-12'.length)) ?? '';
+  const isPaidBy = ({ id }: HouseholdPayment) =>
+    key === flowKeyFor({ source: 'payment', sourceId: id, cycleId: day });
+  const payment = app.payments.find(isPaidBy);
+  const open = payment && beforePaid(payment, day);
+  if (!open) return;
+  app.setPayments((payments) => withPatch(payments, open.id, open));
+  placeInAgenda(app, open.id, now);
+  const other = movementOf(app.budget, billOf(app, open));
+  if (other) payPayment(app, open.id, day, now, other.movement);
 }
 
 /**
