@@ -1,5 +1,6 @@
 import { addDays, addMonths, type DayKey, monthOf } from '#/core/days';
 import { sum } from '#/core/stats';
+import { nextDueOn } from '#/rules/money/bills/bills';
 import type { Expense, IncomeEntry } from '#/rules/money/record';
 import type { Area } from '.';
 import { around, between, chance, instant, type Life, pick, whole } from './life';
@@ -201,7 +202,7 @@ export const money: Area = (life) => {
       payments: Array.from({ length: paid }, (_, at) => ({
         id: `${id}_${at}`,
         amount: minPayment,
-        dateISO: addMonths(`${monthOf(today)}-${String(dueDay).padStart(2, '0')}`, -at - 1),
+        dateISO: addMonths(nextDueOn(dueDay, today).dueISO, -at - 1, dueDay),
       })),
     })),
     financeGoals: GOALS.map(([id, kind, target, saved, monthlyContribution, days, es, en]) => ({

@@ -124,3 +124,14 @@ test('subscriptions and debts take their money on their day, unless it is booked
   ]);
   expect(stillToPay(records, TODAY).all).toBe(125);
 });
+
+test.each([
+  ['is late', ['2026-04-28'], '2026-05-28'],
+  ['was paid late', ['2026-04-28', '2026-06-01'], '2026-06-28'],
+  ['was paid late, and the next one early', ['2026-04-28', '2026-06-01', '2026-06-02'], '2026-07-28'],
+  ['is noted by nobody any more', ['2026-02-28'], '2026-06-28'],
+])('the payment of a debt that %s', (_, days, next) => {
+  const payments = days.map((dateISO) => ({ id: dateISO, amount: 60, dateISO })).reverse();
+  const debts = [{ id: 'd', name: 'Coche', balance: 500, minPayment: 60, dueDay: 28, payments }];
+  expect(duesOf(moneyWith({ debts }), '2026-06-02')[0]?.day).toBe(next);
+});

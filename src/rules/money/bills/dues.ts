@@ -57,12 +57,24 @@ export const isCharge = ({ kind }: Pick<Due, 'kind'>): boolean => kind === 'subs
 export const canBePaid = (due: Due): boolean =>
   !isCharge(due) || (due.left !== null && due.left <= TOLERANCE);
 
-/** When a debt is due next: where its payment of this month is noted already, a month later. */
+/**
+ * When a debt is due next: where its payment of this month is noted already, a month later. Whoever noted the one before,
+ * and none for the last due day, still owes that; the next payment is for it.
+ */
 function nextDayOf({ dueDay, minPayment, payments }: Debt, today: DayKey): DayKey | null {
   if (!dueDay) return null;
   const day = nextDueOn(dueDay, today).dueISO;
-  const since = [firstOfMonth(day), addDays(day, -TOLERANCE)].sort()[0]!;
-  const paid = payments.filter(({ dateISO }) => (dayOf(dateISO) ?? '') >= since);
+  const [before, last] = [addMonths(day, -2, dueDay), addMonths(day, -1, dueDay)];
+  /** From here on a payment is meant for this due day. */
+  const beginOf = (due: DayKey) => [firstOfMonth(due), addDays(due, -TOLERANCE)].sort()[0]!;
+  const between = (from: DayKey, to: DayKey) =>
+    payments.filter(({ dateISO }) => {
+      const on = dayOf(dateISO) ?? '';
+      return on >= beginOf(from) && on < beginOf(to);
+    });
+  const paid = between(day, addMonths(day, 1, dueDay));
+  const isMissed = between(before, last).length > 0 && !between(last, day).length;
+  if (isMissed && !paid.pop()) return last;
   return total(paid.map(({ amount }) => amount)) < minPayment ? day : addMonths(day, 1, dueDay);
 }
 
@@ -111,7 +123,7 @@ const chargesOf = remember(
         });
       });
 
-    const months = new Set([addDays(today, -MOST_EARLY), today].map(monthOf));
+    const months = new Set([31, MOST_EARLY, 0].map((days) => monthOf(addDays(today, -days))));
     const recent = [...months].flatMap((month) => monthsOf(expenses).get(month) ?? []);
     return [...ofSubscriptions, ...ofDebts].map(({ kind, of, payment, day, next }) => {
       const { amount, recurrence, category } = payment;
