@@ -281,6 +281,8 @@ export const community = {
     autoDoneToday: 'Hoy se ha marcado solo',
     doneToday: 'Hoy está hecho',
     markToday: 'Marcar hoy',
+    unmark: 'Desmarcar',
+    unmarked: 'Hoy vuelve a estar por hacer',
     steps: '{{count}} pasos, sin que tocaras nada.',
     untouched: 'Lo has hecho, y eso basta.',
     tomorrow: 'Mañana, otra vez.',

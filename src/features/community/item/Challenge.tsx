@@ -8,6 +8,7 @@ import { challengeStatus } from '#/rules/community/together';
 import { useApp } from '#/state/app';
 import { spacing } from '#/theme/tokens';
 import { useAccentColours } from '#/ui/accent';
+import { PillButton } from '#/ui/buttons/PillButton';
 import { PrimaryButton } from '#/ui/buttons/PrimaryButton';
 import { RoundButton } from '#/ui/buttons/RoundButton';
 import { Bar } from '#/ui/charts/Progress';
@@ -24,6 +25,7 @@ import { Icon } from '#/ui/text/Icon';
 import { Words } from '#/ui/text/Words';
 import { useColors } from '#/ui/theme';
 import { initialOf } from '../Person';
+import { takeBack } from '../takeBack';
 import { Boat, Floats, MOST_FLOATS, type Rower } from './Boat';
 import type { ItemLook } from './useItem';
 import { useReached } from './useReached';
@@ -37,7 +39,8 @@ const myTick = ({ entries, userId }: ItemLook) =>
 
 function Today({ look }: { look: ItemLook }) {
   const { success } = useColors();
-  const { healthDaily } = useApp();
+  const app = useApp();
+  const { healthDaily } = app;
   const { once, busy } = useOnce();
   const tick = myTick(look);
   const isAuto = tick?.value.auto === true;
@@ -82,6 +85,12 @@ function Today({ look }: { look: ItemLook }) {
             : t('community.challenge.tomorrow')}
         </Words>
       </View>
+      {isAuto ? null : (
+        <PillButton
+          title={t('community.challenge.unmark')}
+          onPress={() => once(() => takeBack(app, tick, t('community.challenge.unmarked'), look.reload))}
+        />
+      )}
     </View>
   );
 }
