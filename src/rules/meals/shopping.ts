@@ -136,15 +136,22 @@ export const notBought = (
     return left && left.qty > 0 ? [{ ...need, ...left }] : [];
   });
 
-/** The list without what is still to buy for the planned week: only what its user added themselves is left. */
-export const withoutWeek = (list: readonly ShoppingItem[]): ShoppingItem[] =>
+/**
+ * The list without what is still to buy for the planned week: only what its user added themselves is left. Where they
+ * want less than this week (`monday`) needs, the amount is below 0, so that asking for the week again adds so much less.
+ */
+export const withoutWeek = (list: readonly ShoppingItem[], monday?: DayKey): ShoppingItem[] =>
   list.flatMap((item) => {
     const { weekQty, weekOf, ...own } = item;
     if (item.done || (!weekQty && item.source !== FOR_WEEK)) return [item];
-    if (item.source === FOR_WEEK) return [];
-    const left = weekQty && addQty(item, { qty: -weekQty.qty, unit: weekQty.unit });
-    return [left && left.qty > 0 ? { ...own, ...left } : { ...own, qty: null, unit: null }];
+    if (item.source === FOR_WEEK || !weekQty) return [];
+    const { qty, unit } = weekQty;
+    const left = addQty({ qty: item.qty, unit: item.unit ?? unit }, { qty: -qty, unit });
+    const isMeant = left && (left.qty > 0 || (monday && monday === weekOf));
+    return [isMeant ? { ...own, ...left } : withoutAmount(own)];
   });
+
+const withoutAmount = (item: ShoppingItem): ShoppingItem => ({ ...item, qty: null, unit: null });
 
 /** Adds to the list, into the open line of a product where there is one. What is in the cart stays as it is. */
 export function mergeIntoList(
@@ -184,7 +191,8 @@ export function mergeIntoList(
       ...(entry.forWeek && { source: FOR_WEEK, weekOf: entry.forWeek }),
     });
   }
-  return { next, added, merged };
+  const isWanted = ({ qty }: ShoppingItem) => qty === null || qty > 0;
+  return { next: next.map((item) => (isWanted(item) ? item : withoutAmount(item))), added, merged };
 }
 
 const marks = <K extends string>(record: Record<string, unknown>, names: readonly K[]) =>

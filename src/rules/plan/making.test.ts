@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { WEEKDAYS } from '#/core/days';
 import { MICRO_LESSONS } from '#/data/plan/lessons';
+import type { ShoppingItem } from '#/rules/meals/record';
 import { mergeIntoList, notBought, readShoppingItem, withAmount, withoutWeek } from '#/rules/meals/shopping';
 import { screen, withoutDeficit } from '#/rules/profile/safety';
 import { programOf, weekOfMeals, weekOfTraining } from './compose';
@@ -146,11 +147,18 @@ test('what lies in the cart for a week isn’t bought again for it, only what th
   expect(notBought([rice, { name: 'Sal' }, { name: 'Pan' }], cart, monday)).toEqual([{ name: 'Pan' }]);
   expect(notBought([{ ...rice, qty: 500 }], cart, monday)).toMatchObject([{ qty: 200, unit: 'g' }]);
   expect(notBought([rice], cart, '2026-05-18')).toHaveLength(1);
+});
 
-  // Raised by hand: the week still needs its 300, and the line stays at 500.
-  const raised = next.map((item) => (item.qty ? withAmount(item, { qty: 500, unit: 'g' }) : item));
-  const again = mergeIntoList(withoutWeek(raised), [{ ...rice, forWeek: monday }]).next;
-  expect(again.map(({ name, qty }) => [name, qty])).toEqual([['Arroz', 500]]);
+test.each([
+  ['raised', 500, 500, 500],
+  ['lowered', 100, 100, 300],
+  ['taken off', null, null, 300],
+])('an amount that was %s by hand stays when the same week is asked for again', (_, qty, same, nextWeek) => {
+  const shop = (list: ShoppingItem[], forWeek: string) =>
+    mergeIntoList(withoutWeek(list, forWeek), [{ name: 'Arroz', qty: 300, unit: 'g', forWeek }]).next;
+  const list = shop([], '2026-05-11').map((item) => withAmount(item, { qty, unit: qty ? 'g' : null }));
+  const twice = shop(shop(list, '2026-05-11'), '2026-05-11');
+  expect([twice, shop(twice, '2026-05-18')].map(([item]) => item?.qty)).toEqual([same, nextWeek]);
 });
 
 test('closing a day counts, and closing it again adds to it', () => {

@@ -29,7 +29,7 @@ export function mealPlanToShopping(app: Live, week: WeeklyMealPlan): TransferSum
     ...item,
     forWeek: monday,
   }));
-  const done = putOnShopping(app, groceries, withoutWeek);
+  const done = putOnShopping(app, groceries, (list) => withoutWeek(list, monday));
   return unknown.length ? { ...done, unknownDishes: unknown } : done;
 }
 
