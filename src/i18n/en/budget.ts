@@ -139,6 +139,7 @@ export const budget = {
     of: 'of {{amount}}',
     perDay: '{{amount}} a day',
     goalsAside: ', with the bills and {{amount}} for your goals set aside.',
+    evenShare: ', one day’s share of the month.',
     billsAside: ', with the bills set aside.',
     nothingADay: 'With the bills set aside, there’s nothing to spare this month.',
   },

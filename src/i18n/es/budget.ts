@@ -139,6 +139,7 @@ export const budget = {
     of: 'de {{amount}}',
     perDay: '{{amount}} al día',
     goalsAside: ', con los pagos apartados y {{amount}} para tus metas.',
+    evenShare: ', lo que toca a un día del mes.',
     billsAside: ', con los pagos apartados.',
     nothingADay: 'Con los pagos apartados, este mes ya no sobra nada.',
   },

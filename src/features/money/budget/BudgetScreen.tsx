@@ -211,9 +211,9 @@ function LeftThisMonth({ month, currency, onCategory }: Shown & { onCategory: (k
         {allowance?.kind === 'some' ? (
           <Words>
             <Strong>{t('budget.hero.perDay', { amount: fmtWhole(allowance.amount, currency) })}</Strong>
-            {isForGoals
+            {isForGoals && !pocket.isEvenShare
               ? t('budget.hero.goalsAside', { amount: fmtWhole(pocket.goalsPending, currency) })
-              : t('budget.hero.billsAside')}
+              : t(pocket.isEvenShare ? 'budget.hero.evenShare' : 'budget.hero.billsAside')}
           </Words>
         ) : (
           <Words>{t('budget.hero.nothingADay')}</Words>

@@ -28,9 +28,11 @@ function answerOf(month: MonthNow, write: (amount: number) => string) {
       value: 0,
       note: left > 0 ? t('moneyHub.hill.nothingWhy', { amount }) : '',
     };
+  const today = { title: t('moneyHub.hill.today'), value: allowance.amount };
+  if (pocket.isEvenShare)
+    return { ...today, note: t('moneyHub.hill.evenShare', { amount: write(month.availBase) }) };
   return {
-    title: t('moneyHub.hill.today'),
-    value: allowance.amount,
+    ...today,
     note: t(pocket.goalsPending > 0 ? 'moneyHub.hill.leftWithGoals' : 'moneyHub.hill.left', {
       amount,
       count: pocket.daysLeft,

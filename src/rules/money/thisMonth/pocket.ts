@@ -20,6 +20,8 @@ export type PocketToday = {
   monthKey: MonthKey;
   /** For each day that is left, today among them. */
   perDay: number | null;
+  /** `perDay` is only a day's share of the income: nobody knows what was spent before the first movement. */
+  isEvenShare: boolean;
   /** For the rest of the month: what is left after its bills and what is still promised to goals. */
   pocket: number | null;
   daysLeft: number;
@@ -114,13 +116,15 @@ export function pocketToday({ hasSetup, goals, expenses, ...month }: PocketInput
   const evenDay = month.availBase / days;
   const rest = pocket / daysLeft;
   // Of an income that came weeks ago, most was spent before the first movement was noted.
-  const perDay = money(hasBegunLate(expenses, now) ? Math.min(rest, evenDay) : rest);
+  const isEvenShare = rest > evenDay && hasBegunLate(expenses, now);
+  const perDay = money(isEvenShare ? evenDay : rest);
   const ratio = round(perDay / evenDay, 2);
   return {
     ...calendar,
     hasData: true,
     missing,
     perDay,
+    isEvenShare,
     pocket,
     available: month.available,
     committed: month.committedThisMonth,
@@ -138,6 +142,7 @@ const NO_POCKET: PocketToday = {
   missing: ['setup'],
   monthKey: '',
   perDay: null,
+  isEvenShare: false,
   pocket: null,
   daysLeft: 0,
   dayOfMonth: 0,
