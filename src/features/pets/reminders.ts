@@ -1,4 +1,4 @@
-import { dayOf } from '#/core/days';
+import { dayKey, dayOf } from '#/core/days';
 import { vaccineReminderItems } from '#/rules/pets/vaccines';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import { petAppointments, petMedications } from '#/services/reminders/pets';
@@ -19,7 +19,7 @@ export const reminders: Reminding = {
       ),
       petVaccines: deadlineReminders('Pets', (now) =>
         store.isLoaded('pets')
-          ? vaccineReminderItems(state.pets, now.getTime()).map(({ id, title, dueMs }) => ({
+          ? vaccineReminderItems(state.pets, dayKey(now)).map(({ id, title, dueMs }) => ({
               key: id,
               title,
               day: dayOf(dueMs)!,

@@ -1,3 +1,4 @@
+import { dayKey } from '#/core/days';
 import { announcedDues } from '#/rules/vehicles/announced';
 import { deadlineReminders } from '#/services/reminders/deadlines';
 import type { Reminding } from '#/state/reminding';
@@ -7,7 +8,7 @@ export const reminders: Reminding = {
   reads: ['vehicles'],
   sources: ({ store, state }) => ({
     vehicleDues: deadlineReminders('Vehicles', (now) =>
-      store.isLoaded('vehicles') ? announcedDues(state.vehicles, now.getTime()) : null,
+      store.isLoaded('vehicles') ? announcedDues(state.vehicles, dayKey(now)) : null,
     ),
   }),
 };

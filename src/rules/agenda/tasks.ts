@@ -84,7 +84,7 @@ function workout(exercise: WeeklyExercisePlan, { now, title }: Gather): Agendabl
 /** Those that are due today, or late. */
 function chores(cleaning: readonly CleaningTask[], { now, title, isEN }: Gather): AgendableTask[] {
   const effortOf = (id: string) => cleaning.find((chore) => chore.id === id)?.effortMin;
-  return cleaningItems(cleaning, now.getTime(), 0).map(({ id, title: plain, name, urgent }) =>
+  return cleaningItems(cleaning, 0, dayKey(now)).map(({ id, title: plain, name, urgent }) =>
     task({
       id: `chore:${id}`,
       source: 'chore',

@@ -303,7 +303,7 @@ const RULES = {
   'pet-food-low': {
     priority: 60,
     when: ({ state, now }) => {
-      const pet = state.pets.find(({ food }) => food && isLow(food, now.getTime()));
+      const pet = state.pets.find(({ food }) => food && isLow(food, now));
       if (!pet) return null;
       const name = t('home.automation.foodFor', { name: pet.name || t('home.automation.yourPet') });
       if (state.shopping.some((item) => !item.done && item.name === name)) return null;
@@ -330,18 +330,18 @@ const RULES = {
   },
   'cleaning-daily-plan': {
     priority: 55,
-    when: ({ state, now }) => {
+    when: ({ state, now, today }) => {
       const hour = now.getHours();
       if (hour < 17 || hour > 21) return null;
-      const due = prioritized(state.cleaning, now.getTime()).filter((task) => task.state.daysLeft <= 0);
+      const due = prioritized(state.cleaning, today).filter((task) => task.state.daysLeft <= 0);
       return due.length >= 2 ? { facts: { count: due.length }, place: { route: 'Cleaning' } } : null;
     },
   },
   'rainy-day-indoor': {
     priority: 50,
-    when: ({ state, signals, now }) => {
+    when: ({ state, signals, today }) => {
       if (!signals.weather || !isWet(signals.weather.condition)) return null;
-      const inside = prioritized(state.cleaning, now.getTime()).filter(({ task }) => isChore(task));
+      const inside = prioritized(state.cleaning, today).filter(({ task }) => isChore(task));
       return inside.length ? { facts: { count: inside.length }, place: { route: 'Cleaning' } } : null;
     },
   },

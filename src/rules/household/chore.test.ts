@@ -13,8 +13,7 @@ test('who washes up every day has a streak, and a tick taken back leaves the day
   for (const day of ['2026-05-10', '2026-05-11', '2026-05-12'])
     dishes = { ...dishes, ...tickChore(dishes, at(day)) };
   const streak = () =>
-    buildHogarState({ cleaning: [dishes], vehicles: [], pets: [], school: [] }, at('2026-05-12').getTime())
-      .streak;
+    buildHogarState({ cleaning: [dishes], vehicles: [], pets: [], school: [] }, '2026-05-12').streak;
   expect(streak()).toBe(3);
   dishes = { ...dishes, ...tickChore(dishes, at('2026-05-12')) };
   expect([streak(), dishes.done]).toEqual([2, true]);
@@ -42,7 +41,7 @@ test.each([
   ['2026-06-08', -2],
 ])('a monthly chore of Saturdays, done in May, on %s', (today, daysLeft) => {
   const windows = chore({ frequency: 'monthly', day: 'sab', done: true, done_at: '2026-05-02T10:00:00Z' });
-  expect(taskState(windows, at(today).getTime()).daysLeft).toBe(daysLeft);
+  expect(taskState(windows, today).daysLeft).toBe(daysLeft);
 });
 
 test.each([
@@ -52,7 +51,7 @@ test.each([
   ['weekly', '2026-05-19', false],
 ] as const)('a %s tick of Tuesday the 12th on %s still counts: %s', (frequency, today, counts) => {
   const task = chore({ frequency, day: 'mar', done: true, done_at: at('2026-05-12').toISOString() });
-  expect(isStillDone(task, at(today).getTime())).toBe(counts);
+  expect(isStillDone(task, today)).toBe(counts);
 });
 
 test('the printed plan has a table for each person, and prints names as they were typed', () => {

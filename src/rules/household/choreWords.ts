@@ -1,4 +1,4 @@
-import { dayKey, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import { type DayKey, dayKey, WEEKDAYS, type WeekdayKey } from '#/core/days';
 import { oneOf } from '#/core/read';
 import { CHORE_FREQUENCIES, type ChoreFrequency } from '#/data/household/frequencies';
 import { ZONES, type Zone } from '#/data/household/zones';
@@ -36,13 +36,13 @@ export function rhythmOf({
 }
 
 /** What is said below a chore: where, when, and who does it. */
-export function choreNote(task: CleaningTask, now: number = Date.now()): string {
-  const { doneToday, daysLeft, dueMs, urgency } = taskState(task, now);
-  const due = () => onDay(dayKey(dueMs), dayKey(now));
+export function choreNote(task: CleaningTask, today: DayKey = dayKey()): string {
+  const { doneToday, daysLeft, dueMs, urgency } = taskState(task, today);
+  const due = () => onDay(dayKey(dueMs), today);
   const when = () => {
     if (doneToday) return rhythmOf(task);
     if (urgency === 'overdue') return t('cleaning.wasDue', { day: due() });
-    if (isLate(task, now)) return t('cleaning.late');
+    if (isLate(task, today)) return t('cleaning.late');
     return daysLeft > 0
       ? t('cleaning.next', { day: due() })
       : rhythmOf({ ...task, isNew: !task.dates.length });

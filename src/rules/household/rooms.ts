@@ -1,3 +1,4 @@
+import { type DayKey, dayKey } from '#/core/days';
 import { capitalise } from '#/core/text';
 import { ZONES, type Zone } from '#/data/household/zones';
 import { listed } from '#/i18n/listed';
@@ -7,10 +8,10 @@ import { prioritized } from './cleaningState';
 import type { CleaningTask } from './record';
 
 /** The areas of the home in which a chore of today is still open. Without a single chore none has light. */
-export function darkZones(tasks: readonly CleaningTask[], now: number = Date.now()): Zone[] {
+export function darkZones(tasks: readonly CleaningTask[], today: DayKey = dayKey()): Zone[] {
   if (!tasks.length) return [...ZONES];
   const open = new Set(
-    prioritized(tasks, now).flatMap(({ task, state }) => (state.daysLeft <= 0 ? [zoneOf(task)] : [])),
+    prioritized(tasks, today).flatMap(({ task, state }) => (state.daysLeft <= 0 ? [zoneOf(task)] : [])),
   );
   return ZONES.filter((zone) => open.has(zone));
 }

@@ -66,7 +66,7 @@ const asChore = ({ freq, day, done, done_at }: SharedPlanTask) =>
   ({ frequency: freq, day, done, done_at }) as CleaningTask;
 
 /** Whether a chore of the plan is done, until it is due again. */
-export const isTicked = (task: SharedPlanTask, now?: number): boolean => isStillDone(asChore(task), now);
+export const isTicked = (task: SharedPlanTask, today?: DayKey): boolean => isStillDone(asChore(task), today);
 
 const UNASSIGNED = '';
 
@@ -90,7 +90,7 @@ function ticked(task: CleaningTask, { done, done_at, changed_at }: Tick): Cleani
   if (done && day) {
     return { ...task, done, done_at, dates: [...new Set([...task.dates, day])].sort(), changed_at };
   }
-  const isCounting = isStillDone(task, readDate(changed_at)?.getTime());
+  const isCounting = isStillDone(task, dayOf(changed_at) ?? undefined);
   const dates = isCounting ? task.dates.filter((date) => date !== dayOf(task.done_at)) : task.dates;
   return { ...task, done: dates.length > 0, done_at: noonOf(dates.at(-1)), dates, changed_at };
 }

@@ -1,4 +1,4 @@
-import { dayKey, dayNumber } from '#/core/days';
+import { type DayKey, dayKey, dayNumber } from '#/core/days';
 import { djb2 } from '#/core/ids';
 import { clamp } from '#/core/read';
 import { CARE_ICONS, PET_CARE, type PetCareEntry } from '#/data/pets/care';
@@ -16,9 +16,9 @@ const kindOf = (species: string): 'dog' | 'cat' | null =>
 /** In steps of a month; null for a pet whose birthday nobody knows. */
 export function petYearsOf(
   { birthdateISO }: Pick<Pet, 'birthdateISO'>,
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): number | null {
-  const months = ageMonths(birthdateISO, nowMs);
+  const months = ageMonths(birthdateISO, today);
   return months === null ? null : months / 12;
 }
 
@@ -50,11 +50,11 @@ export function lifeStageOf(species: string, years: number | null): PetLifeStage
 }
 
 /** One about the pet's time of life, then others: new ones every day, the same ones all day long. */
-export function pickFacts(pet: Aged & { id: string }, { nowMs = Date.now(), count = 2 } = {}): PetFact[] {
+export function pickFacts(pet: Aged & { id: string }, { today = dayKey(), count = 2 } = {}): PetFact[] {
   const kind = kindOf(pet.species);
   if (!kind) return [];
-  const stage = lifeStageOf(kind, petYearsOf(pet, nowMs))?.key;
-  const seed = Number.parseInt(djb2(pet.id), 36) + dayNumber(dayKey(nowMs));
+  const stage = lifeStageOf(kind, petYearsOf(pet, today))?.key;
+  const seed = Number.parseInt(djb2(pet.id), 36) + dayNumber(today);
   const turned = (facts: readonly PetFact[]) => {
     const from = facts.length ? seed % facts.length : 0;
     return [...facts.slice(from), ...facts.slice(0, from)];
@@ -81,9 +81,9 @@ function careStatus(
 }
 
 /** What a dog or cat needs at its age, the most pressing first; what it has outgrown is left out. */
-export function dueCareItems(pet: Aged, nowMs: number = Date.now()): PetCareItem[] {
+export function dueCareItems(pet: Aged, today: DayKey = dayKey()): PetCareItem[] {
   const kind = kindOf(pet.species);
-  const years = petYearsOf(pet, nowMs);
+  const years = petYearsOf(pet, today);
   return (kind ? PET_CARE[kind].items : [])
     .flatMap((entry) => {
       const status = careStatus(entry, years);

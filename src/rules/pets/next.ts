@@ -58,16 +58,18 @@ const visits = (pet: Pet, all: readonly PetAppointment[], now: Date): PetNeed[] 
     ];
   });
 
-const vaccines = (pet: Pet, now: Date): PetNeed[] =>
-  vaccineReminderItems([pet], now.getTime()).flatMap(({ id, name, kind, dueMs }): PetNeed[] => {
+const vaccines = (pet: Pet, today: DayKey): PetNeed[] =>
+  vaccineReminderItems([pet], today).flatMap(({ id, name, kind, dueMs }): PetNeed[] => {
     const day = dayOf(dueMs)!;
-    if (day < dayKey(now)) return [];
+    if (day < today) return [];
     return [{ key: id, petId: pet.id, kind, day, minutes: null, name, word: t(`pets.need.${kind}`) }];
   });
 
 /** All that comes up for a pet, the next first. */
 export const needsOf = (pet: Pet, records: PetRecords, now: Date): PetNeed[] =>
-  [...doses(pet, records.meds, now), ...visits(pet, records.visits, now), ...vaccines(pet, now)].sort(byTime);
+  [...doses(pet, records.meds, now), ...visits(pet, records.visits, now), ...vaccines(pet, dayKey(now))].sort(
+    byTime,
+  );
 
 /** The first few of them. A medicine that is given several times a day leaves room for something else. */
 export function nextNeeds(needs: readonly PetNeed[], count: number): PetNeed[] {

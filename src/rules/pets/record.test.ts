@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { readPet } from './record';
+import { ageMonths } from './vaccines';
 
 test('a pet keeps its weight to the gram, and every field that is not known here', () => {
   const weightLog = [{ dateISO: '2026-05-12', kg: 0.035 }];
@@ -8,4 +9,10 @@ test('a pet keeps its weight to the gram, and every field that is not known here
     weightLog,
     colour: 'yellow',
   });
+});
+
+test('a puppy has an age from its first day on, whatever the hour', () => {
+  vi.setSystemTime(new Date('2026-05-12T09:00'));
+  expect(ageMonths('2026-05-12')).toBe(0);
+  vi.useRealTimers();
 });

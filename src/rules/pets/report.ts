@@ -1,4 +1,4 @@
-import { readDate } from '#/core/days';
+import { type DayKey, dayKey, readDate } from '#/core/days';
 import { facts } from '#/core/text';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -32,7 +32,7 @@ export function petReport(
     symptoms,
     units,
   }: { meds: readonly PetMedication[]; symptoms: readonly PetSymptom[]; units?: UserProfile['units'] },
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): PrintableDoc {
   const weight = weightChange(pet.weightLog, units);
   const [first] = pet.weightLog;
@@ -40,13 +40,14 @@ export function petReport(
     first && weight?.before
       ? `${petWeight(first.kg, units)} (${dateText(first.dateISO)}) → ${petWeight(weight.last.kg, units)}`
       : weight && petWeight(weight.last.kg, units);
-  const due = dueVaccines(pet, nowMs).filter(({ status }) => status === 'due');
+  const age = ageText(pet.birthdateISO, today);
+  const due = dueVaccines(pet, today).filter(({ status }) => status === 'due');
   return {
     title: `${pet.name} · ${t('petReport.kicker')}`,
     fields: [
       { label: t('pets.field.species'), value: t(`pets.species.${pet.species}`) },
       ...(pet.breed ? [{ label: t('pets.field.breed'), value: pet.breed }] : []),
-      ...(ageText(pet.birthdateISO) ? [{ label: t('petReport.age'), value: ageText(pet.birthdateISO) }] : []),
+      ...(age ? [{ label: t('petReport.age'), value: age }] : []),
       ...(pet.birthdateISO ? [{ label: t('petReport.birthdate'), value: dateText(pet.birthdateISO) }] : []),
       ...(pet.microchip ? [{ label: t('pets.field.microchip'), value: pet.microchip }] : []),
       { label: t('pets.field.allergies'), value: pet.allergies.join(', ') || t('petReport.none') },

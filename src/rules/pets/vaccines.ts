@@ -1,18 +1,18 @@
-import { DAY, readDate } from '#/core/days';
+import { DAY, type DayKey, dayKey, dayOf, daysBetween, readDate } from '#/core/days';
 import { round } from '#/core/read';
 import { type PetVaccineEntry, VACCINE_SCHEDULE } from '#/data/pets/vaccines';
 import { pick, pickText } from '#/i18n/pick';
 import type { Pet } from './record';
 
 /** Ages are counted in months of equal length. */
-const MONTH = 30.4375 * DAY;
+const DAYS_A_MONTH = 30.4375;
 /** A dose that was due longer ago has been given, or never will be. */
-const STILL_ASKED = 30 * DAY;
+const STILL_ASKED_DAYS = 30;
 
 /** Whole months of age; null for a pet whose birthday nobody knows. */
-export function ageMonths(birthdateISO: string, nowMs: number = Date.now()): number | null {
-  const born = readDate(birthdateISO)?.getTime();
-  return born === undefined || born > nowMs ? null : Math.floor((nowMs - born) / MONTH);
+export function ageMonths(birthdateISO: string, today: DayKey = dayKey()): number | null {
+  const born = dayOf(birthdateISO);
+  return born === null || born > today ? null : Math.floor(daysBetween(born, today) / DAYS_A_MONTH);
 }
 
 export const scheduleFor = (species: string): readonly PetVaccineEntry[] =>
@@ -50,9 +50,9 @@ function atAge({ startMonth, everyMonths }: PetVaccineEntry): string {
 /** The whole schedule of a dog or cat, and what of it is due at its age. */
 export function dueVaccines(
   { species, birthdateISO }: Pick<Pet, 'species' | 'birthdateISO'>,
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): PetVaccineDue[] {
-  const age = ageMonths(birthdateISO, nowMs);
+  const age = ageMonths(birthdateISO, today);
   return scheduleFor(species).map((entry) => {
     if (age === null) return { ...entry, status: 'soon', when: atAge(entry) };
     const month = dueMonth(entry, age);
@@ -79,18 +79,15 @@ export type PetVaccineReminder = {
 };
 
 /** The next dose of each kind for each dog and cat, by their age: nobody writes down which ones were given. */
-export const vaccineReminderItems = (
-  pets: readonly Pet[],
-  nowMs: number = Date.now(),
-): PetVaccineReminder[] =>
+export const vaccineReminderItems = (pets: readonly Pet[], today: DayKey = dayKey()): PetVaccineReminder[] =>
   pets.flatMap((pet) => {
-    const age = ageMonths(pet.birthdateISO, nowMs);
+    const age = ageMonths(pet.birthdateISO, today);
     if (age === null) return [];
     const born = readDate(pet.birthdateISO)!.getTime();
     return scheduleFor(pet.species).flatMap((entry) => {
       const month = dueMonth(entry, age);
-      const dueMs = month === null ? 0 : round(born + month * MONTH);
-      if (dueMs < nowMs - STILL_ASKED) return [];
+      const dueMs = month === null ? 0 : round(born + month * DAYS_A_MONTH * DAY);
+      if (daysBetween(dayKey(dueMs), today) > STILL_ASKED_DAYS) return [];
       const name = pickText(entry.name);
       const title = `${name} · ${pet.name || pick('tu mascota', 'your pet')}`;
       return [{ id: `petvac:${pet.id}:${entry.key}`, title, name, kind: entry.kind, dueMs }];

@@ -21,9 +21,9 @@ export function announcingOf(
 export type AnnouncedDue = { key: string; title: string; day: DayKey; askedISO: string | null };
 
 /** All that the owners of these vehicles want to be told of in time. */
-export const announcedDues = (vehicles: readonly Vehicle[], nowMs: number): AnnouncedDue[] =>
+export const announcedDues = (vehicles: readonly Vehicle[], today: DayKey): AnnouncedDue[] =>
   vehicles.flatMap((vehicle) =>
-    dueItems(vehicle, { nowMs }).flatMap((due) => {
+    dueItems(vehicle, today).flatMap((due) => {
       const day = dayOf(due.dueISO);
       const { remind, askedISO } = announcingOf(vehicle, due);
       if (!day || !remind) return [];

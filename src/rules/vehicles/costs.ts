@@ -37,12 +37,12 @@ export function costOfOwnership({ maintenance, fuel }: Vehicle): OwnershipCost {
 
 export type VehicleMonthlyCost = { perMonth: number; total: number; monthsTracked: number };
 
-export function costPerMonth(vehicle: Vehicle, nowMs: number = Date.now()): VehicleMonthlyCost {
+export function costPerMonth(vehicle: Vehicle, now: Date = new Date()): VehicleMonthlyCost {
   const { total } = costOfOwnership(vehicle);
   const times = [...vehicle.maintenance, ...vehicle.fuel].flatMap(
     ({ dateISO }) => readDate(dateISO)?.getTime() ?? [],
   );
   if (!times.length || total <= 0) return { perMonth: 0, total, monthsTracked: 0 };
-  const months = Math.max(1, (nowMs - Math.min(...times)) / MONTH);
+  const months = Math.max(1, (now.getTime() - Math.min(...times)) / MONTH);
   return { perMonth: round(total / months, 2), total, monthsTracked: round(months, 1) };
 }

@@ -155,8 +155,7 @@ export type VehicleNextDue = {
 const instantOr = (date: string | null, none: number): number => readDate(date)?.getTime() ?? none;
 
 /** Everything that falls due, what is overdue first, then by date. */
-export function nextDue(vehicle: Vehicle, nowMs: number = Date.now()): VehicleNextDue[] {
-  const today = dayKey(nowMs);
+export function nextDue(vehicle: Vehicle, today: DayKey = dayKey()): VehicleNextDue[] {
   return duesOf(vehicle)
     .map((due): VehicleNextDue => {
       const { kind, dueISO, dueOdo, note, label } = due;
@@ -261,8 +260,7 @@ const URGENCIES: readonly DueUrgency[] = ['overdue', 'soon', 'ok'];
 const LAST = Number.MAX_SAFE_INTEGER;
 
 /** What is due on a vehicle, the most urgent first. */
-export function dueItems(vehicle: Vehicle, { nowMs }: { nowMs?: number } = {}): VehicleDueItem[] {
-  const today = dayKey(nowMs);
+export function dueItems(vehicle: Vehicle, today: DayKey = dayKey()): VehicleDueItem[] {
   return duesOf(vehicle)
     .map((due) => itemOf(due, vehicle, today))
     .filter((item) => item !== null)

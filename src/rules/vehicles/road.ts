@@ -25,8 +25,8 @@ export const byNearness = (a: VehicleDueItem, b: VehicleDueItem): number =>
   URGENCIES.indexOf(a.urgency) - URGENCIES.indexOf(b.urgency) ||
   (nearness(a) ?? LAST) - (nearness(b) ?? LAST);
 
-export const roadAhead = (vehicle: Vehicle, nowMs?: number): VehicleDueItem[] =>
-  dueItems(vehicle, { nowMs }).sort(byNearness);
+export const roadAhead = (vehicle: Vehicle, today?: DayKey): VehicleDueItem[] =>
+  dueItems(vehicle, today).sort(byNearness);
 
 /** "30 de mayo, en 18 días"; only "30 de mayo" if `short`. Late, or near by its distance, it says by how much. */
 export function whenInWords(due: VehicleDueItem, today: DayKey, { short = false } = {}): string {

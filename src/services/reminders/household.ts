@@ -58,9 +58,7 @@ export function choreReminders(
 ): Want[] {
   return daysAhead(now).flatMap((day) => {
     const when = at(day, clockText(hour * 60 + minute))!;
-    const names = cleaningItems(tasks, when.getTime(), 0).map(({ name, title }) =>
-      name ? pickText(name) : title,
-    );
+    const names = cleaningItems(tasks, 0, day).map(({ name, title }) => (name ? pickText(name) : title));
     const more = names.length - NAMED;
     const request: ReminderRequest = {
       title: t('household.notice.chores'),
