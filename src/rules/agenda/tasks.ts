@@ -65,8 +65,8 @@ type Gather = {
 
 const task = (fields: Omit<AgendableTask, 'done'>): AgendableTask => ({ ...fields, done: false });
 
-function workout(exercise: WeeklyExercisePlan, { now, title }: Gather): AgendableTask[] {
-  const today = planTodayExercise(exercise, now);
+function workout(exercise: WeeklyExercisePlan, { day, title }: Gather): AgendableTask[] {
+  const today = planTodayExercise(exercise, day);
   if (!today || today.isRest || today.completed) return [];
   if (!today.focus && !today.duration && !today.exercises && !today.blocks?.length) return [];
   return [

@@ -87,8 +87,8 @@ type Rule = {
 // ---------- what several rules propose ----------
 
 /** Half an hour of easy movement, as long as today's workout is still to be done. */
-function softerWorkout({ state, now }: Look): Deed[] {
-  const workout = planTodayExercise(state.exercise, now);
+function softerWorkout({ state, today }: Look): Deed[] {
+  const workout = planTodayExercise(state.exercise, today);
   if (!workout || workout.isRest || workout.completed) return [];
   const params = { day: workout.day, type: 'home', focus: t('home.automation.mobility'), duration: 20 };
   return [{ toolId: 'exercise.adjustDay', params }];

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, dayOf, parseDay } from '#/core/days';
+import { type DayKey, dayKey, dayOf } from '#/core/days';
 import { round } from '#/core/read';
 import { figure } from '#/i18n/figure';
 import { t } from '#/i18n/t';
@@ -69,7 +69,7 @@ function fastingLine(state: ConnectionsState, today: DayKey, now: Date): string 
 /** The protein that is left, and the planned meal that covers it. */
 function proteinLine(state: ConnectionsState, today: DayKey): string {
   const { dailyTargets, todayFoodTotals, meals, foodLog } = state;
-  const planMeals = planTodayMeals(meals, parseDay(today)!);
+  const planMeals = planTodayMeals(meals, { today });
   const entries = entriesForDay(foodLog, today);
   const { protein, hasTarget } = buildDayMacros({
     targets: dailyTargets,

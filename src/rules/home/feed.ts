@@ -177,7 +177,7 @@ const KINDS: Readonly<Record<FeedKind, Kind>> = {
     route: 'Exercise',
     boosts: [9, 6, 4, 4],
     ask: ({ exercise }, now) => {
-      const workout = planTodayExercise(exercise, now);
+      const workout = planTodayExercise(exercise, dayKey(now));
       if (!workout || workout.isRest || workout.completed) return null;
       const { focus, duration, day } = workout;
       return {

@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { sum } from '#/core/stats';
 import type { RouteName } from '#/data/routes';
@@ -56,7 +56,7 @@ export function buildGlanceTiles(input: GlanceInput, today: DayKey = dayKey()): 
   const { water, habits, meds } = items;
   const { steps, restHR, activeKcal, asleep } = input.body;
   const mood = moodOn(moods, today);
-  const workout = planTodayExercise(exercise, parseDay(today)!);
+  const workout = planTodayExercise(exercise, today);
   const tiles: (GlanceTile | false | null)[] = [
     water.goal > 0 && {
       key: 'water',

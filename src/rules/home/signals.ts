@@ -309,7 +309,7 @@ export const missingFor = remember(
     shopping: HomeState['shopping'],
     today: DayKey,
   ): MealIngredient[] => {
-    const needed = planTodayMeals(meals, parseDay(today)!)
+    const needed = planTodayMeals(meals, { today })
       .filter(({ done }) => !done)
       .flatMap(({ ingredientsDetailed }) => ingredientsDetailed ?? [])
       .filter(({ name }) => fold(name));
@@ -369,7 +369,7 @@ export function collectSignals(all: HomeState, now: Date, weather: Outside | nul
     mood: readMood(state.mood, today),
     fasting: readFasting(state, now),
     glassesLeft: Math.max(0, state.todayItems.water.goal - state.todayItems.water.count),
-    hasWorkout: openWorkout(state.exercise, now) !== null,
+    hasWorkout: openWorkout(state.exercise, today) !== null,
     missingIngredients: missingFor(meals, pantry, shopping, today).length,
     usage: usageByModule(state.activityLog, now.getTime()),
   };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
 import { sum } from '#/core/stats';
 import { setClockPref } from '#/i18n/time';
 import type { FoodLogEntry } from '#/rules/food/record';
@@ -12,7 +13,7 @@ const plate = (dishes: Record<string, number>) => {
   const day: DayMeals = Object.fromEntries(
     Object.entries(dishes).map(([slot, calories]) => [slot, { name: slot, ingredients: '', calories }]),
   );
-  return platePartsOf(planTodayMeals({ mar: day }, TUESDAY));
+  return platePartsOf(planTodayMeals({ mar: day }, { today: dayKey(TUESDAY) }));
 };
 
 test('a plate is shared out by energy, and no part is too thin to be touched', () => {

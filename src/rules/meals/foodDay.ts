@@ -87,7 +87,7 @@ export function mealsOfToday(
   diet: string | null,
 ): Pick<FoodState, 'meals' | 'next' | 'eaten'> {
   const eaten = eatenMealsOf(entries);
-  const all = withEaten(planTodayMeals(meals, now, diet), eaten);
+  const all = withEaten(planTodayMeals(meals, { diet, today: dayKey(now) }), eaten);
   const waiting = all.filter(({ done }) => !done);
   // The first meal whose time hasn't passed; late in the evening the last one that wasn't ticked.
   const next = waiting.find(({ mealType }) => !isMealOver(mealType, now)) ?? waiting.at(-1) ?? null;

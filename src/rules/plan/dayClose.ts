@@ -25,10 +25,10 @@ const moodOf = (pct: number) => (pct >= 100 ? 5 : pct >= 66 ? 4 : pct >= 34 ? 3 
 /** What of today's plan was done, for the end of the day. */
 export function buildDayClose(
   { meals, exercise }: { meals: WeeklyMealPlan; exercise: WeeklyExercisePlan },
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): DayCloseSummary {
-  const workout = planTodayExercise(exercise, now);
-  const items: { isDone: boolean; item: DayCloseItem }[] = planTodayMeals(meals, now).map(
+  const workout = planTodayExercise(exercise, today);
+  const items: { isDone: boolean; item: DayCloseItem }[] = planTodayMeals(meals, { today }).map(
     ({ name, mealType, done }) => ({ isDone: done, item: { kind: 'meal', name, slot: mealType } }),
   );
   if (workout && !workout.isRest) {
@@ -39,7 +39,7 @@ export function buildDayClose(
   const done = part(true);
   const pct = percent(done.length, items.length);
   return {
-    date: dayKey(now),
+    date: today,
     done,
     pending: part(false),
     total: items.length,

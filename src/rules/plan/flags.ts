@@ -1,4 +1,4 @@
-import { dayKey, dayOf, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, dayOf, daysBetween } from '#/core/days';
 import { round } from '#/core/read';
 import type { Body, WeightEntry } from '#/rules/body/record';
 import { localDayOf } from '#/rules/body/weight';
@@ -8,7 +8,7 @@ import { eatenDays } from '#/rules/meals/eaten';
 import type { WeeklyMealPlan } from '#/rules/meals/record';
 import type { UserProfile } from '#/rules/profile/record';
 import type { WeeklyExercisePlan } from '#/rules/training/record';
-import { mealsAdherence, momentOf, type Now } from './meals';
+import { mealsAdherence } from './meals';
 import { exerciseWeekStats, planDayProgress } from './progress';
 import type { MiPlanIntake } from './record';
 
@@ -80,20 +80,25 @@ export type PlanFlagInputs = {
 };
 
 /** A plan that was made this week has not been given up, however little of it was done. */
-function isOlderThanAWeek(intake: PlanFlagInputs['miplanIntake'], meals: WeeklyMealPlan, now?: Now): boolean {
+function isOlderThanAWeek(
+  intake: PlanFlagInputs['miplanIntake'],
+  meals: WeeklyMealPlan,
+  today: DayKey,
+): boolean {
   // Typed dishes have no date: their week begins with the first one that was ticked.
   const made = dayOf(intake?.completedAt) ?? [...eatenDays(meals)].sort()[0];
-  return made !== undefined && daysBetween(made, dayKey(momentOf(now))) >= 7;
+  return made !== undefined && daysBetween(made, today) >= 7;
 }
 
 /** The single signal about the plan, the most urgent first, with the figures behind it. */
-export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
+export function planFlags(state: PlanFlagInputs, now: Date = new Date()): PlanFlags {
   const { meals = {}, exercise = {}, fasting, body } = state;
   const [targets, profile] = [state.dailyTargets ?? {}, state.profile ?? {}];
-  const week = mealsAdherence(meals, now, 7);
-  const fortnight = mealsAdherence(meals, now, 14);
-  const training = exerciseWeekStats(exercise, now);
-  const today = planDayProgress({ meals, exercise, now });
+  const today = dayKey(now);
+  const week = mealsAdherence(meals, 7, now);
+  const fortnight = mealsAdherence(meals, 14, now);
+  const training = exerciseWeekStats(exercise, today);
+  const ofToday = planDayProgress({ meals, exercise, today });
   const { trend, rate, weeksStable } = weightTrend(body?.weightLog ?? NO_WEIGHTS);
   const kcalTarget = above0(targets.kcal);
   const kcalSafeMin = safeMinimum(profile.sex);
@@ -103,9 +108,9 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     ['deficitExcesivo', kcalTarget !== null && kcalTarget < kcalSafeMin],
     ['deficitExcesivo', weightKg > 0 && rate !== null && rate > weightKg * 0.01],
     ['plateau', weeksStable >= 4 && fortnight.hasData && fortnight.pct >= 70 && week.pct >= 70],
-    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, now)],
+    ['abandonoRiesgo', week.hasData && week.pct < 40 && isOlderThanAWeek(state.miplanIntake, meals, today)],
     // A workout alone says nothing of what is still to be eaten.
-    ['diaRedondo', planDayProgress({ meals, now }).total > 0 && today.pct >= 100],
+    ['diaRedondo', planDayProgress({ meals, today }).total > 0 && ofToday.pct >= 100],
   ];
 
   return {
@@ -130,6 +135,6 @@ export function planFlags(state: PlanFlagInputs, now?: Now): PlanFlags {
     weeksStable,
     diet: profile.dietStyle ?? null,
     fastingProtocol: (fasting?.enabled && fasting.protocol) || 'none',
-    dayProgressPct: today.pct,
+    dayProgressPct: ofToday.pct,
   };
 }

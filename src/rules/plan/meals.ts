@@ -1,22 +1,10 @@
-import {
-  addDays,
-  type DayKey,
-  dayKey,
-  mondayOf,
-  readDate,
-  WEEKDAYS,
-  type WeekdayKey,
-  weekdayKey,
-} from '#/core/days';
+import { addDays, type DayKey, dayKey, mondayOf, WEEKDAYS, type WeekdayKey, weekdayKey } from '#/core/days';
 import { clamp, round } from '#/core/read';
 import { isMealOver } from '#/rules/meals/dayMacros';
 import { mealCalories, mealMacros } from '#/rules/meals/dish';
 import { dishesOf, eatenDays, eatenOn, plannedOn } from '#/rules/meals/eaten';
 import type { EatenMeal, MealIngredient, MealPlanCell, WeeklyMealPlan } from '#/rules/meals/record';
 import { sortMealSlots } from '#/rules/meals/slots';
-
-export type Now = Date | number;
-export const momentOf = (now?: Now): Date => readDate(now) ?? new Date();
 
 type Macros = { proteinG: number; carbG: number; fatG: number };
 
@@ -38,8 +26,6 @@ export type PlanMealView = {
   /** It stands in the diary by itself already. */
   isLogged: boolean;
 };
-
-export const dayKeyFor = (now?: Now): WeekdayKey => weekdayKey(momentOf(now));
 
 const macrosOf = ({ proteinG, carbG, fatG }: Macros): Macros | null =>
   proteinG || carbG || fatG ? { proteinG, carbG, fatG } : null;
@@ -84,15 +70,22 @@ function mealsOn(meals: WeeklyMealPlan, day: DayKey, diet?: string | null): Plan
   );
 }
 
-/** Today's meals in the order of the day. The diet shapes the grams of dishes that only state their energy. */
-export const planTodayMeals = (meals: WeeklyMealPlan, now?: Now, diet?: string | null): PlanMealView[] =>
-  mealsOn(meals, dayKey(momentOf(now)), diet);
+/** The diet shapes the grams of dishes that only state their energy. */
+type MealOptions = { diet?: string | null; today?: DayKey };
+
+/** Today's meals in the order of the day. */
+export const planTodayMeals = (
+  meals: WeeklyMealPlan,
+  { diet, today = dayKey() }: MealOptions = {},
+): PlanMealView[] => mealsOn(meals, today, diet);
 
 export type PlanWeekDay = { day: WeekdayKey; isToday: boolean; meals: PlanMealView[] };
 
-/** The week that holds `now`, each day with what was eaten on its own date. */
-export function planWeekMeals(meals: WeeklyMealPlan, now?: Now, diet?: string | null): PlanWeekDay[] {
-  const today = dayKey(momentOf(now));
+/** The week that holds `today`, each day with what was eaten on its own date. */
+export function planWeekMeals(
+  meals: WeeklyMealPlan,
+  { diet, today = dayKey() }: MealOptions = {},
+): PlanWeekDay[] {
   const monday = mondayOf(today);
   return WEEKDAYS.map((day, at) => {
     const date = addDays(monday, at);
@@ -140,12 +133,11 @@ const slotsOn = (meals: WeeklyMealPlan, day: DayKey, now: Date): number =>
     : plannedOn(meals, day);
 
 /** How many of the planned meals were eaten over the last days, today included. */
-export function mealsAdherence(meals: WeeklyMealPlan, now?: Now, days = 7): MealAdherence {
-  const moment = momentOf(now);
-  const today = dayKey(moment);
+export function mealsAdherence(meals: WeeklyMealPlan, days = 7, now: Date = new Date()): MealAdherence {
+  const today = dayKey(now);
   const count = Math.max(0, Math.ceil(days));
   const window = Array.from({ length: count }, (_, ago) => addDays(today, -ago));
-  const slots = window.reduce((total, day) => total + slotsOn(meals, day, moment), 0);
+  const slots = window.reduce((total, day) => total + slotsOn(meals, day, now), 0);
   const eaten = window.map((day) => eatenOn(meals, day).length);
   const all = eaten.reduce((total, dishes) => total + dishes, 0);
   return {
@@ -162,15 +154,14 @@ const MOST_DAYS = 98;
 /** The same day by day, oldest first, up to today. */
 export function adherenceByDay(
   meals: WeeklyMealPlan,
-  now?: Now,
   days = 49,
+  now: Date = new Date(),
 ): { dateISO: DayKey; pct: number }[] {
   const length = clamp(days, 1, MOST_DAYS);
-  const moment = momentOf(now);
-  const today = dayKey(moment);
+  const today = dayKey(now);
   return Array.from({ length }, (_, at) => {
     const dateISO = addDays(today, at - length + 1);
-    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, slotsOn(meals, dateISO, moment)) };
+    return { dateISO, pct: percent(eatenOn(meals, dateISO).length, slotsOn(meals, dateISO, now)) };
   });
 }
 

@@ -7,7 +7,7 @@ import { readExercisePlan } from '#/rules/training/day';
 import { buildPlanPath, buildWeeklyCheckin, type PlanWeek } from './path';
 
 /** A Friday. */
-const now = new Date(2026, 2, 6, 20);
+const today = '2026-03-06';
 const [tuesday, wednesday] = ['2026-03-03', '2026-03-04'];
 
 const lunches = Object.fromEntries(WEEKDAYS.map((day) => [day, { lunch: { name: 'Pollo' } }]));
@@ -27,8 +27,11 @@ const week: PlanWeek = {
   }),
 };
 
+const checkinOf = (plan: PlanWeek) =>
+  buildWeeklyCheckin(plan, buildPlanPath(plan, today), new Date(`${today}T20:00`));
+
 test('a day is whole when its meals, workout, fast and habits are done', () => {
-  expect(buildPlanPath(week, now).map(({ state, done, total }) => [state, done, total])).toEqual([
+  expect(buildPlanPath(week, today).map(({ state, done, total }) => [state, done, total])).toEqual([
     ['empty', 0, 2],
     ['empty', 0, 2],
     ['complete', 4, 4],
@@ -41,17 +44,17 @@ test('a day is whole when its meals, workout, fast and habits are done', () => {
 
 test('nothing was missed before there was a plan, and what was done then still counts', () => {
   const since = '2026-03-05';
-  expect(buildPlanPath({ ...week, since }, now).map(({ total }) => total)).toEqual([0, 0, 4, 3, 3, 3, 3]);
-  expect(buildWeeklyCheckin({ ...week, since }, now).meals).toEqual({ pct: 0, eaten: 0, slots: 2 });
+  expect(buildPlanPath({ ...week, since }, today).map(({ total }) => total)).toEqual([0, 0, 4, 3, 3, 3, 3]);
+  expect(checkinOf({ ...week, since }).meals).toEqual({ pct: 0, eaten: 0, slots: 2 });
 });
 
 test('the check-in names the weakest area, and none where all was done', () => {
-  expect(buildWeeklyCheckin(week, now)).toMatchObject({ isDue: false, focus: 'meals' });
+  expect(checkinOf(week)).toMatchObject({ isDue: false, focus: 'meals' });
   const trained = { ...week, meals: {}, habits: [], fasting: readFasting(null) };
-  expect(buildWeeklyCheckin(trained, now)).toMatchObject({ exercise: { pct: 100 }, focus: null });
+  expect(checkinOf(trained)).toMatchObject({ exercise: { pct: 100 }, focus: null });
   // Logged on a day for which nothing was planned.
   const workoutLog = [{ date: `${tuesday}T19:00` }] as never;
-  expect(buildWeeklyCheckin({ ...trained, workoutLog }, now)).toMatchObject({ exercise: { done: 2 } });
+  expect(checkinOf({ ...trained, workoutLog })).toMatchObject({ exercise: { done: 2 } });
 });
 
 test('a workout ticked on another day than its own is one workout, not two', () => {
@@ -59,7 +62,7 @@ test('a workout ticked on another day than its own is one workout, not two', () 
   const exercise = readExercisePlan({ vie: { type: 'gym', completed: true, completed_at: monday } });
   const workoutLog = [{ date: monday, dayKey: 'vie' }] as never;
   const trainedOn = (records: Partial<PlanWeek>) =>
-    buildPlanPath({ ...week, ...records }, now).flatMap(({ day, exercise: { isDone } }) =>
+    buildPlanPath({ ...week, ...records }, today).flatMap(({ day, exercise: { isDone } }) =>
       isDone ? day : [],
     );
   expect(trainedOn({ exercise, workoutLog })).toEqual(['vie']);

@@ -5,6 +5,7 @@ import {
   dayOf,
   daysBetween,
   mondayOf,
+  parseDay,
   WEEKDAYS,
   type WeekdayKey,
   weekdayKey,
@@ -68,14 +69,14 @@ const fastingMinimum = (fasting: FastingState) => clamp(plannedFastHoursFor({ fa
 const createdOn = ({ createdAt }: Habit) => dayOf(createdAt) ?? '';
 
 /** The week as a path of seven days, each with what was planned and what of it is done. */
-export function buildPlanPath(week: PlanWeek, now: Date = new Date()): PlanPathDay[] {
-  const today = dayKey(now);
+export function buildPlanPath(week: PlanWeek, today: DayKey = dayKey()): PlanPathDay[] {
   const monday = mondayOf(today);
-  const meals = planWeekMeals(week.meals, now);
-  const workouts = planWeekExercise(week.exercise, now);
+  const meals = planWeekMeals(week.meals, { today });
+  const workouts = planWeekExercise(week.exercise, today);
   // A workout ticked on another day than its own counts once, on its own.
   const isElsewhere = ({ dayKey: weekday, date }: WorkoutSession) =>
-    weekday !== weekdayKey(dayOf(date) ?? today) && isWorkoutDone(week.exercise, weekday as WeekdayKey, now);
+    weekday !== weekdayKey(dayOf(date) ?? today) &&
+    isWorkoutDone(week.exercise, weekday as WeekdayKey, parseDay(today)!);
   const sessions = (week.workoutLog ?? []).filter(({ date }) => (dayOf(date) ?? '') >= monday);
   const trained = sessions.filter((session) => !isElsewhere(session)).map(({ date }) => dayOf(date));
   const fasts = isFastingPlanned(week.fasting);
@@ -142,12 +143,12 @@ const WEEK = 7;
 
 export function buildWeeklyCheckin(
   week: PlanWeek,
+  path: readonly PlanPathDay[],
   now: Date = new Date(),
-  path: readonly PlanPathDay[] = buildPlanPath(week, now),
 ): WeeklyCheckin {
   const gone = path.filter(({ when }) => when !== 'future');
   const days = week.since ? Math.min(WEEK, daysBetween(week.since, dayKey(now)) + 1) : WEEK;
-  const { slots, eaten, pct } = mealsAdherence(week.meals, now, days);
+  const { slots, eaten, pct } = mealsAdherence(week.meals, days, now);
   const planned = path.filter(({ exercise }) => exercise.isPlanned).length;
   const trained = path.filter(({ exercise }) => exercise.isDone).length;
   const fasted = gone.filter(({ fasting }) => fasting.isDone).length;

@@ -36,7 +36,7 @@ const eat = (plan: WeeklyMealPlan, day: DayKey, ...slots: string[]) =>
 describe('the meals of the plan', () => {
   test('are seen as the week has them, and as they were once eaten', () => {
     const plan = setMealCell(eat(week, today, 'lunch'), 'dom', 'lunch', dish('Pizza'), { now });
-    expect(planTodayMeals(plan, now).map(({ name, done, kcal }) => [name, done, kcal])).toEqual([
+    expect(planTodayMeals(plan, { today }).map(({ name, done, kcal }) => [name, done, kcal])).toEqual([
       ['Avena', false, 500],
       ['Pollo', true, 500],
       ['Sopa', false, 500],
@@ -48,7 +48,7 @@ describe('the meals of the plan', () => {
   });
 
   test('of a week are judged on its own dates, on a Sunday too', () => {
-    const days = planWeekMeals(eat(week, '2026-03-02', 'dinner'), now);
+    const days = planWeekMeals(eat(week, '2026-03-02', 'dinner'), { today });
     expect(days.map(({ day, isToday }) => isToday && day).filter(Boolean)).toEqual(['dom']);
     expect(days[0]?.meals.at(-1)).toMatchObject({ name: 'Sopa', done: true });
   });
@@ -56,7 +56,7 @@ describe('the meals of the plan', () => {
   test('come in the order of the day, with what an unknown slot holds last', () => {
     const names = planTodayMeals(
       readMealPlan({ dom: { dinner: 'Sopa', extra: 'Nueces', breakfast: ' Pan ', lunch: {} } }),
-      now,
+      { today },
     );
     expect(names.map(({ name }) => name)).toEqual(['Pan', 'Sopa', 'Nueces']);
   });
@@ -66,27 +66,27 @@ describe('adherence', () => {
   const plan = eat(eat(week, today, 'lunch', 'dinner'), addDays(today, -1), 'breakfast', 'lunch', 'dinner');
 
   test('counts the planned meals that were eaten on their own date', () => {
-    expect(mealsAdherence(plan, now)).toEqual({
+    expect(mealsAdherence(plan, 7, now)).toEqual({
       slots: 21,
       eaten: 5,
       pct: 24,
       hasData: true,
       daysWithData: 2,
     });
-    expect(mealsAdherence(plan, now, -1)).toMatchObject({ slots: 0, hasData: false });
+    expect(mealsAdherence(plan, -1, now)).toMatchObject({ slots: 0, hasData: false });
   });
 
   test('of the past is what it was, even after the plan shrank; today is what is left of it', () => {
     const shrunk = { ...plan, [weekdayKey(today)]: { lunch: null }, sab: { lunch: dish('Pollo') } };
-    expect(adherenceByDay(shrunk, now, 2)).toEqual([
+    expect(adherenceByDay(shrunk, 2, now)).toEqual([
       { dateISO: addDays(today, -1), pct: 100 },
-      { dateISO: today, pct: planDayProgress({ meals: shrunk, now }).pct },
+      { dateISO: today, pct: planDayProgress({ meals: shrunk, today }).pct },
     ]);
-    expect(mealsAdherence(shrunk, now, 1).pct).toBe(100);
+    expect(mealsAdherence(shrunk, 1, now).pct).toBe(100);
   });
 
   test('day by day is a series of one to fourteen weeks', () => {
-    expect([200, 0].map((days) => adherenceByDay(plan, now, days).length)).toEqual([98, 1]);
+    expect([200, 0].map((days) => adherenceByDay(plan, days, now).length)).toEqual([98, 1]);
     expect(
       [[100, 80, 59], [59, 80, 100], []].map((days) => adherenceStreak(days.map((pct) => ({ pct })))),
     ).toEqual([0, 2, 0]);
@@ -108,8 +108,8 @@ describe('the training of the week', () => {
   };
 
   test('counts what was done this week; last week is over', () => {
-    expect(exerciseWeekStats(exercise, now)).toEqual({ trainingDays: 3, completedDays: 1, pct: 33 });
-    expect(planWeekExercise(exercise, now).map(({ type }) => type)).toEqual([
+    expect(exerciseWeekStats(exercise, today)).toEqual({ trainingDays: 3, completedDays: 1, pct: 33 });
+    expect(planWeekExercise(exercise, today).map(({ type }) => type)).toEqual([
       'gym',
       'gym',
       'rest',
@@ -121,13 +121,17 @@ describe('the training of the week', () => {
   });
 
   test('a day without a type is no rest day', () => {
-    expect(planTodayExercise(exercise, now)).toMatchObject({ type: 'rest', isRest: false, completed: false });
-    expect(planDayProgress({ meals: eat(week, today, 'lunch'), exercise, now })).toEqual({
+    expect(planTodayExercise(exercise, today)).toMatchObject({
+      type: 'rest',
+      isRest: false,
+      completed: false,
+    });
+    expect(planDayProgress({ meals: eat(week, today, 'lunch'), exercise, today })).toEqual({
       done: 1,
       total: 4,
       pct: 25,
     });
-    expect(planDayProgress({ now })).toEqual({ done: 0, total: 0, pct: 0 });
+    expect(planDayProgress({ today })).toEqual({ done: 0, total: 0, pct: 0 });
   });
 });
 

@@ -1,8 +1,17 @@
-import { addDays, dayKey, mondayOf, WEEKDAYS, type WeekdayKey } from '#/core/days';
+import {
+  addDays,
+  type DayKey,
+  dayKey,
+  mondayOf,
+  parseDay,
+  WEEKDAYS,
+  type WeekdayKey,
+  weekdayKey,
+} from '#/core/days';
 import type { ShoppingItem, WeeklyMealPlan } from '#/rules/meals/record';
 import { isWorkoutDone, workoutOn } from '#/rules/training/day';
 import type { DayExerciseBlock, ExerciseDay, WeeklyExercisePlan } from '#/rules/training/record';
-import { dayKeyFor, momentOf, type Now, percent, planTodayMeals } from './meals';
+import { percent, planTodayMeals } from './meals';
 
 /** The exercise of a weekday. `isToday` and `empty` are given in the view of a week. */
 export type PlanExerciseDay = {
@@ -35,27 +44,29 @@ const exerciseView = (weekday: WeekdayKey, day: ExerciseDay, completed: boolean)
 });
 
 /** Today's workout or rest; null where nothing is planned. */
-export function planTodayExercise(plan: WeeklyExercisePlan, now?: Now): PlanExerciseDay | null {
-  const today = dayKeyFor(now);
-  const day = workoutOn(plan, dayKey(momentOf(now)));
-  return day ? exerciseView(today, day, isWorkoutDone(plan, today, momentOf(now))) : null;
+export function planTodayExercise(
+  plan: WeeklyExercisePlan,
+  today: DayKey = dayKey(),
+): PlanExerciseDay | null {
+  const [weekday, day] = [weekdayKey(today), workoutOn(plan, today)];
+  return day ? exerciseView(weekday, day, isWorkoutDone(plan, weekday, parseDay(today)!)) : null;
 }
 
 /** Today's workout while it is still to be done. */
-export function openWorkout(exercise: WeeklyExercisePlan, now?: Now): PlanExerciseDay | null {
-  const day = planTodayExercise(exercise, now);
+export function openWorkout(exercise: WeeklyExercisePlan, today: DayKey = dayKey()): PlanExerciseDay | null {
+  const day = planTodayExercise(exercise, today);
   const isThere = day && !day.isRest && (day.focus || day.duration > 0 || day.exercises);
   return isThere && !day.completed ? day : null;
 }
 
-export function planWeekExercise(plan: WeeklyExercisePlan, now?: Now): PlanExerciseDay[] {
-  const today = dayKeyFor(now);
-  const monday = mondayOf(dayKey(momentOf(now)));
+export function planWeekExercise(plan: WeeklyExercisePlan, today: DayKey = dayKey()): PlanExerciseDay[] {
+  const monday = mondayOf(today);
   return WEEKDAYS.map((weekday, at) => {
-    const day = workoutOn(plan, addDays(monday, at));
-    const isToday = weekday === today;
+    const date = addDays(monday, at);
+    const day = workoutOn(plan, date);
+    const isToday = date === today;
     if (day) {
-      const completed = isWorkoutDone(plan, weekday, momentOf(now));
+      const completed = isWorkoutDone(plan, weekday, parseDay(today)!);
       return { ...exerciseView(weekday, day, completed), isToday, empty: false };
     }
     return {
@@ -73,9 +84,9 @@ export function planWeekExercise(plan: WeeklyExercisePlan, now?: Now): PlanExerc
 
 export function exerciseWeekStats(
   exercise: WeeklyExercisePlan,
-  now?: Now,
+  today: DayKey = dayKey(),
 ): { trainingDays: number; completedDays: number; pct: number } {
-  const training = planWeekExercise(exercise, now).filter(
+  const training = planWeekExercise(exercise, today).filter(
     ({ empty, isRest, type }) => !empty && !isRest && type !== 'none',
   );
   const completed = training.filter((day) => day.completed);
@@ -96,17 +107,17 @@ export function shoppingStats(items: readonly ShoppingItem[]): {
   return { total: items.length, done, pending: items.length - done, pct: percent(done, items.length) };
 }
 
-type PlanState = { meals?: WeeklyMealPlan; exercise?: WeeklyExercisePlan; now?: Now };
+type PlanState = { meals?: WeeklyMealPlan; exercise?: WeeklyExercisePlan; today?: DayKey };
 
 /** How much of today's meals and workout is done. */
-export function planDayProgress({ meals = {}, exercise = {}, now }: PlanState): {
+export function planDayProgress({ meals = {}, exercise = {}, today }: PlanState): {
   done: number;
   total: number;
   pct: number;
 } {
-  const workout = planTodayExercise(exercise, now);
+  const workout = planTodayExercise(exercise, today);
   const items = [
-    ...planTodayMeals(meals, now).map((meal) => meal.done),
+    ...planTodayMeals(meals, { today }).map((meal) => meal.done),
     ...(workout && !workout.isRest ? [workout.completed] : []),
   ];
   const done = items.filter(Boolean).length;

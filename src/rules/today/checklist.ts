@@ -1,13 +1,4 @@
-import {
-  at,
-  type DayKey,
-  dayKey,
-  minuteOfDay,
-  parseDay,
-  readDate,
-  type WeekdayKey,
-  weekdayKey,
-} from '#/core/days';
+import { at, type DayKey, dayKey, minuteOfDay, readDate, type WeekdayKey, weekdayKey } from '#/core/days';
 import { round, textOr } from '#/core/read';
 import { remember, rememberFor } from '#/core/remember';
 import { getLang } from '#/i18n/language';
@@ -169,12 +160,10 @@ export function getTodayAccents() {
   };
 }
 
-export const todayDayKey = (date: Date = new Date()): WeekdayKey => weekdayKey(date);
-
 /** What was eaten stays as it was, also when another dish has taken its place in the week. */
-function mealEntries(meals: WeeklyMealPlan, now: Date, diet: string | null, accent: string): MealEntry[] {
-  const day = weekdayKey(now);
-  return planTodayMeals(meals, now, diet)
+function mealEntries(meals: WeeklyMealPlan, today: DayKey, diet: string | null, accent: string): MealEntry[] {
+  const day = weekdayKey(today);
+  return planTodayMeals(meals, { diet, today })
     .filter(({ mealType }) => isMealSlot(mealType))
     .map(({ mealType, name, done, kcal, macros, ingredients }) => ({
       type: 'meal',
@@ -340,7 +329,7 @@ type Display = string;
 /** Each list is remembered by itself: after a tick in one, what is drawn from the others need not be drawn again. */
 const LISTS = {
   meals: remember((_: Display, today: DayKey, meals: WeeklyMealPlan, diet: string | null) =>
-    mealEntries(meals, parseDay(today)!, diet, getTodayAccents().meals),
+    mealEntries(meals, today, diet, getTodayAccents().meals),
   ),
   habits: remember((_: Display, today: DayKey, habits: readonly Habit[]) =>
     habitEntries(habits, today, getTodayAccents().habits),

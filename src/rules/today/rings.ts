@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, parseDay } from '#/core/days';
+import { addDays, type DayKey, dayKey } from '#/core/days';
 import { amountOr0, clamp, round, textOr } from '#/core/read';
 import { remember } from '#/core/remember';
 import { rank } from '#/core/stats';
@@ -50,7 +50,7 @@ const nutritionOn = remember(
     const { kcal, protein } = buildDayMacros({
       targets,
       foodTotals,
-      planMeals: planTodayMeals(meals, parseDay(day)!),
+      planMeals: planTodayMeals(meals, { today: day }),
       entries: entriesForDay(foodLog, day),
       earnedKcal,
     });

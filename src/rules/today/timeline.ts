@@ -99,7 +99,7 @@ function eatingWindow({ fasting, health = [] }: Input): TimelineItem[] {
 }
 
 function workout(exercise: WeeklyExercisePlan, now: Date): TimelineItem[] {
-  const day = planTodayExercise(exercise, now);
+  const day = planTodayExercise(exercise, dayKey(now));
   if (!day || day.isRest || !(day.focus || day.duration > 0 || day.exercises)) return [];
   const kind = t('timeline.workout');
   const length = day.duration > 0 ? t('timeline.minutes', { count: day.duration }) : '';

@@ -1,5 +1,4 @@
 import { useMemo } from 'react';
-import { parseDay } from '#/core/days';
 import { readText } from '#/core/read';
 import { avoidedIn } from '#/rules/food/avoided';
 import { entriesForDay, sumLog } from '#/rules/food/log';
@@ -16,7 +15,7 @@ export function useFoodDay(app: AppState) {
   const today = useToday();
   const entries = entriesForDay(foodLog, today);
   const diet = readText(profile?.dietStyle);
-  const planMeals = useMemo(() => planTodayMeals(meals, parseDay(today)!, diet), [meals, diet, today]);
+  const planMeals = useMemo(() => planTodayMeals(meals, { diet, today }), [meals, diet, today]);
   return useMemo(
     () => ({
       planMeals,

@@ -23,8 +23,7 @@ export function useTeamDay(): { day: TeamDay; plan: string } {
   const { todayItems, exercise, fasting, profile, miplanIntake } = useApp();
   const fast = useRunningFast();
   const today = useToday();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: tomorrow has another workout
-  const workout = useMemo(() => planTodayExercise(exercise), [exercise, today]);
+  const workout = useMemo(() => planTodayExercise(exercise, today), [exercise, today]);
   const { meals, habits } = todayItems;
   const isFastingUnsafe = mustNotFast(profile, miplanIntake);
   const protocol = (fasting.enabled !== false && !isFastingUnsafe && fasting.protocol) || null;

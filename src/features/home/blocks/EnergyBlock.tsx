@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
 import { figure } from '#/i18n/figure';
 import { pickText } from '#/i18n/pick';
 import { t } from '#/i18n/t';
@@ -48,7 +47,7 @@ export function EnergyBlock({ visit }: BlockProps) {
   const offer =
     band !== 'green'
       ? { title: pickText(action.cta), route: action.route, icon: 'leaf' }
-      : openWorkout(exercise, parseDay(today)!) && {
+      : openWorkout(exercise, today) && {
           title: t('home.energy.workout'),
           route: 'Exercise' as const,
           icon: 'barbell-outline',
