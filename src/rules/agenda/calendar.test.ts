@@ -58,14 +58,14 @@ test('a routine is due by its weekdays and ticked day by day', () => {
   ]);
   expect(toggleDate(['2026-03-02'], '2026-03-02')).toEqual([]);
 
-  const now = new Date(2026, 2, 30, 1);
+  const today = '2026-03-30';
   const done = ['2026-03-24', '2026-03-27', '2026-03-29', '2026-03-30'];
-  expect(adherence({ recurrence: 'weekdays' }, done, 7, now)).toEqual({ done: 3, due: 5, pct: 60 });
-  expect(adherence({ recurrence: 'weekly', days: [] }, done, 7, now).pct).toBe(0);
+  expect(adherence({ recurrence: 'weekdays' }, done, 7, today)).toEqual({ done: 3, due: 5, pct: 60 });
+  expect(adherence({ recurrence: 'weekly', days: [] }, done, 7, today).pct).toBe(0);
   const born = { createdAt: '2026-03-29T12:00:00Z' };
-  expect(adherence(born, done.slice(2), 30, now).pct).toBe(100);
-  expect(adherence(born, done, 30, now)).toMatchObject({ done: 4, due: 7 });
-  expect(last7Days({}, done, now).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
+  expect(adherence(born, done.slice(2), 30, today).pct).toBe(100);
+  expect(adherence(born, done, 30, today)).toMatchObject({ done: 4, due: 7 });
+  expect(last7Days({}, done, today).map(({ label }) => label)).toEqual(['M', 'X', 'J', 'V', 'S', 'D', 'L']);
 });
 
 test('how often a routine comes is said in the language of the moment', () => {

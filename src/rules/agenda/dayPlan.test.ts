@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { dayKey } from '#/core/days';
 import { normalizeFreeTime } from '#/rules/freeday/record';
 import { readCleaningTask } from '#/rules/household/chore';
 import { readMealPrep } from '#/rules/meals/prep';
@@ -10,7 +11,7 @@ import { normalizeReminder } from './record';
 import type { DayPlanState } from './tasks';
 
 /** A Tuesday. */
-const nowMs = new Date(2026, 2, 10, 10).getTime();
+const now = new Date(2026, 2, 10, 10);
 const workout = { mar: { type: 'gym', focus: 'Pierna', duration: 45 } };
 const shopping = [readShoppingItem({ id: 's', name: 'Pan' })!];
 const habits = [{ id: 'h', name: 'Leer', done: false }];
@@ -19,7 +20,7 @@ const office = { personalization: { workHours: { enabled: true, startMin: 480, e
 const shown = (blocks: DayPlan['blocks']) =>
   blocks.map((block) => `${fmtMinutes(block.startMin)}-${fmtMinutes(block.endMin)} ${block.id}`).join(', ');
 const plan = (state: DayPlanState, options: DayPlanOptions = {}) =>
-  buildDayPlan(state, { nowMs, ...options });
+  buildDayPlan(state, { date: dayKey(now), ...options });
 
 test('a day with nothing due is free from eight to ten at night', () => {
   expect(plan({})).toEqual({
@@ -76,7 +77,7 @@ test.each<[string, DayPlanState, DayPlanOptions, string]>([
   [
     'on a public holiday',
     { ...office, shopping, profile: { country: 'Estados Unidos' } },
-    { nowMs: new Date(2025, 6, 4).getTime() },
+    { date: '2025-07-04' },
     '08:00-08:45 shopping:run',
   ],
   ['without what another day has taken', { shopping }, { skipTaskIds: new Set(['shopping:run']) }, ''],
@@ -112,7 +113,7 @@ test('an urgent chore goes before the workout, and a tired day has four tasks', 
 
 test('over several days, what stays open is placed once and the workout every week', () => {
   const state: DayPlanState = { shopping, exercise: { mar: { ...workout.mar, completed: true } } };
-  const { days, totalPlaceable } = buildRangePlan(state, { startMs: nowMs, nowMs, days: 8.9 });
+  const { days, totalPlaceable } = buildRangePlan(state, { days: 8.9, now });
   expect(days.map((day) => shown(day.blocks))).toEqual([
     '10:00-10:45 shopping:run',
     ...Array(6).fill(''),
@@ -123,16 +124,15 @@ test('over several days, what stays open is placed once and the workout every we
   const full = buildRangePlan(
     { shopping },
     {
-      startMs: nowMs,
-      nowMs,
       days: 2,
-      dueItemsFor: (dayMs) => ({
+      now,
+      dueItemsFor: (day) => ({
         agenda: [
           {
             id: 'e',
             name: 'Viaje',
-            time: new Date(dayMs).toISOString(),
-            durationMin: dayMs < nowMs ? 1400 : 60,
+            time: `${day}T00:00`,
+            durationMin: day === dayKey(now) ? 1400 : 60,
             category: 'other',
             done: false,
           },
@@ -144,12 +144,11 @@ test('over several days, what stays open is placed once and the workout every we
 });
 
 test('a range follows the calendar when the clocks change, and has one day at least', () => {
-  const startMs = new Date(2026, 2, 28, 23).getTime();
-  const { days } = buildRangePlan({}, { startMs, days: 3 });
-  expect(days.map(({ dayKey, weekday, dayMs }) => [dayKey, weekday, new Date(dayMs).getHours()])).toEqual([
-    ['2026-03-28', 6, 0],
-    ['2026-03-29', 0, 0],
-    ['2026-03-30', 1, 0],
+  const { days } = buildRangePlan({}, { days: 3, now: new Date(2026, 2, 28, 23) });
+  expect(days.map((day) => [day.dayKey, day.weekday])).toEqual([
+    ['2026-03-28', 6],
+    ['2026-03-29', 0],
+    ['2026-03-30', 1],
   ]);
   expect([0, 45].map((length) => buildRangePlan({}, { days: length }).days.length)).toEqual([1, 31]);
 });

@@ -96,24 +96,23 @@ function fixedBlocks(state: DayPlanState, tasks: readonly AgendableTask[], untit
 /** Lays what is due on a day around its events, its doses and the hours of work. */
 export function buildDayPlan(state: DayPlanState, options: DayPlanOptions = {}): DayPlan {
   const {
-    nowMs = Date.now(),
+    date = dayKey(),
     isEN = inEnglish(),
     energyBand = null,
     orderIds = [],
     skipTaskIds,
     minStartMin,
   } = options;
-  const day = dayKey(nowMs);
   const tasks = collectAgendableTasks(state, options);
   const fixed = fixedBlocks(state, tasks, t('agenda.event.untitled', { lng: isEN ? 'en' : 'es' }));
 
   const agenda = fixed.map(
-    ({ startMin, durationMin }): EventLike => ({ date: `${day}T${fmtMinutes(startMin)}`, durationMin }),
+    ({ startMin, durationMin }): EventLike => ({ date: `${date}T${fmtMinutes(startMin)}`, durationMin }),
   );
   const slots = freeTimeOn(
     { ...state, agenda },
     // From which hour on is told: a plan may be made for the whole of today.
-    { date: day, now: null, dayStart: Math.max(DAY_START, minStartMin ?? 0) },
+    { date, wholeDay: true, dayStart: Math.max(DAY_START, minStartMin ?? 0) },
   );
 
   const flexible = tasks

@@ -22,7 +22,7 @@ type Clock = (hours: number, minutes: number) => string;
 export type GapOptions = {
   en?: boolean;
   fmtHM?: Clock;
-  nowMs?: number;
+  now?: Date;
   dayStartHour?: number;
   dayEndHour?: number;
 };
@@ -55,8 +55,7 @@ export const totalFreeMinutes = (gaps: readonly Pick<FreeGap, 'minutes'>[]): num
 
 /** The free time that is left of today between its events, each stretch with its length and an idea for it. */
 export function freeGaps(busy: Busy, options: GapOptions = {}): FreeGap[] {
-  const { en = inEnglish(), fmtHM, nowMs = Date.now(), dayStartHour = 8, dayEndHour = 22 } = options;
-  const now = new Date(nowMs);
+  const { en = inEnglish(), fmtHM, now = new Date(), dayStartHour = 8, dayEndHour = 22 } = options;
   const date = dayKey(now);
   const isFree = !liveEventsOn(busy.agenda, date).length && !workOn(busy, date).length;
   const clock = (at: number) => fmtHM?.(Math.floor(at / 60) % 24, at % 60) || clockText(at);

@@ -39,8 +39,8 @@ export function gapsBetween(spans: readonly Span[], [start, end]: Span, least: n
 }
 
 /** The minute of a day from which something can still be done on it; on other days than today that is any. */
-export const stillToCome = (day: DayKey, now: Date | null): number =>
-  now && dayKey(now) === day ? Math.ceil(minuteOfDay(now) / 5) * 5 : 0;
+export const stillToCome = (day: DayKey, now: Date): number =>
+  dayKey(now) === day ? Math.ceil(minuteOfDay(now) / 5) * 5 : 0;
 
 /** The room between events. What else takes somebody's time is known to `freeTimeOn`. */
 export function getFreeSlots(

@@ -117,7 +117,7 @@ test('a day without a year is this year’s until it has passed', () => {
 });
 
 /** A Wednesday. */
-const nowMs = new Date(2026, 11, 16, 10).getTime();
+const now = new Date(2026, 11, 16, 10);
 
 test.each([
   ['dentista el martes a las 17:30', '2026-12-22T17:30 dentista'],
@@ -149,15 +149,15 @@ test.each([
   ['comprar pan', null],
   ['', null],
 ])('the event in “%s”', (text, expected) => {
-  const event = parseNLEvent(text, { nowMs });
+  const event = parseNLEvent(text, { now });
   expect(event && `${event.dateISO} ${event.title}${event.hasTime ? '' : ' ?'}`).toBe(expected);
 });
 
 test('the 31st is in a month that has one, and the app’s language settles 3/4', () => {
-  const april = new Date(2026, 3, 10).getTime();
-  expect(parseNLEvent('pago el 31', { nowMs: april })?.dateISO).toBe('2026-05-31T09:00');
-  expect(parseNLEvent('3/4', { nowMs })?.dateISO).toBe('2027-04-03T09:00');
-  expect(parseNLEvent('3/4', { nowMs, isEN: true })).toMatchObject({
+  const april = new Date(2026, 3, 10);
+  expect(parseNLEvent('pago el 31', { now: april })?.dateISO).toBe('2026-05-31T09:00');
+  expect(parseNLEvent('3/4', { now })?.dateISO).toBe('2027-04-03T09:00');
+  expect(parseNLEvent('3/4', { now, isEN: true })).toMatchObject({
     dateISO: '2027-03-04T09:00',
     title: 'Event',
   });

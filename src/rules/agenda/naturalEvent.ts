@@ -24,9 +24,8 @@ const thisWeekday = (ahead: number, saysNext: boolean): number => ahead + (saysN
  */
 export function parseNLEvent(
   text: string,
-  { nowMs = Date.now(), isEN = inEnglish() }: { nowMs?: number; isEN?: boolean } = {},
+  { now = new Date(), isEN = inEnglish() }: { now?: Date; isEN?: boolean } = {},
 ): NLEventResult | null {
-  const now = new Date(nowMs);
   const phrases = readPhrases(text);
   const time = readTime(phrases, { isTerse: true });
   const day = readDay(phrases, {

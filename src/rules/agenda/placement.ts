@@ -164,7 +164,7 @@ export function planDay<E extends EventLike>(
   const ordered = liveEventsOn(events, date).sort((a, b) => minuteOf(a, 0) - minuteOf(b, 0));
   const load = getDayLoad(events, { ...options, date });
   const free = freeTimeOn(busy, { ...options, date });
-  const current = now && dayKey(now) === date ? minuteOfDay(now) : -1;
+  const current = dayKey(now) === date ? minuteOfDay(now) : -1;
   const next = ordered.find((event) => minuteOf(event, -1) >= current) ?? null;
   const deferable =
     load.level === 'overloaded'

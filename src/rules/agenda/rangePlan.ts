@@ -7,8 +7,6 @@ import { buildDayPlan, type DayPlan, isPlaceable } from './dayPlan';
 import type { DayPlanState, TaskOptions } from './tasks';
 
 export type RangePlanDay = Pick<DayPlan, 'blocks' | 'unplaced'> & {
-  /** The day's midnight. */
-  dayMs: number;
   dayKey: DayKey;
   /** 0 for Sunday. */
   weekday: number;
@@ -22,37 +20,24 @@ export type RangePlan = {
   totalPlaceable: number;
 };
 
-export type RangePlanOptions = TaskOptions & {
-  startMs?: number;
+export type RangePlanOptions = Omit<TaskOptions, 'date'> & {
   /** From 1 to 31. */
   days?: number;
-  /** What a day asks for, by its midnight. */
-  dueItemsFor?: ((dayMs: number) => Partial<DueItems> | null) | null;
+  /** What a day asks for. */
+  dueItemsFor?: (day: DayKey) => Partial<DueItems>;
+  now?: Date;
 };
 
 /** This week's ticks say nothing of the same weekdays to come. */
 const withoutTicks = (exercise: WeeklyExercisePlan = {}): WeeklyExercisePlan =>
   Object.fromEntries(WEEKDAYS.map((day) => [day, exercise[day] && { ...exercise[day], completed: false }]));
 
-const midnightOf = (day: DayKey): Date => {
-  const noon = parseDay(day)!;
-  return new Date(noon.getFullYear(), noon.getMonth(), noon.getDate());
-};
-
-/** A plan for each of several days. What stays open until it is done finds its place once. */
+/** A plan for each of several days, from today on. What stays open until it is done finds its place once. */
 export function buildRangePlan(
   state: DayPlanState,
-  {
-    startMs = Date.now(),
-    days: length = 7,
-    nowMs = Date.now(),
-    dueItemsFor,
-    ...options
-  }: RangePlanOptions = {},
+  { days: length = 7, dueItemsFor, now = new Date(), ...options }: RangePlanOptions = {},
 ): RangePlan {
-  const first = dayKey(startMs);
   const count = clamp(Math.floor(length), 1, 31);
-  const now = new Date(nowMs);
   const today = dayKey(now);
   // Only the fields that are needed: a component that hands in the app state is drawn again whenever a field that
   // was read changes.
@@ -64,13 +49,12 @@ export function buildRangePlan(
   const placedOnce = new Set<string>();
 
   const days = Array.from({ length: count }, (_, at): RangePlanDay => {
-    const day = addDays(first, at);
-    const midnight = midnightOf(day);
+    const day = addDays(today, at);
     const { blocks, unplaced } = buildDayPlan(
-      { ...(day > today ? coming : known), todayItems: dueItemsFor?.(midnight.getTime()) },
+      { ...(day > today ? coming : known), todayItems: dueItemsFor?.(day) },
       {
         ...options,
-        nowMs: midnight.getTime(),
+        date: day,
         skipTaskIds: placedOnce,
         minStartMin: day === today ? minuteOfDay(now) : null,
       },
@@ -78,9 +62,8 @@ export function buildRangePlan(
     const placeable = blocks.filter(isPlaceable);
     for (const block of placeable) if (block.standing) placedOnce.add(block.id);
     return {
-      dayMs: midnight.getTime(),
       dayKey: day,
-      weekday: midnight.getDay(),
+      weekday: parseDay(day)!.getDay(),
       blocks,
       unplaced,
       placeableCount: placeable.length,

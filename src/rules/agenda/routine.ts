@@ -74,10 +74,10 @@ export function adherence(
   item: RoutineRecurrence,
   done: readonly DayKey[],
   days = 30,
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): { done: number; due: number; pct: number } {
   const [first] = [dayOf(item.createdAt) ?? '', ...done].sort();
-  const due = lastDays(dayKey(now), days).filter((day) => day >= first! && isDueOn(item, day));
+  const due = lastDays(today, days).filter((day) => day >= first! && isDueOn(item, day));
   const kept = due.filter((day) => isDoneOn(done, day)).length;
   return { done: kept, due: due.length, pct: due.length ? round((kept / due.length) * 100) : 0 };
 }
@@ -86,9 +86,9 @@ export function adherence(
 export function adherenceOfAll(
   items: readonly (RoutineRecurrence & { dates: readonly DayKey[] })[],
   days: number,
-  now?: Date,
+  today?: DayKey,
 ): { done: number; due: number; pct: number } {
-  const each = items.map((item) => adherence(item, item.dates, days, now));
+  const each = items.map((item) => adherence(item, item.dates, days, today));
   const [done, due] = [sum(each.map((one) => one.done)), sum(each.map((one) => one.due))];
   return { done, due, pct: due ? round((done / due) * 100) : 0 };
 }
@@ -99,9 +99,9 @@ export type WeekDay = { iso: DayKey; label: string; due: boolean; done: boolean 
 export function last7Days(
   item: RoutineRecurrence,
   done: readonly DayKey[],
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): WeekDay[] {
-  return lastDays(dayKey(now), 7).map((iso) => ({
+  return lastDays(today, 7).map((iso) => ({
     iso,
     label: weekdays('narrow')[parseDay(iso)!.getDay()]!,
     due: isDueOn(item, iso),

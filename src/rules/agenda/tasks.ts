@@ -50,14 +50,13 @@ export type DayPlanState = {
 } & Omit<Busy, 'agenda'>;
 
 export type TaskOptions = {
-  /** Any instant of the day. */
-  nowMs?: number;
+  /** The day that is planned; today unless said otherwise. */
+  date?: DayKey;
   isEN?: boolean;
 };
 
 type Gather = {
   day: DayKey;
-  now: Date;
   /** The stand-in for a record without a name. */
   title: (key: TextKey) => string;
   isEN: boolean;
@@ -82,9 +81,9 @@ function workout(exercise: WeeklyExercisePlan, { day, title }: Gather): Agendabl
 }
 
 /** Those that are due today, or late. */
-function chores(cleaning: readonly CleaningTask[], { now, title, isEN }: Gather): AgendableTask[] {
+function chores(cleaning: readonly CleaningTask[], { day, title, isEN }: Gather): AgendableTask[] {
   const effortOf = (id: string) => cleaning.find((chore) => chore.id === id)?.effortMin;
-  return cleaningItems(cleaning, 0, dayKey(now)).map(({ id, title: plain, name, urgent }) =>
+  return cleaningItems(cleaning, 0, day).map(({ id, title: plain, name, urgent }) =>
     task({
       id: `chore:${id}`,
       source: 'chore',
@@ -173,14 +172,12 @@ const datedReminders = (reminders: readonly Reminder[], { day, title }: Gather):
 /** What the rest of the app says is due on a day. */
 export function collectAgendableTasks(
   state: DayPlanState,
-  { nowMs = Date.now(), isEN = inEnglish() }: TaskOptions = {},
+  { date: day = dayKey(), isEN = inEnglish() }: TaskOptions = {},
 ): AgendableTask[] {
-  const now = new Date(nowMs);
   const { todayItems, exercise = {}, cleaning = [], shopping = [], mealPrep = [], reminders = [] } = state;
   const { habits = [], meds = [] } = todayItems ?? {};
   const gather: Gather = {
-    day: dayKey(now),
-    now,
+    day,
     isEN,
     title: (key) => t(key, { lng: isEN ? 'en' : 'es' }),
   };

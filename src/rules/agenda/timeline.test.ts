@@ -84,7 +84,7 @@ test.each<[string, string, EventLike[], string[]]>([
     ['21:10–22:00 · 50 min task'],
   ],
 ])('free time %s', (_, time, events, gaps) => {
-  const found = freeGaps({ agenda: events }, { nowMs: new Date(`${DAY}T${time}`).getTime() });
+  const found = freeGaps({ agenda: events }, { now: new Date(`${DAY}T${time}`) });
   expect(found.map((gap) => `${gap.label} ${gap.suggestion.key}`)).toEqual(gaps);
 });
 
@@ -92,7 +92,7 @@ test('the free time of a day is summed and written the same in both languages', 
   expect(totalFreeMinutes([{ minutes: 180 }, { minutes: 540 }])).toBe(720);
   expect([720, 75, 20, 0, 'x'].map(fmtDuration)).toEqual(['12 h', '1 h 15 min', '20 min', '0 min', '0 min']);
   changeLang('en');
-  const [gap] = freeGaps({}, { nowMs: new Date(2026, 2, 10, 12).getTime(), fmtHM: () => '', dayEndHour: 24 });
+  const [gap] = freeGaps({}, { now: new Date(2026, 2, 10, 12), fmtHM: () => '', dayEndHour: 24 });
   expect([gap!.label, gap!.suggestion.text]).toEqual(['12:00–00:00 · free day · 12 h', 'Lunch break']);
 });
 

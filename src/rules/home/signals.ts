@@ -281,7 +281,7 @@ function readAgenda(state: HomeState, now: Date): AgendaSignal {
     capacityMin: load.capacityMin,
     collisions: load.collisions,
     overloaded: load.level === 'overloaded',
-    freeSlots: freeTimeOn(state, { date: today, now: null }),
+    freeSlots: freeTimeOn(state, { date: today, wholeDay: true }),
   };
 }
 

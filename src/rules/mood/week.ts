@@ -60,14 +60,13 @@ const eventsIn = remember((agenda: WeekState['agenda'], today: DayKey): number =
 });
 
 const habitsIn = remember((habits: WeekState['habits'], today: DayKey) => {
-  const noon = new Date(`${today}T12:00`);
   const streaks = habits.map((habit) => ({
     name: seedDisplayName(habit),
     days: streakInfo(habit, today).current,
   }));
   const best = streaks.reduce((top, next) => (next.days > top.days ? next : top), { name: '', days: 0 });
   return {
-    ...adherenceOfAll(habits, 7, noon),
+    ...adherenceOfAll(habits, 7, today),
     bestStreak: best.days,
     bestHabit: best.name,
   };

@@ -52,7 +52,7 @@ test('what is done counts as done and what was put off is left out', () => {
     ['weekly', false],
     ['odd', false],
   ]);
-  const next = dueItemsForDate({ agenda }, new Date(2026, 2, 17)).agenda;
+  const next = dueItemsForDate({ agenda }, '2026-03-17').agenda;
   expect(next.map(({ time }) => time)).toEqual(['2026-03-17T07:30']);
   expect(dueItemsForDate({ agenda }, 'never')).toEqual({ habits: [], meds: [], agenda: [] });
 });

@@ -402,13 +402,7 @@ export type DueItems = {
   }[];
 };
 
-export function dueItemsForDate(
-  state: TodayState | null,
-  when: Date | number | string = Date.now(),
-): DueItems {
-  const date = readDate(when);
-  if (!date) return { habits: [], meds: [], agenda: [] };
-  const day = dayKey(date);
+export function dueItemsForDate(state: TodayState | null, day: DayKey): DueItems {
   return {
     habits: habitsDueOn(state?.habits ?? [], day).map((habit) => ({
       id: habit.id,

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type DayKey, dayKey, minuteOfDay, parseDay } from '#/core/days';
+import { type DayKey, dayKey, minuteOfDay } from '#/core/days';
 import { getLang } from '#/i18n/language';
 import { buildDayPlan, type PlanBlock } from '#/rules/agenda/dayPlan';
 import { notYetPlanned } from '#/rules/agenda/planned';
@@ -23,10 +23,7 @@ export function useSuggestions(day: DayKey): PlanBlock[] {
     const state = { exercise, cleaning, shopping, mealPrep, reminders, ...frame };
     const { blocks } = buildDayPlan(
       { ...state, todayItems: dueItemsForDate({ agenda, habits, meds }, day) },
-      {
-        nowMs: day === today ? now.getTime() : parseDay(day)!.getTime(),
-        minStartMin: day === today ? minuteOfDay(now) : null,
-      },
+      { date: day, minStartMin: day === today ? minuteOfDay(now) : null },
     );
     return notYetPlanned(blocks, agenda, day);
   }, [

@@ -42,7 +42,7 @@ async function planToday(app: AppState): Promise<Omit<PlanOnShow, 'horizon' | 'l
   const plan = (orderIds?: string[]) =>
     buildDayPlan(
       { ...readOf(app), todayItems: getTodayItems(app, now) },
-      { energyBand, minStartMin: minuteOfDay(now), nowMs: now.getTime(), orderIds },
+      { energyBand, date: today, minStartMin: minuteOfDay(now), orderIds },
     );
   const own = plan();
   const onShow = ({ blocks, unplaced }: DayPlan) => ({ days: [{ dayKey: today, blocks }], unplaced });
@@ -78,7 +78,7 @@ const readOf = (app: AppState) => {
 function planAhead(app: AppState, horizon: Exclude<Horizon, 'day'>): Omit<PlanOnShow, 'horizon' | 'loading'> {
   const { days } = buildRangePlan(app, {
     days: DAYS[horizon],
-    dueItemsFor: (dayMs) => dueItemsForDate(app, dayMs),
+    dueItemsFor: (day) => dueItemsForDate(app, day),
   });
   return { days: listOr<RangePlanDay>(days), unplaced: [], ai: null };
 }

@@ -1,6 +1,6 @@
 import { memo, useMemo } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
-import { type DayKey, parseDay } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { textOr } from '#/core/read';
 import { t } from '#/i18n/t';
 import { adherence, isDoneOn, last7Days, recurrenceText } from '#/rules/agenda/routine';
@@ -26,13 +26,12 @@ import { tickHabit } from './tickHabit';
 /** Computed only when the habit or the day changes, because there may be ten years of data. */
 const useFigures = (habit: Habit, today: DayKey) =>
   useMemo(() => {
-    const now = parseDay(today)!;
     const { gapToday, remaining } = freezeStatus(habit, today);
     const isSaved = gapToday && remaining > 0;
     return {
       streak: streakInfo(habit, today).current,
-      days: last7Days(habit, habit.dates, now).map(({ done, due }) => (done ? true : due ? false : null)),
-      share: adherence(habit, habit.dates, 30, now).pct,
+      days: last7Days(habit, habit.dates, today).map(({ done, due }) => (done ? true : due ? false : null)),
+      share: adherence(habit, habit.dates, 30, today).pct,
       isSaved,
       remaining,
       lost: isSaved ? 0 : detectLostStreak(habit, today),

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type DayKey, parseDay } from '#/core/days';
+import type { DayKey } from '#/core/days';
 import { round } from '#/core/read';
 import { habitKeyFor } from '#/data/habits/kinds';
 import { t } from '#/i18n/t';
@@ -68,7 +68,7 @@ function Week7({ habit, today }: { habit: Habit; today: DayKey }) {
   const { border, borderStrong } = useColors();
   return (
     <View style={styles.week} aria-hidden>
-      {last7Days(habit, habit.dates, parseDay(today)!).map(({ iso, label, due, done }) => (
+      {last7Days(habit, habit.dates, today).map(({ iso, label, due, done }) => (
         <View key={iso} style={styles.day}>
           <View
             style={[
