@@ -19,8 +19,8 @@ import {
 const bill = (id: string, dueISO: string, more: object = {}) =>
   normalizePayment({ id, name: id, amount: 10, dueISO, ...more });
 
-/** A Saturday night; the clocks go forward in the next hours. */
-const NOW = new Date(2026, 2, 28, 23, 30).getTime();
+/** A Saturday; the clocks go forward in the next night. */
+const TODAY = '2026-03-28';
 
 test.each([
   ['yesterday', '2026-03-27', -1, 'overdue'],
@@ -32,7 +32,7 @@ test.each([
   ['32 days from now', '2026-04-29', 32, 'later'],
   ['some day', 'pronto', null, 'later'],
 ])('a payment due %s', (_, dueISO, days, bucket) => {
-  expect([daysUntil(dueISO, NOW), bucketOf({ dueISO }, NOW)]).toEqual([days, bucket]);
+  expect([daysUntil(dueISO, TODAY), bucketOf({ dueISO }, TODAY)]).toEqual([days, bucket]);
 });
 
 describe('the agenda of payments', () => {
@@ -46,16 +46,16 @@ describe('the agenda of payments', () => {
   const ids = (list: { id: string }[]) => list.map(({ id }) => id);
 
   test('holds everything pending that is due in its window, and all that is overdue', () => {
-    expect(ids(upcoming(payments, { nowMs: NOW }))).toEqual(['old', 'today']);
-    expect(ids(upcoming(payments, { nowMs: NOW, days: 61 }))).toEqual(['old', 'today', 'far']);
-    expect(ids(overdue(payments, NOW))).toEqual(['old']);
-    expect(nextDue(payments, NOW)?.id).toBe('today');
-    expect(totalDue(payments, { nowMs: NOW })).toBe(0.3);
-    expect(totalDue(payments, { nowMs: NOW, includeOverdue: false })).toBe(0.2);
+    expect(ids(upcoming(payments, { today: TODAY }))).toEqual(['old', 'today']);
+    expect(ids(upcoming(payments, { today: TODAY, days: 61 }))).toEqual(['old', 'today', 'far']);
+    expect(ids(overdue(payments, TODAY))).toEqual(['old']);
+    expect(nextDue(payments, TODAY)?.id).toBe('today');
+    expect(totalDue(payments, { today: TODAY })).toBe(0.3);
+    expect(totalDue(payments, { today: TODAY, includeOverdue: false })).toBe(0.2);
   });
 
   test('groups them by urgency, those without a date last', () => {
-    expect(groupByBucket(payments, NOW)).toMatchObject({
+    expect(groupByBucket(payments, TODAY)).toMatchObject({
       overdue: [{ id: 'old' }],
       today: [{ id: 'today' }],
       week: [],

@@ -6,7 +6,6 @@ import { fmtMoney } from '#/i18n/money';
 import { pick } from '#/i18n/pick';
 import { money, readMoney } from '#/rules/money/amount';
 import { categoryKey } from '#/rules/money/category';
-import { type Now, present } from '#/rules/money/month';
 import type { Debt, Subscription } from '#/rules/money/record';
 import { normalizeCadence } from '#/rules/money/subscriptions/cadence';
 import { readOnce } from '#/rules/readOnce';
@@ -76,9 +75,9 @@ export const readPayment = (value: unknown): HouseholdPayment | null =>
   isRecord(value) ? readRecord(value) : null;
 
 /** Calendar days from today until a payment is due: 0 today, negative when overdue, null without a date. */
-export function daysUntil(due: string, nowMs?: number): number | null {
+export function daysUntil(due: string, today: DayKey = dayKey()): number | null {
   const day = dueDay(due);
-  return day ? daysBetween(dayKey(present(nowMs)), day) : null;
+  return day ? daysBetween(today, day) : null;
 }
 
 export const isPending = ({ status }: Pick<HouseholdPayment, 'status'>): boolean => status !== 'paid';
@@ -90,8 +89,8 @@ function bucketIn(days: number | null): PaymentBucket {
   return days <= 7 ? 'week' : 'month';
 }
 
-export const bucketOf = ({ dueISO }: Pick<HouseholdPayment, 'dueISO'>, nowMs?: number): PaymentBucket =>
-  bucketIn(daysUntil(dueISO, nowMs));
+export const bucketOf = ({ dueISO }: Pick<HouseholdPayment, 'dueISO'>, today?: DayKey): PaymentBucket =>
+  bucketIn(daysUntil(dueISO, today));
 
 /** The pending payments, the earliest first, those without a date last. */
 const pending = rememberFor((payments: Payments): HouseholdPayment[] =>
@@ -103,37 +102,44 @@ const pending = rememberFor((payments: Payments): HouseholdPayment[] =>
 );
 
 /** The pending payments whose days until due pass a test; those without a date never do. */
-function dueWithin(payments: Payments, nowMs: number | null | undefined, test: (days: number) => boolean) {
-  const now = present(nowMs);
-  return pending(payments).filter(({ dueISO }) => {
-    const days = daysUntil(dueISO, now);
+const dueWithin = (payments: Payments, test: (days: number) => boolean, today: DayKey) =>
+  pending(payments).filter(({ dueISO }) => {
+    const days = daysUntil(dueISO, today);
     return days !== null && test(days);
   });
-}
 
 /** What has to be paid in the next days, with everything overdue. */
-export const upcoming = (payments: Payments, { nowMs, days = 60 }: Now & { days?: number } = {}) =>
-  dueWithin(payments, nowMs, (left) => left <= days);
+export const upcoming = (
+  payments: Payments,
+  { days = 60, today = dayKey() }: { days?: number; today?: DayKey } = {},
+) => dueWithin(payments, (left) => left <= days, today);
 
-export const overdue = (payments: Payments, nowMs?: number) => dueWithin(payments, nowMs, (left) => left < 0);
+export const overdue = (payments: Payments, today: DayKey = dayKey()) =>
+  dueWithin(payments, (left) => left < 0, today);
 
 /** The first payment due today or later. */
-export const nextDue = (payments: Payments, nowMs?: number): HouseholdPayment | null =>
-  dueWithin(payments, nowMs, (left) => left >= 0)[0] ?? null;
+export const nextDue = (payments: Payments, today: DayKey = dayKey()): HouseholdPayment | null =>
+  dueWithin(payments, (left) => left >= 0, today)[0] ?? null;
 
 export const totalDue = (
   payments: Payments,
-  { nowMs, days = 31, includeOverdue = true }: Now & { days?: number; includeOverdue?: boolean } = {},
+  {
+    days = 31,
+    includeOverdue = true,
+    today = dayKey(),
+  }: { days?: number; includeOverdue?: boolean; today?: DayKey } = {},
 ): number =>
   money(
-    dueWithin(payments, nowMs, (left) => left <= days && (includeOverdue || left >= 0)).reduce(
+    dueWithin(payments, (left) => left <= days && (includeOverdue || left >= 0), today).reduce(
       (sum, { amount }) => sum + amount,
       0,
     ),
   );
 
-export function groupByBucket(payments: Payments, nowMs?: number): Record<PaymentBucket, HouseholdPayment[]> {
-  const now = present(nowMs);
+export function groupByBucket(
+  payments: Payments,
+  today: DayKey = dayKey(),
+): Record<PaymentBucket, HouseholdPayment[]> {
   const groups: Record<PaymentBucket, HouseholdPayment[]> = {
     overdue: [],
     today: [],
@@ -141,7 +147,7 @@ export function groupByBucket(payments: Payments, nowMs?: number): Record<Paymen
     month: [],
     later: [],
   };
-  for (const payment of pending(payments)) groups[bucketOf(payment, now)].push(payment);
+  for (const payment of pending(payments)) groups[bucketOf(payment, today)].push(payment);
   return groups;
 }
 

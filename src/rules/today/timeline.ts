@@ -176,7 +176,7 @@ export function buildDayTimeline(input: Input, now: Date = new Date()): TodayTim
       : []),
     ...(hasHour(agenda, 'ex:today') ? [] : workout(exercise, now)),
     ...payments
-      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, now.getTime()) === 0)
+      .filter((payment) => isPending(payment) && daysUntil(payment.dueISO, dayKey(now)) === 0)
       .map(({ id, name, amount, currency }) => ({
         ...item('payment', id, name || t('timeline.payment'), t('timeline.dueToday')),
         amount,

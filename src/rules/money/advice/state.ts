@@ -346,9 +346,9 @@ function pictureOf(app: MoneyRecords, today: DayKey): FinancialState {
     ...registrosOf(app.registros),
     ...tripsOf(app, today),
     ...vehiclesOf(app.vehicles),
-    paymentsUpcoming: upcoming(payments, { nowMs, days: 31 }),
-    paymentsOverdueCount: overdue(payments, nowMs).length,
-    paymentsDue31: totalDue(payments, { nowMs, days: 31 }),
+    paymentsUpcoming: upcoming(payments, { days: 31, today }),
+    paymentsOverdueCount: overdue(payments, today).length,
+    paymentsDue31: totalDue(payments, { days: 31, today }),
     paymentsCount: payments.length,
     priceIncreases: priceIncreasesOf(app.statementInsights),
   };
