@@ -7,7 +7,7 @@ import { syncHealthScoreNudge } from './healthScoreNudge';
 const scheduleAt = vi.hoisted(() => vi.fn());
 vi.mock('#/services/notifications/schedule', () => ({ scheduleAt }));
 
-const at = (day: number, hour: number) => new Date(2026, 4, day, hour).getTime();
+const at = (day: number, hour: number) => new Date(2026, 4, day, hour);
 const feeling = (date: string, score: number) => ({ date, score }) as MoodEntry;
 
 test('a notification that could not be scheduled is tried again the same evening', async () => {
@@ -29,7 +29,7 @@ test('a notification that could not be scheduled is tried again the same evening
   await look(13, 20);
   expect(outcomes).toEqual(['first-band', 'band-changed', 'band-changed', 'already-pushed']);
   expect(scheduleAt.mock.calls.at(-1)).toMatchObject([
-    new Date(at(13, 19) + 900_000),
+    new Date(at(13, 19).getTime() + 900_000),
     { title: 'Tu día va a mejor', data: { kind: 'bienestar-progress', route: 'Health', dir: 'up' } },
   ]);
 });

@@ -99,7 +99,7 @@ export function WellnessSectionScreen() {
   const isOxygenLow = useOxygen().alert;
   const notices = useNotices(noticesOf(state, doses, now, isOxygenLow));
   const spoken = notices.find(({ isOpen }) => isOpen);
-  const next = spoken?.isCalm ? nextDoses(doses, minuteOfDay(now)) : null;
+  const next = spoken?.isCalm ? nextDoses(doses, now) : null;
   const ahead = next && {
     name: listed(next.doses.map(({ name }) => name)),
     time: fmtTime(clockText(next.at)),

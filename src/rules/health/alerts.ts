@@ -56,11 +56,10 @@ const LONG = 3;
 
 /** What has moved away from this person's own usual over the last days, the strongest first. */
 export function gentleAlerts({
-  nowMs,
+  today = dayKey(),
   isEN = false,
   ...records
-}: Records & { nowMs?: number; isEN?: boolean }): GentleAlert[] {
-  const today = dayKey(nowMs);
+}: Records & { today?: DayKey; isEN?: boolean }): GentleAlert[] {
   const say = ({ es, en }: { es: string; en: string }) => (isEN ? en : es);
 
   const alerts = RULES.flatMap(({ key, dir, read }): GentleAlert[] => {

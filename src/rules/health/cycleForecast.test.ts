@@ -87,8 +87,7 @@ test('a phase is summed up by its days, its mood and its symptoms', () => {
 });
 
 test('a day of the calendar is what was written down, before what is foreseen', () => {
-  const now = new Date('2026-04-20T12:00');
-  const classify = buildPhaseClassifier(predictCycle(periods, {}, now), periods, 5);
+  const classify = buildPhaseClassifier(predictCycle(periods, {}, '2026-04-20'), periods, 5);
   expect(['2026-04-14', '2026-04-18', '2026-04-19'].map((day) => classify(day)?.projected)).toEqual([
     false,
     false,

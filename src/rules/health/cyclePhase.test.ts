@@ -19,7 +19,7 @@ test.each([21, 24, 35])('with cycles of %i days the phase agrees with the predic
   // The settings still say 28.
   const cycle = readCycle({ periods: [0, 1, 2].map((at) => addDays('2026-01-01', at * length)) });
   const start = cycle.periods[0]!.startISO;
-  const ovulation = predictCycle(cycle.periods, {}, new Date(`${start}T12:00`)).ovulationISO!;
+  const ovulation = predictCycle(cycle.periods, {}, start).ovulationISO!;
   expect(cyclePhase(cycle, ovulation)).toBe('ovulation');
   expect(cyclePhase(cycle, addDays(ovulation, 1))).toBe('luteal');
   expect(cyclePhase(cycle, addDays(start, length - 1))).toBe('luteal');

@@ -1,4 +1,4 @@
-import { type DayKey, dayOf, daysBetween } from '#/core/days';
+import { type DayKey, dayKey, daysBetween } from '#/core/days';
 import { learnedCycleLength, lutealLengthFor } from './prediction';
 import type { CycleState } from './record';
 
@@ -11,9 +11,8 @@ export type CyclePhase = (typeof CYCLE_PHASES)[number];
  */
 export function cyclePhase(
   { periods, avgCycle, avgPeriod }: CycleState,
-  when: DayKey | Date = new Date(),
+  today: DayKey = dayKey(),
 ): CyclePhase | null {
-  const today = dayOf(when)!;
   const anchor = periods.find(({ startISO }) => startISO <= today) ?? periods.at(-1);
   if (!anchor) return null;
   const { learned: length } = learnedCycleLength(periods, avgCycle);

@@ -1,4 +1,4 @@
-import { addDays, type DayKey, daysBetween, parseDay } from '#/core/days';
+import { addDays, type DayKey, daysBetween } from '#/core/days';
 
 import { type CyclePhase, cyclePhase } from './cyclePhase';
 import { type CyclePrediction, predictCycle } from './prediction';
@@ -30,7 +30,7 @@ export type CycleToday = {
 
 /** Where the user stands in their cycle. */
 export function cycleToday(cycle: CycleState, today: DayKey): CycleToday {
-  const prediction = predictCycle(cycle.periods, cycle, parseDay(today)!);
+  const prediction = predictCycle(cycle.periods, cycle, today);
   const start = prediction.dayInCycle === null ? null : cycle.periods[0]!.startISO;
   if (!start) {
     const nothing = { day: null, phase: null, start, expected: null, from: null, to: null };

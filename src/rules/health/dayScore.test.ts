@@ -5,7 +5,6 @@ import { type DayScoreInput, todayScore } from './dayScore';
 import type { HealthDay, HealthDays, HealthReading, SleepNight } from './record';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(2026, 4, 12, 20).getTime();
 const nights = (count: number): SleepNight[] =>
   lastDays(addDays(TODAY, -1), count).map((dateISO) => ({ dateISO, hours: 7.5, quality: 3 }));
 const weeks = (usual: HealthDay, today: HealthDay): HealthDays => ({
@@ -18,9 +17,12 @@ const USUAL: HealthDay = { sleepMin: 450, steps: 1000, restHR: 55, restHRSource:
 
 test('the fourteenth night brings the first score; a night of yesterday is none of today', () => {
   const typed = { dateISO: TODAY, hours: 7.5, quality: 3 };
-  expect(todayScore({ sleep: [...nights(12), typed], nowMs })).toBeNull();
-  expect(todayScore({ sleep: [...nights(13), typed], nowMs })).toMatchObject({ score: 100, label: 'genial' });
-  expect(todayScore({ sleep: nights(20), nowMs })).toBeNull();
+  expect(todayScore({ sleep: [...nights(12), typed], today: TODAY })).toBeNull();
+  expect(todayScore({ sleep: [...nights(13), typed], today: TODAY })).toMatchObject({
+    score: 100,
+    label: 'genial',
+  });
+  expect(todayScore({ sleep: nights(20), today: TODAY })).toBeNull();
 });
 
 test.each<[string, DayScoreInput, number, string[]]>([
@@ -68,6 +70,6 @@ test.each<[string, DayScoreInput, number, string[]]>([
     ['resting pulse a touch high'],
   ],
 ])('%s', (_, input, score, notes) => {
-  const scored = todayScore({ ...input, nowMs, isEN: true });
+  const scored = todayScore({ ...input, today: TODAY, isEN: true });
   expect([scored?.score, scored?.breakdown.map(({ note }) => note)]).toEqual([score, notes]);
 });

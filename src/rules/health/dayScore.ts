@@ -25,7 +25,7 @@ export type DayScore = {
 
 export type DayScoreInput = BodyRecords & {
   mood?: readonly MoodEntry[] | null;
-  nowMs?: number;
+  today?: DayKey;
   isEN?: boolean;
   medsAffectingHR?: readonly string[];
 };
@@ -149,13 +149,13 @@ const reckon = remember(
 
 const NO_MOODS: readonly MoodEntry[] = [];
 
-/** The score of the day of `nowMs`; null while too few nights are known, or nothing of the day. */
+/** The score of a day; null while too few nights are known, or nothing of the day. */
 export const todayScore = ({
   healthDaily,
   healthLive,
   sleep,
   mood,
-  nowMs,
+  today = dayKey(),
   isEN = false,
   medsAffectingHR,
 }: DayScoreInput): DayScore | null =>
@@ -164,7 +164,7 @@ export const todayScore = ({
     healthLive,
     sleep,
     mood ?? NO_MOODS,
-    dayKey(nowMs ?? Date.now()),
+    today,
     medsAffectingHR?.includes('betaBlocker') ?? false,
     isEN,
   );

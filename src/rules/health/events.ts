@@ -7,7 +7,6 @@ import { HEALTH_TYPES, type HealthEvent, type HealthType } from './record';
 export { HEALTH_TYPES };
 
 type Events = readonly HealthEvent[];
-type Now = number | Date | string | null;
 
 export const eventType = ({ type }: Partial<HealthEvent>): HealthType =>
   HEALTH_TYPES.find((known) => known === type) ?? 'appt';
@@ -25,15 +24,17 @@ export const appointmentsOf = remember(asFiled<HealthEvent>);
 export const eventMs = (event: Partial<HealthEvent> | null | undefined): number | null =>
   instantOf(event?.whenISO);
 
-const todayOf = (now?: Now): DayKey => dayKey(readDate(now) ?? new Date());
-
 /** Whole days from today, negative in the past; null for an undated event. */
-export function daysUntil(event: Partial<HealthEvent> | null | undefined, now?: Now): number | null {
+export function daysUntil(
+  event: Partial<HealthEvent> | null | undefined,
+  today: DayKey = dayKey(),
+): number | null {
   const ms = eventMs(event);
-  return ms === null ? null : daysBetween(todayOf(now), dayKey(ms));
+  return ms === null ? null : daysBetween(today, dayKey(ms));
 }
 
-export const isPast = (event: Partial<HealthEvent>, now?: Now): boolean => (daysUntil(event, now) ?? 0) < 0;
+export const isPast = (event: Partial<HealthEvent>, today?: DayKey): boolean =>
+  (daysUntil(event, today) ?? 0) < 0;
 
 /** By their moment, the undated ones last. */
 export const sortEvents = (events: Events): HealthEvent[] =>
@@ -49,17 +50,17 @@ export function groupByType(events: Events): Record<HealthType, HealthEvent[]> {
 }
 
 /** The dated events from today to `days` days on. */
-export const upcoming = (events: Events, now?: Now, days = 30): HealthEvent[] =>
+export const upcoming = (events: Events, days = 30, today: DayKey = dayKey()): HealthEvent[] =>
   sortEvents(events).filter((event) => {
-    const left = daysUntil(event, now);
+    const left = daysUntil(event, today);
     return left !== null && left >= 0 && left <= days;
   });
 
 /** The first event of a kind that is today or later. */
-export const nextByType = (events: Events, type: string, now?: Now): HealthEvent | null =>
+export const nextByType = (events: Events, type: string, today: DayKey = dayKey()): HealthEvent | null =>
   sortEvents(events).find(
     (event) =>
-      eventType(event) === eventType({ type: type as HealthType }) && (daysUntil(event, now) ?? -1) >= 0,
+      eventType(event) === eventType({ type: type as HealthType }) && (daysUntil(event, today) ?? -1) >= 0,
   ) ?? null;
 
 /** "3 jun 2026"; empty for an undated event. */

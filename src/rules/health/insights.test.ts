@@ -14,7 +14,6 @@ import { trendChip } from './trends';
 import { buildWellnessState } from './wellnessState';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(2026, 4, 12, 9).getTime();
 /** The days up to today, oldest first. */
 const daysWith = (days: readonly HealthDay[]): HealthDays =>
   Object.fromEntries(lastDays(TODAY, days.length).map((day, at) => [day, days[at]!]));
@@ -37,7 +36,7 @@ test.each<[string, HealthDay[], object[]]>([
   ],
   ['a day that has just begun', [...week({ steps: 8000 }), {}, { steps: 8000 }, { steps: 900 }], []],
 ])('gentle alerts: %s', (_, days, alerts) => {
-  expect(gentleAlerts({ healthDaily: daysWith(days), nowMs })).toMatchObject(alerts);
+  expect(gentleAlerts({ healthDaily: daysWith(days), today: TODAY })).toMatchObject(alerts);
 });
 
 test.each([
@@ -74,7 +73,7 @@ test('what is eaten and what the scales say tell the real metabolism', () => {
   ].map(([back, kg]) => ({ dateISO: addDays(TODAY, -back!), kg }) as WeightEntry);
   const intakeByDay = Object.fromEntries(lastDays(TODAY, 10).map((day) => [day, 1800]));
   const profile = { ...MAN, primaryGoal: 'loseFat' } as const;
-  const told = { profile, weightLog, intakeByDay, nowMs, isEN: true };
+  const told = { profile, weightLog, intakeByDay, today: TODAY, isEN: true };
   expect(metabolicBrain(told)).toMatchObject({
     method: 'empirical',
     confidence: 0.6,
@@ -88,16 +87,16 @@ test('what is eaten and what the scales say tell the real metabolism', () => {
     signalsUsed: ['weight', 'intake', 'readiness'],
   });
   expect(metabolicBrain({ ...told, weightLog: weightLog.slice(1, 2) })).toMatchObject({ method: 'formula' });
-  expect(metabolicBrain({ nowMs })).toMatchObject({ available: false, todayBudget: 0 });
+  expect(metabolicBrain({ today: TODAY })).toMatchObject({ available: false, todayBudget: 0 });
 });
 
 test('events are told by their day, the undated ones last', () => {
   const event = (id: string, whenISO: string) => ({ id, whenISO }) as HealthEvent;
   const events = [event('some day', ''), event('dentist', '2026-06-11'), event('early', '2026-05-12T08:00')];
   expect(sortEvents(events).map(({ id }) => id)).toEqual(['early', 'dentist', 'some day']);
-  expect(events.map((one) => daysUntil(one, nowMs))).toEqual([null, 30, 0]);
-  expect(upcoming(events, nowMs).length).toBe(2);
-  expect(upcoming(events, nowMs, 29).map(({ id }) => id)).toEqual(['early']);
+  expect(events.map((one) => daysUntil(one, TODAY))).toEqual([null, 30, 0]);
+  expect(upcoming(events, undefined, TODAY).length).toBe(2);
+  expect(upcoming(events, 29, TODAY).map(({ id }) => id)).toEqual(['early']);
 });
 
 test('the assistant hears what was done today, and what still waits', () => {
@@ -110,7 +109,7 @@ test('the assistant hears what was done today, and what still waits', () => {
       days: days ?? [],
     }) as unknown as Habit;
   const state = buildWellnessState({
-    now: nowMs,
+    today: TODAY,
     profile: { units: 'imperial' },
     body: { weightLog: [{ dateISO: yesterday, kg: 80 }], measurements: [] },
     healthEvents: [{ id: 'a', type: 'appt', title: 'Dentista', whenISO: tomorrow } as HealthEvent],
@@ -131,7 +130,7 @@ test('the assistant hears what was done today, and what still waits', () => {
 
 test('while a period is late, nobody is told that they have it', () => {
   const cycle = readCycle({ periods: [addDays(TODAY, -31)] });
-  expect(buildWellnessState({ now: nowMs, cycle }).cycle).toMatchObject({
+  expect(buildWellnessState({ today: TODAY, cycle }).cycle).toMatchObject({
     phase: 'cycle',
     dayInCycle: 32,
     daysToNext: null,

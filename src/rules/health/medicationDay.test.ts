@@ -17,7 +17,7 @@ test.each([
   ['2026-05-12T23:40', ['2026-05-12 23:30'], false],
 ])('at %s the next dose is %j', (time, next, isLate) => {
   const now = new Date(time);
-  const found = nextDoses(dosesNow([every8h], now), now.getHours() * 60 + now.getMinutes())!;
+  const found = nextDoses(dosesNow([every8h], now), now)!;
   expect(found.doses.map((dose) => `${dose.day} ${dose.time}`)).toEqual(next);
   expect(found.isLate).toBe(isLate);
 });

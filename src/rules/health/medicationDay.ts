@@ -63,8 +63,8 @@ export function leftLastNight(medications: readonly Medication[], now: Date): Do
 }
 
 /** On its first day a medication may have been added after the hour of a dose: nobody has missed that one. */
-export const isLate = ({ done, day, sortKey, medication }: Dose, now: number): boolean =>
-  !done && now - sortKey > GRACE && (sortKey < 0 || medication.startDate !== day);
+export const isLate = ({ done, day, sortKey, medication }: Dose, now: Date): boolean =>
+  !done && minuteOfDay(now) - sortKey > GRACE && (sortKey < 0 || medication.startDate !== day);
 
 export type NextDoses = {
   /** All that are due at the same time. */
@@ -78,11 +78,12 @@ export type NextDoses = {
  * What to take now. That is the open dose nearest to the hour: one that was missed in the morning doesn't hide the
  * one that is due in the evening. Until the early morning, one of last night comes first.
  */
-export function nextDoses(doses: readonly Dose[], now: number): NextDoses | null {
-  const open = doses.filter((dose) => !dose.done && (now - dose.sortKey <= GRACE || isLate(dose, now)));
+export function nextDoses(doses: readonly Dose[], now: Date): NextDoses | null {
+  const minute = minuteOfDay(now);
+  const open = doses.filter((dose) => !dose.done && (minute - dose.sortKey <= GRACE || isLate(dose, now)));
   const ofLastNight = open.findLast(({ sortKey }) => sortKey < 0);
   const nearest =
-    ofLastNight ?? [...open].sort((a, b) => Math.abs(a.sortKey - now) - Math.abs(b.sortKey - now))[0];
+    ofLastNight ?? [...open].sort((a, b) => Math.abs(a.sortKey - minute) - Math.abs(b.sortKey - minute))[0];
   if (!nearest) return null;
   const at = nearest.sortKey;
   return { doses: open.filter(({ sortKey }) => sortKey === at), at, isLate: isLate(nearest, now) };

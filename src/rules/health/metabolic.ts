@@ -41,7 +41,7 @@ export type MetabolicInput = {
   /** The energy eaten on each day. */
   intakeByDay?: Readonly<Record<DayKey, number>> | null;
   readinessScore?: number;
-  nowMs?: number;
+  today?: DayKey;
   isEN?: boolean;
 };
 
@@ -147,7 +147,7 @@ export function metabolicBrain({
   weightLog,
   intakeByDay,
   readinessScore: readiness = 0,
-  nowMs = Date.now(),
+  today = dayKey(),
   isEN = false,
 }: MetabolicInput): MetabolicEstimate {
   const bmr = computeBMR(profile ?? {});
@@ -171,7 +171,6 @@ export function metabolicBrain({
   };
   if (bmr <= 0) return estimate;
 
-  const today = dayKey(nowMs);
   const window = lastDays(today, WINDOW_DAYS);
   const known = (read: (day: DayKey) => number | undefined) =>
     window.map((day) => measured(read(day))).filter(Boolean);

@@ -3,9 +3,9 @@ import { addDays } from '#/core/days';
 import { readCycle } from './cycle';
 import { lutealLengthFor, predictCycle } from './prediction';
 
-const now = new Date('2026-05-12T09:00');
+const TODAY = '2026-05-12';
 const ago = (...days: number[]) =>
-  readCycle({ periods: days.map((count) => addDays('2026-05-12', -count)) }).periods;
+  readCycle({ periods: days.map((count) => addDays(TODAY, -count)) }).periods;
 
 test.each([
   ['nothing logged', [], { hasData: false, cycleLength: 28, nextPeriodISO: null }],
@@ -25,7 +25,7 @@ test.each([
   ['the day after it', ago(29), { dayInCycle: 2, daysToNext: 27, isLate: true, daysLate: 1 }],
   ['a start still to come', ago(-3), { hasData: true, nextPeriodISO: null }],
 ])('%s', (_, periods, expected) => {
-  expect(predictCycle(periods, {}, now)).toMatchObject(expected);
+  expect(predictCycle(periods, {}, TODAY)).toMatchObject(expected);
 });
 
 test('the days after ovulation follow the length of the cycle', () => {

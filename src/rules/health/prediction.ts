@@ -63,12 +63,11 @@ function confidenceOf({ basedOnCount, stdev }: LearnedCycle) {
 export function predictCycle(
   periods: readonly CyclePeriod[],
   { avgCycle }: { avgCycle?: number } = {},
-  now: Date = new Date(),
+  today: DayKey = dayKey(),
 ): CyclePrediction {
   const cycle = learnedCycleLength(periods, avgCycle);
   const { learned: cycleLength, basedOnCount, stdev } = cycle;
   const last = periods[0]?.startISO;
-  const today = dayKey(now);
   const past = last ? daysBetween(last, today) : Number.NaN;
   const unknown: CyclePrediction = {
     hasData: past < 0,

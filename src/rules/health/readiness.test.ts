@@ -6,7 +6,6 @@ import { factorsInWords, readinessEstimate, readinessPresent } from './readiness
 import type { HealthDay, HealthDays } from './record';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(2026, 4, 12, 9).getTime();
 const USUAL: HealthDay = {
   sleepMin: 480,
   restHR: 58,
@@ -23,7 +22,8 @@ const weeks = (today: HealthDay, yesterday: HealthDay = {}): HealthDays => ({
   [TODAY]: today,
 });
 
-const scored = (input: ReadinessInput) => readinessToday({ healthDaily: weeks(USUAL), nowMs, ...input });
+const scored = (input: ReadinessInput) =>
+  readinessToday({ healthDaily: weeks(USUAL), today: TODAY, ...input });
 
 test('a morning like every other is a rested one', () => {
   expect(scored({})).toMatchObject({ score: 100, label: 'descansado' });

@@ -28,8 +28,8 @@ export type Readiness = {
 };
 
 export type ReadinessInput = BodyRecords & {
-  /** Any moment of the day that is judged. */
-  nowMs?: number;
+  /** The day that is judged. */
+  today?: DayKey;
   profile?: UserProfile | null;
   isEN?: boolean;
   sleepGoalHours?: number | null;
@@ -87,10 +87,9 @@ export function weakestOf<Part extends { sub: number }>(parts: readonly Part[]):
   return bad.length ? bad.reduce((low, part) => (part.sub < low.sub ? part : low)) : null;
 }
 
-/** How rested this person is on the day of `nowMs`; null while too little is known of their nights. */
+/** How rested this person is on a day; null while too little is known of their nights. */
 export function readinessToday(input: ReadinessInput): Readiness | null {
-  const { healthDaily, healthLive, sleep, profile, medsAffectingHR = [] } = input;
-  const today = dayKey(input.nowMs ?? Date.now());
+  const { healthDaily, healthLive, sleep, profile, medsAffectingHR = [], today = dayKey() } = input;
   if (!knowsNights(input)) return null;
 
   const before = (from: number, days: number) =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { bandOf, type DayScore } from './dayScore';
 import { planScoreBandNudge, readNudgeMemo } from './scoreNudge';
 
-const at = (day: number, hour: number) => new Date(2026, 4, day, hour).getTime();
+const at = (day: number, hour: number) => new Date(2026, 4, day, hour);
 const scored = (
   score: number,
   sleep = 20,
@@ -19,7 +19,7 @@ const scored = (
 test('one word an evening, and only when the day has clearly left its band', () => {
   let memo = readNudgeMemo(null);
   const look = (day: number, hour: number, score: DayScore | null) => {
-    const plan = planScoreBandNudge({ scoreObj: score, memo, nowMs: at(day, hour) });
+    const plan = planScoreBandNudge({ scoreObj: score, memo, now: at(day, hour) });
     memo = plan.memo;
     return plan;
   };
@@ -38,6 +38,6 @@ test('one word an evening, and only when the day has clearly left its band', () 
   expect(plans[4]).toMatchObject({
     dir: 'up',
     why: { key: 'sleep', delta: 10 },
-    whenMs: at(12, 19) + 900_000,
+    whenMs: at(12, 19).getTime() + 900_000,
   });
 });

@@ -49,8 +49,8 @@ export const readNudgeMemo = (value: unknown): ScoreNudgeMemo => {
   return { prev: readSlot(prev), cur: readSlot(cur), pushedDay: isDayKey(pushedDay) ? pushedDay : null };
 };
 
-export function inEvalWindow(ms: number): boolean {
-  const hour = new Date(ms).getHours();
+export function inEvalWindow(now: Date): boolean {
+  const hour = now.getHours();
   return hour >= EVAL_START_HOUR && hour < EVAL_END_HOUR;
 }
 
@@ -84,19 +84,19 @@ const signature = (parts: Parts): string => Object.keys(parts).sort().join('|');
 export function planScoreBandNudge({
   scoreObj,
   memo,
-  nowMs,
+  now,
 }: {
   scoreObj: DayScore | null;
   memo: ScoreNudgeMemo;
-  nowMs: number;
+  now: Date;
 }): ScoreNudgePlan {
   const nothing = { band: null, prevBand: null, dir: null, score: null, why: null, whenMs: null };
   const none = (reason: string): ScoreNudgePlan => ({ action: 'none', reason, memo, ...nothing });
-  if (!inEvalWindow(nowMs)) return none('outside-window');
+  if (!inEvalWindow(now)) return none('outside-window');
   if (!scoreObj) return none('no-score');
 
   const { score, breakdown, label: band } = scoreObj;
-  const [today, parts] = [dayKey(nowMs), partsOf(breakdown)];
+  const [today, parts] = [dayKey(now), partsOf(breakdown)];
   // What yesterday ended with stays the measure for all of today.
   const prev = memo.cur && memo.cur.day !== today ? memo.cur : memo.prev;
   const isConfirmed = bandConfirmed(score, band, prev?.band);
@@ -128,6 +128,6 @@ export function planScoreBandNudge({
     score,
     memo: { ...next, pushedDay: today },
     why: whyOf(breakdown, prev.parts, dir),
-    whenMs: nowMs + PUSH_DELAY_MS,
+    whenMs: now.getTime() + PUSH_DELAY_MS,
   };
 }

@@ -9,7 +9,6 @@ import { sleepScore } from './sleepScore';
 import { bestWorstNight, sleepEnergyLink, sleepStats } from './sleepStats';
 
 const TODAY = '2026-05-12';
-const nowMs = new Date(2026, 4, 12, 9).getTime();
 const slept = (...hours: number[]): SleepNight[] =>
   lastDays(TODAY, hours.length).map((dateISO, at) => ({ dateISO, hours: hours[at]!, quality: 3 }));
 
@@ -20,13 +19,13 @@ test.each<[string, SleepNight[], object]>([
   ['short ones', slept(6, 6.5, 6.5), { label: 'shortNights', avg7h: 6.5, debtMin: 210 }],
   ['no rhythm', slept(5, 10, 6, 9.5, 8, 11), { label: 'irregular' }],
 ])('a week of sleep: %s', (_, sleep, expected) => {
-  expect(sleepStats({ sleep, nowMs })).toMatchObject(expected);
+  expect(sleepStats({ sleep, today: TODAY })).toMatchObject(expected);
 });
 
 test('the statistics take the night as it was written, over what the phone measured', () => {
   const healthDaily = { [TODAY]: { sleepMin: 420 } };
-  expect(sleepStats({ healthDaily, sleep: slept(8), nowMs }).avg7).toBe(480);
-  expect(bestWorstNight({ healthDaily, sleep: slept(7, 9, 9, 6), nowMs })).toMatchObject({
+  expect(sleepStats({ healthDaily, sleep: slept(8), today: TODAY }).avg7).toBe(480);
+  expect(bestWorstNight({ healthDaily, sleep: slept(7, 9, 9, 6), today: TODAY })).toMatchObject({
     best: { dateISO: '2026-05-10', hours: 9 },
     worst: { dateISO: TODAY, hours: 6 },
     spreadMin: 180,
@@ -38,8 +37,11 @@ test('better moods after longer nights are a link from fourteen days on', () => 
   const mood = sleep.map(
     ({ dateISO }, at) => ({ date: dateISO, score: 1 + Math.floor(at / 3) }) as MoodEntry,
   );
-  expect(sleepEnergyLink({ sleep, mood, nowMs })).toMatchObject({ available: true, dir: 'up', n: 14 });
-  expect(sleepEnergyLink({ sleep: sleep.slice(1), mood, nowMs })).toMatchObject({ available: false, n: 13 });
+  expect(sleepEnergyLink({ sleep, mood, today: TODAY })).toMatchObject({ available: true, dir: 'up', n: 14 });
+  expect(sleepEnergyLink({ sleep: sleep.slice(1), mood, today: TODAY })).toMatchObject({
+    available: false,
+    n: 13,
+  });
 });
 
 test.each([
@@ -73,7 +75,7 @@ test.each<[string, number, SleepNight[], object]>([
           hours,
         ),
     ) / 10;
-  expect(sleepStats({ sleep, nowMs, idealMin: need }).debtH).toBe(debt);
+  expect(sleepStats({ sleep, today: TODAY, idealMin: need }).debtH).toBe(debt);
 });
 
 test('a night that its sleeper calls bad isn’t praised, whatever the watch says', () => {

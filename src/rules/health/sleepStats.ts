@@ -9,7 +9,7 @@ import type { BodyRecords } from './lastNight';
 import { sleepDebt } from './night';
 import { madScaled } from './statistics';
 
-type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { nowMs?: number };
+type Nights = Pick<BodyRecords, 'healthDaily' | 'sleep'> & { today?: DayKey };
 
 const LONGEST_NIGHT = 960;
 const minutesOf = (value: number | undefined): number =>
@@ -37,7 +37,7 @@ export const sleepAsWritten = ({ healthDaily, sleep }: Nights): ReadonlyMap<DayK
 /** The known nights of the last `days` days, oldest first. */
 function nightsOfLast(days: number, nights: Nights): { dateISO: DayKey; min: number }[] {
   const known = sleepAsWritten(nights);
-  return lastDays(dayKey(nights.nowMs ?? Date.now()), days).flatMap((dateISO) => {
+  return lastDays(nights.today ?? dayKey(), days).flatMap((dateISO) => {
     const min = known.get(dateISO);
     return min ? [{ dateISO, min }] : [];
   });

@@ -42,9 +42,9 @@ export function seriesOf(
   healthDaily: HealthDays | null | undefined,
   key: TrendKey,
   days = 30,
-  nowMs: number = Date.now(),
+  today: DayKey = dayKey(),
 ): SignalSeries {
-  return lastDays(dayKey(nowMs), days).map((date) => ({ date, value: healthDaily?.[date]?.[key] ?? null }));
+  return lastDays(today, days).map((date) => ({ date, value: healthDaily?.[date]?.[key] ?? null }));
 }
 
 /** The second half of a series against the first. */
@@ -77,13 +77,12 @@ export function trendChip(
 export function trendsFor(
   healthDaily: HealthDays | null | undefined,
   days = 30,
-  nowMs: number = Date.now(),
-  { include = [] }: { include?: string | Iterable<string> } = {},
+  { include = [], today }: { include?: string | Iterable<string>; today?: DayKey } = {},
 ): SignalTrend[] {
   const wanted = typeof include === 'string' ? [include] : [...include];
   return TREND_SIGNALS.filter(({ key, onRequest }) => !onRequest || wanted.includes(key)).flatMap(
     ({ key, lowerIsBetter, flatBelow }) => {
-      const series = seriesOf(healthDaily, key, days, nowMs);
+      const series = seriesOf(healthDaily, key, days, today);
       return series.some(({ value }) => value !== null)
         ? [{ key, lowerIsBetter, series, chip: trendChip(series, { flatBelow }) }]
         : [];

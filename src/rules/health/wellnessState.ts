@@ -4,7 +4,7 @@ import { isImperial, type UnitSystem, weightDisplay, weightUnitLabel } from '#/i
 import { isDoneOn, isDueOn } from '#/rules/agenda/routine';
 import type { Body } from '#/rules/body/record';
 import type { Habit, SelfCareStep } from '#/rules/habits/record';
-import { careDay, tickedFor } from '#/rules/habits/selfCare';
+import { tickedFor } from '#/rules/habits/selfCare';
 import { computeStreak, streakInfo } from '#/rules/habits/streak';
 import { storedDay } from '#/rules/moment';
 import { bestMoods, moodOn } from '#/rules/mood/day';
@@ -22,7 +22,7 @@ import { sleepStats } from './sleepStats';
 import { calibrationState, mergedSleepDays } from './statistics';
 
 export type WellnessInput = {
-  now?: number;
+  today?: DayKey;
   profile?: UserProfile | null;
   healthEvents?: readonly HealthEvent[];
   meds?: readonly Medication[];
@@ -39,25 +39,25 @@ export type WellnessInput = {
 };
 
 /** Days in a row up to today, or to yesterday while today is still open. */
-const streakOf = (days: readonly DayKey[], now: number): number => computeStreak(days, dayKey(now)).current;
+const streakOf = (days: readonly DayKey[], today: DayKey): number => computeStreak(days, today).current;
 
 const latest = (days: readonly (DayKey | null)[]): DayKey =>
   days.reduce<DayKey>((last, day) => (day && day > last ? day : last), '');
 
 // Each group is worked out again only when its own records change: a page that shows them all follows every tap.
 
-const healthOf = remember((events: readonly HealthEvent[], now: number) => {
-  const coming = upcoming(events, now, 30);
+const healthOf = remember((events: readonly HealthEvent[], today: DayKey) => {
+  const coming = upcoming(events, 30, today);
   return {
     eventCount: events.length,
     upcomingCount: coming.length,
     nextTitle: coming[0]?.title ?? '',
-    nextDays: daysUntil(coming[0], now),
+    nextDays: daysUntil(coming[0], today),
   };
 });
 
-const medsOf = remember((meds: readonly Medication[], now: number) => {
-  const doses = adherence(meds, dayKey(now));
+const medsOf = remember((meds: readonly Medication[], today: DayKey) => {
+  const doses = adherence(meds, today);
   return { ...doses, total: meds.length, pendingToday: Math.max(0, doses.totalToday - doses.takenToday) };
 });
 
@@ -71,8 +71,8 @@ const bodyOf = remember((weightLog: Body['weightLog'], units: UnitSystem) => {
   };
 });
 
-const cycleOf = remember((cycle: CycleState | undefined, now: number) => {
-  const found = cycleToday(cycle ?? readCycle(null), dayKey(now));
+const cycleOf = remember((cycle: CycleState | undefined, today: DayKey) => {
+  const found = cycleToday(cycle ?? readCycle(null), today);
   const { hasData, isLate, daysLate, daysToNext, nextPeriodISO, isFertileToday } = found.prediction;
   // Once a period is due, the prediction speaks of the cycle after it.
   const isKnown = found.phase !== null;
@@ -94,10 +94,10 @@ const sleepOf = remember(
     sleep: readonly SleepNight[],
     healthDaily: HealthDays | undefined,
     profile: UserProfile | null | undefined,
-    now: number,
+    today: DayKey,
   ) => {
-    const idealMin = sleepNeed({ healthDaily, sleep, profile }, dayKey(now));
-    const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, nowMs: now, idealMin });
+    const idealMin = sleepNeed({ healthDaily, sleep, profile }, today);
+    const { avg7h, avg30h, debtH, label } = sleepStats({ healthDaily, sleep, today, idealMin });
     const gate = calibrationState(mergedSleepDays({ healthDaily, sleep }));
     return {
       count: sleep.length,
@@ -108,25 +108,24 @@ const sleepOf = remember(
       calibrating: !gate.ready,
       calibMissing: gate.missing,
       lastISO: latest(sleep.map(({ dateISO }) => dateISO)),
-      loggedToday: sleep.some(({ dateISO }) => dateISO === dayKey(now)),
+      loggedToday: sleep.some(({ dateISO }) => dateISO === today),
     };
   },
 );
 
 const exerciseOf = remember(
-  (plan: WeeklyExercisePlan | null | undefined, log: readonly WorkoutSession[], now: number) => {
+  (plan: WeeklyExercisePlan | null | undefined, log: readonly WorkoutSession[], today: DayKey) => {
     const trained = log.map(({ date }) => storedDay(date));
     return {
       planned: WEEKDAYS.some((day) => plan?.[day] && plan[day].type !== 'rest'),
       sessionCount: log.length,
-      loggedToday: trained.includes(dayKey(now)),
+      loggedToday: trained.includes(today),
       lastISO: latest(trained),
     };
   },
 );
 
-const habitsOf = remember((habits: readonly Habit[], now: number) => {
-  const today = dayKey(now);
+const habitsOf = remember((habits: readonly Habit[], today: DayKey) => {
   const due = habits.filter((habit) => isDueOn(habit, today));
   return {
     total: habits.length,
@@ -138,33 +137,33 @@ const habitsOf = remember((habits: readonly Habit[], now: number) => {
   };
 });
 
-const moodOf = remember((mood: readonly MoodEntry[], now: number) => {
-  const felt = moodOn(mood, dayKey(now), 'last')?.score ?? null;
+const moodOf = remember((mood: readonly MoodEntry[], today: DayKey) => {
+  const felt = moodOn(mood, today, 'last')?.score ?? null;
   return {
     count: mood.length,
     loggedToday: felt !== null,
     todayScore: felt,
-    streakDays: streakOf([...bestMoods(mood).keys()], now),
+    streakDays: streakOf([...bestMoods(mood).keys()], today),
   };
 });
 
-const journalOf = remember((journal: readonly JournalEntry[], now: number) => {
+const journalOf = remember((journal: readonly JournalEntry[], today: DayKey) => {
   const written = writtenDays(journal);
   return {
     count: journal.length,
-    loggedToday: written.includes(dayKey(now)),
-    streakDays: streakOf(written, now),
+    loggedToday: written.includes(today),
+    streakDays: streakOf(written, today),
   };
 });
 
-const selfcareOf = remember((steps: readonly SelfCareStep[], now: number) => {
+const selfcareOf = remember((steps: readonly SelfCareStep[], today: DayKey) => {
   const cared = steps.flatMap((step) => (step.done && tickedFor(step)) || []);
-  const doneToday = cared.filter((day) => day === careDay(new Date(now))).length;
+  const doneToday = cared.filter((day) => day === today).length;
   return {
     total: steps.length,
     doneToday,
     progressToday: doneToday > 0,
-    streakDays: streakOf(cared, now),
+    streakDays: streakOf(cared, today),
   };
 });
 
@@ -172,41 +171,40 @@ const NONE: readonly never[] = [];
 
 /** How somebody is doing, in few figures: what the assistant is told of their body and their days. */
 export function buildWellnessState(input: WellnessInput) {
-  const { now = Date.now(), profile, body, cycle, sleep = NONE, healthDaily, exercise } = input;
+  const { today = dayKey(), profile, body, cycle, sleep = NONE, healthDaily, exercise } = input;
   const units: UnitSystem = isImperial(profile?.units) ? 'imperial' : 'metric';
   // A group that nobody looks at isn't worked out at all.
   return {
-    now,
     units,
     get health() {
-      return healthOf(input.healthEvents ?? NONE, now);
+      return healthOf(input.healthEvents ?? NONE, today);
     },
     get meds() {
-      return medsOf(input.meds ?? NONE, now);
+      return medsOf(input.meds ?? NONE, today);
     },
     get body() {
       return bodyOf(body?.weightLog ?? (NONE as unknown as Body['weightLog']), units);
     },
     get cycle() {
-      return cycleOf(cycle, now);
+      return cycleOf(cycle, today);
     },
     get sleep() {
-      return sleepOf(sleep, healthDaily, profile, now);
+      return sleepOf(sleep, healthDaily, profile, today);
     },
     get exercise() {
-      return exerciseOf(exercise, input.workoutLog ?? NONE, now);
+      return exerciseOf(exercise, input.workoutLog ?? NONE, today);
     },
     get habits() {
-      return habitsOf(input.habits ?? NONE, now);
+      return habitsOf(input.habits ?? NONE, today);
     },
     get mood() {
-      return moodOf(input.mood ?? NONE, now);
+      return moodOf(input.mood ?? NONE, today);
     },
     get journal() {
-      return journalOf(input.journal ?? NONE, now);
+      return journalOf(input.journal ?? NONE, today);
     },
     get selfcare() {
-      return selfcareOf(input.selfcare ?? NONE, now);
+      return selfcareOf(input.selfcare ?? NONE, today);
     },
   };
 }

@@ -34,7 +34,7 @@ const reckon = remember(
       fastingHours,
       isEN: en,
       ...wellnessAnalysisOpts(profile),
-      nowMs: readDate(today)!.getTime(),
+      today,
       cyclePhase: cyclePhase(cycle, today),
     });
     return (

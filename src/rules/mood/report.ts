@@ -1,4 +1,4 @@
-import { addDays, type DayKey, dayKey, dayOf, lastDays, monthOf, parseDay, weekdayKey } from '#/core/days';
+import { addDays, type DayKey, dayKey, dayOf, lastDays, monthOf, weekdayKey } from '#/core/days';
 import { clamp, own, round } from '#/core/read';
 import { remember } from '#/core/remember';
 import { mean, rank, sum } from '#/core/stats';
@@ -93,10 +93,8 @@ function metricOf(key: MetricKey, current: number | null, previous: number | nul
 
 type Week = readonly DayKey[];
 
-const noon = (day: DayKey) => parseDay(day)!.getTime();
-
 function debtOf(week: Week, { healthDaily, sleep }: ReportInput, idealMin: number) {
-  const { count7, debtMin } = sleepStats({ healthDaily, sleep, nowMs: noon(week.at(-1)!), idealMin });
+  const { count7, debtMin } = sleepStats({ healthDaily, sleep, today: week.at(-1), idealMin });
   return { nights: count7, debt: count7 >= LEAST ? round(debtMin) : null };
 }
 
@@ -124,7 +122,7 @@ const readyIn = remember(
           sleepGoalHours,
           medsAffectingHR,
           healthLive: day === today ? readingOf(healthLive, today) : null,
-          nowMs: noon(day),
+          today: day,
         });
         return ready?.score ?? [];
       });

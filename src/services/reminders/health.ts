@@ -1,4 +1,4 @@
-import { addDays, at, clockText, type DayKey } from '#/core/days';
+import { addDays, at, clockText, type DayKey, dayKey } from '#/core/days';
 import { facts } from '#/core/text';
 import { t } from '#/i18n/t';
 import { fmtHM } from '#/i18n/time';
@@ -63,7 +63,7 @@ export const medications: Owner<Medication> = {
 /** Two days before, there is time to get what is needed. */
 export const nextPeriod: Owner<CycleState & { id: string }> = {
   wants({ remind, periods, avgCycle }, now) {
-    const day = remind.period ? predictCycle(periods, { avgCycle }, now).nextPeriodISO : null;
+    const day = remind.period ? predictCycle(periods, { avgCycle }, dayKey(now)).nextPeriodISO : null;
     const request: ReminderRequest = {
       title: t('cycle.notice.title'),
       body: t('cycle.notice.body'),

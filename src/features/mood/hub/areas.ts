@@ -1,4 +1,4 @@
-import { type DayKey, dayKey, parseDay } from '#/core/days';
+import { type DayKey, dayKey } from '#/core/days';
 import { MODULES } from '#/data/modules';
 import type { RouteName } from '#/data/routes';
 import { figure } from '#/i18n/figure';
@@ -39,16 +39,15 @@ export function areasOf(
   today: DayKey,
 ): SectionPanel[] {
   const { water, todayItems, healthLive, profile } = app;
-  const now = parseDay(today)!;
   const ready = homeReadiness(app, new Date());
   const { medsAffectingHR } = wellnessAnalysisOpts(profile);
   const day = todayScore({
     ...app,
     healthLive: readingOf(healthLive, today),
-    nowMs: now.getTime(),
+    today,
     medsAffectingHR,
   });
-  const phase = cyclePhase(app.cycle, now);
+  const phase = cyclePhase(app.cycle, today);
   const steps = todayItems.selfcare;
   const isFresh = healthLive?.at && dayKey(healthLive.at) === today;
   const areas: Area[] = [

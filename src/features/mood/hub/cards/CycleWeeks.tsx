@@ -17,7 +17,7 @@ export function CycleWeeks() {
   const today = useToday();
   const { dangerLight, infoLight, successLight, text } = useColors();
   const { soft } = useAccentColours();
-  const prediction = predictCycle(cycle.periods, cycle, parseDay(today)!);
+  const prediction = predictCycle(cycle.periods, cycle, today);
   const phaseOf = buildPhaseClassifier(prediction, cycle.periods, cycle.avgPeriod);
   const colours: Record<CalendarPhase, string> = {
     menstrual: dangerLight,

@@ -152,7 +152,7 @@ export function Today() {
   );
   if (!isRead) return null;
   // What is due now is shown at the top of the page; the others are listed here.
-  const next = nextDoses(doses, minutes);
+  const next = nextDoses(doses, now);
   const spoken = next && next.at - minutes <= SOON ? next.doses : [];
   const listedDoses = isShown('meds') ? doses : [];
   const rows = listedDoses.filter((dose) => !wasDone.has(dose.id) && !spoken.includes(dose));
@@ -178,7 +178,7 @@ export function Today() {
         <Panel flat={isDone}>
           {asksMood && <AskMood today={today} />}
           {rows.map((dose) => (
-            <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, minutes)} />
+            <DoseRow key={dose.id} dose={dose} wasMissed={isLate(dose, now)} />
           ))}
           {routines.map((plan) => (
             <Routine key={plan.id} plan={plan} day={today} />
