@@ -246,13 +246,13 @@ export function ActivityScreen() {
   const page = useRef<ScrollView>(null);
   const places = useRef<Record<DayKey, number>>({});
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day has other events, though no record changed
   const all = useMemo(
     () =>
       buildActivity({ fasting, body, habits, mood, water, meds, activityLog, profile }, journal, {
         days: DAYS,
         max: MOST,
         perSource: MOST,
+        today,
       }),
     [fasting, body, habits, mood, water, meds, activityLog, profile, journal, today],
   );

@@ -76,29 +76,27 @@ function useRecap(period: RecapPeriod) {
   const { water, workoutLog, exercise, budget, fasting } = useApp();
   const { journal } = useStored(dailyCoach);
   const today = useToday();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new day is looked back on anew
   return useMemo(() => {
-    const now = Date.now();
-    const window = lifeRecap({ done: [], activityLog, mood: [] }, { now, period });
+    const window = lifeRecap({ done: [], activityLog, mood: [] }, { today, period });
     const reflectionsCount = journal.filter(
-      ({ kind, ts }) => kind === 'reflection' && ts >= window.startMs,
+      ({ kind, ts }) => kind === 'reflection' && dayKey(ts) >= window.from,
     ).length;
     const extras = recapExtras({ water, workoutLog, exercise, budget, fasting }, window);
     const done = thingsDone(
       { activityLog, body, fasting, habits, meds, mood, profile, water },
-      daysBetween(window.countedFrom, dayKey(now)) + 1,
-      now,
+      daysBetween(window.countedFrom, today) + 1,
+      today,
     );
     const recap = lifeRecap(
       { done, activityLog, activeDays, mood, extras, reflectionsCount },
-      { now, period },
+      { today, period },
     );
     const days = recap.isWhole
       ? done.map(eventDay)
       : [...new Set([...daysLogged(activityLog), ...activeDays])];
     return {
       recap,
-      columns: recapColumns(days, period, dayKey(now)),
+      columns: recapColumns(days, period, today),
       currency: budget.currency,
     };
   }, [

@@ -19,7 +19,7 @@ import { stateWith } from './stateForTests';
 const TODAY = '2026-05-12';
 const at = (time: string, day: DayKey = TODAY) => new Date(`${day}T${time}`);
 
-const NONE = normalizeHistory(null, at('00:00').getTime());
+const NONE = normalizeHistory(null, at('00:00'));
 
 const ask = (given: Partial<HomeState>, now: Date, history = NONE) =>
   buildHomeOrchestration({ ...stateWith(given, now), userBlueprint: null }, history, { now });
@@ -92,8 +92,8 @@ test('a bill due today comes before saving for a trip until it is paid, and the 
   })!;
   const other = normalizeEvent({ id: 'e', title: 'Dentista', date: `${addDays(TODAY, 9)}T10:00` })!;
   const given = { budget: readBudget({ income: 2000 })!, trips: [trip(3)], agenda: [other] };
-  const seen = recordActionShown(NONE, 'payToday', now.getTime() - 600_000);
-  for (const history of [NONE, seen, recordActionDone(seen, 'payToday', now.getTime())]) {
+  const seen = recordActionShown(NONE, 'payToday', new Date(now.getTime() - 600_000));
+  for (const history of [NONE, seen, recordActionDone(seen, 'payToday', now)]) {
     const { primary, brief } = ask({ ...given, payments: [rent] }, now, history);
     expect(letterWords(primary!, '€').headline).toBe('Hoy vence: Alquiler');
     expect(letterWords(primary!, '€').why).toContain('900,50\u00a0€');
@@ -158,7 +158,7 @@ test.each([
 
 test('what was done or turned away rests', () => {
   const now = at('10:00');
-  const before = now.getTime() - 3_600_000;
+  const before = new Date(now.getTime() - 3_600_000);
   const done = recordActionDone(NONE, 'planMorning', before);
   const dismissed = recordActionDismissed(NONE, 'planMorning', before);
   for (const history of [done, dismissed]) expect(ask({}, now, history).primary).toBeNull();
@@ -166,11 +166,11 @@ test('what was done or turned away rests', () => {
 
 test('what was just shown lets others go first, and stays where there are none', () => {
   const now = at('17:00');
-  const seen = (id: string) => recordActionShown(NONE, id, now.getTime() - 600_000);
+  const seen = (id: string) => recordActionShown(NONE, id, new Date(now.getTime() - 600_000));
   const first = ask({ habits: [reading] }, now).primary!;
   expect(ask({ habits: [reading] }, now, seen(first.id)).primary?.id).not.toBe(first.id);
   const morning = at('10:00');
-  const shown = recordActionShown(NONE, 'planMorning', morning.getTime() - 600_000);
+  const shown = recordActionShown(NONE, 'planMorning', new Date(morning.getTime() - 600_000));
   expect(ask({}, morning, shown).primary?.id).toBe('planMorning');
 });
 
@@ -233,7 +233,7 @@ test('what the letter proposes to mend isn’t in its sentence as well', () => {
 });
 
 test('the day in brief stays closed until tomorrow', () => {
-  const closed = recordActionDismissed(NONE, BRIEF, at('08:00').getTime());
+  const closed = recordActionDismissed(NONE, BRIEF, at('08:00'));
   const rested = (day: DayKey) =>
     ask({ sleep: [{ dateISO: day, hours: 8, quality: 3 }] }, at('10:00', day), closed);
   expect([TODAY, addDays(TODAY, 1)].map((day) => rested(day).brief)).toEqual([

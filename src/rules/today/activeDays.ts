@@ -17,9 +17,8 @@ export const normalizeActiveDays = (list: unknown): ActiveDays =>
 /** The days with today among them; `changed` says whether today is new. */
 export function noteActiveDay(
   known: ActiveDays,
-  now: number = Date.now(),
+  today: DayKey = dayKey(),
 ): { days: ActiveDays; changed: boolean } {
-  const today = dayKey(now);
   if (known.includes(today)) return { days: known, changed: false };
   return { days: normalizeActiveDays([today, ...known]), changed: true };
 }

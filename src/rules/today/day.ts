@@ -39,8 +39,8 @@ const PHASES: readonly { until: number; key: DayPhaseKey; icon: string }[] = [
   { until: 24, key: 'night', icon: 'cloudy-night-outline' },
 ];
 
-export function dayPhase(now: Date | number = Date.now()): { key: DayPhaseKey; icon: string } {
-  const hour = new Date(now).getHours();
+export function dayPhase(now: Date = new Date()): { key: DayPhaseKey; icon: string } {
+  const hour = now.getHours();
   const { key, icon } = PHASES.find(({ until }) => hour < until)!;
   return { key, icon };
 }

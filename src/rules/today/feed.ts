@@ -49,7 +49,7 @@ export type FeedState = {
   profile: UserProfile | null;
 };
 
-type Options = { now?: number; days?: number; max?: number; perSource?: number };
+type Options = { today?: DayKey; days?: number; max?: number; perSource?: number };
 
 /** Their log entries are left out: most of these areas are read from their own records, which know more. */
 const LEFT_OUT_OF_LOG = ['fasting', 'body', 'habits', 'mood', 'water', 'meds', 'system', 'coach'];
@@ -190,9 +190,9 @@ const logEvents = ({ activityLog }: FeedState, from: DayKey): ActivityEvent[] =>
 export function buildActivity(
   state: FeedState,
   journal: readonly CoachJournalEntry[],
-  { now = Date.now(), days = 7, max = 80, perSource = 20 }: Options = {},
+  { today = dayKey(), days = 7, max = 80, perSource = 20 }: Options = {},
 ): ActivityEvent[] {
-  const listed = lastDays(dayKey(now), Math.max(1, days));
+  const listed = lastDays(today, Math.max(1, days));
   const from = listed[0]!;
   const sources = [fastingEvents, weightEvents, logEvents].map((read) => read(state, from));
   return [
@@ -211,8 +211,13 @@ export const isDeed = ({ coach }: ActivityEvent): boolean => !coach;
  * What the user did in the last days, today included, newest first. Every screen that says how many things were done
  * counts these.
  */
-export const thingsDone = (state: FeedState, days: number, now?: number): ActivityEvent[] =>
-  buildActivity(state, [], { now, days, max: Number.POSITIVE_INFINITY, perSource: Number.POSITIVE_INFINITY });
+export const thingsDone = (state: FeedState, days: number, today?: DayKey): ActivityEvent[] =>
+  buildActivity(state, [], {
+    today,
+    days,
+    max: Number.POSITIVE_INFINITY,
+    perSource: Number.POSITIVE_INFINITY,
+  });
 
 export const eventDay = ({ ts }: ActivityEvent): DayKey => dayOf(ts) ?? dayKey();
 

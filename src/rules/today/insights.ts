@@ -8,13 +8,10 @@ const FADING_DAYS = 30;
 
 export type RankedInsight = Insight & { effectiveSalience: number };
 
-export function topInsights(
-  insights: readonly Insight[],
-  most = 3,
-  nowMs: number = Date.now(),
-): RankedInsight[] {
+export function topInsights(insights: readonly Insight[], most = 3, now: Date = new Date()): RankedInsight[] {
   const weighed = insights.map((insight): RankedInsight => {
-    const age = Math.max(0, nowMs - (readDate(insight.createdISO)?.getTime() ?? nowMs)) / DAY;
+    const made = readDate(insight.createdISO) ?? now;
+    const age = Math.max(0, now.getTime() - made.getTime()) / DAY;
     return { ...insight, effectiveSalience: numberOr(insight.salience, 0) * Math.exp(-age / FADING_DAYS) };
   });
   return rank(weighed, ({ effectiveSalience }) => effectiveSalience, { most });

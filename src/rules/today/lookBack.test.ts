@@ -14,7 +14,8 @@ import type { ActivityLogEntry } from './record';
 import { stored } from './stateForTests';
 import { buildDayTimeline } from './timeline';
 
-const NOW = new Date('2026-05-13T10:00:00').getTime();
+const now = new Date('2026-05-13T10:00:00');
+const today = '2026-05-13';
 
 const did = (createdAt: string, module = 'meals') =>
   ({
@@ -40,7 +41,7 @@ const NOTHING: FeedState = {
 /** What a recap is made of. */
 const lived = (activityLog: readonly ActivityLogEntry[]) => ({
   activityLog,
-  done: thingsDone({ ...NOTHING, activityLog }, 366, NOW),
+  done: thingsDone({ ...NOTHING, activityLog }, 366, today),
   mood: [],
 });
 
@@ -52,7 +53,7 @@ const LOG = [
 ];
 
 test('a recap counts the last seven days to the hour, money and budget as one', () => {
-  const recap = lifeRecap(lived(LOG), { now: NOW });
+  const recap = lifeRecap(lived(LOG), { today });
   expect(recap).toMatchObject({
     ok: true,
     totalActions: 3,
@@ -69,9 +70,9 @@ test('a recap counts the last seven days to the hour, money and budget as one', 
 test('of a year that is longer than the log, the active days are told', () => {
   const activityLog = Array.from({ length: ACTIVITY_LOG_MAX }, () => did('2026-05-12T09:00:00'));
   const state = { ...lived(activityLog), activeDays: ['2026-05-12', '2026-01-02', '2024-01-02'] };
-  expect(lifeRecap(state, { now: NOW, period: 'year' })).toMatchObject({ isWhole: false, activeDays: 2 });
+  expect(lifeRecap(state, { today, period: 'year' })).toMatchObject({ isWhole: false, activeDays: 2 });
   const older = { ...state, activityLog: [...activityLog.slice(1), did('2026-05-01T09:00:00')] };
-  expect(lifeRecap(older, { now: NOW, period: 'week' }).isWhole).toBe(true);
+  expect(lifeRecap(older, { today, period: 'week' }).isWhole).toBe(true);
 });
 
 test.each([
@@ -86,7 +87,7 @@ test.each([
     note: '',
     tags: [],
   }));
-  expect(lifeRecap({ ...lived([]), mood }, { now: NOW })).toMatchObject({ moodAvg, moodTrend });
+  expect(lifeRecap({ ...lived([]), mood }, { today })).toMatchObject({ moodAvg, moodTrend });
 });
 
 test('money moved between own accounts is not spent, and a night without a snack is no fast', () => {
@@ -114,7 +115,7 @@ test('money moved between own accounts is not spent, and a night without a snack
     budget: { expenses: [expense(20), expense(500, 'transfer'), expense(900, 'income')] as never },
     fasting,
   };
-  const window = lifeRecap(lived([]), { now: NOW });
+  const window = lifeRecap(lived([]), { today });
   expect(recapExtras(state, window)).toEqual({ water: 5, workouts: 1, spend: 20, fasts: 1 });
 });
 
@@ -126,7 +127,7 @@ test('the feed takes each area from where it knows most, and spending from the l
       activityLog: [...LOG, did('2026-05-13T09:30:00', 'water')],
     },
     [],
-    { now: NOW },
+    { today },
   );
   expect(events.map(({ module }) => module)).toEqual([
     'budget',
@@ -142,12 +143,12 @@ test('every screen counts the same things done, whatever each glass and the coac
   const glass = (hour: string) => did(`2026-05-13T${hour}:00`, 'water');
   const activityLog = [glass('09:30'), glass('09:20'), ...LOG, did('2026-05-01T08:00:00')];
   const state = { ...NOTHING, activityLog, water: { '2026-05-13': 2, '2026-05-10': 7 } };
-  const said = { id: 'a', kind: 'reflection', text: 'Descansa.', ts: NOW } as CoachJournalEntry;
-  const done = thingsDone(state, 7, NOW);
+  const said = { id: 'a', kind: 'reflection', text: 'Descansa.', ts: now.getTime() } as CoachJournalEntry;
+  const done = thingsDone(state, 7, today);
   const counts = [
-    buildActivity(state, [said], { now: NOW }).filter(isDeed).length,
+    buildActivity(state, [said], { today }).filter(isDeed).length,
     sum(thingsOfWeek(done, { workoutLog: [], exercise: {} }, '2026-05-13').map(({ count }) => count)),
-    lifeRecap({ ...lived(activityLog), done }, { now: NOW }).totalActions,
+    lifeRecap({ ...lived(activityLog), done }, { today }).totalActions,
   ];
   expect(counts).toEqual([5, 5, 5]);
   expect(eveningRecap(done, '2026-05-13')).toMatchObject({ count: 2, modules: { length: 2 } });
@@ -158,15 +159,15 @@ test('the day in order: a dinner before the fast that begins with it, a paid bil
   const input = {
     todayItems: getTodayItems(
       stored({ meals: { mie: { dinner: { name: 'Sopa' }, snack: { name: 'Fruta' } } } }),
-      new Date(NOW),
+      now,
     ),
     fasting: readFasting({ enabled: true, protocol: '16:8', windowStart: '12:00' }),
     exercise: readExercisePlan({}),
     payments: [payment('Luz', 'pending'), payment('Gas', 'paid')] as never,
   };
-  const day = buildDayTimeline(input, new Date(NOW));
+  const day = buildDayTimeline(input, now);
   expect(day.timed.map(({ id }) => id)).toEqual(['fast:open', 'meal:dinner', 'fast:close']);
-  const ofWhoMustEat = buildDayTimeline({ ...input, health: [{ pregnant: true }] }, new Date(NOW));
+  const ofWhoMustEat = buildDayTimeline({ ...input, health: [{ pregnant: true }] }, now);
   expect(ofWhoMustEat.timed.map(({ id }) => id)).toEqual(['meal:dinner']);
   expect(day.anytime.map(({ title }) => title)).toContain('Luz');
   expect(day.anytime.map(({ title }) => title)).not.toContain('Gas');
@@ -186,5 +187,5 @@ test.each([
   const journal = times.map(
     (time) => ({ kind: 'reflection', ts: new Date(time).getTime() }) as CoachJournalEntry,
   );
-  expect(reflectionGate(journal, NOW)).toMatchObject({ allowed, reason });
+  expect(reflectionGate(journal, now.getTime())).toMatchObject({ allowed, reason });
 });

@@ -49,5 +49,5 @@ test.each([
   [8 * 1440, '2 mar'],
 ])('%s minutes ago is "%s"', (minutes, text) => {
   const moment = new Date(now.getTime() - minutes * 60_000).toISOString();
-  expect(relTime(moment, now.getTime())).toBe(text);
+  expect(relTime(moment, now)).toBe(text);
 });

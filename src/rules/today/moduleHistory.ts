@@ -47,10 +47,10 @@ export function activityLabel(
 }
 
 /** How long ago something was: "5 min", "3 h", "2 d", then its day. */
-export function relTime(moment: string, nowMs: number = Date.now()): string {
+export function relTime(moment: string, now: Date = new Date()): string {
   const date = readDate(moment);
   if (!date) return '';
-  const age = nowMs - date.getTime();
+  const age = now.getTime() - date.getTime();
   if (age < MINUTE) return t('moduleHistory.now');
   if (age < HOUR) return `${Math.floor(age / MINUTE)} min`;
   if (age < DAY) return `${Math.floor(age / HOUR)} h`;

@@ -7,7 +7,6 @@ import {
   daysBetween,
   firstOfMonth,
   lastDays,
-  parseDay,
 } from '#/core/days';
 import { round } from '#/core/read';
 import { mean, rank, sum } from '#/core/stats';
@@ -51,9 +50,8 @@ export type LifeRecap = {
   /** Whether there is anything to look back on. */
   ok: boolean;
   period: RecapPeriod;
-  /** Midnight of the first day. */
-  startMs: number;
-  endMs: number;
+  from: DayKey;
+  until: DayKey;
   /**
    * Whether the log reaches back to the start of the period. It keeps the newest 500 entries: of a year, a busy user's
    * log may hold the last month only. The active days are known all the same.
@@ -113,30 +111,30 @@ const isBetween = (first: DayKey, last: DayKey) => (when: unknown) => {
 /** What the user did over the last week, month or year: on the days of its columns. */
 export function lifeRecap(
   { done: all, activityLog, mood, activeDays = [], extras = {}, reflectionsCount = 0 }: RecapState,
-  { now = Date.now(), period = 'week' }: { now?: number; period?: RecapPeriod } = {},
+  { today = dayKey(), period = 'week' }: { today?: DayKey; period?: RecapPeriod } = {},
 ): LifeRecap {
-  const [first, last] = [spansOf(period, dayKey(now))[0]![0], dayKey(now)];
-  const isWithin = isBetween(first, last);
+  const [from] = spansOf(period, today)[0]!;
+  const isWithin = isBetween(from, today);
   const oldest = dayOf(activityLog.at(-1)?.createdAt);
   const isWhole = activityLog.length < ACTIVITY_LOG_MAX || !isWithin(oldest);
-  const countedFrom = isWhole ? first : oldest!;
-  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= last);
+  const countedFrom = isWhole ? from : oldest!;
+  const done = all.filter((event) => eventDay(event) >= countedFrom && eventDay(event) <= today);
   const byDay = countBy(done, eventDay);
   const modules = [...countBy(done, ({ module }) => module)].map(([module, count]) => ({ module, count }));
   const [busiest, next] = rank([...byDay], ([, count]) => count, { most: 2 });
   const isAlone = busiest?.[1] !== next?.[1];
-  const scores = scoresOn(mood, lastDays(last, daysBetween(first, last) + 1));
+  const scores = scoresOn(mood, lastDays(today, daysBetween(from, today) + 1));
   const counted = Object.fromEntries(Object.entries(extras).filter(([, value]) => value > 0));
   return {
     ok: Boolean(done.length || scores.length || reflectionsCount || Object.keys(counted).length),
     period,
-    startMs: parseDay(first)!.setHours(0, 0, 0, 0),
-    endMs: now,
+    from,
+    until: today,
     isWhole,
     countedFrom,
     totalActions: done.length,
     activeDays: new Set([...daysLogged(activityLog), ...activeDays].filter(isWithin)).size,
-    streak: dailyMomentum(activityLog, activeDays, dayKey(now)).streak,
+    streak: dailyMomentum(activityLog, activeDays, today).streak,
     moduleCount: modules.length,
     topModules: rank(modules, ({ count }) => count, { most: MOST_MODULES }),
     busiestDay: isAlone ? (busiest?.[0] ?? null) : null,
@@ -163,12 +161,12 @@ const FAST_HOURS = 8;
 /** Water, training, spending and fasts of the days looked back on. */
 export function recapExtras(
   { water, workoutLog, exercise, budget, fasting }: ExtrasState,
-  { startMs, endMs }: Pick<LifeRecap, 'startMs' | 'endMs'>,
+  { from, until }: Pick<LifeRecap, 'from' | 'until'>,
 ): RecapExtras {
-  const isWithin = isBetween(dayKey(startMs), dayKey(endMs));
+  const isWithin = isBetween(from, until);
   const glasses = Object.entries(water).filter(([day]) => isWithin(day));
   const spent = (budget.expenses ?? []).filter((entry) => isExpenseFlow(entry) && isWithin(entry.date));
-  const fasts = computeEpisodes(fasting.log, endMs).filter(
+  const fasts = computeEpisodes(fasting.log).filter(
     ({ endISO, hours }) => endISO && hours >= FAST_HOURS && isWithin(endISO),
   );
   return {

@@ -101,20 +101,20 @@ export const MOST_REMEMBERED = 40;
 const newest = <T>(list: readonly T[]): T[] => list.slice(-MOST_REMEMBERED);
 
 /** The entries whose time has not run out; one dated ahead of the clock stays. */
-function recent<K extends 'id' | 'key'>(value: unknown, name: K, now: number, span: number) {
+function recent<K extends 'id' | 'key'>(value: unknown, name: K, nowMs: number, span: number) {
   const kept = listOr(value)
     .filter(isRecord)
-    .filter((entry) => typeof entry[name] === 'string' && now - numberOr(entry.ms, Number.NaN) <= span)
+    .filter((entry) => typeof entry[name] === 'string' && nowMs - numberOr(entry.ms, Number.NaN) <= span)
     .map((entry) => ({ [name]: entry[name], ms: numberOr(entry.ms, 0) }));
   return newest(kept) as ({ [P in K]: string } & { ms: number })[];
 }
 
 /** The history as it holds at `now`: a new day has nothing done yet, and what is old enough is forgotten. */
-export function normalizeHistory(history: unknown, now: number = Date.now()): OrchHistory {
-  const ms = Number.isFinite(now) ? now : 0;
+export function normalizeHistory(history: unknown, now: Date = new Date()): OrchHistory {
+  const ms = now.getTime();
   const stored = recordOr(history);
   const [nba, delight] = [recordOr(stored.nba), recordOr(stored.delight)];
-  const date = dayKey(ms);
+  const date = dayKey(now);
   const done = stored.date === date ? listOr(nba.doneToday) : [];
   return {
     date,

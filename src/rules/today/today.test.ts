@@ -64,13 +64,13 @@ test('an entry is shared in the language of the reader', () => {
 
 test('active days are local days, each once, the newest of ten years', () => {
   const full = Array.from({ length: ACTIVE_DAYS_MAX }, (_, back) => addDays('2026-03-09', -back));
-  const noted = noteActiveDay(full, now.getTime());
+  const noted = noteActiveDay(full, '2026-03-10');
   expect([noted.days[0], noted.days.at(-1), noted.days.length]).toEqual([
     '2026-03-10',
     full.at(-2),
     ACTIVE_DAYS_MAX,
   ]);
-  expect(noteActiveDay(noted.days, now.getTime()).changed).toBe(false);
+  expect(noteActiveDay(noted.days, '2026-03-10').changed).toBe(false);
   expect(normalizeActiveDays(['2026-03-01', 'x', '2026-03-02', '2026-03-01'])).toEqual([
     '2026-03-02',
     '2026-03-01',
@@ -80,26 +80,26 @@ test('active days are local days, each once, the newest of ten years', () => {
 });
 
 test('what was proposed is remembered for as long as it matters', () => {
-  const ms = now.getTime();
-  let history = recordActionDone(normalizeHistory(null, ms), 'walk', ms);
-  history = recordActionDone(history, 'walk', ms);
-  history = recordActionDismissed(history, 'read', ms);
-  history = recordActionDismissed(history, 'read', ms + HOUR / 4);
-  history = recordActionShown(history, ['a', 'b'], ms);
-  history = recordDelightShown(history, { key: 'goal', kind: 'celebrate' }, ms);
+  const later = (hours: number) => new Date(now.getTime() + hours * HOUR);
+  let history = recordActionDone(normalizeHistory(null, now), 'walk', now);
+  history = recordActionDone(history, 'walk', now);
+  history = recordActionDismissed(history, 'read', now);
+  history = recordActionDismissed(history, 'read', later(1 / 4));
+  history = recordActionShown(history, ['a', 'b'], now);
+  history = recordDelightShown(history, { key: 'goal', kind: 'celebrate' }, now);
   expect(history.nba.doneToday).toEqual(['walk']);
   expect(history.nba.dismissed).toHaveLength(2);
   expect(history.delight.celebrated).toEqual(history.delight.shownDelights);
 
-  const tomorrow = normalizeHistory(history, ms + 7 * HOUR);
+  const tomorrow = normalizeHistory(history, later(7));
   expect(tomorrow.nba).toEqual({ doneToday: [], dismissed: history.nba.dismissed, shownRecently: [] });
   expect(tomorrow.delight.celebrated).toHaveLength(1);
 
   const many = Array.from({ length: 45 }, (_, at) => `id ${at}`);
-  expect(recordActionShown(history, many, ms).nba.shownRecently.map((shown) => shown.id)).toEqual(
+  expect(recordActionShown(history, many, now).nba.shownRecently.map((shown) => shown.id)).toEqual(
     many.slice(5),
   );
-  expect(normalizeHistory({ nba: { dismissed: [{ id: 'a', ms: 'x' }, null] } }, ms).nba.dismissed).toEqual(
+  expect(normalizeHistory({ nba: { dismissed: [{ id: 'a', ms: 'x' }, null] } }, now).nba.dismissed).toEqual(
     [],
   );
 });

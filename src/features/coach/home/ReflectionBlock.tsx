@@ -32,8 +32,8 @@ function Latest(props: { entry: CoachJournalEntry; title: string }) {
 }
 
 /** The name of a reflection, which depends on the time at which it was made. */
-export function reflectionName(at: number): string {
-  const { key } = dayPhase(at);
+export function reflectionName(made: Date): string {
+  const { key } = dayPhase(made);
   return t(`coach.reflect.${key === 'midday' ? 'afternoon' : key}`);
 }
 
@@ -100,7 +100,7 @@ export function ReflectionBlock() {
     <View style={styles.block}>
       {latest ? (
         <>
-          <Latest entry={latest} title={reflectionName(latest.ts)} />
+          <Latest entry={latest} title={reflectionName(new Date(latest.ts))} />
           {gate.reason === 'cooldown' && (
             <Words as="caption" tone="secondary">
               {t('coach.reflect.savedCooldown', { time: nextTime(gate) })}
@@ -110,7 +110,7 @@ export function ReflectionBlock() {
       ) : null}
       {allowed && hasAI() && (
         <View style={styles.row}>
-          <PillButton icon="play" title={reflectionName(now.getTime())} onPress={() => once(reflect)} />
+          <PillButton icon="play" title={reflectionName(now)} onPress={() => once(reflect)} />
         </View>
       )}
     </View>
