@@ -9,8 +9,8 @@ export const blockUse = createStored<BlockUsage>({
 });
 
 export const noteUse = (surface: string, id: string): void =>
-  void blockUse.set((usage) => noteBlockUse(usage, surface, id, Date.now()));
+  void blockUse.set((usage) => noteBlockUse(usage, surface, id));
 
 /** Notes when a page was first opened: its unused blocks are only put away some weeks after that. */
 export const beginCounting = (surface: string): void =>
-  void blockUse.set((usage) => ensureSurfaceSince(usage, surface, Date.now()));
+  void blockUse.set((usage) => ensureSurfaceSince(usage, surface));

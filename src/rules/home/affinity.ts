@@ -22,8 +22,8 @@ export const HALF_LIFE_DAYS = 30;
 const EWMA_STEP = 0.25;
 
 /** The part of the day, by the clock on the wall. */
-export function hourBucket(when: Date | number): HourBucket {
-  const hour = new Date(when).getHours();
+export function hourBucket(now: Date): HourBucket {
+  const hour = now.getHours();
   if (hour < 6) return 'madrugada';
   if (hour < 12) return 'manana';
   if (hour < 15) return 'mediodia';
@@ -35,9 +35,9 @@ export const armKey = (kind: string, bucket: HourBucket): string => `${kind}|${b
 export const kindOf = ({ kind, id }: ShownCard): string => kind || id || 'card';
 
 /** What was learned of a kind of card, as far as it still counts: it fades with time. */
-export function decayed(arm: AffinityArm | undefined, now: number = Date.now()): AffinityArm {
-  const { a, b, t } = arm ?? { a: 1, b: 1, t: now };
-  const left = Math.exp(-Math.max(0, now - t) / DAY / HALF_LIFE_DAYS);
+export function decayed(arm: AffinityArm | undefined, now: Date = new Date()): AffinityArm {
+  const { a, b, t } = arm ?? { a: 1, b: 1, t: now.getTime() };
+  const left = Math.exp(-Math.max(0, now.getTime() - t) / DAY / HALF_LIFE_DAYS);
   const fade = (count: number) => 1 + (count - 1) * left;
   return { a: fade(a), b: fade(b), t };
 }
@@ -49,9 +49,9 @@ export function decayed(arm: AffinityArm | undefined, now: number = Date.now()):
 export function recordImpressions(
   record: HomeAffinity,
   cards: readonly ShownCard[],
-  ts: number = Date.now(),
+  now: Date = new Date(),
 ): HomeAffinity | null {
-  const [hb, day] = [hourBucket(ts), dayKey(ts)];
+  const [hb, day] = [hourBucket(now), dayKey(now)];
   const seen = new Set(
     record.impressions.filter((shown) => shown.day === day).map((shown) => armKey(shown.kind, shown.hb)),
   );
@@ -60,7 +60,7 @@ export function recordImpressions(
     const kind = kindOf(card);
     if (seen.has(armKey(kind, hb))) continue;
     seen.add(armKey(kind, hb));
-    fresh.push({ kind, module: card.module ?? '', hb, day, ts, clicked: false });
+    fresh.push({ kind, module: card.module ?? '', hb, day, ts: now.getTime(), clicked: false });
   }
   if (!fresh.length) return null;
   return { ...record, impressions: [...fresh, ...record.impressions].slice(0, IMPRESSIONS_CAP) };
@@ -81,11 +81,12 @@ function markClicked(impressions: readonly FeedImpression[], kind: string): Feed
 export function recordFeedEvent(
   record: HomeAffinity,
   { kind, module, event }: FeedEvent,
-  t: number = Date.now(),
+  now: Date = new Date(),
 ): HomeAffinity {
   const { r, w } = REWARD[event];
-  const key = armKey(kind, hourBucket(t));
-  const arm = decayed(record.arms[key], t);
+  const t = now.getTime();
+  const key = armKey(kind, hourBucket(now));
+  const arm = decayed(record.arms[key], now);
   return {
     ...record,
     arms: { ...record.arms, [key]: { a: arm.a + w * r, b: arm.b + w * (1 - r), t } },
@@ -105,8 +106,8 @@ export function shownRecentlyNoClick(
   { impressions }: HomeAffinity,
   kind: string,
   days = 3,
-  now: number = Date.now(),
+  now: Date = new Date(),
 ): number {
-  return impressions.filter((shown) => shown.kind === kind && !shown.clicked && shown.ts >= now - days * DAY)
-    .length;
+  const since = now.getTime() - days * DAY;
+  return impressions.filter((shown) => shown.kind === kind && !shown.clicked && shown.ts >= since).length;
 }

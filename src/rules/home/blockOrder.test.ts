@@ -9,7 +9,9 @@ import {
   splitDormant,
 } from './blockOrder';
 
-const NOW = new Date(2026, 4, 12, 9).getTime();
+const now = new Date(2026, 4, 12, 9);
+const NOW = now.getTime();
+const later = (ms: number) => new Date(NOW + ms);
 const layout = ['a', 'b', 'c', 'd'].map((id) => ({ id }));
 const used = (weights: Record<string, number>, since = NOW - 30 * DAY): BlockUsage['home'] => ({
   since,
@@ -18,11 +20,11 @@ const used = (weights: Record<string, number>, since = NOW - 30 * DAY): BlockUsa
 const ids = (blocks: readonly { id: string }[]) => blocks.map(({ id }) => id).join('');
 
 test('a second tap within half an hour is no second use, and uses fade by half in two weeks', () => {
-  const once = noteBlockUse({}, 'home', 'a', NOW);
-  expect(noteBlockUse(once, 'home', 'a', NOW + 10 * MINUTE)).toBe(once);
-  const twice = noteBlockUse(once, 'home', 'a', NOW + 40 * MINUTE);
+  const once = noteBlockUse({}, 'home', 'a', now);
+  expect(noteBlockUse(once, 'home', 'a', later(10 * MINUTE))).toBe(once);
+  const twice = noteBlockUse(once, 'home', 'a', later(40 * MINUTE));
   expect(twice.home?.blocks.a?.w).toBe(1.999);
-  expect(decayedWeight({ w: 2, l: NOW }, NOW + 14 * DAY)).toBe(1);
+  expect(decayedWeight({ w: 2, l: NOW }, later(14 * DAY))).toBe(1);
 });
 
 test.each([
@@ -31,7 +33,7 @@ test.each([
   ['the hour counts too', undefined, { d: 0.5 }, [], 'dabc'],
   ['what is pinned stays', used({ d: 3 }), {}, ['b'], 'dbac'],
 ] as const)('%s', (_, usage, boosts, fixed, order) => {
-  expect(ids(adaptiveOrder({ layout, usage, boosts, fixed, now: NOW }))).toBe(order);
+  expect(ids(adaptiveOrder({ layout, usage, boosts, fixed, now }))).toBe(order);
 });
 
 test.each([
@@ -39,7 +41,7 @@ test.each([
   ['before that, all stay', used({ a: 1 }, NOW - 20 * DAY), [], 'abcd', ''],
   ['a page never puts all of its blocks away', used({}), ['b'], 'abcd', ''],
 ])('%s', (_, usage, fixed, active, dormant) => {
-  const split = splitDormant({ layout, usage, fixed, now: NOW });
+  const split = splitDormant({ layout, usage, fixed, now });
   expect([ids(split.active), ids(split.dormant)]).toEqual([active, dormant]);
 });
 

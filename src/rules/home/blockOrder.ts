@@ -40,24 +40,30 @@ export function readBlockUsage(value: unknown): BlockUsage {
   );
 }
 
-export function decayedWeight(use: BlockUse | null | undefined, now: number): number {
+export function decayedWeight(use: BlockUse | null | undefined, now: Date): number {
   if (!use || use.w <= 0) return 0;
-  return use.w * 0.5 ** (Math.max(0, now - use.l) / DAY / HALF_LIFE_DAYS);
+  return use.w * 0.5 ** (Math.max(0, now.getTime() - use.l) / DAY / HALF_LIFE_DAYS);
 }
 
 /** The uses with one more; the same record where it doesn't count as another. */
-export function noteBlockUse(usage: BlockUsage, surface: string, id: string, now: number): BlockUsage {
+export function noteBlockUse(
+  usage: BlockUsage,
+  surface: string,
+  id: string,
+  now: Date = new Date(),
+): BlockUsage {
+  const at = now.getTime();
   const page = usage[surface] ?? UNUSED;
   const known = page.blocks[id];
-  if (known && now >= known.l && now - known.l < SAME_USE) return usage;
-  const use = { w: round(decayedWeight(known, now) + 1, 3), l: now };
+  if (known && at >= known.l && at - known.l < SAME_USE) return usage;
+  const use = { w: round(decayedWeight(known, now) + 1, 3), l: at };
   return { ...usage, [surface]: { ...page, blocks: { ...page.blocks, [id]: use } } };
 }
 
 /** Notes when a page was first opened: its unused blocks are only put away some weeks after that. */
-export function ensureSurfaceSince(usage: BlockUsage, surface: string, now: number): BlockUsage {
+export function ensureSurfaceSince(usage: BlockUsage, surface: string, now: Date = new Date()): BlockUsage {
   const page = usage[surface] ?? UNUSED;
-  return page.since > 0 ? usage : { ...usage, [surface]: { ...page, since: now } };
+  return page.since > 0 ? usage : { ...usage, [surface]: { ...page, since: now.getTime() } };
 }
 
 type Placing<B extends Block> = {
@@ -65,7 +71,7 @@ type Placing<B extends Block> = {
   usage: SurfaceUsage | undefined;
   /** Blocks that keep their place, and are never put away. */
   fixed?: readonly string[];
-  now: number;
+  now: Date;
 };
 
 /** The blocks by their use at this hour. Fixed ones keep their place, and the others fill the places between them. */
@@ -95,7 +101,7 @@ export function splitDormant<B extends Block>({
   dormant: B[];
 } {
   const all = { active: [...layout], dormant: [] };
-  if (!usage?.since || now - usage.since < LEARNING_DAYS * DAY) return all;
+  if (!usage?.since || now.getTime() - usage.since < LEARNING_DAYS * DAY) return all;
   const mayRest = ({ id, visible }: B) => visible !== false && !fixed.includes(id);
   const dormant = layout.filter(
     (block) => mayRest(block) && decayedWeight(usage.blocks[block.id], now) < FORGOTTEN,

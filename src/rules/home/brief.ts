@@ -16,7 +16,7 @@ const MOST_CLAUSES = 2;
  * below it isn't said twice.
  */
 export function buildMorningBrief(signals: Signals, proposed?: ActionId): string | null {
-  if (dayPhase(new Date(signals.now)).key !== 'morning') return null;
+  if (dayPhase(signals.now).key !== 'morning') return null;
   const { readiness, finance, bills, agenda } = signals;
   const energy = readiness?.value ?? null;
   const { pendingCount: count } = agenda;

@@ -26,7 +26,8 @@ const HOURS = {
 } as const;
 
 export function pickDelight(signals: Signals, history: OrchHistory['delight']): Delight | null {
-  const { now, streaks, finance, trip, fasting, time } = signals;
+  const { streaks, finance, trip, fasting, time } = signals;
+  const now = signals.now.getTime();
   const shown = (key: string, within: number) =>
     history.shownDelights.some((entry) => entry.key === key && now - entry.ms < within);
   const celebrate = (id: Delight['id'], key: string, data: Facts): Delight => {

@@ -403,7 +403,7 @@ const urgencyOf = ({ deadlineHours, atRisk }: FeedCard): number =>
 /** From 0.5 for a kind that this user passes by at this hour to 1.5 for one they take up; 1 while nobody knows. */
 function likingOf(kind: FeedKind, affinity: HomeAffinity, now: Date): number {
   const arm = affinity.arms[armKey(kind, hourBucket(now))];
-  const { a, b } = decayed(arm, now.getTime());
+  const { a, b } = decayed(arm, now);
   return arm && a + b > 2 ? 0.5 + a / (a + b) : 1;
 }
 

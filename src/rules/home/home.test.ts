@@ -11,8 +11,8 @@ import { sampleBeta, seededRng } from './chance';
 import { mmrSelect, rankCards } from './ranking';
 import { emptyAffinity, normAffinity } from './record';
 
-const afternoon = new Date(2026, 2, 10, 16).getTime();
-const evening = new Date(2026, 2, 10, 19).getTime();
+const afternoon = new Date(2026, 2, 10, 16);
+const evening = new Date(2026, 2, 10, 19);
 
 test('a kind of card counts as shown once in a part of a day', () => {
   const cards = [{ kind: 'water', module: 'water' }, { kind: 'water' }, { id: 'feed:mood' }, {}];
@@ -22,7 +22,7 @@ test('a kind of card counts as shown once in a part of a day', () => {
     'feed:mood tarde',
     'card tarde',
   ]);
-  expect(recordImpressions(first, cards, afternoon + 60_000)).toBeNull();
+  expect(recordImpressions(first, cards, new Date(2026, 2, 10, 16, 1))).toBeNull();
   expect(recordImpressions(first, cards, evening)!.impressions).toHaveLength(6);
 
   const many = Array.from({ length: 250 }, (_, at) => ({ kind: `kind ${at}` }));
@@ -30,9 +30,13 @@ test('a kind of card counts as shown once in a part of a day', () => {
 });
 
 test('opening and dismissing teach the arm of that hour and the module', () => {
-  const shown = recordImpressions(emptyAffinity(), [{ kind: 'water', module: 'water' }], afternoon - DAY)!;
+  const shown = recordImpressions(
+    emptyAffinity(),
+    [{ kind: 'water', module: 'water' }],
+    new Date(2026, 2, 9, 16),
+  )!;
   const opened = recordFeedEvent(shown, { kind: 'water', module: 'water', event: 'open' }, afternoon);
-  expect(opened.arms['water|tarde']).toEqual({ a: 1.5, b: 1, t: afternoon });
+  expect(opened.arms['water|tarde']).toEqual({ a: 1.5, b: 1, t: afternoon.getTime() });
   expect(opened.impressions[0]!.clicked).toBe(true);
   expect(moduleAffinity(opened, 'water')).toBe(1);
   expect(moduleAffinity(opened, 'mood')).toBeNull();
@@ -40,7 +44,7 @@ test('opening and dismissing teach the arm of that hour and the module', () => {
   const dismissed = recordFeedEvent(opened, { kind: 'water', module: 'water', event: 'dismiss' }, afternoon);
   expect(moduleAffinity(dismissed, 'water')).toBe(0.75);
 
-  const old = decayed({ a: 3, b: 1, t: afternoon - 30 * DAY }, afternoon);
+  const old = decayed({ a: 3, b: 1, t: afternoon.getTime() - 30 * DAY }, afternoon);
   expect([old.a, old.b]).toEqual([expect.closeTo(1 + 2 / Math.E, 9), 1]);
 });
 
@@ -64,16 +68,16 @@ test('cards are ranked by what is known, with at most two of a module, alike all
     { id: 'e' },
   ];
   const ids = (affinity = emptyAffinity(), max?: number) =>
-    rankCards(cards, affinity, { now: new Date(afternoon), max }).map((card) => card.id);
+    rankCards(cards, affinity, { now: afternoon, max }).map((card) => card.id);
   expect(ids()).toEqual(['c', 'b', 'd', 'e']);
   expect(ids(undefined, 2)).toEqual(['c', 'b']);
 
-  const ignored = { kind: 'c', module: 'water', clicked: false, ts: afternoon - DAY };
+  const ignored = { kind: 'c', module: 'water', clicked: false, ts: afternoon.getTime() - DAY };
   const bored = normAffinity({ impressions: [ignored, ignored, ignored, null] });
   expect(shownRecentlyNoClick(bored, 'c', 3, afternoon)).toBe(3);
   expect(ids(bored)).toEqual(['b', 'a', 'd', 'e']);
 
-  const learned = { ...emptyAffinity(), arms: { 'a|tarde': { a: 9, b: 3, t: afternoon } } };
+  const learned = { ...emptyAffinity(), arms: { 'a|tarde': { a: 9, b: 3, t: afternoon.getTime() } } };
   expect(ids(learned)).toEqual(ids(learned));
 });
 

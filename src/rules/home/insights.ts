@@ -205,7 +205,7 @@ export const INSIGHT_CATALOG = {
     params: { mode: 'plan' },
     when: ({ agenda, now }) => {
       const { freeSlots, looseCount } = agenda;
-      const minute = minuteOfDay(new Date(now));
+      const minute = minuteOfDay(now);
       const left = freeSlots
         .filter(({ startMin }) => startMin - minute <= SOON)
         .map(({ startMin, endMin }) => endMin - Math.max(startMin, minute));

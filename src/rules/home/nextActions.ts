@@ -232,7 +232,7 @@ function relevanceFor(route: RouteName, blueprint: Blueprint): number {
 function recencyScore(route: RouteName, { usage, now }: Signals): number {
   const last = usage.get(moduleOf(route)?.log ?? '')?.lastTs;
   if (!last) return 60;
-  const days = (now - last) / DAY;
+  const days = (now.getTime() - last) / DAY;
   if (days < 0.5) return 20;
   if (days < 2) return 45;
   return days < 5 ? 65 : 80;
@@ -278,8 +278,8 @@ function scoreOf(candidate: Candidate, signals: Signals, blueprint: Blueprint): 
 const isOwed = (id: string) => id === 'payToday';
 
 /** What was done today is not asked for again, and what was turned away rests. */
-function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'], now: number) {
-  const turnedAway = dismissed.filter((entry) => entry.id === id && now - entry.ms <= DAY).length;
+function historyFactor(id: string, { doneToday, dismissed }: OrchHistory['nba'], now: Date) {
+  const turnedAway = dismissed.filter((entry) => entry.id === id && now.getTime() - entry.ms <= DAY).length;
   const isDone = doneToday.includes(id) && !isOwed(id);
   return isDone || turnedAway > 1 ? 0 : turnedAway ? 0.2 : 1;
 }
@@ -341,7 +341,7 @@ export function pickNextBestActions(
   // What was just shown lets others go first. Alone it stays: the letter has something to say at every visit.
   const wasShown = ({ id }: NextBestAction) =>
     !isOwed(id) &&
-    history.shownRecently.some((shown) => shown.id === id && signals.now - shown.ms < 3 * HOUR);
+    history.shownRecently.some((shown) => shown.id === id && signals.now.getTime() - shown.ms < 3 * HOUR);
   const turn = (action: NextBestAction) => action.score * (wasShown(action) ? 0.5 : 1);
   const ranked = rank(scored, turn, { group: placeOf, perGroup: 1 });
   const primary = ranked.find(({ score }) => score >= LEAST_SCORE);

@@ -37,9 +37,9 @@ const moduleOf = (card: RankableCard) => card.module || '_';
 function finalScore(card: RankableCard, affinity: HomeAffinity, now: Date, rng: Rng): number {
   const arm = affinity.arms[armKey(kindOf(card), hourBucket(now))];
   const learned = arm && arm.a + arm.b > 2;
-  const { a, b } = decayed(arm, now.getTime());
+  const { a, b } = decayed(arm, now);
   const liking = learned ? AFF_MIN + (AFF_MAX - AFF_MIN) * sampleBeta(a, b, rng) : 1;
-  const ignored = shownRecentlyNoClick(affinity, kindOf(card), 3, now.getTime());
+  const ignored = shownRecentlyNoClick(affinity, kindOf(card), 3, now);
   const boost = ((moduleAffinity(affinity, card.module ?? '') ?? 0.5) - 0.5) * 12;
   return (card.score ?? 0) * liking * (1 - Math.min(0.45, 0.15 * ignored)) + boost;
 }

@@ -100,7 +100,7 @@ export type TripSignal = { tripId: string; name: string; daysUntil: number; budg
 export type FastingSignal = { phase: 'eating' | 'fasting'; remainingMin: number; nextHHMM: string };
 
 export type Signals = {
-  now: number;
+  now: Date;
   today: DayKey;
   time: Clock;
   readiness: { value: number; band: ReadinessLabel; confidence: number; isDoubted?: boolean } | null;
@@ -337,7 +337,7 @@ export function* signalsByPieces(all: HomeState, now: Date): Generator<unknown> 
   yield readMood(state.mood, today);
   yield readMoney(budget, payments, school, financeGoals, debts, subscriptions, today);
   yield missingFor(meals, pantry, shopping, today);
-  yield usageByModule(state.activityLog, now.getTime());
+  yield usageByModule(state.activityLog, now);
   yield readAgenda(state, now);
 }
 
@@ -349,7 +349,7 @@ export function collectSignals(all: HomeState, now: Date, weather: Outside | nul
   const readiness = homeReadiness(state, now);
   const body = bodyToday(state, today);
   return {
-    now: now.getTime(),
+    now,
     today,
     time: readClock(now),
     readiness: readiness && {
@@ -371,6 +371,6 @@ export function collectSignals(all: HomeState, now: Date, weather: Outside | nul
     glassesLeft: Math.max(0, state.todayItems.water.goal - state.todayItems.water.count),
     hasWorkout: openWorkout(state.exercise, today) !== null,
     missingIngredients: missingFor(meals, pantry, shopping, today).length,
-    usage: usageByModule(state.activityLog, now.getTime()),
+    usage: usageByModule(state.activityLog, now),
   };
 }

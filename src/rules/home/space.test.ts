@@ -11,10 +11,10 @@ test('the space holds exactly what was chosen, and until then first what suits i
 
 test('a module that is not used is suggested, the same one all day', () => {
   const log = [{ module: 'water', createdAt: '2026-05-10T10:00:00.000Z' }] as ActivityLogEntry[];
-  const used = usedModules(log, 30, Date.parse('2026-05-12T10:00:00.000Z'));
+  const used = usedModules(log, 30, new Date('2026-05-12T10:00:00.000Z'));
   const [water, sleep] = [{ route: 'Water' }, { route: 'Sleep' }] as const;
   expect(discoveryPick([water, sleep], used, '2026-05-12')).toBe(sleep);
   expect(discoveryPick([water], used, '2026-05-12')).toBe(water);
   expect(discoveryPick([], used)).toBeNull();
-  expect(usedModules(log, 1, Date.parse('2026-05-12T10:00:00.000Z')).size).toBe(0);
+  expect(usedModules(log, 1, new Date('2026-05-12T10:00:00.000Z')).size).toBe(0);
 });

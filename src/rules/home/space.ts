@@ -34,9 +34,9 @@ export function buildSpace({ pins, wanted, hidden = [], profile }: Given): Route
 export function usedModules(
   log: readonly ActivityLogEntry[],
   days = 30,
-  now: number = Date.now(),
+  now: Date = new Date(),
 ): Set<string> {
-  const since = new Date(now - days * DAY).toISOString();
+  const since = new Date(now.getTime() - days * DAY).toISOString();
   return new Set(log.flatMap(({ module, createdAt }) => (createdAt >= since ? module : [])));
 }
 

@@ -23,9 +23,9 @@ import { beginCounting, blockUse } from '#/storage/blockUse';
 import { useLeaving } from '#/ui/useLeaving';
 
 /** How often the cards were used before this visit. Null until it is loaded. */
-type Learned = { usage: BlockUsage; at: number } | null;
+type Learned = { usage: BlockUsage; at: Date } | null;
 
-const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: Date.now() } : null);
+const learn = (): Learned => (blockUse.isRead() ? { usage: blockUse.peek(), at: new Date() } : null);
 
 /**
  * How often the cards are used. New taps only count from the next visit on, so that no card moves while the user reads
@@ -68,8 +68,8 @@ export function useSectionCards(
     const inUse = whole.filter(({ id }) => isInUse(known.get(id)!));
     const fixed = [...pins, ...cards.filter(({ alwaysOn }) => alwaysOn).map(({ id }) => id)];
     const usage = learned?.usage[section];
-    const now = learned?.at ?? Date.now();
-    const boosts = daypartBoosts(section, new Date(now));
+    const now = learned?.at ?? new Date();
+    const boosts = daypartBoosts(section, now);
     const ordered = isAuto ? adaptiveOrder({ layout: inUse, usage, fixed, now, boosts }) : inUse;
     const { active, dormant } = splitDormant({ layout: ordered, usage, fixed: [...fixed, ...called], now });
     const shown = (entries: SectionLayout) => entries.filter(({ visible }) => visible).map(({ id }) => id);
