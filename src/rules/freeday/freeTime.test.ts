@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { addDays } from '#/core/days';
 import {
   freeDaySignal,
   freeDaysThisWeek,
@@ -10,40 +11,38 @@ import {
   setFixedDays,
   setMode,
   setWeekDays,
-  weekKeyOf,
 } from './freeTime';
 import { normalizeFreeTime } from './record';
 
-const at = (text: string) => new Date(text).getTime();
 const unasked = normalizeFreeTime(null);
 const fixed = (days: number[]) => setFixedDays(setMode(unasked, 'fixed'), days);
-const friday = at('2026-03-27T20:00');
+const friday = '2026-03-27';
 
 test('the same days off every week', () => {
   const weekend = fixed([6, 0, 6, 7, 2.5, -1]);
   expect(weekend.fixedDays).toEqual([0, 6]);
-  expect(freeDaysThisWeek(weekend, friday)).toEqual(['2026-03-28', '2026-03-29']);
-  expect(nextFreeBlock(weekend, friday)).toEqual({
+  expect(freeDaysThisWeek(weekend, { today: friday })).toEqual(['2026-03-28', '2026-03-29']);
+  expect(nextFreeBlock(weekend, { today: friday })).toEqual({
     startISO: '2026-03-28',
     endISO: '2026-03-29',
     days: 2,
     includesToday: false,
   });
-  expect(nextFreeBlock(weekend, at('2026-03-29T22:00'))).toMatchObject({ days: 1, includesToday: true });
-  expect(nextFreeBlock(fixed([0, 1, 2, 3, 4, 5, 6]), friday)).toMatchObject({
+  expect(nextFreeBlock(weekend, { today: '2026-03-29' })).toMatchObject({ days: 1, includesToday: true });
+  expect(nextFreeBlock(fixed([0, 1, 2, 3, 4, 5, 6]), { today: friday })).toMatchObject({
     days: 15,
     endISO: '2026-04-10',
   });
-  expect(nextFreeBlock(fixed([]), friday)).toBeNull();
+  expect(nextFreeBlock(fixed([]), { today: friday })).toBeNull();
   // On Saturday evening what can be planned is Sunday.
-  expect(freeDaySignal(weekend, { nowMs: at('2026-03-28T20:00') })).toMatchObject({
+  expect(freeDaySignal(weekend, { now: new Date('2026-03-28T20:00') })).toMatchObject({
     todayFree: false,
     nextBlock: { startISO: '2026-03-29', days: 1, includesToday: false },
   });
 });
 
 test('days off that change are asked for each week, and none is an answer', () => {
-  const asked = setMode(fixed([6]), 'varies', friday);
+  const asked = setMode(fixed([6]), 'varies');
   expect([needsInitialAsk(unasked), needsInitialAsk(asked), needsWeeklyAsk(asked, friday)]).toEqual([
     true,
     false,
@@ -55,7 +54,7 @@ test('days off that change are asked for each week, and none is an answer', () =
   expect([isFreeDay('2026-03-26', thursday), isFreeDay('2026-04-02', thursday)]).toEqual([true, false]);
   expect(setMode(thursday, 'fixed').fixedDays).toEqual([6]);
 
-  const weeks = Array.from({ length: 9 }, (_, week) => weekKeyOf(at(`2026-05-04`) + week * 7 * 86_400_000));
+  const weeks = Array.from({ length: 9 }, (_, week) => addDays('2026-05-04', 7 * week));
   const full = weeks.reduceRight((known, week) => setWeekDays(known, week, [1]), thursday);
   expect(Object.keys(full.weekOverrides)).toEqual(weeks.slice(1));
 });
@@ -63,7 +62,7 @@ test('days off that change are asked for each week, and none is an answer', () =
 test('public holidays are days off for whoever asks with a country', () => {
   expect(isFreeDay('2026-12-25')).toBe(false);
   expect(isFreeDay('2026-12-25', unasked, { country: 'US' })).toBe(true);
-  expect(freeDaysThisWeek(fixed([6]), at('2026-12-23T10:00'), { country: 'US' })).toEqual([
+  expect(freeDaysThisWeek(fixed([6]), { country: 'US', today: '2026-12-23' })).toEqual([
     '2026-12-25',
     '2026-12-26',
   ]);
@@ -75,7 +74,7 @@ test.each([
   ['2026-03-25T12:00', '2026-03-30T08:00'],
   ['2026-03-29T23:00', '2026-03-30T08:00'],
 ])('asked on %s, the next question comes on %s', (now, next) => {
-  expect(nextWeeklyAskAt(at(now))).toBe(at(next));
+  expect(nextWeeklyAskAt(unasked, new Date(now))).toEqual(new Date(next));
 });
 
 test('whatever else is kept with the days off stays', () => {

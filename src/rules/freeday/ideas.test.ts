@@ -20,8 +20,8 @@ test.each([
 });
 
 test('a week whose days off are known is not asked about on its Monday', () => {
-  const early = new Date('2026-05-11T07:59').getTime();
-  const at = (freeTime: unknown) => new Date(nextWeeklyAskAt(early, normalizeFreeTime(freeTime))).getDate();
+  const early = new Date('2026-05-11T07:59');
+  const at = (freeTime: unknown) => nextWeeklyAskAt(normalizeFreeTime(freeTime), early).getDate();
   expect(at({ mode: 'varies' })).toBe(11);
   expect(at({ mode: 'varies', weekOverrides: { '2026-05-11': [] } })).toBe(18);
 });
@@ -33,11 +33,15 @@ test('podcasts that ended are left out, and loved or recent books come first', (
     podcast('ended', '2024-05-01'),
     podcast('on', '2024-05-10'),
   ];
-  expect(rankPodcasts(heard, Date.parse('2025-01-01')).map(({ title }) => title)).toEqual(['on', 'undated']);
+  expect(rankPodcasts(heard, new Date('2025-01-01')).map(({ title }) => title)).toEqual(['on', 'undated']);
   const book = (title: string, averageRating?: number, ratingsCount?: number, publishedDate = '1950') =>
     normalizeBook({ volumeInfo: { title, averageRating, ratingsCount, publishedDate } })!;
   const read = [book('unrated'), book('new', undefined, undefined, '2024-03'), book('loved', 4.5, 100)];
-  expect(rankBooks(read, 2026).map(({ title }) => title)).toEqual(['loved', 'new', 'unrated']);
+  expect(rankBooks(read, new Date('2026-05-01')).map(({ title }) => title)).toEqual([
+    'loved',
+    'new',
+    'unrated',
+  ]);
 });
 
 test('a good place nearby beats a better one further off, and far ones are left out', () => {

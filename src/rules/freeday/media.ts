@@ -58,11 +58,9 @@ export function normalizeBook(raw: unknown): BookResult | null {
 const STILL_ON_MS = 240 * DAY;
 
 /** Podcasts that still come out; those of unknown date after them. */
-export function rankPodcasts(
-  podcasts: readonly PodcastResult[],
-  nowMs: number = Date.now(),
-): PodcastResult[] {
-  const isOn = ({ releasedMs }: PodcastResult) => releasedMs !== null && releasedMs >= nowMs - STILL_ON_MS;
+export function rankPodcasts(podcasts: readonly PodcastResult[], now: Date = new Date()): PodcastResult[] {
+  const since = now.getTime() - STILL_ON_MS;
+  const isOn = ({ releasedMs }: PodcastResult) => releasedMs !== null && releasedMs >= since;
   return [...podcasts.filter(isOn), ...podcasts.filter(({ releasedMs }) => releasedMs === null)];
 }
 
@@ -71,9 +69,9 @@ const RECENT_BONUS = 0.7;
 const USUAL_RATING = 3.5;
 
 /** What many readers liked comes first; a recent book has a head start. */
-export function rankBooks(books: readonly BookResult[], thisYear = new Date().getFullYear()): BookResult[] {
+export function rankBooks(books: readonly BookResult[], now: Date = new Date()): BookResult[] {
   const scoreOf = ({ rating, ratingCount, year }: BookResult) =>
     (rating ?? USUAL_RATING) * Math.log10(1 + Math.max(0, ratingCount ?? 0)) +
-    (year !== null && year >= thisYear - RECENT_YEARS ? RECENT_BONUS : 0);
+    (year !== null && year >= now.getFullYear() - RECENT_YEARS ? RECENT_BONUS : 0);
   return [...books].sort((a, b) => scoreOf(b) - scoreOf(a));
 }

@@ -17,16 +17,16 @@ export type CardGrade = (typeof GRADES)[number]['id'];
 
 const KNOWN = 3;
 
-export const makeCard = (id: string, q: string, a: string, nowMs: number): FlashCard => ({
+export const makeCard = (id: string, q: string, a: string, now: Date = new Date()): FlashCard => ({
   id,
   q: q.trim(),
   a: a.trim(),
   ease: DEFAULT_EASE,
   reps: 0,
   intervalDays: 0,
-  dueMs: nowMs,
+  dueMs: now.getTime(),
   lastReviewedMs: null,
-  createdMs: nowMs,
+  createdMs: now.getTime(),
 });
 
 function nextEase(ease: number, q: number): number {
@@ -40,7 +40,7 @@ function nextInterval({ reps, intervalDays }: FlashCard, ease: number): number {
 }
 
 /** The card after it was asked. It is due from the beginning of its next day, so that who studies daily never waits. */
-export function scheduleCard(card: FlashCard, grade: CardGrade, nowMs: number): FlashCard {
+export function scheduleCard(card: FlashCard, grade: CardGrade, now: Date = new Date()): FlashCard {
   const { q } = GRADES.find(({ id }) => id === grade)!;
   const ease = nextEase(card.ease, q);
   const isKnown = q >= KNOWN;
@@ -50,25 +50,25 @@ export function scheduleCard(card: FlashCard, grade: CardGrade, nowMs: number): 
     ease,
     reps: isKnown ? card.reps + 1 : 0,
     intervalDays,
-    lastReviewedMs: nowMs,
-    dueMs: at(addDays(dayKey(nowMs), intervalDays), '00:00')!.getTime(),
+    lastReviewedMs: now.getTime(),
+    dueMs: at(addDays(dayKey(now), intervalDays), '00:00')!.getTime(),
   };
 }
 
 /** In how many days each answer would bring the card back. */
-export const previewIntervals = (card: FlashCard, nowMs: number) =>
-  GRADES.map(({ id }) => ({ id, days: scheduleCard(card, id, nowMs).intervalDays }));
+export const previewIntervals = (card: FlashCard) =>
+  GRADES.map(({ id }) => ({ id, days: scheduleCard(card, id).intervalDays }));
 
 /** Those that are due, the longest waiting first. */
-export const dueCards = (cards: readonly FlashCard[], nowMs: number): FlashCard[] =>
-  cards.filter(({ dueMs }) => dueMs <= nowMs).sort((a, b) => a.dueMs - b.dueMs);
+export const dueCards = (cards: readonly FlashCard[], now: Date = new Date()): FlashCard[] =>
+  cards.filter(({ dueMs }) => dueMs <= now.getTime()).sort((a, b) => a.dueMs - b.dueMs);
 
 export const isLearned = ({ reps }: FlashCard): boolean => reps >= 2;
 export const isFresh = ({ lastReviewedMs }: FlashCard): boolean => lastReviewedMs === null;
 
-export const deckStats = (cards: readonly FlashCard[], nowMs: number) => ({
+export const deckStats = (cards: readonly FlashCard[], now: Date = new Date()) => ({
   total: cards.length,
-  due: dueCards(cards, nowMs).length,
+  due: dueCards(cards, now).length,
   learned: cards.filter(isLearned).length,
   fresh: cards.filter(isFresh).length,
 });

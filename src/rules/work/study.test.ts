@@ -64,8 +64,8 @@ test.each([
 );
 
 test('a card stays away longer each time it is known, and is due from the morning on', () => {
-  const now = Date.parse('2026-05-12T20:00');
-  const days = (card: ReturnType<typeof makeCard>) => previewIntervals(card, now).map((next) => next.days);
+  const now = new Date('2026-05-12T20:00');
+  const days = (card: ReturnType<typeof makeCard>) => previewIntervals(card).map((next) => next.days);
   let card = makeCard('c', ' ¿? ', 'a', now);
   expect(days(card)).toEqual([1, 1, 1, 1]);
   card = scheduleCard(scheduleCard(card, 'good', now), 'good', now);

@@ -77,7 +77,7 @@ export const ownReminders: Owner<Reminder> = {
 export const weeklyQuestion: Owner<FreeTime & { id: string }> = {
   wants(freeTime, now) {
     const { weeklyReminderOn } = freeTime;
-    const when = new Date(nextWeeklyAskAt(now.getTime(), freeTime));
+    const when = nextWeeklyAskAt(freeTime, now);
     const request: ReminderRequest = {
       title: t('freeDay.notice.title'),
       body: t('freeDay.notice.body'),

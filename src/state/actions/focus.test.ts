@@ -9,11 +9,11 @@ import { catchUpFocus } from './focus';
 test('a block that two open windows see end counts once', async () => {
   const { state, store } = createRunningApp(new Store(new Vault({ quiet: 20, most: 100 })));
   await store.load();
-  const start = new Date(2026, 4, 11, 10).getTime();
+  const start = new Date(2026, 4, 11, 10);
   const run = startBlock(state.focusRun, start);
   for (const seenAt of [run.endsAt, run.endsAt + 900]) {
     state.setFocusRun(() => run);
-    catchUpFocus(state, seenAt);
+    catchUpFocus(state, new Date(seenAt));
   }
   expect(focusOn(state.focus, '2026-05-11')).toMatchObject({ sessions: 1, minutes: 75 });
 });

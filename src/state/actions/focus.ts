@@ -29,33 +29,33 @@ function noteFocus(app: Live, { day, minutes, sessions }: FocusDone, endedAt: nu
   });
 }
 
-function changeRun(app: Live, { run, done }: { run: FocusRun; done: FocusDone | null }, nowMs: number): void {
-  const endedAt = Math.min(app.focusRun.pausedAt ?? nowMs, app.focusRun.endsAt);
+function changeRun(app: Live, { run, done }: { run: FocusRun; done: FocusDone | null }, now: Date): void {
+  const endedAt = Math.min(app.focusRun.pausedAt ?? now.getTime(), app.focusRun.endsAt);
   if (run !== app.focusRun) app.setFocusRun(() => run);
   if (done) noteFocus(app, done, endedAt);
 }
 
 /** A block that has ended since somebody last looked is noted, and its break begins. */
-export const catchUpFocus = (app: Live, nowMs = Date.now()): void =>
-  changeRun(app, followClock(app.focusRun, nowMs), nowMs);
+export const catchUpFocus = (app: Live, now = new Date()): void =>
+  changeRun(app, followClock(app.focusRun, now), now);
 
 export const chooseFocus = (app: Live, choice: Partial<Pick<FocusRun, 'preset' | 'purpose'>>): void =>
   app.setFocusRun((run) => (run.phase ? run : { ...run, ...choice }));
 
-export function startFocus(app: Live, nowMs = Date.now()): void {
-  catchUpFocus(app, nowMs);
-  app.setFocusRun((run) => (run.phase === 'work' ? run : startBlock(run, nowMs)));
+export function startFocus(app: Live, now = new Date()): void {
+  catchUpFocus(app, now);
+  app.setFocusRun((run) => (run.phase === 'work' ? run : startBlock(run, now)));
 }
 
-export function pauseFocus(app: Live, nowMs = Date.now()): void {
-  catchUpFocus(app, nowMs);
-  app.setFocusRun((run) => (run.phase ? pauseOrResume(run, nowMs) : run));
+export function pauseFocus(app: Live, now = new Date()): void {
+  catchUpFocus(app, now);
+  app.setFocusRun((run) => (run.phase ? pauseOrResume(run, now) : run));
 }
 
 /** Leaves the block or the break before its time, for the break or for good. */
-export function endFocus(app: Live, then: 'rest' | null = null, nowMs = Date.now()): void {
-  catchUpFocus(app, nowMs);
+export function endFocus(app: Live, then: 'rest' | null = null, now = new Date()): void {
+  catchUpFocus(app, now);
   const { phase } = app.focusRun;
   // The block may have ended by itself just before the tap.
-  if (phase && phase !== then) changeRun(app, endEarly(app.focusRun, nowMs, then), nowMs);
+  if (phase && phase !== then) changeRun(app, endEarly(app.focusRun, then, now), now);
 }

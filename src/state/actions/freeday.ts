@@ -1,8 +1,8 @@
-import { clockText, DAY, type DayKey, readClock } from '#/core/days';
+import { clockText, DAY, type DayKey, dayKey, readClock } from '#/core/days';
 import { uid } from '#/core/ids';
 import { withLast } from '#/core/lists';
 import { pick } from '#/i18n/pick';
-import { setFixedDays, setMode, setWeekDays, weekKeyOf } from '#/rules/freeday/freeTime';
+import { setFixedDays, setMode, setWeekDays } from '#/rules/freeday/freeTime';
 import { type FreeDayPlan, sourceOfPlan } from '#/rules/freeday/plan';
 import type { FreeTimeMode, WeekdayNumber } from '#/rules/freeday/record';
 import type { Live } from '../store';
@@ -22,7 +22,7 @@ export const tellDaysOff = (
   app.setFreeTime((freeTime) => {
     const known = setMode(freeTime, mode);
     return {
-      ...(mode === 'fixed' ? setFixedDays(known, days) : setWeekDays(known, weekKeyOf(Date.now()), days)),
+      ...(mode === 'fixed' ? setFixedDays(known, days) : setWeekDays(known, dayKey(), days)),
       weeklyReminderOn: mode === 'varies' && weeklyReminderOn,
       dismissedUntilMs: 0,
     };

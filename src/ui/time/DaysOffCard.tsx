@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { parseDay } from '#/core/days';
+import { dayKey, mondayOf, parseDay } from '#/core/days';
 import { instead } from '#/core/failure';
 import { t, weekdays } from '#/i18n/t';
-import { freeDaySignal, weekKeyOf } from '#/rules/freeday/freeTime';
+import { freeDaySignal } from '#/rules/freeday/freeTime';
 import type { FreeTimeMode } from '#/rules/freeday/record';
 import { putOffDaysOff, tellDaysOff } from '#/state/actions/freeday';
 import { useApp } from '#/state/app';
@@ -47,7 +47,7 @@ export function DaysOffQuestion({
   const { freeTime } = app;
   const { once } = useOnce();
   const known =
-    freeTime.mode === 'fixed' ? freeTime.fixedDays : (freeTime.weekOverrides[weekKeyOf(Date.now())] ?? []);
+    freeTime.mode === 'fixed' ? freeTime.fixedDays : (freeTime.weekOverrides[mondayOf(dayKey())] ?? []);
   const [days, setDays] = useState<number[]>(question === 'edit' ? known : []);
   const [reminds, setReminds] = useState(freeTime.weeklyReminderOn);
   const toggle = (day: number) =>

@@ -13,7 +13,7 @@ const fmtClock = (seconds: number): string =>
 export function useFocusRun() {
   const app = useAppNow();
   const { focusRun: run } = useApp();
-  const now = Math.max(useSeconds(run.phase !== null), run.startedAt);
+  const now = new Date(Math.max(useSeconds(run.phase !== null), run.startedAt));
   const left = msLeft(run, now);
   const isOver = run.phase !== null && left === 0;
   useEffect(() => {
@@ -25,6 +25,6 @@ export function useFocusRun() {
     share: runShare(run, now),
     clock: fmtClock(Math.ceil(left / 1000)),
     /** While it is paused, the end is postponed with every second. */
-    endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now - run.pausedAt),
+    endsAt: run.pausedAt === null ? run.endsAt : run.endsAt + Math.max(0, now.getTime() - run.pausedAt),
   };
 }

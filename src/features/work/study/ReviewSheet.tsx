@@ -25,7 +25,7 @@ export type ReviewSession = { deck: FlashDeck; queue: readonly FlashCard[] };
 
 export const reviewOf = (deck: FlashDeck): ReviewSession => ({
   deck,
-  queue: dueCards(deck.cards, Date.now()),
+  queue: dueCards(deck.cards),
 });
 
 const TONES = { again: 'danger', hard: 'warning', good: null, easy: 'success' } as const;
@@ -37,7 +37,7 @@ function Grades({ card, onGrade }: { card: FlashCard; onGrade: (grade: CardGrade
   const { soft, ink } = useAccentColours();
   return (
     <View style={styles.grades}>
-      {previewIntervals(card, Date.now()).map(({ id, days }) => {
+      {previewIntervals(card).map(({ id, days }) => {
         const tone = TONES[id];
         const [face, words] = tone ? [colors[`${tone}Light`], colors[`${tone}Ink`]] : [soft, ink];
         return (
